@@ -1,0 +1,55 @@
+/** What each kind of argument has to be before a handler sees it. */
+interface ArgumentKinds {
+  /** Ids that name a folder or a file: one plain name, never a path. */
+  project: string
+  interview: string
+  recording: string
+  text: string
+  number: number
+  flag: boolean
+  record: object
+  list: readonly unknown[]
+  bytes: Uint8Array
+  /** Left to the handler, which says what a missing or odd value means. */
+  any: unknown
+}
+
+export type ArgumentKind = keyof ArgumentKinds
+
+type KindFor<Value> = {
+  [Kind in ArgumentKind]: Value extends ArgumentKinds[Kind] ? Kind : never
+}[ArgumentKind]
+
+/** One request of the page: its name is its place in the catalogue. */
+export interface Operation<Args extends unknown[] = never, Reply = unknown> {
+  readonly kinds: readonly ArgumentKind[]
+  readonly call?: (...args: Args) => Reply
+}
+
+/** News from the main process that the page can listen for. */
+export interface Push<Payload = unknown> {
+  readonly push: string
+  readonly listen?: (payload: Payload) => void
+}
+
+export function operation<Args extends unknown[], Reply>(
+  ...kinds: { [Index in keyof Args]-?: KindFor<Args[Index]> }
+): Operation<Args, Reply> {
+  return { kinds: kinds as readonly ArgumentKind[] }
+}
+
+export function push<Payload>(name: string): Push<Payload> {
+  return { push: name }
+}
+
+export const isOperation = (entry: object): entry is Operation => 'kinds' in entry
+export const isPush = (entry: object): entry is Push => 'push' in entry
+
+/** The page's side of a group: methods that answer later, and subscriptions. */
+export type Methods<Group> = {
+  readonly [Name in keyof Group]: Group[Name] extends Operation<infer Args, infer Reply>
+    ? (...args: Args) => Promise<Reply>
+    : Group[Name] extends Push<infer Payload>
+      ? (callback: (payload: Payload) => void) => () => void
+      : Methods<Group[Name]>
+}

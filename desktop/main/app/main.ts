@@ -1,0 +1,1 @@
+console.error('[kelpwick] Nothing to start yet.')

@@ -1,0 +1,41 @@
+/** The words of one interview, as its file holds them. */
+export interface TranscriptDocument {
+  project_id: string
+  project_title: string
+  participant_pseudonym: string
+  /** The recording it was transcribed from; empty when there is none. */
+  audio_file: string
+  segments: TranscriptSegment[]
+}
+
+/** One turn, shown as one numbered line. */
+export interface TranscriptSegment {
+  id: string
+  /** 1 for the first turn, without gaps. */
+  line_number: number
+  /** Seconds in the recording. */
+  start: number
+  end: number
+  speaker: string
+  text: string
+  /** Empty when the turn is not pseudonymised yet, or was changed since. */
+  anonymised_text: string
+  /** Absent when the speaker was never pseudonymised, empty when out of date. */
+  anonymised_speaker?: string
+  exploratory_notes: string
+  linguistic_notes: string
+  conceptual_notes: string
+  experiential_statement: string
+  codes: string[]
+  theme: string
+  memo: string
+  /** The words as recognised; never rewritten when the text is corrected. */
+  words?: WordTiming[]
+}
+
+export interface WordTiming {
+  id: string
+  text: string
+  start: number
+  end: number
+}

@@ -1,0 +1,66 @@
+import { readdirSync, statSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { build } from 'vite'
+
+const desktop = fileURLToPath(new URL('../desktop/', import.meta.url))
+const out = `${desktop}out/`
+const common = { configFile: false, logLevel: 'warn', publicDir: false }
+
+/** Builds the page, the script before the page, and the main process. */
+export async function buildApplication() {
+  await Promise.all([
+    build({
+      ...common,
+      root: `${desktop}renderer`,
+      base: './',
+      build: { outDir: `${out}page`, emptyOutDir: true, target: 'chrome120', assetsInlineLimit: 0 },
+    }),
+    build({
+      ...common,
+      root: desktop,
+      build: {
+        outDir: `${out}bridge`,
+        emptyOutDir: true,
+        target: 'chrome120',
+        lib: {
+          entry: 'bridge/exposeKelpwick.ts',
+          formats: ['iife'],
+          name: 'bridge',
+          fileName: () => 'bridge.js',
+        },
+      },
+    }),
+    build({
+      ...common,
+      root: desktop,
+      ssr: { external: true },
+      build: {
+        outDir: `${out}main`,
+        emptyOutDir: true,
+        target: 'node20',
+        ssr: 'main/app/main.ts',
+        sourcemap: true,
+        rollupOptions: { output: { entryFileNames: 'main.js' } },
+      },
+    }),
+  ])
+}
+
+const newest = (folder, skip = []) =>
+  readdirSync(folder, { withFileTypes: true }).reduce((latest, entry) => {
+    if (skip.includes(entry.name)) return latest
+    const path = `${folder}/${entry.name}`
+    return Math.max(latest, entry.isDirectory() ? newest(path) : statSync(path).mtimeMs)
+  }, 0)
+
+/** True when no source is younger than the last build. */
+export function isBuilt() {
+  try {
+    const built = statSync(`${out}main/main.js`).mtimeMs
+    return built > newest(desktop, ['out'])
+  } catch {
+    return false
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) await buildApplication()
