@@ -1,0 +1,37 @@
+import { mkdirSync } from 'node:fs'
+import { join, sep } from 'node:path'
+
+let dataFolder: string | undefined
+
+/** Called once at start-up, before anything is read or written. */
+export function setDataFolder(path: string): void {
+  dataFolder = path
+}
+
+export function userDataDir(): string {
+  if (!dataFolder) throw new Error('Data folder not chosen: call setDataFolder() first')
+  return dataFolder
+}
+
+export const databasePath = (): string => join(userDataDir(), 'kelpwick.db')
+export const projectsRoot = (): string => join(userDataDir(), 'projects')
+
+/** Whether a value can stand for one file or folder and never for a path. */
+export const isPlainName = (value: unknown): value is string =>
+  typeof value === 'string' && !['', '.', '..'].includes(value) && !/[/\\\0]/.test(value)
+
+export function projectDir(projectId: string): string {
+  if (!isPlainName(projectId)) throw new Error('Project not found.')
+  return join(projectsRoot(), projectId)
+}
+
+export function ensureProjectDirs(projectId: string): string {
+  const folder = projectDir(projectId)
+  for (const name of ['audio', 'transcripts', 'exports']) {
+    mkdirSync(join(folder, name), { recursive: true })
+  }
+  return folder
+}
+
+/** A relative path as rows keep it: a study must open on every system. */
+export const storedPath = (relativePath: string): string => relativePath.split(sep).join('/')

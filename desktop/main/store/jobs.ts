@@ -1,0 +1,48 @@
+import type { JobRecord } from '../../shared/jobRecords'
+import { getDb } from './database'
+import { NOW } from './schema'
+
+export function insertJob(
+  job: Pick<JobRecord, 'id' | 'project_id' | 'kind' | 'label' | 'params_json'>,
+): void {
+  getDb()
+    .prepare(
+      `INSERT INTO jobs (id, project_id, kind, label, params_json, status)
+       VALUES (@id, @project_id, @kind, @label, @params_json, 'queued')`,
+    )
+    .run(job)
+}
+
+type JobChange = Partial<Pick<JobRecord, 'status' | 'progress' | 'message' | 'error'>>
+
+export function updateJob(jobId: string, change: JobChange): void {
+  const given = Object.entries(change).filter(([, value]) => value !== undefined)
+  const assignments = given.map(([column]) => `${column} = @${column}`)
+  assignments.push(`updated_at = ${NOW}`)
+  if (change.status === 'running') assignments.push(`started_at = COALESCE(started_at, ${NOW})`)
+  if (change.status && !['queued', 'running'].includes(change.status)) {
+    assignments.push(`finished_at = ${NOW}`)
+  }
+  getDb()
+    .prepare(`UPDATE jobs SET ${assignments.join(', ')} WHERE id = @jobId`)
+    .run({ ...Object.fromEntries(given), jobId })
+}
+
+export function getJob(jobId: string): JobRecord | null {
+  const row = getDb().prepare('SELECT * FROM jobs WHERE id = ?').get(jobId)
+  return (row as JobRecord | undefined) ?? null
+}
+
+/** Of every project, the earliest created first. */
+export const listActiveJobs = (): JobRecord[] =>
+  getDb()
+    .prepare(`SELECT * FROM jobs WHERE status IN ('queued', 'running') ORDER BY created_at, rowid`)
+    .all() as JobRecord[]
+
+export const listAbortedTranscriptionJobs = (): JobRecord[] =>
+  getDb()
+    .prepare(
+      `SELECT * FROM jobs WHERE kind = 'transcribe' AND status IN ('failed', 'cancelled')
+       ORDER BY created_at, rowid`,
+    )
+    .all() as JobRecord[]

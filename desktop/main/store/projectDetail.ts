@@ -1,0 +1,45 @@
+import type {
+  HeldInterview,
+  ProjectDetail,
+  ProjectDetailForScreens,
+} from '../../shared/projectRecords'
+import { getDb } from './database'
+import { listTranscripts } from './interviews'
+import { getProjectMeta } from './projects'
+import { listAudioFiles } from './recordings'
+
+export function getProjectDetail(projectId: string): ProjectDetail {
+  return {
+    ...getProjectMeta(projectId),
+    audioFiles: listAudioFiles(projectId),
+    transcripts: listTranscripts(projectId),
+  }
+}
+
+/** Interviews whose transcription is queued or running, in the order of their jobs. */
+export function heldInterviews(projectId: string): HeldInterview[] {
+  return getDb()
+    .prepare(
+      `SELECT transcripts.id, title, audio_file_id, jobs.id AS job_id
+       FROM jobs JOIN transcripts ON transcripts.project_id = jobs.project_id
+         AND transcripts.id = CASE WHEN json_valid(params_json)
+           THEN json_extract(params_json, '$.transcriptId') END
+       WHERE jobs.project_id = ? AND kind = 'transcribe' AND jobs.status IN ('queued', 'running')
+       ORDER BY jobs.created_at, jobs.rowid`,
+    )
+    .all(projectId) as HeldInterview[]
+}
+
+export const isHeld = (projectId: string, transcriptId: string): boolean =>
+  heldInterviews(projectId).some(({ id }) => id === transcriptId)
+
+export function projectDetailForScreens(projectId: string): ProjectDetailForScreens {
+  const detail = getProjectDetail(projectId)
+  const transcribing = heldInterviews(projectId)
+  const held = new Set(transcribing.map(({ id }) => id))
+  return {
+    ...detail,
+    transcripts: detail.transcripts.filter(({ id }) => !held.has(id)),
+    transcribing,
+  }
+}

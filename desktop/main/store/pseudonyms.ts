@@ -1,0 +1,60 @@
+import { randomUUID } from 'node:crypto'
+import { has } from '../../shared/has'
+import type { NewPseudonym, PseudonymEntry } from '../../shared/projectRecords'
+import { PSEUDONYM_CATEGORIES } from '../../shared/pseudonymCategories'
+import { getDb } from './database'
+
+/** The earliest created first. */
+export const listPseudonyms = (projectId: string): PseudonymEntry[] =>
+  getDb()
+    .prepare('SELECT * FROM pseudonym_map WHERE project_id = ? ORDER BY created_at, rowid')
+    .all(projectId) as PseudonymEntry[]
+
+const getPseudonym = (entryId: string): PseudonymEntry | undefined =>
+  getDb().prepare('SELECT * FROM pseudonym_map WHERE id = ?').get(entryId) as
+    | PseudonymEntry
+    | undefined
+
+export function addPseudonym(projectId: string, input: NewPseudonym): PseudonymEntry {
+  const realValue = input.real_value?.trim()
+  const pseudonym = input.pseudonym?.trim()
+  if (!realValue || !pseudonym) {
+    throw new Error('Both the real value and its pseudonym are required.')
+  }
+  const db = getDb()
+  const known = db.prepare('SELECT 1 FROM pseudonym_map WHERE project_id = ? AND real_value = ?')
+  if (known.get(projectId, realValue)) {
+    throw new Error(`"${realValue}" is already in the replacement map.`)
+  }
+  const id = randomUUID()
+  const category = has(PSEUDONYM_CATEGORIES, input.category) ? input.category : 'other'
+  db.prepare(
+    `INSERT INTO pseudonym_map (id, project_id, real_value, pseudonym, category, notes)
+     VALUES (?, ?, ?, ?, ?, ?)`,
+  ).run(id, projectId, realValue, pseudonym, category, input.notes?.trim() ?? '')
+  return getPseudonym(id) as PseudonymEntry
+}
+
+/** An empty value or an unknown category keeps what is stored; empty notes clear them. */
+export function updatePseudonym(entryId: string, patch: Partial<NewPseudonym>): void {
+  const entry = getPseudonym(entryId)
+  if (!entry) throw new Error('Replacement entry not found.')
+  getDb()
+    .prepare(
+      'UPDATE pseudonym_map SET real_value = ?, pseudonym = ?, category = ?, notes = ? WHERE id = ?',
+    )
+    .run(
+      patch.real_value?.trim() || entry.real_value,
+      patch.pseudonym?.trim() || entry.pseudonym,
+      has(PSEUDONYM_CATEGORIES, patch.category) ? patch.category : entry.category,
+      patch.notes?.trim() ?? entry.notes,
+      entryId,
+    )
+}
+
+export const pseudonymProject = (entryId: string): string | null =>
+  getPseudonym(entryId)?.project_id ?? null
+
+export function removePseudonym(entryId: string): void {
+  getDb().prepare('DELETE FROM pseudonym_map WHERE id = ?').run(entryId)
+}

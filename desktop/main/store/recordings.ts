@@ -1,0 +1,43 @@
+import type { AudioFileRow } from '../../shared/projectRecords'
+import { getDb } from './database'
+import { storedPath } from './dataFolder'
+import { touchProject } from './projects'
+
+export function insertAudioFile(recording: Omit<AudioFileRow, 'imported_at'>): AudioFileRow {
+  getDb()
+    .prepare(
+      `INSERT INTO audio_files (id, project_id, original_filename, stored_path, size_bytes,
+         duration_seconds, format, sample_rate, processed_path)
+       VALUES (@id, @project_id, @original_filename, @stored_path, @size_bytes,
+         @duration_seconds, @format, @sample_rate, @processed_path)`,
+    )
+    .run({
+      ...recording,
+      stored_path: storedPath(recording.stored_path),
+      processed_path: recording.processed_path && storedPath(recording.processed_path),
+    })
+  touchProject(recording.project_id)
+  return getAudioFile(recording.id) as AudioFileRow
+}
+
+export function getAudioFile(recordingId: string): AudioFileRow | null {
+  const row = getDb().prepare('SELECT * FROM audio_files WHERE id = ?').get(recordingId)
+  return (row as AudioFileRow | undefined) ?? null
+}
+
+/** The most recently imported first. */
+export const listAudioFiles = (projectId: string): AudioFileRow[] =>
+  getDb()
+    .prepare('SELECT * FROM audio_files WHERE project_id = ? ORDER BY imported_at DESC, rowid DESC')
+    .all(projectId) as AudioFileRow[]
+
+export function setAudioProcessedPath(recordingId: string, relativePath: string): void {
+  getDb()
+    .prepare('UPDATE audio_files SET processed_path = ? WHERE id = ?')
+    .run(storedPath(relativePath), recordingId)
+}
+
+/** Interviews made from the recording stay, without it. */
+export function deleteAudioFile(recordingId: string): void {
+  getDb().prepare('DELETE FROM audio_files WHERE id = ?').run(recordingId)
+}

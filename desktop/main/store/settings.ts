@@ -1,0 +1,54 @@
+import { tokenOrNull } from '../../shared/avatarTokens'
+import type { AppSettings, InterviewerProfile } from '../../shared/projectRecords'
+import { INTERVIEWER_NAME_MAX, oneLine } from '../../shared/shortLabels'
+import { getDb } from './database'
+
+export const RETIRED_SETTINGS: ReadonlySet<string> = new Set(['hf_token'])
+export const INTERVIEWER_PROFILE_KEY = 'interviewer_profile'
+
+interface SettingRow {
+  key: string
+  value: string | null
+}
+
+export function getAllSettings(): AppSettings {
+  const rows = getDb().prepare('SELECT key, value FROM app_settings').all() as SettingRow[]
+  return Object.fromEntries(
+    rows.filter(({ key }) => !RETIRED_SETTINGS.has(key)).map(({ key, value }) => [key, value]),
+  )
+}
+
+export function setSetting(key: string, value: string): void {
+  if (RETIRED_SETTINGS.has(key)) throw new Error(`Setting "${key}" is no longer used.`)
+  getDb()
+    .prepare(
+      `INSERT INTO app_settings (key, value) VALUES (?, ?)
+       ON CONFLICT (key) DO UPDATE SET value = excluded.value`,
+    )
+    .run(key, value)
+}
+
+export function deleteSetting(key: string): void {
+  getDb().prepare('DELETE FROM app_settings WHERE key = ?').run(key)
+}
+
+const cleanProfile = (profile: Partial<InterviewerProfile> | null): InterviewerProfile => ({
+  name: oneLine(profile?.name, INTERVIEWER_NAME_MAX) ?? '',
+  avatarId: tokenOrNull(profile?.avatarId),
+})
+
+export function getInterviewerProfile(): InterviewerProfile {
+  const stored = getDb()
+    .prepare('SELECT value FROM app_settings WHERE key = ?')
+    .pluck()
+    .get(INTERVIEWER_PROFILE_KEY) as string | null | undefined
+  try {
+    return cleanProfile(JSON.parse(stored ?? 'null'))
+  } catch {
+    return cleanProfile(null)
+  }
+}
+
+export function setInterviewerProfile(profile: InterviewerProfile): void {
+  setSetting(INTERVIEWER_PROFILE_KEY, JSON.stringify(cleanProfile(profile)))
+}

@@ -1,0 +1,12 @@
+import { randomUUID } from 'node:crypto'
+import { getDb } from './database'
+
+/** The labels must be distinct; otherwise the old ones stay. */
+export function replaceSpeakers(transcriptId: string, labels: readonly string[]): void {
+  const db = getDb()
+  const insert = db.prepare('INSERT INTO speakers (id, transcript_id, label) VALUES (?, ?, ?)')
+  db.transaction(() => {
+    db.prepare('DELETE FROM speakers WHERE transcript_id = ?').run(transcriptId)
+    for (const label of labels) insert.run(randomUUID(), transcriptId, label)
+  })()
+}
