@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { errorWords, hideDataFolder } from './errorWords'
+
+const tryAgain = 'Something went wrong. Please try again.'
+
+const cases: [rule: string, text: string, shown: string][] = [
+  [
+    'leaves the handler’s own sentence',
+    "Error invoking remote method 'kw:project:get': Error: Project not found.",
+    'Project not found.',
+  ],
+  ['never shows nothing', "Error invoking remote method 'kw:a:b': Error: ", tryAgain],
+  [
+    'words a file-system code',
+    "ENOENT: no such file or directory, open '/home/anna/x'",
+    'A file Kelpwick needs could not be found on this Mac.',
+  ],
+  [
+    'keeps the words of an unknown code, without the path',
+    "EISDIR: illegal operation, read '/Users/anna/notes'",
+    'EISDIR: illegal operation, read a file on this Mac',
+  ],
+  [
+    'hides every path up to its first blank',
+    'Copied /tmp/a.wav  to "/Volumes/USB stick/a.wav"',
+    'Copied a file on this Mac to a file on this Mac stick/a.wav"',
+  ],
+  [
+    'hides the data folder whole, blanks included',
+    "Can't read '/home/anna/Kelpwick Lantern (old)/projects/1/exports/Interview 01.docx'.",
+    "Can't read a file on this Mac.",
+  ],
+  [
+    'hides the data folder without quotes too',
+    'Look in /home/anna/Kelpwick Lantern (old)/kelpwick.db for it.',
+    'Look in a file on this Mac for it.',
+  ],
+]
+
+hideDataFolder('/home/anna/Kelpwick Lantern (old)')
+for (const [rule, text, shown] of cases) {
+  test(rule, () => expect(errorWords(text)).toBe(shown))
+}
