@@ -16,8 +16,9 @@ interface ArgumentKinds {
 
 export type ArgumentKind = keyof ArgumentKinds
 
+/** Wrapped in lists, so that "text or null" counts as a whole and not as text. */
 type KindFor<Value> = {
-  [Kind in ArgumentKind]: Value extends ArgumentKinds[Kind] ? Kind : never
+  [Kind in ArgumentKind]: [Value] extends [ArgumentKinds[Kind]] ? Kind : never
 }[ArgumentKind]
 
 /** One request of the page: its name is its place in the catalogue. */

@@ -1,9 +1,71 @@
 import type { Methods } from '../operation'
+import { analysis } from './analysis'
+import { analytic } from './analytic'
+import { annotations } from './annotations'
+import { app } from './app'
+import { audio } from './audio'
+import { codebook } from './codebook'
+import { data } from './data'
+import { demo } from './demo'
+import { diarization } from './diarization'
+import { diary } from './diary'
+import { exports } from './exports'
+import { focus } from './focus'
+import { framework } from './framework'
+import { history } from './history'
+import { ipa } from './ipa'
+import { ipaWorkspace } from './ipaWorkspace'
+import { job } from './job'
+import { model } from './model'
+import { paper } from './paper'
+import { profile } from './profile'
+import { project } from './project'
+import { pseudonym } from './pseudonym'
+import { quoteBank } from './quoteBank'
+import { reflexive } from './reflexive'
 import { settings } from './settings'
+import { studioNotes } from './studioNotes'
+import { studyContext } from './studyContext'
+import { supervision } from './supervision'
+import { themes } from './themes'
+import { todos } from './todos'
+import { transcript } from './transcript'
+import { transcription } from './transcription'
 
 /** Every request the page can make, by group and operation. The bridge object, the registry and the page's handle are made from it. */
 export const catalogue = {
+  project,
+  analytic,
+  framework,
+  reflexive,
+  ipaWorkspace,
+  ipa,
+  diary,
+  supervision,
+  studyContext,
+  demo,
+  pseudonym,
+  audio,
+  transcription,
+  diarization,
+  job,
+  transcript,
+  annotations,
+  codebook,
+  themes,
+  quoteBank,
+  todos,
+  analysis,
+  export: exports,
+  paper,
+  history,
+  profile,
   settings,
+  model,
+  studioNotes,
+  data,
+  focus,
+  app,
 }
 
 export type Catalogue = typeof catalogue

@@ -1,0 +1,10 @@
+import type { ClearTemporaryResult, DeleteAllResult, StorageSummary } from '../../shared/storage'
+import { operation } from '../operation'
+import type { OkReply } from '../replies'
+
+export const data = {
+  storage: operation<[], StorageSummary>(),
+  revealDataFolder: operation<[], OkReply>(),
+  clearTemporary: operation<[], ClearTemporaryResult>(),
+  deleteAll: operation<[], DeleteAllResult>(),
+}

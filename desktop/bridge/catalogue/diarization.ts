@@ -1,0 +1,10 @@
+import type { SpeakerCounts } from '../../shared/transcription'
+import { operation } from '../operation'
+
+export const diarization = {
+  status: operation<[], { ready: boolean }>(),
+  start: operation<
+    [projectId: string, transcriptId: string, options?: SpeakerCounts | null],
+    { jobId: string }
+  >('project', 'interview', 'any'),
+}

@@ -1,0 +1,18 @@
+import type { Annotation, PassageCodeInput } from '../../shared/annotations'
+import type { MethodExportFormat, WordOptions } from '../../shared/exportStyle'
+import type { FrameworkState } from '../../shared/frameworkState'
+import { operation } from '../operation'
+import type { OutputPathReply } from '../replies'
+
+export const framework = {
+  read: operation<[projectId: string], FrameworkState>('project'),
+  save: operation<
+    [projectId: string, expected: string, state: FrameworkState, label: string, coalesce?: boolean],
+    FrameworkState
+  >('project', 'text', 'record', 'text', 'any'),
+  code: operation<[projectId: string, input: PassageCodeInput], Annotation>('project', 'record'),
+  export: operation<
+    [projectId: string, format: MethodExportFormat, options?: WordOptions],
+    OutputPathReply
+  >('project', 'any', 'any'),
+}

@@ -1,0 +1,47 @@
+import type { DataFileOptions, WordOptions } from '../../shared/exportStyle'
+import type {
+  GroupTheme,
+  GroupThemePatch,
+  IpaStore,
+  NewPersonalTheme,
+  PersonalTheme,
+  PersonalThemePatch,
+} from '../../shared/ipaThemes'
+import { operation } from '../operation'
+import type { OkReply, OutputPathReply } from '../replies'
+
+const dataFile = () =>
+  operation<[projectId: string, options?: DataFileOptions], OutputPathReply>('project', 'any')
+
+export const ipa = {
+  list: operation<[projectId: string], IpaStore>('project'),
+  addPet: operation<[projectId: string, input: NewPersonalTheme], PersonalTheme>(
+    'project',
+    'record',
+  ),
+  updatePet: operation<
+    [projectId: string, petId: string, patch: PersonalThemePatch],
+    PersonalTheme
+  >('project', 'text', 'record'),
+  removePet: operation<[projectId: string, petId: string], OkReply>('project', 'text'),
+  addGet: operation<[projectId: string, input: { name: string }], GroupTheme>('project', 'record'),
+  updateGet: operation<[projectId: string, getId: string, patch: GroupThemePatch], GroupTheme>(
+    'project',
+    'text',
+    'record',
+  ),
+  removeGet: operation<[projectId: string, getId: string], OkReply>('project', 'text'),
+  exportMatrix: dataFile(),
+  exportSummary: dataFile(),
+  exportGetSummaryDocx: operation<[projectId: string, options?: WordOptions], OutputPathReply>(
+    'project',
+    'any',
+  ),
+  /** Without an interview, the findings of the whole study. */
+  exportAnalysisDocx: operation<
+    [projectId: string, transcriptId: string | null | undefined, options?: WordOptions],
+    OutputPathReply
+  >('project', 'any', 'any'),
+  exportStatementsCsv: dataFile(),
+  exportQuoteTable: dataFile(),
+}

@@ -1,0 +1,11 @@
+import type { ModelStatus, ModelValidation } from '../../shared/transcription'
+import { operation } from '../operation'
+import type { OkReply } from '../replies'
+
+/** The folder of the speech-recognition model. */
+export const model = {
+  get: operation<[], ModelStatus>(),
+  choose: operation<[], ModelValidation | null>(),
+  setPath: operation<[path: string | undefined], ModelValidation>('any'),
+  clear: operation<[], OkReply>(),
+}

@@ -1,0 +1,8 @@
+import type { InterviewerProfile } from '../../shared/projectRecords'
+import { operation } from '../operation'
+import type { OkReply } from '../replies'
+
+export const profile = {
+  get: operation<[], InterviewerProfile>(),
+  set: operation<[profile: InterviewerProfile], OkReply>('record'),
+}

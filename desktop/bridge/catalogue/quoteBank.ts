@@ -1,0 +1,19 @@
+import type { QuotationPlace } from '../../shared/annotations'
+import type { DataFileOptions, WordOptions } from '../../shared/exportStyle'
+import { operation } from '../operation'
+import type { OutputPathReply } from '../replies'
+
+/** Without ids, every saved quotation. */
+type Chosen = string[] | null | undefined
+
+export const quoteBank = {
+  exportCsv: operation<
+    [projectId: string, annotationIds: Chosen, options?: DataFileOptions],
+    OutputPathReply
+  >('project', 'any', 'any'),
+  exportDocx: operation<
+    [projectId: string, annotationIds: Chosen, options?: WordOptions],
+    OutputPathReply
+  >('project', 'any', 'any'),
+  places: operation<[projectId: string], QuotationPlace[]>('project'),
+}

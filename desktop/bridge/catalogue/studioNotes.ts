@@ -1,0 +1,23 @@
+import type { DiaryEntry, NewDiaryEntry } from '../../shared/diary'
+import type { StudioNote } from '../../shared/notes'
+import { operation } from '../operation'
+
+/** Reflections still being written, by interview id or "reflection:" and the place of work. */
+export const studioNotes = {
+  get: operation<[projectId: string, transcriptId: string], StudioNote>('project', 'text'),
+  set: operation<[projectId: string, transcriptId: string, text: unknown], StudioNote>(
+    'project',
+    'text',
+    'any',
+  ),
+  keep: operation<[projectId: string, transcriptId: string, input: NewDiaryEntry], DiaryEntry>(
+    'project',
+    'text',
+    'record',
+  ),
+  migrate: operation<[projectId: string, transcriptId: string, text: unknown], { stored: boolean }>(
+    'project',
+    'text',
+    'any',
+  ),
+}

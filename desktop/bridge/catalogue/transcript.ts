@@ -1,0 +1,36 @@
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { operation } from '../operation'
+import type { OkReply } from '../replies'
+
+type Cleared = null | undefined
+
+export const transcript = {
+  load: operation<[projectId: string, transcriptId: string], TranscriptDocument>(
+    'project',
+    'interview',
+  ),
+  save: operation<[projectId: string, transcriptId: string, document: TranscriptDocument], OkReply>(
+    'project',
+    'interview',
+    'any',
+  ),
+  /** From old labels to new ones. */
+  renameSpeakers: operation<
+    [projectId: string, transcriptId: string, mapping: Record<string, string>],
+    TranscriptDocument
+  >('project', 'interview', 'any'),
+  remove: operation<[projectId: string, transcriptId: string], OkReply>('project', 'interview'),
+  rename: operation<[transcriptId: string, title: string], OkReply>('interview', 'text'),
+  setColor: operation<[transcriptId: string, color: string | Cleared], OkReply>('interview', 'any'),
+  setDetails: operation<[transcriptId: string, details: string | Cleared], OkReply>(
+    'interview',
+    'any',
+  ),
+  setAvatar: operation<[transcriptId: string, avatarId: string | null], OkReply>(
+    'interview',
+    'any',
+  ),
+  /** Only true sets these two marks; anything else clears them. */
+  setApproved: operation<[transcriptId: string, approved: unknown], OkReply>('interview', 'any'),
+  setDone: operation<[transcriptId: string, done: unknown], OkReply>('interview', 'any'),
+}

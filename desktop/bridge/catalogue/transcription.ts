@@ -1,0 +1,9 @@
+import type { TranscriptionOptions } from '../../shared/transcription'
+import { operation } from '../operation'
+
+export const transcription = {
+  start: operation<
+    [projectId: string, audioFileId: string, settings: TranscriptionOptions],
+    { jobId: string }
+  >('project', 'recording', 'record'),
+}

@@ -1,0 +1,32 @@
+/** An entry of the reflexive diary, to which many screens add. */
+export interface DiaryEntry {
+  id: string
+  title: string
+  text: string
+  tags: string[]
+  /** The interview it is about; empty for none. */
+  transcript_id: string
+  /** Seconds into that interview's recording. */
+  at?: number
+  links: DiaryLink[]
+  supervision?: SupervisionLink
+  created_at: string
+  updated_at: string
+}
+
+export interface DiaryLink {
+  kind: 'quote' | 'pet' | 'get' | 'code' | 'theme'
+  /** The extract's id for a quotation, otherwise the name. */
+  ref: string
+}
+
+/** Files an entry under supervision: something to bring, or notes from a meeting. */
+export interface SupervisionLink {
+  /** Empty while it belongs to no dated meeting. */
+  meeting_id: string
+  part: 'bring' | 'notes'
+}
+
+export type NewDiaryEntry = Partial<Omit<DiaryEntry, 'id' | 'created_at' | 'updated_at'>>
+
+export type DiaryPatch = NewDiaryEntry

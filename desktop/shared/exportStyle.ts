@@ -1,0 +1,58 @@
+/** How a document looks. The defaults are laid under whatever a request gives. */
+export interface ExportStyle {
+  anonymised: boolean
+  includeLineNumbers: boolean
+  includeTimestamps: boolean
+  includeSpeakers: boolean
+  includeHighlights: boolean
+  fontFamily: string
+  /** Points. */
+  fontSize: number
+  wordStyle: 'styled' | 'plain'
+  includePictures: boolean
+  /** Sent with a request, never stored. */
+  pictures?: ExportPictures
+}
+
+/** PNG data URLs. */
+export interface ExportPictures {
+  /** By interview id. */
+  participants: Record<string, string>
+  interviewer?: string
+}
+
+/** One interview, as a document, table or folder. */
+export type ExportOption =
+  | 'clean_docx'
+  | 'anonymised_docx'
+  | 'ipa_docx'
+  | 'ipa_csv'
+  | 'rta_csv'
+  | 'framework_csv'
+  | 'obsidian'
+
+export interface DataFileOptions {
+  anonymised?: boolean
+}
+
+export type WordOptions = Partial<
+  Pick<ExportStyle, 'anonymised' | 'fontFamily' | 'fontSize' | 'wordStyle' | 'pictures'>
+>
+
+export type MethodExportFormat = 'md' | 'csv' | 'docx'
+
+export interface AnalyticExportOptions extends WordOptions {
+  /** Counts by interview, in content analysis. */
+  byInterview?: boolean
+}
+
+export interface ReflexiveExportOptions extends WordOptions {
+  /** False leaves out the appendix of analytic decisions. */
+  decisions?: boolean
+}
+
+export interface ExportHistoryRow {
+  format: string
+  last_at: string
+  count: number
+}

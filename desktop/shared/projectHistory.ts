@@ -1,0 +1,29 @@
+/** One change that was undone or done again. */
+export interface HistoryStep {
+  label: string
+  /** The project files it touched, from the project folder. */
+  files: string[]
+  meta?: HistoryMeta
+}
+
+/** What the step's owner wants to read back; the history itself never reads it. */
+export type HistoryMeta = Record<string, unknown>
+
+export interface HistoryList {
+  /** Newest first. */
+  entries: HistoryListItem[]
+}
+
+export interface HistoryListItem {
+  id: string
+  at: string
+  label: string
+  undone: boolean
+}
+
+/** What undo and redo would change next, by its label. */
+export interface HistoryNextLabels {
+  undo: string | null
+  redo: string | null
+  undoMeta?: HistoryMeta
+}

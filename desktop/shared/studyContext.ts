@@ -1,0 +1,16 @@
+/** The study's framing texts, each empty until written. */
+export interface StudyContext {
+  research_question: string
+  study_aims: string
+  sample: string
+  inclusion_criteria: string
+  ethics_notes: string
+  target_outputs: string
+  team_notes: string
+  epistemology: string
+  positionality: string
+  /** Empty until the first save. */
+  updated_at: string
+}
+
+export type StudyContextPatch = Partial<Omit<StudyContext, 'updated_at'>>

@@ -1,0 +1,37 @@
+export interface SupervisionMeeting {
+  id: string
+  /** A calendar day, YYYY-MM-DD. */
+  date: string
+  /** HH:MM, or empty. */
+  time: string
+  with: string
+  /** Ids of the diary entries ticked as talked through. */
+  discussed: string[]
+  agreed: AgreedLine[]
+  created_at: string
+  updated_at: string
+}
+
+export interface AgreedLine {
+  id: string
+  text: string
+  done: boolean
+  created_at: string
+}
+
+export interface SupervisionFile {
+  version: 1
+  /** By day, time and creation. */
+  meetings: SupervisionMeeting[]
+}
+
+export interface NewMeeting {
+  date: string
+  time?: string
+  /** Left out, it is taken from the latest meeting. */
+  with?: string
+}
+
+export interface MeetingPatch extends Partial<NewMeeting> {
+  discussed?: string[]
+}

@@ -1,0 +1,15 @@
+export interface Todo {
+  id: string
+  text: string
+  done: boolean
+  created_at: string
+  color?: string
+}
+
+export type TodoPatch = Partial<Omit<Todo, 'id' | 'created_at'>>
+
+export interface TodoPrefs {
+  show_suggestions: boolean
+  /** Keys of suggested tasks that were dismissed or accepted. */
+  dismissed: string[]
+}
