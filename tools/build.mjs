@@ -1,4 +1,3 @@
-import { readdirSync, statSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { build } from 'vite'
 
@@ -44,23 +43,6 @@ export async function buildApplication() {
       },
     }),
   ])
-}
-
-const newest = (folder, skip = []) =>
-  readdirSync(folder, { withFileTypes: true }).reduce((latest, entry) => {
-    if (skip.includes(entry.name)) return latest
-    const path = `${folder}/${entry.name}`
-    return Math.max(latest, entry.isDirectory() ? newest(path) : statSync(path).mtimeMs)
-  }, 0)
-
-/** True when no source is younger than the last build. */
-export function isBuilt() {
-  try {
-    const built = statSync(`${out}main/main.js`).mtimeMs
-    return built > newest(desktop, ['out'])
-  } catch {
-    return false
-  }
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) await buildApplication()

@@ -1,0 +1,116 @@
+// Sees to it that this computer has what Kelpwick needs. Uses no package, since it installs them.
+import { createHash } from 'node:crypto'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { findBrowser, findOnPath } from './findPrograms.mjs'
+import { root, run } from './run.mjs'
+
+const pythonLibrary = (name) => existsSync(`/usr/lib/python3/dist-packages/${name}`)
+const lockStamp = `${root}node_modules/.installed-lock`
+const workerPython = `${root}python-worker/.venv/bin/python`
+
+/** Each need with its Debian packages and a look that costs no more than finding a file. */
+const needs = [
+  { what: 'Chromium, Chrome or Edge', packages: ['chromium'], met: findBrowser },
+  {
+    what: 'zenity',
+    packages: ['zenity'],
+    met: () => process.platform !== 'linux' || findOnPath('zenity'),
+  },
+  {
+    what: 'Python 3 with PyAV, NumPy and python-docx',
+    packages: ['python3-venv', 'python3-av', 'python3-numpy', 'python3-docx'],
+    met: () => process.platform !== 'linux' || ['av', 'numpy', 'docx'].every(pythonLibrary),
+  },
+  {
+    what: 'a font with emoji',
+    packages: ['fonts-noto-color-emoji'],
+    met: () => !isDebian() || existsSync('/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf'),
+  },
+]
+
+/** Only the checks use these. */
+const testNeeds = [
+  { what: 'espeak-ng', packages: ['espeak-ng'], met: () => findOnPath('espeak-ng') },
+]
+
+const isDebian = () => existsSync('/etc/debian_version')
+
+/** Installs what is missing, or says what to install. Nothing is asked of the network when all is there. */
+export async function setUp({ forTests = false } = {}) {
+  await installPrograms(forTests ? [...needs, ...testNeeds] : needs)
+  await installPackages()
+  await makeWorkerPython()
+}
+
+async function installPrograms(wanted) {
+  const missing = wanted.filter((need) => !need.met())
+  if (missing.length === 0) return
+  const packages = missing.flatMap((need) => need.packages)
+  if (!isDebian()) {
+    throw new Error(
+      `Kelpwick needs ${missing.map((need) => need.what).join(', ')}. Please install it, then try again.`,
+    )
+  }
+  if (process.getuid() !== 0) {
+    throw new Error(
+      `Something is still missing on this computer. Run this, then try again:\n  sudo apt-get install -y ${packages.join(' ')}`,
+    )
+  }
+  console.log(`Installing ${packages.join(', ')} …`)
+  const quietly = {
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  }
+  await must(
+    run('apt-get', ['update', '-qq'], quietly),
+    'The list of Debian packages could not be read.',
+  )
+  const install = ['install', '-y', '-qq', '--no-install-recommends', ...packages]
+  await must(
+    run('apt-get', install, quietly),
+    `These could not be installed: ${packages.join(' ')}.`,
+  )
+}
+
+async function installPackages() {
+  const lock = createHash('sha256')
+    .update(readFileSync(`${root}package-lock.json`))
+    .digest('hex')
+  if (existsSync(lockStamp) && readFileSync(lockStamp, 'utf8') === lock) return
+  console.log('Installing the application’s packages …')
+  await must(
+    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']),
+    'The packages could not be installed.',
+  )
+  writeFileSync(lockStamp, lock)
+}
+
+/** The worker sees Debian's Python libraries through an environment of its own. */
+async function makeWorkerPython() {
+  if (process.platform !== 'linux' || existsSync(workerPython)) return
+  const args = [
+    '-m',
+    'venv',
+    '--system-site-packages',
+    '--without-pip',
+    `${root}python-worker/.venv`,
+  ]
+  await must(run('/usr/bin/python3', args), 'The worker’s Python environment could not be made.')
+}
+
+async function must(running, sentence) {
+  if ((await running) !== 0) throw new Error(sentence)
+}
+
+/** Runs a script's work; a failure is its sentence, not a trace. */
+export async function orExplain(work) {
+  try {
+    await work()
+  } catch (error) {
+    console.error(error.message)
+    process.exitCode = 1
+  }
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) await orExplain(setUp)
