@@ -1,0 +1,28 @@
+import { joinNotes } from './joinNotes'
+import type { TranscriptSegment } from './transcriptDocument'
+
+/** Two turns as one: the identity and place of the earlier, the words and notes of both. */
+export function mergeSegments(a: TranscriptSegment, b: TranscriptSegment): TranscriptSegment {
+  const merged: TranscriptSegment = {
+    ...a,
+    end: b.end,
+    text: joinTexts(a.text, b.text),
+    anonymised_text:
+      a.anonymised_text && b.anonymised_text ? joinTexts(a.anonymised_text, b.anonymised_text) : '',
+    exploratory_notes: joinNotes(a.exploratory_notes, b.exploratory_notes),
+    linguistic_notes: joinNotes(a.linguistic_notes, b.linguistic_notes),
+    conceptual_notes: joinNotes(a.conceptual_notes, b.conceptual_notes),
+    experiential_statement: joinNotes(a.experiential_statement, b.experiential_statement),
+    memo: joinNotes(a.memo, b.memo),
+    codes: [...new Set([...(a.codes ?? []), ...(b.codes ?? [])])],
+    theme: a.theme || b.theme || '',
+  }
+  if (a.words || b.words) merged.words = [...(a.words ?? []), ...(b.words ?? [])]
+  const pseudonym = a.anonymised_speaker ?? b.anonymised_speaker
+  if (pseudonym !== undefined) {
+    merged.anonymised_speaker = a.speaker === b.speaker ? pseudonym : ''
+  }
+  return merged
+}
+
+const joinTexts = (first: string, second: string) => `${first.trim()} ${second.trim()}`.trim()

@@ -1,0 +1,115 @@
+import type { PseudonymEntry } from './projectRecords'
+import type { TranscriptDocument, TranscriptSegment } from './transcriptDocument'
+
+/** An entry of the study's list of names; one with a blank side is skipped everywhere. */
+export type ListedName = Pick<PseudonymEntry, 'real_value' | 'pseudonym'>
+
+type Replacement = readonly [matcher: RegExp, pseudonym: string]
+
+const WORD_CHARACTER = '[\\p{L}\\p{N}_]'
+
+// Script extensions count the long vowel mark in "メアリー", which belongs to two scripts, as one of them.
+const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
+
+/** Whole words only, whatever their case; scripts that write without spaces have no such edges. */
+export function wholeWordRegex(value: string): RegExp {
+  const characters = [...value.trim()]
+  const edge = (character = '', test: string) => (UNSPACED_SCRIPT.test(character) ? '' : test)
+  const before = edge(characters[0], `(?<!${WORD_CHARACTER})`)
+  const after = edge(characters.at(-1), `(?!${WORD_CHARACTER})`)
+  return new RegExp(before + escapeRegExp(characters.join('')) + after, 'giu')
+}
+
+export const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
+
+const isUsable = (entry: ListedName) =>
+  entry.real_value.trim() !== '' && entry.pseudonym.trim() !== ''
+
+/** Compiling a list takes far longer than using it, and exports use one list for thousands of texts. */
+const compiled = new WeakMap<readonly ListedName[], Replacement[]>()
+
+/** The longest names first, so that "Anna Smith" goes before "Anna". */
+export function compile(entries: readonly ListedName[]): readonly Replacement[] {
+  const known = compiled.get(entries)
+  if (known) return known
+  const replacements = entries
+    .filter(isUsable)
+    .sort((a, b) => b.real_value.trim().length - a.real_value.trim().length)
+    .map((entry): Replacement => [wholeWordRegex(entry.real_value), entry.pseudonym.trim()])
+  compiled.set(entries, replacements)
+  return replacements
+}
+
+/** Each entry works on what the ones before it left, so a name can also match inside a pseudonym. */
+export function anonymiseText(text: string, entries: readonly ListedName[]): string {
+  return compile(entries).reduce(
+    // A function, because "$&" in a replacement text would mean the name itself.
+    (result, [matcher, pseudonym]) => result.replace(matcher, () => pseudonym),
+    text,
+  )
+}
+
+/** The listed names that no speaker label and no turn of the interview holds. */
+export function unmatchedEntries(
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): string[] {
+  const everything = document.segments.map(({ speaker, text }) => `${speaker}\n${text}`).join('\n')
+  return entries
+    .filter((entry) => isUsable(entry) && everything.search(wholeWordRegex(entry.real_value)) < 0)
+    .map((entry) => entry.real_value)
+}
+
+export function applyToDocument(
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): { document: TranscriptDocument; changed: number } {
+  const segments = document.segments.map((segment) => ({
+    ...segment,
+    anonymised_text: anonymiseText(segment.text, entries),
+    anonymised_speaker: anonymiseText(segment.speaker, entries),
+  }))
+  const changed = segments.filter((segment) => segment.anonymised_text !== segment.text).length
+  return { document: { ...document, segments }, changed }
+}
+
+/** Whether the stored pseudonymised texts differ from what the list would make of the interview now. */
+export const pseudonymsOutOfStep = (
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): boolean =>
+  document.segments.some(
+    ({ text, speaker, anonymised_text, anonymised_speaker }) =>
+      (anonymised_text ?? '') !== anonymiseText(text, entries) ||
+      (anonymised_speaker !== undefined && anonymised_speaker !== anonymiseText(speaker, entries)),
+  )
+
+/** Fills in the speakers of turns that never had a pseudonymised one. */
+export const applyToSpeakers = (
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): TranscriptDocument => ({
+  ...document,
+  segments: document.segments.map((segment) =>
+    segment.anonymised_speaker === undefined
+      ? { ...segment, anonymised_speaker: anonymiseText(segment.speaker, entries) }
+      : segment,
+  ),
+})
+
+/** Lines without a pseudonymised copy, or changed since it was made. */
+export const unpseudonymisedLines = (document: TranscriptDocument): number[] =>
+  document.segments.filter(lacksPseudonyms).map((segment) => segment.line_number)
+
+function lacksPseudonyms(segment: TranscriptSegment): boolean {
+  // A turn without text has nothing to replace.
+  if (segment.text && !segment.anonymised_text) return true
+  return segment.anonymised_speaker === '' && segment.speaker !== ''
+}
+
+export const isFullyPseudonymised = (document: TranscriptDocument): boolean =>
+  document.segments.length > 0 && !document.segments.some(lacksPseudonyms)
+
+/** How an export says which names it holds. */
+export const namesState = (pseudonymised: boolean): string =>
+  pseudonymised ? 'Pseudonyms applied' : 'Original names'
