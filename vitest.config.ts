@@ -14,6 +14,10 @@ export default defineConfig({
         },
       },
       {
+        // Found only while a test runs, a package would reload the page under it.
+        optimizeDeps: {
+          include: ['react', 'react/jsx-dev-runtime', 'react-dom/client', 'react-router'],
+        },
         test: {
           name: 'page',
           include: ['desktop/renderer/**/*.test.tsx'],

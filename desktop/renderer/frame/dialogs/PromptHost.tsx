@@ -1,0 +1,86 @@
+import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
+import buttons from '../controls/buttons.module.css'
+import fields from '../controls/fields.module.css'
+import { wrapTab } from '../controlsIn'
+import styles from './dialogs.module.css'
+import { useQuestion } from './Questions'
+import { type PromptRequest, promptQuestions } from './textPrompt'
+import { useTopLayerBackdrop } from './useTopLayer'
+
+/** Shows what `textPrompt` asks. Mounted once, by the shell. */
+export function PromptHost() {
+  const question = useQuestion(promptQuestions)
+  return question && <PromptBox key={question.id} {...question} />
+}
+
+interface PromptBoxProps {
+  request: PromptRequest
+  answer: (text: string | null) => void
+}
+
+function PromptBox({ request, answer }: PromptBoxProps) {
+  const { message, initial, multiline } = request
+  const [text, setText] = useState(initial)
+  const veil = useRef<HTMLDivElement>(null)
+  const box = useRef<HTMLDivElement>(null)
+  const line = useRef<HTMLInputElement>(null)
+  const area = useRef<HTMLTextAreaElement>(null)
+
+  useTopLayerBackdrop(veil, true)
+  useLayoutEffect(() => (line.current ?? area.current)?.focus(), [])
+
+  function pressKey(event: KeyboardEvent) {
+    if (event.nativeEvent.isComposing) return
+    const accepts = event.key === 'Enter' && (!multiline || event.metaKey || event.ctrlKey)
+    if (!accepts && event.key !== 'Escape') return
+    event.preventDefault()
+    event.stopPropagation()
+    answer(accepts ? text : null)
+  }
+
+  const field = {
+    id: 'kw-prompt-text',
+    className: fields.field,
+    value: text,
+    onKeyDown: pressKey,
+  }
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the dialog cancels it.
+    <div
+      ref={veil}
+      className={styles.veil}
+      onKeyDown={(event) => wrapTab(event, box.current)}
+      onMouseDown={(event) => event.target === veil.current && answer(null)}
+    >
+      <div ref={box} role="dialog" aria-modal="true" aria-label={message} className={styles.prompt}>
+        <label htmlFor="kw-prompt-text" className={styles.question}>
+          {message}
+        </label>
+        {multiline ? (
+          <textarea
+            {...field}
+            ref={area}
+            rows={5}
+            onChange={(event) => setText(event.target.value)}
+          />
+        ) : (
+          <input
+            {...field}
+            ref={line}
+            onChange={(event) => setText(event.target.value)}
+            onFocus={(event) => event.target.select()}
+          />
+        )}
+        <div className={styles.buttons}>
+          <button type="button" className={buttons.button} onClick={() => answer(null)}>
+            Cancel
+          </button>
+          <button type="button" className={buttons.primary} onClick={() => answer(text)}>
+            OK
+          </button>
+        </div>
+        {multiline && <p className={styles.hint}>⌘Enter to save · Esc to cancel</p>}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,27 @@
+/** Set from a dialog's answer until the focus is back, so that a dialog that follows can take it over. */
+let onItsWay: { target: Element | null } | undefined
+
+const FOCUSABLE = '[tabindex], button, a[href], input, select, textarea, summary'
+
+/** Where the focus belongs once the dialog that is being opened has closed. */
+export function returnTarget(): Element | null {
+  const target = onItsWay ? onItsWay.target : document.activeElement
+  onItsWay = undefined
+  return target
+}
+
+/** Gives the focus back on the next turn, unless something else has taken it by then. */
+export function giveFocusBack(target: Element | null): void {
+  const way = { target }
+  onItsWay = way
+  setTimeout(() => {
+    if (onItsWay !== way) return
+    onItsWay = undefined
+    const { activeElement, body } = document
+    if (target === body || (activeElement && activeElement !== body)) return
+    const place = target?.isConnected ? target : document.querySelector('main :is(h1, h2)')
+    if (!(place instanceof HTMLElement || place instanceof SVGElement)) return
+    if (!place.matches(FOCUSABLE)) place.tabIndex = -1
+    place.focus({ preventScroll: true })
+  })
+}
