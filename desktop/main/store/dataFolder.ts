@@ -1,5 +1,5 @@
 import { mkdirSync } from 'node:fs'
-import { join, sep } from 'node:path'
+import { join, resolve, sep } from 'node:path'
 
 let dataFolder: string | undefined
 
@@ -23,6 +23,13 @@ export const isPlainName = (value: unknown): value is string =>
 export function projectDir(projectId: string): string {
   if (!isPlainName(projectId)) throw new Error('Project not found.')
   return join(projectsRoot(), projectId)
+}
+
+/** A file named from the project folder; none when the name leads out of it. */
+export function projectFile(projectId: string, relativePath: string): string | undefined {
+  const folder = resolve(projectDir(projectId))
+  const path = resolve(folder, relativePath)
+  return path.startsWith(folder + sep) ? path : undefined
 }
 
 export function ensureProjectDirs(projectId: string): string {

@@ -59,6 +59,12 @@ export function getProjectMeta(projectId: string): ProjectMeta {
   return row as ProjectMeta
 }
 
+export function assertProject(projectId: string): void {
+  if (!getDb().prepare('SELECT 1 FROM projects WHERE id = ?').get(projectId)) {
+    throw new Error('Project not found.')
+  }
+}
+
 export function listProjects(): ProjectListItem[] {
   return getDb()
     .prepare(

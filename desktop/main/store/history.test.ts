@@ -1,0 +1,191 @@
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { projectDir, userDataDir } from './dataFolder'
+import {
+  attachToLastChange,
+  listHistory,
+  nextChanges,
+  recordChange,
+  recordChangeCoalesced,
+  redo,
+  undo,
+} from './history'
+import { readProjectFile, writeProjectFile } from './projectFiles'
+import { createProject, deleteProject } from './projects'
+
+temporaryDataFolder()
+
+const A = 'analysis/a.json'
+const B = 'analysis/b.json'
+const NOTES = 'analysis/studio-notes.json'
+let project: string
+
+beforeEach(() => {
+  project = createProject({ title: 'Tides' }).id
+  vi.useFakeTimers({ toFake: ['Date'] })
+  return () => vi.useRealTimers()
+})
+
+const path = (file: string) => join(projectDir(project), file)
+const texts = () => [A, B].map((file) => readProjectFile(project, file))
+const labels = () => listHistory(project).entries.map(({ label }) => label)
+
+function change(label: string, files: Record<string, string | null>): void {
+  recordChange(project, label, Object.keys(files))
+  for (const [file, text] of Object.entries(files)) writeProjectFile(project, file, text)
+}
+
+test('steps are undone and done again one by one', () => {
+  change('Write', { [A]: 'a1' })
+  change('Write both', { [A]: 'a2', [B]: 'b2' })
+  change('Clear', { [B]: null })
+  expect(nextChanges(project)).toEqual({ undo: 'Clear', redo: null })
+
+  expect(undo(project)).toEqual({ label: 'Clear', files: [B] })
+  expect(undo(project)).toEqual({ label: 'Write both', files: [A, B] })
+  expect(texts()).toEqual(['a1', null])
+  expect(nextChanges(project)).toEqual({ undo: 'Write', redo: 'Write both' })
+  expect(listHistory(project).entries.map(({ undone }) => undone)).toEqual([true, true, false])
+
+  expect(redo(project)?.label).toBe('Write both')
+  expect(texts()).toEqual(['a2', 'b2'])
+  expect(redo(project)?.label).toBe('Clear')
+  expect(redo(project)).toBeNull()
+  expect(texts()).toEqual(['a2', null])
+})
+
+test('a new change ends what could be done again', () => {
+  change('First', { [A]: 'a1' })
+  change('Second', { [A]: 'a2' })
+  undo(project)
+  change('Third', { [A]: 'a3' })
+  expect(labels()).toEqual(['Third', 'First'])
+  expect(redo(project)).toBeNull()
+  expect(readdirSync(path('analysis/.history'))).toHaveLength(3)
+})
+
+test('80 steps are kept', () => {
+  for (let step = 1; step <= 81; step++) change(`${step}`, { [A]: `${step}` })
+  expect(labels()).toHaveLength(80)
+  expect(labels().at(-1)).toBe('2')
+  expect(readdirSync(path('analysis/.history'))).toHaveLength(81)
+})
+
+test('when a file can’t be written, undo leaves the newest text in every file', () => {
+  change('Start', { [A]: 'a1', [B]: 'b1' })
+  change('Go on', { [A]: 'a2', [B]: 'b2' })
+  const obstacle = path(`${B}.tmp`)
+  mkdirSync(obstacle)
+  expect(() => undo(project)).toThrow()
+  expect(texts()).toEqual(['a2', 'b2'])
+  expect(nextChanges(project)).toEqual({ undo: 'Go on', redo: null })
+
+  rmSync(obstacle, { recursive: true })
+  undo(project)
+  expect(texts()).toEqual(['a1', 'b1'])
+  mkdirSync(obstacle)
+  expect(() => redo(project)).toThrow()
+  expect(texts()).toEqual(['a1', 'b1'])
+  rmSync(obstacle, { recursive: true })
+  redo(project)
+  expect(texts()).toEqual(['a2', 'b2'])
+})
+
+test('changes made in one go are one step, counted from the first', () => {
+  const edit = (seconds: number, files = [A]) => {
+    vi.setSystemTime(seconds * 1000)
+    recordChangeCoalesced(project, 'Edit', files, 20_000)
+  }
+  for (const seconds of [0, 5, 10, 19.9]) edit(seconds)
+  expect(labels()).toHaveLength(1)
+  edit(21)
+  expect(labels()).toHaveLength(2)
+  edit(22, [A, B, A])
+  edit(23, [A, B])
+  expect(labels()).toHaveLength(3)
+  edit(24, [B, A])
+  expect(labels()).toHaveLength(4)
+  undo(project)
+  edit(25, [A, B])
+  expect(labels()).toHaveLength(4)
+  expect(nextChanges(project).redo).toBeNull()
+})
+
+test('a change that follows from the newest step joins it', () => {
+  vi.setSystemTime(0)
+  change('Before', { [B]: 'b1' })
+  change('Add note', { [A]: 'a1' })
+  vi.setSystemTime(4999)
+  expect(attachToLastChange(project, [B], B, 5000)).toBe(false)
+  expect(attachToLastChange(project, [B], A, 5000)).toBe(true)
+  writeProjectFile(project, B, 'b2')
+  vi.setSystemTime(5000)
+  expect(attachToLastChange(project, [B], A, 5000)).toBe(false)
+  expect(undo(project)).toEqual({ label: 'Add note', files: [A, B] })
+  expect(texts()).toEqual([null, 'b1'])
+})
+
+test('a draft that was kept comes back with what was typed since', () => {
+  const draft = (text: string) => ({ text, updated_at: '' })
+  const write = (drafts: object) => writeProjectFile(project, NOTES, JSON.stringify(drafts))
+  const read = () => JSON.parse(readProjectFile(project, NOTES) as string)
+  write({ one: draft('kept '), two: draft('other') })
+  recordChange(project, 'Keep note', [A], {
+    keys: [{ rel: NOTES, key: 'one', merge: 'text' }],
+    meta: { kind: 'keep' },
+  })
+  write({ one: draft('typed since'), two: draft('other, longer') })
+  expect(nextChanges(project).undoMeta).toEqual({ kind: 'keep' })
+
+  expect(undo(project)).toEqual({ label: 'Keep note', files: [A, NOTES], meta: { kind: 'keep' } })
+  expect(read()).toMatchObject({
+    one: { text: 'kept\n\ntyped since' },
+    two: { text: 'other, longer' },
+  })
+  redo(project)
+  expect(read().one.text).toBe('typed since')
+
+  undo(project)
+  write({ one: draft('changed again') })
+  redo(project)
+  expect(read()).toEqual({ one: draft('changed again') })
+})
+
+test('a step that is gone is passed over', () => {
+  change('First', { [A]: 'a1' })
+  change('Second', { [A]: 'a2' })
+  const [second] = listHistory(project).entries
+  rmSync(path(`analysis/.history/${second?.id}.json`))
+  expect(nextChanges(project).undo).toBeNull()
+  expect(labels()).toEqual(['First'])
+  expect(undo(project)?.label).toBe('First')
+  expect(nextChanges(project)).toEqual({ undo: null, redo: 'First' })
+})
+
+test('a history from somebody else reaches no other file', () => {
+  change('Real', { [A]: 'a1' })
+  const outside = join(userDataDir(), 'kept.json')
+  writeFileSync(outside, 'kept')
+  const [step] = listHistory(project).entries
+  const index = path('analysis/.history/index.json')
+  const traps = Array.from({ length: 85 }, () => '../../../../kept')
+  writeFileSync(index, JSON.stringify({ order: [...traps, step?.id, 7], undone: 1 }))
+  expect(nextChanges(project)).toEqual({ undo: 'Real', redo: null })
+  change('Next', { [A]: 'a2', '../../kept.json': 'overwritten' })
+  undo(project)
+  expect(readFileSync(outside, 'utf8')).toBe('kept')
+
+  writeFileSync(index, '{"order":')
+  expect(undo(project)).toBeNull()
+})
+
+test('a late change does not bring a deleted study back', () => {
+  change('Write', { [A]: 'a1' })
+  deleteProject(project)
+  rmSync(projectDir(project), { recursive: true })
+  expect(() => change('Write', { [A]: 'a2' })).toThrow('Project not found.')
+  expect(existsSync(projectDir(project))).toBe(false)
+  expect(nextChanges(project)).toEqual({ undo: null, redo: null })
+})

@@ -1,0 +1,113 @@
+import { statSync } from 'node:fs'
+import { join } from 'node:path'
+import type { HistoryMeta } from '../../shared/projectHistory'
+import { projectDir } from './dataFolder'
+import { isRecord, parseOrNull } from './jsonFiles'
+import { readProjectFile, writeProjectFile } from './projectFiles'
+
+export const HISTORY_FOLDER = 'analysis/.history'
+export const INDEX_FILE = `${HISTORY_FOLDER}/index.json`
+export const stepFile = (stepId: string): string => `${HISTORY_FOLDER}/${stepId}.json`
+
+/** Ids of steps, the oldest first: those that can be undone, then those that can be done again. */
+export interface HistoryIndex {
+  live: string[]
+  undone: string[]
+}
+
+export interface HistoryEntry {
+  id: string
+  at: string
+  label: string
+  files: HistoryFileSnapshot[]
+  keys?: HistoryKeySnapshot[]
+  meta?: HistoryMeta
+}
+
+/** A file's whole text before the change and, once undone, before the undo. Null stands for no file. */
+export interface HistoryFileSnapshot {
+  rel: string
+  before: string | null
+  after?: string | null
+}
+
+/** One member of a JSON object file, so that undoing the change leaves the others alone. */
+export interface HistoryKeySnapshot {
+  rel: string
+  key: string
+  merge?: 'text'
+  before: unknown
+  after?: unknown
+  /** What undo put back. */
+  restored?: unknown
+}
+
+const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i
+
+/** A step's id becomes a file's name, and the index may come from somebody else's backup. */
+const stepIds = (ids: unknown[]): string[] =>
+  ids.filter((id): id is string => typeof id === 'string' && UUID.test(id))
+
+export function readIndex(projectId: string): HistoryIndex {
+  const stored = parseOrNull(readProjectFile(projectId, INDEX_FILE))
+  const { order, undone } = isRecord(stored) ? stored : {}
+  const ids = Array.isArray(order) ? order : []
+  const live = Math.max(0, ids.length - (Number.isInteger(undone) ? Number(undone) : 0))
+  return { live: stepIds(ids.slice(0, live)), undone: stepIds(ids.slice(live)) }
+}
+
+export const indexText = ({ live, undone }: HistoryIndex): string =>
+  JSON.stringify({ order: [...live, ...undone], undone: undone.length }, null, 2)
+
+export function readEntry(projectId: string, stepId: string): HistoryEntry | null {
+  const stored = parseOrNull(readProjectFile(projectId, stepFile(stepId)))
+  if (!isRecord(stored) || !Array.isArray(stored.files)) return null
+  return { ...(stored as unknown as HistoryEntry), id: stepId }
+}
+
+export function writeEntry(projectId: string, entry: HistoryEntry): void {
+  writeProjectFile(projectId, stepFile(entry.id), JSON.stringify(entry))
+  rememberEntry(projectId, entry)
+}
+
+export function dropEntry(projectId: string, stepId: string): void {
+  summaries.delete(entryPath(projectId, stepId))
+  try {
+    writeProjectFile(projectId, stepFile(stepId), null)
+  } catch {
+    // Nothing names it any more.
+  }
+}
+
+/** What menus ask for after every change. The steps themselves hold whole interviews. */
+export interface StepSummary extends Pick<HistoryEntry, 'at' | 'label' | 'meta'> {
+  files: string[]
+}
+
+const summaries = new Map<string, StepSummary & { version: string | undefined }>()
+
+const entryPath = (projectId: string, stepId: string) =>
+  join(projectDir(projectId), stepFile(stepId))
+
+/** Tells whether a file is still the one that was read. */
+function versionOf(path: string): string | undefined {
+  const stats = statSync(path, { throwIfNoEntry: false })
+  return stats && `${stats.ino} ${stats.size} ${stats.mtimeMs}`
+}
+
+export function rememberEntry(projectId: string, entry: HistoryEntry): StepSummary {
+  const path = entryPath(projectId, entry.id)
+  const { at, label, meta, files } = entry
+  const summary = { at, label, meta, files: files.map(({ rel }) => rel), version: versionOf(path) }
+  summaries.set(path, summary)
+  return summary
+}
+
+export function readSummary(projectId: string, stepId: string | undefined): StepSummary | null {
+  if (stepId === undefined) return null
+  const path = entryPath(projectId, stepId)
+  const known = summaries.get(path)
+  if (known?.version && known.version === versionOf(path)) return known
+  const entry = readEntry(projectId, stepId)
+  return entry && rememberEntry(projectId, entry)
+}

@@ -1,0 +1,54 @@
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { expect, test } from 'vitest'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { analysisDir, ensureAnalysis, themesPath } from './analysisFolder'
+import { auditLog } from './auditTrail'
+import { readJson, writeJson } from './jsonFiles'
+import { createProject } from './projects'
+
+temporaryDataFolder()
+
+test('a missing file is empty, a damaged one is refused and kept', () => {
+  const { id } = createProject({ title: 'Tides' })
+  const path = themesPath(id)
+  expect(readJson(path, [])).toEqual([])
+  expect(existsSync(dirname(path))).toBe(false)
+  writeJson(path, [{ name: 'Sea' }])
+  expect(readFileSync(path, 'utf8')).toBe('[\n  {\n    "name": "Sea"\n  }\n]')
+  for (const damaged of ['{', '']) {
+    writeFileSync(path, damaged)
+    expect(() => readJson(path, [])).toThrow(
+      `Could not read ${path}: the file exists but is not valid JSON. Fix or move it, then try again (Kelpwick will not overwrite it).`,
+    )
+  }
+})
+
+test('a write that fails leaves the old file and nothing beside it', () => {
+  const { id } = createProject({ title: 'Tides' })
+  const path = themesPath(id)
+  mkdirSync(path, { recursive: true })
+  expect(() => writeJson(path, [])).toThrow()
+  expect(readdirSync(dirname(path))).toEqual(['themes.json'])
+})
+
+test('the audit trail begins with its heading and grows by lines', () => {
+  const { id } = createProject({ title: 'Tides' })
+  auditLog(id, 'theme deleted: "Sea"')
+  auditLog(id, 'theme deleted: "Sky"')
+  const trail = readFileSync(join(analysisDir(id), 'audit-trail.md'), 'utf8')
+  expect(trail).toMatch(
+    /^# Audit trail\n\nKey analysis actions, most recent last\.\n\n- \d{4}-\d\d-\d\dT[\d:.]{12}Z: theme deleted: "Sea"\n- .{24}: theme deleted: "Sky"\n$/,
+  )
+})
+
+test('a codebook the researcher wrote is never replaced', () => {
+  const { id } = createProject({ title: 'Tides' })
+  ensureAnalysis(id)
+  const codebook = join(analysisDir(id), 'codebook.md')
+  expect(readFileSync(codebook, 'utf8')).toMatch(/^# Codebook\n\nOne section.*\n---\n$/s)
+  writeFileSync(codebook, 'mine')
+  ensureAnalysis(id)
+  expect(readFileSync(codebook, 'utf8')).toBe('mine')
+  expect(() => ensureAnalysis('other')).toThrow('Project not found.')
+})

@@ -1,0 +1,40 @@
+import { readFileSync } from 'node:fs'
+import { writeSafely } from './writeSafely'
+
+/** The whole text of a file, or null when there is none. Any other failure is thrown. */
+export function readIfThere(path: string): string | null {
+  try {
+    return readFileSync(path, 'utf8')
+  } catch (error) {
+    const { code } = error as NodeJS.ErrnoException
+    if (code === 'ENOENT' || code === 'ENOTDIR') return null
+    throw error
+  }
+}
+
+/** A missing file is empty; a damaged one stops whoever needs it, so that nobody writes over it. */
+export function readJson<Value>(path: string, fallback: Value): Value {
+  try {
+    const text = readIfThere(path)
+    return text === null ? fallback : JSON.parse(text)
+  } catch {
+    throw new Error(
+      `Could not read ${path}: the file exists but is not valid JSON. Fix or move it, then try again (Kelpwick will not overwrite it).`,
+    )
+  }
+}
+
+export const writeJson = (path: string, value: unknown): void =>
+  writeSafely(path, JSON.stringify(value, null, 2))
+
+/** For files whose damage is no reason to stop; they read as empty. */
+export function parseOrNull(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? 'null')
+  } catch {
+    return null
+  }
+}
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)

@@ -1,0 +1,46 @@
+import { rmSync } from 'node:fs'
+import { projectFile } from './dataFolder'
+import { readIfThere } from './jsonFiles'
+import { assertProject } from './projects'
+import { writeSafely } from './writeSafely'
+
+/** Files by their name from the project folder; null stands for no file. */
+export type ProjectTexts = Iterable<readonly [file: string, text: string | null]>
+
+/** A name that leads out of the project folder is neither read nor written. */
+export function readProjectFile(projectId: string, file: string): string | null {
+  const path = projectFile(projectId, file)
+  return path ? readIfThere(path) : null
+}
+
+export function writeProjectFile(projectId: string, file: string, text: string | null): void {
+  const path = projectFile(projectId, file)
+  if (!path) return
+  if (text === null) {
+    assertProject(projectId)
+    rmSync(path, { force: true })
+  } else writeSafely(path, text)
+}
+
+/** Writes all the files in their order or, when one fails, puts back what was found. */
+export function replaceProjectFiles(projectId: string, texts: ProjectTexts): void {
+  const found: [file: string, text: string | null][] = []
+  try {
+    for (const [file, text] of texts) {
+      const current = readProjectFile(projectId, file)
+      writeProjectFile(projectId, file, text)
+      found.unshift([file, current])
+    }
+  } catch (error) {
+    for (const [file, text] of found) putBack(projectId, file, text)
+    throw error
+  }
+}
+
+function putBack(projectId: string, file: string, text: string | null): void {
+  try {
+    writeProjectFile(projectId, file, text)
+  } catch (error) {
+    console.error('[kelpwick] Could not put a file back:', error)
+  }
+}
