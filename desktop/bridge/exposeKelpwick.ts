@@ -13,7 +13,8 @@ interface Waiting {
 
 const waiting = new Map<number, Waiting>()
 const listeners = new Map<string, Set<{ callback: (payload: unknown) => void }>>()
-let lastId = 0
+/** Starts anywhere, so that a late reply to the page before a reload settles nothing in this one. */
+let lastId = Math.floor(Math.random() * 2 ** 50)
 
 channel.listen((text) => {
   const message = JSON.parse(text) as ReplyMessage | PushMessage

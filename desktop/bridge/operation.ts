@@ -10,6 +10,9 @@ interface ArgumentKinds {
   record: object
   list: readonly unknown[]
   bytes: Uint8Array
+  /** Null and an absent value mean none. */
+  optionalText: string | null | undefined
+  optionalRecord: object | null | undefined
   /** Left to the handler, which says what a missing or odd value means. */
   any: unknown
 }

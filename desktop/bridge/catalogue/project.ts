@@ -17,18 +17,27 @@ export const project = {
   get: operation<[projectId: string], ProjectDetailForScreens>('project'),
   setParticipantPseudonym: operation<[projectId: string, pseudonym: string | Cleared], OkReply>(
     'project',
-    'any',
+    'optionalText',
   ),
-  setScene: operation<[projectId: string, sceneId: string | Cleared], OkReply>('project', 'any'),
-  setCover: operation<[projectId: string, coverId: string | Cleared], OkReply>('project', 'any'),
-  setCoverLabel: operation<[projectId: string, label: string | Cleared], OkReply>('project', 'any'),
+  setScene: operation<[projectId: string, sceneId: string | Cleared], OkReply>(
+    'project',
+    'optionalText',
+  ),
+  setCover: operation<[projectId: string, coverId: string | Cleared], OkReply>(
+    'project',
+    'optionalText',
+  ),
+  setCoverLabel: operation<[projectId: string, label: string | Cleared], OkReply>(
+    'project',
+    'optionalText',
+  ),
   setDeadline: operation<
     [projectId: string, date: string | Cleared, label: string | Cleared],
     OkReply
-  >('project', 'any', 'any'),
+  >('project', 'optionalText', 'optionalText'),
   setInterviewer: operation<[projectId: string, interviewer: Interviewer | Cleared], OkReply>(
     'project',
-    'any',
+    'optionalRecord',
   ),
   remove: operation<[projectId: string], ProjectDeletionResult>('project'),
   backup: operation<[projectId: string], OutputPathReply | null>('project'),

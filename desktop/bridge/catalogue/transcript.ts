@@ -21,10 +21,13 @@ export const transcript = {
   >('project', 'interview', 'any'),
   remove: operation<[projectId: string, transcriptId: string], OkReply>('project', 'interview'),
   rename: operation<[transcriptId: string, title: string], OkReply>('interview', 'text'),
-  setColor: operation<[transcriptId: string, color: string | Cleared], OkReply>('interview', 'any'),
+  setColor: operation<[transcriptId: string, color: string | Cleared], OkReply>(
+    'interview',
+    'optionalText',
+  ),
   setDetails: operation<[transcriptId: string, details: string | Cleared], OkReply>(
     'interview',
-    'any',
+    'optionalText',
   ),
   setAvatar: operation<[transcriptId: string, avatarId: string | null], OkReply>(
     'interview',

@@ -1,4 +1,5 @@
 import type { Operation, Push } from '../../bridge/operation'
+import type { OkReply } from '../../bridge/replies'
 import type { DesktopShell, ShellWindow } from '../shell/DesktopShell'
 
 /** What a handler is given beside the arguments. */
@@ -10,10 +11,11 @@ export interface RequestContext {
 
 /** One handler for each operation of a group: a missing or changed one does not compile. */
 export type Handlers<Group> = {
-  [Name in keyof Group as Group[Name] extends Push ? never : Name]: Group[Name] extends Operation<
-    infer Args,
-    infer Reply
-  >
+  [Name in keyof Group as Group[Name] extends Push<never>
+    ? never
+    : Name]: Group[Name] extends Operation<infer Args, infer Reply>
     ? (request: RequestContext, ...args: Args) => Reply | Promise<Reply>
     : Handlers<Group[Name]>
 }
+
+export const OK: OkReply = { ok: true }

@@ -14,7 +14,7 @@ export interface DesktopShell {
 
   setName(name: string): void
   /** The folder for the application's data and for what the page stores. */
-  useDataFolder(folder: string): void
+  setDataFolder(folder: string): void
   /** False when another instance holds the data folder; that instance hears of this launch. */
   takeInstanceLock(onSecondLaunch: () => void): Promise<boolean>
   releaseInstanceLock(): void

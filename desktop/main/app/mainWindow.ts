@@ -1,0 +1,68 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { runningWorkerCount } from '../jobs/runningWorkers'
+import type { DesktopShell, MessageSender, ShellWindow } from '../shell/DesktopShell'
+import { testDataFolder } from './chooseDataFolder'
+import { isRelaunchScheduled } from './relaunch'
+
+export const APP_NAME = 'Kelpwick'
+
+let current: ShellWindow | undefined
+
+/** The window that is open at this moment, if any. */
+export const mainWindow = (): ShellWindow | undefined => (current?.closed ? undefined : current)
+
+export async function createWindow(
+  desktop: DesktopShell,
+  onMessage: (text: string, sender: MessageSender) => void,
+): Promise<void> {
+  const built = join(desktop.applicationFolder, 'out')
+  const opened = desktop.openWindow({
+    title: testDataFolder(process.env) ? `${APP_NAME} — Test profile` : APP_NAME,
+    width: 1200,
+    height: 800,
+    minWidth: 900,
+    minHeight: 600,
+    backgroundColor: '#f8f6f1',
+    pageFolder: join(built, 'page'),
+    pageScript: readFileSync(join(built, 'bridge/bridge.js'), 'utf8'),
+    // The page may ask before its window has been handed over.
+    onMessage: async (text, sender) => {
+      await opened
+      onMessage(text, sender)
+    },
+    mayClose: () => mayStopWorkers(desktop),
+    mayDiscardPage: () => mayLoseChanges(desktop),
+    onClosed: () => {
+      current = undefined
+      if (process.platform !== 'darwin') desktop.quit()
+    },
+  })
+  current = await opened
+}
+
+async function mayStopWorkers(desktop: DesktopShell): Promise<boolean> {
+  if (isRelaunchScheduled() || runningWorkerCount() === 0) return true
+  const answer = await desktop.showMessage({
+    type: 'warning',
+    message: 'A processing job is still running',
+    detail: 'Quitting now will cancel transcription or diarization in progress.',
+    buttons: ['Keep working', 'Quit anyway'],
+    defaultId: 0,
+    cancelId: 0,
+  })
+  return answer === 1
+}
+
+async function mayLoseChanges(desktop: DesktopShell): Promise<boolean> {
+  if (isRelaunchScheduled()) return true
+  const answer = await desktop.showMessage({
+    type: 'question',
+    message: 'Some changes have not been saved',
+    detail: 'Keep the app open and retry saving your changes before closing.',
+    buttons: ['Keep writing', 'Close without saving'],
+    defaultId: 0,
+    cancelId: 0,
+  })
+  return answer === 1
+}

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { notBuilt } from './notBuilt'
+import { routes } from './requestHandlers'
+
+/** Operations that nobody has built yet, group by group. This list only ever gets shorter. */
+const MISSING = `
+project remove backup restore rename duplicate
+analytic read save reviewUnit code export
+framework read save code export
+reflexive read save code export
+ipaWorkspace movePet createPet moveStatements list save remove makePet groupPets
+ipa list addPet updatePet removePet addGet updateGet removeGet exportMatrix exportSummary exportGetSummaryDocx exportAnalysisDocx exportStatementsCsv exportQuoteTable
+diary list add update remove
+supervision read add update remove place agree tick unagree exportDocx
+studyContext get set
+demo create createExamples
+pseudonym add update remove preview apply
+audio import remove waveform
+transcription start
+diarization status start
+job cancel
+transcript load save renameSpeakers remove rename
+annotations list add update remove countsByTranscript
+codebook list add update split merge remove exportMarkdown
+themes list add update remove
+quoteBank exportCsv exportDocx places
+todos list add update remove prefs.get prefs.set
+analysis ensure index read write create remove rename addExtract exportVault
+export run history
+paper source savePdf print map
+history list next undo redo
+model get choose setPath clear
+studioNotes get set keep migrate
+data storage clearTemporary deleteAll
+focus saveImage`
+  .trim()
+  .split('\n')
+  .map((line) => line.split(' '))
+  .flatMap(([group, ...names]) => names.map((name) => `${group}.${name}`))
+
+test('every operation has a handler, but for those known to be missing', () => {
+  const missing = [...routes].filter(([, { handler }]) => handler === notBuilt)
+  expect(missing.map(([name]) => name)).toEqual(MISSING)
+})

@@ -1,0 +1,60 @@
+import { type Catalogue, catalogue } from '../../bridge/catalogue/catalogue'
+import { isOperation, isPush } from '../../bridge/operation'
+import { dataRequests } from '../data/dataRequests'
+import { jobRequests } from '../jobs/jobRequests'
+import { projectRequests } from '../projects/projectRequests'
+import { pseudonymRequests } from '../transcript/pseudonymRequests'
+import { transcriptRequests } from '../transcript/transcriptRequests'
+import type { Route } from './answerRequest'
+import { appRequests } from './appRequests'
+import type { Handlers } from './handlers'
+import { notBuiltGroup } from './notBuilt'
+import { profileRequests, settingsRequests } from './settingsRequests'
+
+/** What answers each request of the catalogue. */
+const requestHandlers: Handlers<Catalogue> = {
+  project: projectRequests,
+  analytic: notBuiltGroup(catalogue.analytic),
+  framework: notBuiltGroup(catalogue.framework),
+  reflexive: notBuiltGroup(catalogue.reflexive),
+  ipaWorkspace: notBuiltGroup(catalogue.ipaWorkspace),
+  ipa: notBuiltGroup(catalogue.ipa),
+  diary: notBuiltGroup(catalogue.diary),
+  supervision: notBuiltGroup(catalogue.supervision),
+  studyContext: notBuiltGroup(catalogue.studyContext),
+  demo: notBuiltGroup(catalogue.demo),
+  pseudonym: pseudonymRequests,
+  audio: notBuiltGroup(catalogue.audio),
+  transcription: notBuiltGroup(catalogue.transcription),
+  diarization: notBuiltGroup(catalogue.diarization),
+  job: jobRequests,
+  transcript: transcriptRequests,
+  annotations: notBuiltGroup(catalogue.annotations),
+  codebook: notBuiltGroup(catalogue.codebook),
+  themes: notBuiltGroup(catalogue.themes),
+  quoteBank: notBuiltGroup(catalogue.quoteBank),
+  todos: notBuiltGroup(catalogue.todos),
+  analysis: notBuiltGroup(catalogue.analysis),
+  export: notBuiltGroup(catalogue.export),
+  paper: notBuiltGroup(catalogue.paper),
+  history: notBuiltGroup(catalogue.history),
+  profile: profileRequests,
+  settings: settingsRequests,
+  model: notBuiltGroup(catalogue.model),
+  studioNotes: notBuiltGroup(catalogue.studioNotes),
+  data: dataRequests,
+  focus: notBuiltGroup(catalogue.focus),
+  app: appRequests,
+}
+
+/** Kinds and handler of every operation, by its full name. */
+export const routes: ReadonlyMap<string, Route> = new Map(routesOf(catalogue, requestHandlers, ''))
+
+function routesOf(group: object, handlers: object, path: string): [string, Route][] {
+  return Object.entries(group).flatMap(([name, entry]): [string, Route][] => {
+    if (isPush(entry)) return []
+    const handler = handlers[name as keyof object]
+    if (!isOperation(entry)) return routesOf(entry, handler, `${path}${name}.`)
+    return [[path + name, { kinds: entry.kinds, handler }]]
+  })
+}

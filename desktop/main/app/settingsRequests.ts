@@ -1,0 +1,35 @@
+import type { profile } from '../../bridge/catalogue/profile'
+import type { settings } from '../../bridge/catalogue/settings'
+import { isAvatarToken } from '../../shared/avatarTokens'
+import { has } from '../../shared/has'
+import {
+  getAllSettings,
+  getInterviewerProfile,
+  setInterviewerProfile,
+  setSetting,
+} from '../store/settings'
+import { type Handlers, OK } from './handlers'
+
+/** What the page may change. Everything else is written by the main process alone. */
+const WRITABLE_SETTINGS = ['python_path', 'transcription_engine', 'worker_dir', 'default_language']
+
+export const settingsRequests: Handlers<typeof settings> = {
+  get: () => getAllSettings(),
+  set(_request, key, value) {
+    if (!has(WRITABLE_SETTINGS, key)) throw new Error(`Setting "${key}" cannot be changed here.`)
+    if (!['string', 'number', 'boolean'].includes(typeof value)) {
+      throw new Error(`Setting "${key}" needs a value. Nothing was changed.`)
+    }
+    setSetting(key, String(value))
+    return OK
+  },
+}
+
+export const profileRequests: Handlers<typeof profile> = {
+  get: () => getInterviewerProfile(),
+  set(_request, { name, avatarId = null }) {
+    if (avatarId !== null && !isAvatarToken(avatarId)) throw new Error('Unknown avatar.')
+    setInterviewerProfile({ name: String(name ?? ''), avatarId })
+    return OK
+  },
+}

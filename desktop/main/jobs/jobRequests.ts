@@ -1,0 +1,14 @@
+import type { job } from '../../bridge/catalogue/job'
+import type { Handlers } from '../app/handlers'
+import { notBuilt } from '../app/notBuilt'
+import { getJob, listActiveJobs } from '../store/jobs'
+import { isWorkerRunning } from './runningWorkers'
+
+export const jobRequests: Handlers<typeof job> = {
+  get(_request, jobId) {
+    const record = getJob(jobId)
+    return record && { ...record, worker_running: isWorkerRunning(jobId) }
+  },
+  listActive: () => listActiveJobs(),
+  cancel: notBuilt,
+}

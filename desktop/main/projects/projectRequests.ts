@@ -1,0 +1,57 @@
+import type { project } from '../../bridge/catalogue/project'
+import { isAvatarToken } from '../../shared/avatarTokens'
+import { type Handlers, OK } from '../app/handlers'
+import { notBuilt } from '../app/notBuilt'
+import { projectDetailForScreens } from '../store/projectDetail'
+import {
+  createProject,
+  listProjects,
+  setParticipantPseudonym,
+  setProjectCover,
+  setProjectCoverLabel,
+  setProjectDeadline,
+  setProjectInterviewer,
+  setProjectMethod,
+  setProjectScene,
+} from '../store/projects'
+
+export const projectRequests: Handlers<typeof project> = {
+  create: (_request, input) => createProject(input),
+  list: () => listProjects(),
+  get: (_request, projectId) => projectDetailForScreens(projectId),
+  setParticipantPseudonym(_request, projectId, pseudonym) {
+    setParticipantPseudonym(projectId, pseudonym ?? '')
+    return OK
+  },
+  setScene(_request, projectId, sceneId) {
+    setProjectScene(projectId, sceneId ?? null)
+    return OK
+  },
+  setCover(_request, projectId, coverId) {
+    setProjectCover(projectId, coverId ?? null)
+    return OK
+  },
+  setCoverLabel(_request, projectId, label) {
+    setProjectCoverLabel(projectId, label ?? null)
+    return OK
+  },
+  setDeadline(_request, projectId, day, label) {
+    setProjectDeadline(projectId, day ?? null, label ?? null)
+    return OK
+  },
+  setInterviewer(_request, projectId, interviewer) {
+    const { name, avatarId = null } = interviewer ?? {}
+    if (avatarId !== null && !isAvatarToken(avatarId)) throw new Error('Unknown avatar.')
+    setProjectInterviewer(projectId, { name: String(name ?? ''), avatarId })
+    return OK
+  },
+  setMethod(_request, projectId, method) {
+    setProjectMethod(projectId, method)
+    return OK
+  },
+  remove: notBuilt,
+  backup: notBuilt,
+  restore: notBuilt,
+  rename: notBuilt,
+  duplicate: notBuilt,
+}
