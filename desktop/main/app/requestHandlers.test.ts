@@ -19,7 +19,6 @@ audio import remove waveform
 transcription start
 diarization status start
 job cancel
-transcript load save renameSpeakers remove rename
 annotations list add update remove countsByTranscript
 codebook list add update split merge remove exportMarkdown
 themes list add update remove
@@ -28,7 +27,6 @@ todos list add update remove prefs.get prefs.set
 analysis ensure index read write create remove rename addExtract exportVault
 export run history
 paper source savePdf print map
-history list next undo redo
 model get choose setPath clear
 studioNotes get set keep migrate
 data storage clearTemporary deleteAll

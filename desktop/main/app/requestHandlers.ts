@@ -2,6 +2,7 @@ import { type Catalogue, catalogue } from '../../bridge/catalogue/catalogue'
 import { isOperation, isPush } from '../../bridge/operation'
 import { dataRequests } from '../data/dataRequests'
 import { jobRequests } from '../jobs/jobRequests'
+import { historyRequests } from '../projects/historyRequests'
 import { projectRequests } from '../projects/projectRequests'
 import { pseudonymRequests } from '../transcript/pseudonymRequests'
 import { transcriptRequests } from '../transcript/transcriptRequests'
@@ -37,7 +38,7 @@ const requestHandlers: Handlers<Catalogue> = {
   analysis: notBuiltGroup(catalogue.analysis),
   export: notBuiltGroup(catalogue.export),
   paper: notBuiltGroup(catalogue.paper),
-  history: notBuiltGroup(catalogue.history),
+  history: historyRequests,
   profile: profileRequests,
   settings: settingsRequests,
   model: notBuiltGroup(catalogue.model),

@@ -1,16 +1,19 @@
 import { readFileSync } from 'node:fs'
 import { writeSafely } from './writeSafely'
 
-/** The whole text of a file, or null when there is none. Any other failure is thrown. */
-export function readIfThere(path: string): string | null {
+/** What was read, or null when there is no such file. Any other failure is thrown. */
+export function unlessMissing<Content>(read: () => Content): Content | null {
   try {
-    return readFileSync(path, 'utf8')
+    return read()
   } catch (error) {
     const { code } = error as NodeJS.ErrnoException
     if (code === 'ENOENT' || code === 'ENOTDIR') return null
     throw error
   }
 }
+
+export const readIfThere = (path: string): string | null =>
+  unlessMissing(() => readFileSync(path, 'utf8'))
 
 /** A missing file is empty; a damaged one stops whoever needs it, so that nobody writes over it. */
 export function readJson<Value>(path: string, fallback: Value): Value {

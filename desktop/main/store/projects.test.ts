@@ -1,9 +1,10 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { addInterview } from '../../testing/addInterview'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { getDb } from './database'
 import { projectDir, projectsRoot } from './dataFolder'
-import { getTranscriptMeta, insertTranscript, setTranscriptDone } from './interviews'
+import { getTranscriptMeta, setTranscriptDone } from './interviews'
 import { insertJob, updateJob } from './jobs'
 import { projectDetailForScreens } from './projectDetail'
 import {
@@ -23,17 +24,6 @@ import { getInterviewerProfile, setInterviewerProfile } from './settings'
 import { replaceSpeakers } from './speakers'
 
 temporaryDataFolder()
-
-const addInterview = (project_id: string, id: string, audio_file_id: string | null = null) =>
-  insertTranscript({
-    id,
-    project_id,
-    audio_file_id,
-    json_path: `transcripts/${id}.json`,
-    title: id,
-    language: null,
-    model_size: null,
-  })
 
 test('a new project is stored clean, with its folders', () => {
   const project = createProject({ title: '  Tides ', method_type: 'astrology', description: ' d ' })
@@ -135,7 +125,7 @@ test('an interview outlives its recording, and nothing outlives its project', ()
     sample_rate: null,
     processed_path: null,
   })
-  addInterview(id, 'one', 'recording')
+  addInterview(id, 'one', undefined, { audio_file_id: 'recording' })
   setTranscriptDone('one', true)
   deleteAudioFile('recording')
   expect(getAudioFile('recording')).toBeNull()

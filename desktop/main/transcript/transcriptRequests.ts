@@ -1,7 +1,6 @@
 import type { transcript } from '../../bridge/catalogue/transcript'
 import { isAvatarToken } from '../../shared/avatarTokens'
 import { type Handlers, OK } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
 import {
   setTranscriptApproved,
   setTranscriptAvatar,
@@ -9,13 +8,32 @@ import {
   setTranscriptDetails,
   setTranscriptDone,
 } from '../store/interviews'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { refuseWhileTranscribing } from './refuseWhileTranscribing'
+import { removeInterview } from './removeInterview'
+import { renameInterview } from './renameInterview'
+import { renameSpeakers } from './renameSpeakers'
+import { saveEditedTranscript } from './saveEditedTranscript'
 
 export const transcriptRequests: Handlers<typeof transcript> = {
-  load: notBuilt,
-  save: notBuilt,
-  renameSpeakers: notBuilt,
-  remove: notBuilt,
-  rename: notBuilt,
+  load(_request, projectId, transcriptId) {
+    refuseWhileTranscribing(projectId, transcriptId)
+    return loadTranscript(projectId, transcriptId)
+  },
+  save(_request, projectId, transcriptId, document) {
+    saveEditedTranscript(projectId, transcriptId, document)
+    return OK
+  },
+  renameSpeakers: (_request, projectId, transcriptId, mapping) =>
+    renameSpeakers(projectId, transcriptId, mapping),
+  remove(_request, projectId, transcriptId) {
+    removeInterview(projectId, transcriptId)
+    return OK
+  },
+  rename(_request, transcriptId, title) {
+    renameInterview(transcriptId, title)
+    return OK
+  },
   setColor(_request, transcriptId, color) {
     setTranscriptColor(transcriptId, color ?? null)
     return OK

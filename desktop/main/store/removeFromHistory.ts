@@ -1,0 +1,80 @@
+import { readdirSync, readFileSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import type { TranscriptMeta } from '../../shared/projectRecords'
+import { ANNOTATIONS_FILE } from './analysisFolder'
+import { projectDir } from './dataFolder'
+import {
+  HISTORY_FOLDER,
+  type HistoryFileSnapshot,
+  INDEX_FILE,
+  indexText,
+  readEntry,
+  readIndex,
+  stepFile,
+  writeEntry,
+} from './historySteps'
+import { isRecord, parseOrNull, unlessMissing } from './jsonFiles'
+import { writeProjectFile } from './projectFiles'
+
+type Interview = Pick<TranscriptMeta, 'id' | 'json_path'>
+
+/** Takes a deleted interview's words out of every step, so that no undo and no backup brings them back. */
+export function removeFromHistory(projectId: string, interview: Interview): void {
+  const index = readIndex(projectId)
+  removeStrays(projectId, [...index.live, ...index.undone])
+  const keeps = (stepId: string) => strip(projectId, stepId, interview)
+  const [live, undone] = [index.live.filter(keeps), index.undone.filter(keeps)]
+  if (live.length + undone.length === index.live.length + index.undone.length) return
+  writeProjectFile(projectId, INDEX_FILE, indexText({ live, undone }))
+}
+
+/** Files that a killed process left behind, which no step will ever remove. */
+function removeStrays(projectId: string, stepIds: readonly string[]): void {
+  const known = new Set([INDEX_FILE, ...stepIds.map(stepFile)])
+  const folder = join(projectDir(projectId), HISTORY_FOLDER)
+  for (const name of unlessMissing(() => readdirSync(folder)) ?? []) {
+    if (!known.has(`${HISTORY_FOLDER}/${name}`)) rmSync(join(folder, name), { force: true })
+  }
+}
+
+/** Whether anything is left in the step. */
+function strip(projectId: string, stepId: string, interview: Interview): boolean {
+  if (!mentions(projectId, stepId, interview)) return true
+  const entry = readEntry(projectId, stepId)
+  const files = (entry?.files ?? []).flatMap((file) => withoutInterview(file, interview))
+  if (!entry || files.length + (entry.keys?.length ?? 0) === 0) {
+    writeProjectFile(projectId, stepFile(stepId), null)
+    return false
+  }
+  writeEntry(projectId, { ...entry, files })
+  return true
+}
+
+/** Looks before anything is parsed: most steps are about other interviews. */
+function mentions(projectId: string, stepId: string, { id, json_path }: Interview): boolean {
+  const path = join(projectDir(projectId), stepFile(stepId))
+  const bytes = unlessMissing(() => readFileSync(path))
+  return bytes !== null && (bytes.includes(json_path) || bytes.includes(id))
+}
+
+function withoutInterview(
+  file: HistoryFileSnapshot,
+  { id, json_path }: Interview,
+): HistoryFileSnapshot[] {
+  if (file.rel === json_path) return []
+  if (file.rel !== ANNOTATIONS_FILE) return [file]
+  const texts = [file.before, file.after ?? null].map((text) => text && withoutRecords(text, id))
+  // A damaged text can't be searched, so it goes.
+  if (texts.includes(undefined)) return []
+  const [before = null, after = null] = texts
+  return [{ ...file, before, ...(file.after !== undefined && { after }) }]
+}
+
+function withoutRecords(annotations: string, transcriptId: string): string | undefined {
+  const records = parseOrNull(annotations)
+  if (!Array.isArray(records)) return undefined
+  const others = records.filter(
+    (record) => !isRecord(record) || record.transcript_id !== transcriptId,
+  )
+  return JSON.stringify(others, null, 2)
+}

@@ -1,0 +1,59 @@
+import { isFullyPseudonymised, pseudonymsOutOfStep } from '../../shared/pseudonymise'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { projectFile } from './dataFolder'
+import { getTranscriptMeta, setTranscriptPseudonymised, touchTranscript } from './interviews'
+import { isRecord, readIfThere, writeJson } from './jsonFiles'
+import { listPseudonyms } from './pseudonyms'
+import { replaceSpeakers } from './speakers'
+
+export function transcriptAbsolutePath(projectId: string, transcriptId: string): string {
+  const interview = getTranscriptMeta(transcriptId)
+  const path =
+    interview?.project_id === projectId ? projectFile(projectId, interview.json_path) : undefined
+  if (!path) throw new Error('Transcript not found.')
+  return path
+}
+
+export function loadTranscript(projectId: string, transcriptId: string): TranscriptDocument {
+  const text = readIfThere(transcriptAbsolutePath(projectId, transcriptId))
+  if (text === null) throw new Error('This interview could not be found on this Mac.')
+  const document = parseDocument(text)
+  if (!hasSegments(document)) {
+    throw new Error('Transcript file is malformed (no segments array).')
+  }
+  return document
+}
+
+function parseDocument(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    throw new Error('This interview’s file is damaged and could not be read. It was left as it is.')
+  }
+}
+
+export const hasSegments = (document: unknown): document is TranscriptDocument =>
+  isRecord(document) && Array.isArray(document.segments)
+
+/** Writes the words only: history and mirrors are the caller's. */
+export function saveTranscript(
+  projectId: string,
+  transcriptId: string,
+  document: TranscriptDocument,
+): void {
+  if (!hasSegments(document)) throw new Error('Invalid transcript document.')
+  writeJson(transcriptAbsolutePath(projectId, transcriptId), document)
+  touchTranscript(transcriptId)
+}
+
+/** Brings what the database says about an interview in line with its document. */
+export function syncTranscriptMirrors(transcriptId: string, document: TranscriptDocument): void {
+  const speakers = new Set(document.segments.map(({ speaker }) => speaker).filter(Boolean))
+  replaceSpeakers(transcriptId, [...speakers])
+  const interview = getTranscriptMeta(transcriptId)
+  const complete = isFullyPseudonymised(document)
+  if (!interview || interview.pseudonymised === complete) return
+  // A name added to the list since may still stand in a text that counts as complete.
+  if (complete && pseudonymsOutOfStep(document, listPseudonyms(interview.project_id))) return
+  setTranscriptPseudonymised(transcriptId, complete)
+}

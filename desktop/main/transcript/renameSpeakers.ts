@@ -1,0 +1,30 @@
+import { patchSegment } from '../../shared/patchSegment'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { recordChange } from '../store/history'
+import { isRecord } from '../store/jsonFiles'
+import { loadTranscript, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
+import { ownInterview } from './ownInterview'
+import { refuseWhileTranscribing } from './refuseWhileTranscribing'
+
+/** Renames labels throughout an interview, all at once: two speakers can change places. */
+export function renameSpeakers(
+  projectId: string,
+  transcriptId: string,
+  mapping: unknown,
+): TranscriptDocument {
+  refuseWhileTranscribing(projectId, transcriptId)
+  const { json_path } = ownInterview(projectId, transcriptId)
+  const names = new Map(Object.entries(isRecord(mapping) ? mapping : {}))
+  const stored = loadTranscript(projectId, transcriptId)
+  const segments = stored.segments.map((segment) => {
+    const speaker = names.get(segment.speaker)
+    const isNew = typeof speaker === 'string' && speaker !== segment.speaker
+    return isNew ? patchSegment(segment, { speaker }) : segment
+  })
+  if (segments.every((segment, index) => segment === stored.segments[index])) return stored
+  const document = { ...stored, segments }
+  recordChange(projectId, 'Rename speakers', [json_path])
+  saveTranscript(projectId, transcriptId, document)
+  syncTranscriptMirrors(transcriptId, document)
+  return document
+}

@@ -1,0 +1,30 @@
+import type { HistoryStep } from '../../shared/projectHistory'
+import { listTranscripts, setTranscriptDiarized } from '../store/interviews'
+import { loadTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
+import { identified } from './identificationWatch'
+
+/** What an undone or redone step changed in interviews, the database has to follow. */
+export function resyncAfterHistory(
+  projectId: string,
+  step: HistoryStep | null,
+  direction: 'undo' | 'redo',
+): void {
+  // By file, not by the id in the step: a duplicated study's steps still name the first study's interviews.
+  const touched = listTranscripts(projectId).filter(({ json_path }) =>
+    step?.files.includes(json_path),
+  )
+  for (const { id } of touched) {
+    resync(projectId, id)
+    if (step?.meta?.kind !== 'identify-speakers') continue
+    setTranscriptDiarized(id, direction === 'redo' || step.meta.diarizedBefore === true)
+    identified.delete(id)
+  }
+}
+
+function resync(projectId: string, transcriptId: string): void {
+  try {
+    syncTranscriptMirrors(transcriptId, loadTranscript(projectId, transcriptId))
+  } catch (error) {
+    console.error('[kelpwick] Could not re-read a transcript after undo:', error)
+  }
+}

@@ -1,0 +1,173 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Annotation } from '../../shared/annotations'
+import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import { addInterview } from '../../testing/addInterview'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { ANNOTATIONS_FILE, annotationsPath } from '../store/analysisFolder'
+import { listHistory, recordChange, undo } from '../store/history'
+import { getTranscriptMeta } from '../store/interviews'
+import { readJson, writeJson } from '../store/jsonFiles'
+import { createProject } from '../store/projects'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { setLastNoteChange } from './lastNoteChange'
+import { renameSpeakers } from './renameSpeakers'
+import { resyncAfterHistory } from './resyncAfterHistory'
+import { saveEditedTranscript } from './saveEditedTranscript'
+
+temporaryDataFolder()
+
+let project: string
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000 })
+  project = createProject({ title: 'Tides' }).id
+  addInterview(project, 'one', makeDocument({ text: 'First.' }, { text: 'Second.' }))
+  return () => vi.useRealTimers()
+})
+
+const wait = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000)
+const stored = () => loadTranscript(project, 'one')
+const labels = () => listHistory(project).entries.map(({ label }) => label)
+
+/** Saves the interview with these fields changed, turn by turn. */
+function save(...turns: Partial<TranscriptSegment>[]): void {
+  const { segments, ...document } = stored()
+  saveEditedTranscript(project, 'one', {
+    ...document,
+    segments: segments.map((segment, index) => ({ ...segment, ...turns[index] })),
+  })
+}
+
+/** Stores extracts as their own request does, before the interview follows. */
+function changeExtracts(label: string, extracts: Partial<Annotation>[]): void {
+  recordChange(project, label, [ANNOTATIONS_FILE])
+  writeJson(annotationsPath(project), extracts)
+}
+
+const note = (fields: Partial<Annotation> = {}): Partial<Annotation> => ({
+  transcript_id: 'one',
+  line_number: 1,
+  note_kind: 'linguistic',
+  note_text: 'Slow.',
+  created_at: new Date().toISOString(),
+  ...fields,
+})
+
+test('corrections made in one go are one step, and the database follows', () => {
+  save({ text: 'One.', speaker: 'Ada' })
+  wait(19)
+  save({ text: 'One and a half.' })
+  expect(labels()).toEqual(['Edit transcript notes'])
+  wait(1)
+  save({})
+  expect(labels()).toHaveLength(2)
+  undo(project)
+  resyncAfterHistory(project, undo(project), 'undo')
+  expect(stored().segments[0]).toMatchObject({ text: 'First.', speaker: 'Participant' })
+})
+
+test('one undo takes back a note and its line', () => {
+  changeExtracts('Add note', [note()])
+  wait(4)
+  save({ linguistic_notes: 'Slow.' })
+  expect(labels()).toEqual(['Add note'])
+  undo(project)
+  expect(stored().segments[0]?.linguistic_notes).toBe('')
+  expect(readJson(annotationsPath(project), null)).toBeNull()
+})
+
+const otherSaves: [
+  what: string,
+  extract: Partial<Annotation>,
+  ...turns: Partial<TranscriptSegment>[],
+][] = [
+  ['another text', note({ note_text: 'Fast.' }), { linguistic_notes: 'Slow.' }],
+  ['another line', note({ line_number: 2 }), { linguistic_notes: 'Slow.' }],
+  ['another kind', note({ note_kind: 'conceptual' }), { linguistic_notes: 'Slow.' }],
+  ['another interview', note({ transcript_id: 'two' }), { linguistic_notes: 'Slow.' }],
+  ['a correction too', note(), { linguistic_notes: 'Slow.', text: 'One.' }],
+  ['two turns', note(), { linguistic_notes: 'Slow.' }, { linguistic_notes: 'Slow.' }],
+]
+for (const [what, extract, ...turns] of otherSaves) {
+  test(`a save with ${what} is a step of its own`, () => {
+    changeExtracts('Add note', [extract])
+    save(...turns)
+    expect(labels()).toEqual(['Edit transcript notes', 'Add note'])
+  })
+}
+
+test('a line that comes too late is a step of its own', () => {
+  changeExtracts('Add note', [note()])
+  wait(5)
+  save({ linguistic_notes: 'Slow.' })
+  expect(labels()).toEqual(['Edit transcript notes', 'Add note'])
+})
+
+test('a note that changes its kind takes its line along, once', () => {
+  save({ linguistic_notes: 'Low.\nSlow.' })
+  wait(30)
+  const moved = { linguistic_notes: 'Low.', conceptual_notes: 'Slow.' }
+  const before = { kind: 'linguistic', text: 'Slow.' } as const
+  const after = { kind: 'conceptual', text: 'Slow.' } as const
+  const change = { transcriptId: 'one', line: 1, before, after, at: Date.now() }
+  changeExtracts('Change note', [])
+  setLastNoteChange('another project', change)
+  save({})
+  expect(labels()[0]).toBe('Edit transcript notes')
+
+  changeExtracts('Change note', [])
+  setLastNoteChange(project, change)
+  save(moved)
+  expect(labels()[0]).toBe('Change note')
+  save({ linguistic_notes: 'Low.\nSlow.', conceptual_notes: '' })
+  save(moved)
+  expect(labels()[0]).toBe('Edit transcript notes')
+})
+
+test('statements join the extracts’ step, whatever their change', () => {
+  changeExtracts('Add statement', [])
+  save({ experiential_statement: 'Waiting' }, { experiential_statement: 'Loss' })
+  expect(labels()).toEqual(['Add statement'])
+})
+
+test('speakers made readable on opening are nobody’s change', () => {
+  save({ speaker: 'SPEAKER_00', anonymised_speaker: 'SPEAKER_00' }, { speaker: 'SPEAKER_11' })
+  recordChange(project, 'Identify speakers', ['transcripts/one.json'])
+  save({ speaker: 'Speaker 1', anonymised_speaker: '' }, { speaker: 'Speaker 12' })
+  expect(labels()[0]).toBe('Identify speakers')
+  expect(stored().segments.map(({ speaker }) => speaker)).toEqual(['Speaker 1', 'Speaker 12'])
+  save({ speaker: 'Ada' })
+  expect(labels()[0]).toBe('Edit transcript notes')
+})
+
+test('nothing is recorded for what can’t be saved', () => {
+  const save = (id: string, document: unknown) => () =>
+    saveEditedTranscript(project, id, document as TranscriptDocument)
+  expect(save('two', makeDocument())).toThrow('Transcript not found.')
+  expect(save('one', { segments: {} })).toThrow('Invalid transcript document.')
+  expect(labels()).toEqual([])
+})
+
+test('two speakers change places in one step', () => {
+  save({ speaker: 'Ada', anonymised_speaker: 'Zoe' }, { speaker: 'Ben' })
+  const renamed = renameSpeakers(project, 'one', { Ada: 'Ben', Ben: 'Ada', toString: 'x' })
+  expect(renamed.segments).toMatchObject([
+    { speaker: 'Ben', anonymised_speaker: '' },
+    { speaker: 'Ada' },
+  ])
+  expect(stored()).toEqual(renamed)
+  renameSpeakers(project, 'one', { Cy: 'Di', Ada: 'Ada' })
+  renameSpeakers(project, 'one', null)
+  expect(labels()).toEqual(['Rename speakers', 'Edit transcript notes'])
+})
+
+test('undoing an identification takes back its mark, in a duplicated study too', () => {
+  const meta = { kind: 'identify-speakers', transcriptId: 'in-the-first-study' }
+  recordChange(project, 'Identify speakers', ['transcripts/one.json'], { meta })
+  const step = undo(project)
+  const isIdentified = () => getTranscriptMeta('one')?.diarized
+  resyncAfterHistory(project, step, 'redo')
+  expect(isIdentified()).toBe(true)
+  resyncAfterHistory(project, step, 'undo')
+  expect(isIdentified()).toBe(false)
+})

@@ -1,0 +1,24 @@
+import { insertTranscript } from '../main/store/interviews'
+import { saveTranscript } from '../main/store/transcriptDocuments'
+import type { TranscriptMeta } from '../shared/projectRecords'
+import type { TranscriptDocument } from '../shared/transcriptDocument'
+
+/** Stores an interview, with its words when they are given. */
+export function addInterview(
+  projectId: string,
+  id: string,
+  document?: TranscriptDocument,
+  fields: Partial<Pick<TranscriptMeta, 'audio_file_id' | 'json_path'>> = {},
+): void {
+  insertTranscript({
+    id,
+    project_id: projectId,
+    audio_file_id: null,
+    json_path: `transcripts/${id}.json`,
+    title: id,
+    language: null,
+    model_size: null,
+    ...fields,
+  })
+  if (document) saveTranscript(projectId, id, document)
+}
