@@ -9,7 +9,7 @@ export default defineConfig({
       {
         test: {
           name: 'unit',
-          include: ['desktop/**/*.test.ts', 'tools/**/*.test.mjs'],
+          include: ['desktop/**/*.test.ts', 'tools/**/*.test.{mjs,ts}'],
           environment: 'node',
         },
       },

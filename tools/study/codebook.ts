@@ -1,0 +1,35 @@
+import type { Code, LegacyTheme } from '../../desktop/shared/codes'
+import type { Chance } from './chance'
+import { TOPICS, type Topic } from './topics'
+
+const COLOURS = ['#5f7457', '#7a6428', '#9a4a3b', '#4a6d8c', '#6d4a8c', '#8c6d4a']
+
+const details = (chance: Chance, index: number) => {
+  const now = new Date().toISOString()
+  const color = COLOURS[index % COLOURS.length] as string
+  return { id: chance.uuid(), color, created_at: now, updated_at: now }
+}
+
+export const makeThemes = (chance: Chance): LegacyTheme[] =>
+  TOPICS.map(({ theme, description }, index) => ({
+    ...details(chance, index),
+    name: theme,
+    description,
+    memo: '',
+  }))
+
+/** The codes of each topic. */
+export const makeCodes = (chance: Chance): Map<Topic, Code[]> =>
+  new Map(TOPICS.map((topic) => [topic, makeCodesOf(chance, topic)]))
+
+const makeCodesOf = (chance: Chance, topic: Topic): Code[] =>
+  topic.codes.map((name, index) => ({
+    ...details(chance, index),
+    name,
+    short_definition: `Part of “${topic.theme}”.`,
+    detailed_definition: topic.description,
+    inclusion_criteria: 'Told about oneself, in any tense.',
+    exclusion_criteria: 'Told about somebody else.',
+    example_quote: '',
+    linked_theme: topic.theme,
+  }))

@@ -1,0 +1,45 @@
+import { ANNOTATIONS_FILE, DIARY_FILE } from '../../desktop/main/store/analysisFolder'
+import { recordChange } from '../../desktop/main/store/history'
+import { readProjectFile, writeProjectFile } from '../../desktop/main/store/projectFiles'
+import type { Annotation } from '../../desktop/shared/annotations'
+import type { DiaryEntry } from '../../desktop/shared/diary'
+import type { TranscriptDocument } from '../../desktop/shared/transcriptDocument'
+import type { Chance } from './chance'
+
+/** Makes real changes, one after another, each of which can be undone. */
+export function makeHistory(
+  chance: Chance,
+  projectId: string,
+  interviewIds: readonly string[],
+  steps: number,
+): void {
+  const changes = [
+    () => {
+      const file = `transcripts/${chance.pick(interviewIds)}.json`
+      change<TranscriptDocument>(projectId, 'Edit transcript notes', file, ({ segments }) => {
+        chance.pick(segments).memo = 'Read this again beside the others.'
+      })
+    },
+    () =>
+      change<Annotation[]>(projectId, 'Change marks', ANNOTATIONS_FILE, (extracts) => {
+        chance.pick(extracts).flags.favorite = true
+      }),
+    () =>
+      change<DiaryEntry[]>(projectId, 'Edit reflection', DIARY_FILE, (entries) => {
+        chance.pick(entries).text += ' Still true a week later.'
+      }),
+  ]
+  for (let step = 0; step < steps; step++) changes[step % changes.length]?.()
+}
+
+function change<Content>(
+  projectId: string,
+  label: string,
+  file: string,
+  edit: (content: Content) => void,
+): void {
+  const content = JSON.parse(readProjectFile(projectId, file) ?? 'null') as Content
+  edit(content)
+  recordChange(projectId, label, [file])
+  writeProjectFile(projectId, file, JSON.stringify(content, null, 2))
+}

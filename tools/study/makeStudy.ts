@@ -1,0 +1,135 @@
+import { randomUUID } from 'node:crypto'
+import { join } from 'node:path'
+import * as files from '../../desktop/main/store/analysisFolder'
+import { projectDir } from '../../desktop/main/store/dataFolder'
+import {
+  insertTranscript,
+  markTranscriptDiarized,
+  markTranscriptPseudonymised,
+} from '../../desktop/main/store/interviews'
+import { writeJson } from '../../desktop/main/store/jsonFiles'
+import { createProject } from '../../desktop/main/store/projects'
+import { addPseudonym } from '../../desktop/main/store/pseudonyms'
+import { replaceSpeakers } from '../../desktop/main/store/speakers'
+import type { Annotation } from '../../desktop/shared/annotations'
+import type { Code } from '../../desktop/shared/codes'
+import { type MethodType, methodShowsIpaTools } from '../../desktop/shared/methodTypes'
+import type { ProjectMeta } from '../../desktop/shared/projectRecords'
+import type { TranscriptDocument } from '../../desktop/shared/transcriptDocument'
+import { Chance } from './chance'
+import { makeCodes, makeThemes } from './codebook'
+import { makeDiary } from './diary'
+import { CODING_KINDS, IPA_KINDS, makeExtracts, mirrorNotes } from './extracts'
+import { INTERVIEWER, makeTurns } from './interview'
+import { makeIpaThemes } from './ipaThemes'
+import { makeHistory } from './makeHistory'
+import { listOfNames, MOST_PEOPLE, type Person, personNumber } from './people'
+import { makeRecording } from './recordings'
+import type { Topic } from './topics'
+
+export interface StudySize {
+  /** A hundred at most: each is with somebody else. */
+  interviews?: number
+  turns?: number
+  extracts?: number
+  /** Changes that can be undone. */
+  steps?: number
+  method?: MethodType
+  /** Otherwise the interviews are as if their recordings had been deleted since. */
+  recordings?: boolean
+}
+
+export interface MadeStudy {
+  projectId: string
+  interviewIds: string[]
+}
+
+/**
+ * Makes a study in the open database, by default a large one. What people say and what was made of
+ * it is the same each time; the times and the ids of studies, interviews and recordings are not.
+ */
+export function makeStudy({
+  interviews = 100,
+  turns = 2000,
+  extracts = 50 * interviews,
+  steps = 80,
+  method = 'ipa',
+  recordings = false,
+}: StudySize = {}): MadeStudy {
+  if (interviews > MOST_PEOPLE) throw new Error(`There are only ${MOST_PEOPLE} people to ask.`)
+  const chance = new Chance(1)
+  const people = Array.from({ length: interviews }, (_, index) => personNumber(index))
+  const project = createProject({
+    title: 'Second starts',
+    study_title: 'Second starts: changing work after fifty',
+    method_type: method,
+  })
+  for (const name of listOfNames(people)) addPseudonym(project.id, name)
+
+  const codes = makeCodes(chance)
+  const each = { turns, extracts: Math.round(extracts / interviews), recordings }
+  const made = people.map((person, index) =>
+    makeInterview({ chance, project, codes, ...each }, person, index + 1),
+  )
+  const interviewIds = made.map(({ id }) => id)
+  const annotations = made.flatMap((interview) => interview.extracts)
+
+  files.ensureAnalysis(project.id)
+  writeJson(files.annotationsPath(project.id), annotations)
+  writeJson(files.codebookPath(project.id), [...codes.values()].flat())
+  writeJson(files.themesPath(project.id), makeThemes(chance))
+  writeJson(files.diaryPath(project.id), makeDiary(chance, interviewIds))
+  if (methodShowsIpaTools(method)) {
+    writeJson(files.ipaPath(project.id), makeIpaThemes(chance, annotations))
+  }
+  makeHistory(chance, project.id, interviewIds, steps)
+  return { projectId: project.id, interviewIds }
+}
+
+interface InterviewOf {
+  chance: Chance
+  project: ProjectMeta
+  codes: ReadonlyMap<Topic, readonly Code[]>
+  turns: number
+  extracts: number
+  recordings: boolean
+}
+
+function makeInterview(study: InterviewOf, person: Person, number: number) {
+  const { chance, project, codes } = study
+  const id = randomUUID()
+  const title = `Interview ${String(number).padStart(2, '0')}`
+  const json_path = `transcripts/${id}.json`
+  const turns = makeTurns(chance, person, study.turns)
+  const place = {
+    project_id: project.id,
+    transcript_id: id,
+    transcript_title: title,
+    participant_pseudonym: person.name.pseudonym,
+    source: json_path,
+  }
+  const kinds = methodShowsIpaTools(project.method_type) ? IPA_KINDS : CODING_KINDS
+  const extracts: Annotation[] = makeExtracts(chance, turns, place, codes, kinds, study.extracts)
+  mirrorNotes(turns, extracts)
+  const audio = `interview-${number}.wav`
+  const recording = study.recordings ? makeRecording(project.id, audio, turns) : undefined
+  const document: TranscriptDocument = {
+    project_id: project.id,
+    project_title: project.title,
+    participant_pseudonym: person.name.pseudonym,
+    audio_file: recording?.stored_path ?? `audio/${id.slice(0, 8)}-${audio}`,
+    segments: turns.map(({ segment }) => segment),
+  }
+  const row = { id, project_id: project.id, json_path, title }
+  insertTranscript({
+    ...row,
+    audio_file_id: recording?.id ?? null,
+    language: 'en',
+    model_size: 'whisper-small-int8',
+  })
+  writeJson(join(projectDir(project.id), json_path), document)
+  replaceSpeakers(id, [INTERVIEWER, person.name.real_value])
+  markTranscriptDiarized(id)
+  markTranscriptPseudonymised(id)
+  return { id, extracts }
+}
