@@ -5,6 +5,18 @@ const desktop = fileURLToPath(new URL('../desktop/', import.meta.url))
 const out = `${desktop}out/`
 const common = { configFile: false, logLevel: 'warn', publicDir: false }
 
+/** Holds the first paint until the page has its colours: a dark room never starts with a white flash. */
+const paintOnceReady = {
+  name: 'paint-once-ready',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (html) => html.replace('<script type="module"', '$& blocking="render"'),
+  },
+}
+
+/** Packages mark files for servers, which means nothing here. */
+const warnOfOurs = (warning, warn) => warning.code !== 'MODULE_LEVEL_DIRECTIVE' && warn(warning)
+
 /** Builds the page, the script before the page, and the main process. */
 export async function buildApplication() {
   await Promise.all([
@@ -12,7 +24,14 @@ export async function buildApplication() {
       ...common,
       root: `${desktop}renderer`,
       base: './',
-      build: { outDir: `${out}page`, emptyOutDir: true, target: 'chrome120', assetsInlineLimit: 0 },
+      plugins: [paintOnceReady],
+      build: {
+        outDir: `${out}page`,
+        emptyOutDir: true,
+        target: 'chrome120',
+        assetsInlineLimit: 0,
+        rollupOptions: { onwarn: warnOfOurs },
+      },
     }),
     build({
       ...common,

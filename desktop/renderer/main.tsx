@@ -1,4 +1,29 @@
+import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
+import { HashRouter } from 'react-router'
+import { App } from './App'
+import { api } from './frame/api'
+import { loadAppearance } from './frame/appearance/appearance'
+import { startFollowingTheLight } from './frame/appearance/followTheLight'
+import { applyAppearance } from './frame/appearance/paintAppearance'
+import { hideDataFolder } from './frame/errorWords'
+import './frame/base.css'
 
-const container = document.getElementById('root')
-if (container) createRoot(container).render(<h1>Kelpwick</h1>)
+applyAppearance(loadAppearance())
+startFollowingTheLight()
+
+// Without it, sentences are still shown, with the usual folders hidden.
+api.app.paths().then(
+  ({ userData }) => hideDataFolder(userData),
+  () => undefined,
+)
+
+const root = createRoot(document.getElementById('root') as HTMLElement)
+// At once, so that the first thing painted is the screen itself.
+flushSync(() =>
+  root.render(
+    <HashRouter>
+      <App />
+    </HashRouter>,
+  ),
+)

@@ -6,3 +6,18 @@ export function read(key: string): string {
     return ''
   }
 }
+
+/** Every key of the page's storage. */
+export function keys(): string[] {
+  try {
+    return Object.keys(localStorage)
+  } catch {
+    return []
+  }
+}
+
+export function safeRemove(key: string): void {
+  try {
+    localStorage.removeItem(key)
+  } catch {}
+}

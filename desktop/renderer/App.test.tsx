@@ -1,0 +1,100 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { HashRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { App } from './App'
+import './frame/base.css'
+
+const project = vi.hoisted(() => ({
+  list: vi.fn(),
+  get: vi.fn(),
+  create: vi.fn(),
+  remove: vi.fn(),
+}))
+vi.mock('./frame/api', () => ({ api: { project } }))
+
+const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'framework' }
+let root: Root
+
+beforeEach(() => {
+  project.list.mockResolvedValue([{ ...tea, interview_count: 1 }])
+  project.get.mockImplementation(async (id: string) => ({ ...tea, id }))
+})
+
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  document.body.replaceChildren()
+})
+
+function open(route: string) {
+  location.hash = route
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+  root.render(
+    <HashRouter>
+      <App />
+    </HashRouter>,
+  )
+}
+
+const heading = (name: string) => page.getByRole('heading', { level: 1, name })
+const press = (name: string) => page.getByRole('button', { name }).click()
+
+const redirects: [from: string, to: string][] = [
+  ['/projects/tea/analysis?phase=2', '#/projects/tea/studio'],
+  ['/settings/nothing', '#/'],
+  ['/projects/tea/nothing', '#/'],
+]
+for (const [from, to] of redirects) {
+  test(`${from} leads to ${to}`, async () => {
+    open(from)
+    await expect.poll(() => location.hash).toBe(to)
+  })
+}
+
+test('a new project opens at its own address', async () => {
+  project.create.mockResolvedValue({ id: 'coffee' })
+  open('/projects')
+  await page.getByRole('link', { name: 'New project' }).click()
+  await press('Create project')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Choose a method')
+  await page.getByRole('radio', { name: 'Narrative analysis' }).click()
+  await press('Create project')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Give the study a title.')
+  await page.getByLabelText('Study title').fill(' Coffee ')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(heading('Tea')).toBeVisible()
+  expect(location.hash).toBe('#/projects/coffee')
+  expect(project.create.mock.calls).toMatchObject([
+    [{ title: 'Coffee', method_type: 'narrative', study_title: '' }],
+  ])
+})
+
+test('a method chosen ahead leaves only the title to type', async () => {
+  open('/projects/new?method=framework')
+  await expect.element(page.getByLabelText('Study title')).toHaveFocus()
+  await expect.element(page.getByRole('radio', { name: 'Framework analysis' })).toBeChecked()
+})
+
+test('a refused deletion keeps the project and says why', async () => {
+  project.remove.mockRejectedValue(new Error('A transcription is still running.'))
+  open('/projects')
+  await press('Options for Tea')
+  await press('Delete project')
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete project' }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('still running')
+  await expect.element(page.getByRole('link', { name: 'Tea' })).toBeVisible()
+})
+
+test('a deleted project leaves the list, and nothing of it in page storage', async () => {
+  project.remove.mockResolvedValue({ ok: true, title: 'Tea' })
+  localStorage.setItem('kw-studio-tea', '1')
+  open('/projects')
+  await press('Options for Tea')
+  await press('Delete project')
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete project' }).click()
+  await expect.element(page.getByText('“Tea” was deleted from this computer.')).toBeVisible()
+  await expect.element(heading('Projects')).toBeVisible()
+  await expect.element(page.getByText('Your next study starts here')).toBeVisible()
+  expect(localStorage.getItem('kw-studio-tea')).toBeNull()
+})

@@ -1,0 +1,55 @@
+import { Navigate, Route, Routes, useParams } from 'react-router'
+import { Layout } from './frame/Layout'
+import { NotBuilt } from './frame/NotBuilt'
+import { Dashboard } from './projects/Dashboard'
+import { NewProject } from './projects/NewProject'
+import { ProjectDashboard } from './projects/ProjectDashboard'
+import { Welcome } from './projects/Welcome'
+
+/** Every address and the screen it shows, inside the shell. */
+export const App = () => (
+  <Routes>
+    <Route element={<Layout />}>
+      <Route index element={<Welcome />} />
+      <Route path="projects">
+        <Route index element={<ProjectDashboard />} />
+        <Route path="new" element={<NewProject />} />
+        <Route path=":projectId">
+          <Route index element={<Dashboard />} />
+          <Route path="transcripts" element={<NotBuilt title="Interviews" />} />
+          <Route
+            path="transcribe/:audioFileId"
+            element={<NotBuilt title="Transcribe an interview" />}
+          />
+          <Route path="processing/:jobId" element={<NotBuilt title="Transcribing" />} />
+          <Route path="transcript/:transcriptId" element={<NotBuilt title="Transcript" />} />
+          <Route path="pseudonyms" element={<NotBuilt title="Pseudonyms" />} />
+          <Route path="studio" element={<NotBuilt title="Analysis" />} />
+          <Route path="memos" element={<NotBuilt title="Earlier notes" />} />
+          <Route path="analysis" element={<StudioRedirect />} />
+          <Route path="codebook" element={<NotBuilt title="Codebook" />} />
+          <Route path="quotes" element={<NotBuilt title="Quotations" />} />
+          <Route path="themes" element={<NotBuilt title="Themes" />} />
+          <Route path="diary" element={<NotBuilt title="Reflexive diary" />} />
+          <Route path="context" element={<NotBuilt title="Study context" />} />
+          <Route path="export" element={<NotBuilt title="Exports" />} />
+        </Route>
+      </Route>
+      <Route path="focus" element={<NotBuilt title="Focus Harvest" />} />
+      <Route path="help" element={<NotBuilt title="Help" />} />
+      <Route path="settings">
+        <Route index element={<NotBuilt title="Settings" />} />
+        <Route path="data" element={<NotBuilt title="Data & Privacy" />} />
+        <Route path="appearance" element={<NotBuilt title="Appearance" />} />
+        <Route path="you" element={<NotBuilt title="How you appear" />} />
+      </Route>
+      <Route path="*" element={<Navigate to="/" replace />} />
+    </Route>
+  </Routes>
+)
+
+/** An older address of the studio. */
+function StudioRedirect() {
+  const { projectId = '' } = useParams()
+  return <Navigate to={`/projects/${projectId}/studio`} replace />
+}

@@ -1,0 +1,84 @@
+import {
+  type MouseEvent,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useRef,
+  useState,
+} from 'react'
+import buttons from '../controls/buttons.module.css'
+import { Icon } from '../controls/Icon'
+import { useTopLayer } from '../dialogs/useTopLayer'
+import styles from './menu.module.css'
+import { useOutsidePress } from './useOutsidePress'
+
+interface OptionsMenuProps {
+  label: string
+  align?: 'start' | 'end'
+  /** Buttons and links, each a row of the menu. */
+  children: ReactNode
+}
+
+/** The three dots of a row or a header, with what else can be done there. */
+export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps) {
+  const [open, setOpen] = useState(false)
+  const trigger = useRef<HTMLButtonElement>(null)
+  const panel = useRef<HTMLDivElement>(null)
+  const id = useId()
+
+  useTopLayer(open, panel, trigger, { align, gap: 6 })
+  useOutsidePress(open, trigger, panel, () => setOpen(false))
+
+  function closeAndReturn() {
+    setOpen(false)
+    trigger.current?.focus()
+  }
+
+  const pressKey = useEffectEvent((event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return
+    event.preventDefault()
+    event.stopPropagation()
+    closeAndReturn()
+  })
+  useEffect(() => {
+    if (!open) return
+    document.addEventListener('keydown', pressKey, true)
+    return () => document.removeEventListener('keydown', pressKey, true)
+  }, [open])
+
+  const choose = (event: MouseEvent) => {
+    if ((event.target as Element).closest('button, a')) closeAndReturn()
+  }
+
+  return (
+    <>
+      <button
+        ref={trigger}
+        type="button"
+        className={buttons.icon}
+        aria-label={label}
+        title={label}
+        aria-expanded={open}
+        aria-controls={open ? id : undefined}
+        onClick={() => setOpen(!open)}
+      >
+        <Icon name="more" size={18} />
+      </button>
+      {open && (
+        // biome-ignore lint/a11y/useKeyWithClickEvents: hears the clicks of its rows.
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
+        <div
+          ref={panel}
+          id={id}
+          role="group"
+          aria-label={label}
+          className={styles.options}
+          onClick={choose}
+        >
+          {children}
+        </div>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,122 @@
+import { type SubmitEvent, useState } from 'react'
+import { Link, useNavigate, useSearchParams } from 'react-router'
+import { api } from '../frame/api'
+import buttons from '../frame/controls/buttons.module.css'
+import fields from '../frame/controls/fields.module.css'
+import { Notice } from '../frame/controls/Notice'
+import { PageHeader } from '../frame/controls/PageHeader'
+import { friendlyError } from '../frame/errorWords'
+import { Page } from '../frame/Page'
+import { MethodCards } from './MethodCards'
+import styles from './NewProject.module.css'
+import { NEW_PROJECT_METHODS, type NewProjectMethod } from './newProjectMethods'
+
+/** Creates the project of one study. Nothing is kept until it is created. */
+export function NewProject() {
+  const [query] = useSearchParams()
+  const asked = NEW_PROJECT_METHODS.find((method) => method === query.get('method'))
+  const [method, setMethod] = useState(asked)
+  const [title, setTitle] = useState('')
+  const [researcher, setResearcher] = useState('')
+  const [notes, setNotes] = useState('')
+  const [error, setError] = useState('')
+  const [saving, setSaving] = useState(false)
+  const navigate = useNavigate()
+
+  function choose(chosen: NewProjectMethod) {
+    setMethod(chosen)
+    setError('')
+  }
+
+  async function create(event: SubmitEvent) {
+    event.preventDefault()
+    if (!method) return setError('Choose a method for this study.')
+    if (!title.trim()) return setError('Give the study a title.')
+    setSaving(true)
+    setError('')
+    try {
+      const project = await api.project.create({
+        title: title.trim(),
+        researcher_name: researcher,
+        study_title: '',
+        method_type: method,
+        participant_pseudonym: '',
+        description: notes,
+      })
+      navigate(`/projects/${project.id}`)
+    } catch (failure) {
+      setError(friendlyError(failure))
+      setSaving(false)
+    }
+  }
+
+  return (
+    <Page>
+      <PageHeader
+        title="New project"
+        subtitle="One project holds the interviews and analysis of one study."
+      />
+      <form onSubmit={create} className={styles.form}>
+        <MethodCards chosen={method} onChoose={choose} />
+        <section className={styles.section}>
+          <h2>Title</h2>
+          <div className={fields.group}>
+            <label htmlFor="study-title" className={fields.label}>
+              Study title
+            </label>
+            <input
+              id="study-title"
+              className={fields.field}
+              placeholder="e.g. Living with diagnosis"
+              aria-describedby="study-title-hint"
+              autoComplete="off"
+              // biome-ignore lint/a11y/noAutofocus: the method is chosen, so this is where the person goes on.
+              autoFocus={asked !== undefined}
+              value={title}
+              onChange={(event) => setTitle(event.target.value)}
+            />
+            <p id="study-title-hint" className={fields.hint}>
+              You can rename the project later from the sidebar.
+            </p>
+          </div>
+        </section>
+        <details className={styles.more}>
+          <summary>Researcher name and notes (optional)</summary>
+          <div className={fields.group}>
+            <label htmlFor="researcher" className={fields.label}>
+              Researcher name
+            </label>
+            <input
+              id="researcher"
+              className={fields.field}
+              autoComplete="off"
+              value={researcher}
+              onChange={(event) => setResearcher(event.target.value)}
+            />
+          </div>
+          <div className={fields.group}>
+            <label htmlFor="notes" className={fields.label}>
+              Notes
+            </label>
+            <textarea
+              id="notes"
+              rows={3}
+              className={fields.field}
+              value={notes}
+              onChange={(event) => setNotes(event.target.value)}
+            />
+          </div>
+        </details>
+        {error && <Notice tone="danger">{error}</Notice>}
+        <div className={styles.buttons}>
+          <button type="submit" className={buttons.primary} disabled={saving}>
+            {saving ? 'Creating…' : 'Create project'}
+          </button>
+          <Link to="/projects" className={buttons.quiet}>
+            Cancel
+          </Link>
+        </div>
+      </form>
+    </Page>
+  )
+}

@@ -1,0 +1,97 @@
+import { useEffect, useState } from 'react'
+import { Link, useNavigate } from 'react-router'
+import type { ProjectListItem } from '../../shared/projectRecords'
+import { api } from '../frame/api'
+import buttons from '../frame/controls/buttons.module.css'
+import { Icon } from '../frame/controls/Icon'
+import { Notice } from '../frame/controls/Notice'
+import { PageHeader } from '../frame/controls/PageHeader'
+import text from '../frame/controls/text.module.css'
+import { friendlyError } from '../frame/errorWords'
+import { OptionsMenu } from '../frame/menus/OptionsMenu'
+import { Page } from '../frame/Page'
+import { confirmProjectDeletion } from './confirmProjectDeletion'
+import { forgetProjectLocalState } from './forgetProjectLocalState'
+import styles from './ProjectDashboard.module.css'
+import { ProjectRow } from './ProjectRow'
+
+/** Every project on this computer, most recently updated first. */
+export function ProjectDashboard() {
+  const [projects, setProjects] = useState<ProjectListItem[]>()
+  const [error, setError] = useState('')
+  const [notice, setNotice] = useState('')
+  const navigate = useNavigate()
+
+  useEffect(() => {
+    api.project.list().then(setProjects, (failure) => setError(friendlyError(failure)))
+  }, [])
+
+  async function remove({ id, title }: ProjectListItem) {
+    if (!(await confirmProjectDeletion(title))) return
+    setError('')
+    setNotice('')
+    try {
+      const deleted = await api.project.remove(id)
+      forgetProjectLocalState(id)
+      setProjects((now) => now?.filter((project) => project.id !== id))
+      setNotice(`“${deleted.title}” was deleted from this computer.`)
+    } catch (failure) {
+      setError(friendlyError(failure))
+      api.project.list().then(setProjects, () => undefined)
+    }
+  }
+
+  async function restore() {
+    try {
+      const restored = await api.project.restore()
+      if (restored) navigate(`/projects/${restored.projectId}`)
+    } catch (failure) {
+      setError(friendlyError(failure))
+    }
+  }
+
+  const actions = (
+    <>
+      <OptionsMenu label="Project library options">
+        <button type="button" onClick={restore}>
+          <Icon name="folder" />
+          Restore from backup
+        </button>
+      </OptionsMenu>
+      <Link to="/projects/new" className={buttons.primary}>
+        <Icon name="plus" />
+        New project
+      </Link>
+    </>
+  )
+  return (
+    <Page>
+      <PageHeader
+        title="Projects"
+        subtitle="A place for each study’s interviews and analysis."
+        actions={actions}
+      />
+      <div className={styles.notices}>
+        {error && <Notice tone="danger">{error}</Notice>}
+        {notice && <Notice tone="ok">{notice}</Notice>}
+      </div>
+      {!projects && !error && (
+        <p role="status" className={text.waiting}>
+          Opening projects…
+        </p>
+      )}
+      {projects?.length === 0 && (
+        <section className={styles.empty}>
+          <h2>Your next study starts here</h2>
+          <p>Create a project, add an interview and begin exploring.</p>
+          <Link to="/projects/new">Create your first project</Link>
+        </section>
+      )}
+      <ul>
+        {projects?.map((project) => (
+          <ProjectRow key={project.id} project={project} onRemove={remove} />
+        ))}
+      </ul>
+    </Page>
+  )
+}
