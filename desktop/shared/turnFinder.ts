@@ -1,12 +1,7 @@
+import type { Annotation } from './annotations'
 import type { TranscriptSegment } from './transcriptDocument'
 
-/** What an extract, statement or note remembers of its place in the interview. */
-export interface PassageLink {
-  /** Absent in older records. */
-  segment_id?: string
-  line_number: number
-  quote: string
-}
+export type PassageLink = Pick<Annotation, 'segment_id' | 'line_number' | 'quote'>
 
 /**
  * Finds the turn that an annotation belongs to, as the interview stands now. Lines move when turns

@@ -1,0 +1,48 @@
+import type { Annotation } from './annotations'
+
+/** Characters of one turn's text in UTF-16 units, end exclusive. */
+export interface StatementSpan {
+  start: number
+  end: number
+}
+
+export type Quotation = Pick<Annotation, 'quote' | 'quote_start' | 'quote_end'>
+
+/** Where the words stood when they were saved, if they still stand there. */
+export function savedSpan(quotation: Quotation, text: string): StatementSpan | undefined {
+  const { quote, quote_start: start, quote_end: end } = quotation
+  if (!Number.isInteger(start) || !Number.isInteger(end)) return undefined
+  const span = { start, end } as StatementSpan
+  const fits = 0 <= span.start && span.start < span.end && span.end <= text.length
+  return fits && text.slice(start, end) === quote ? span : undefined
+}
+
+/** Where a quotation stands in the text now: its saved place, else the first that has its words. */
+export function resolveStatementSpan(
+  quotation: Quotation,
+  text: string,
+): StatementSpan | undefined {
+  const { quote } = quotation
+  const first = quote ? text.indexOf(quote) : -1
+  const found = first < 0 ? undefined : { start: first, end: first + quote.length }
+  return savedSpan(quotation, text) ?? found
+}
+
+export const isWholeTurnSpan = (span: StatementSpan | undefined, text: string): boolean =>
+  !span || (span.start === 0 && span.end === text.length)
+
+/**
+ * The same words in the pseudonymised text. None when they don't stand there, because that text was
+ * made with another list of names.
+ */
+export function spanInAnonymised(
+  text: string,
+  span: StatementSpan,
+  anonymisedText: string,
+  anonymise: (text: string) => string,
+): StatementSpan | undefined {
+  const start = anonymise(text.slice(0, span.start)).length
+  const phrase = anonymise(text.slice(span.start, span.end))
+  const end = start + phrase.length
+  return anonymisedText.slice(start, end) === phrase ? { start, end } : undefined
+}
