@@ -1,7 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { join } from 'node:path'
 import * as files from '../../desktop/main/store/analysisFolder'
-import { projectDir } from '../../desktop/main/store/dataFolder'
 import {
   insertTranscript,
   markTranscriptDiarized,
@@ -11,6 +9,7 @@ import { writeJson } from '../../desktop/main/store/jsonFiles'
 import { createProject } from '../../desktop/main/store/projects'
 import { addPseudonym } from '../../desktop/main/store/pseudonyms'
 import { replaceSpeakers } from '../../desktop/main/store/speakers'
+import { saveTranscript } from '../../desktop/main/store/transcriptDocuments'
 import type { Annotation } from '../../desktop/shared/annotations'
 import type { Code } from '../../desktop/shared/codes'
 import { type MethodType, methodShowsIpaTools } from '../../desktop/shared/methodTypes'
@@ -127,7 +126,8 @@ function makeInterview(study: InterviewOf, person: Person, number: number) {
     language: 'en',
     model_size: 'whisper-small-int8',
   })
-  writeJson(join(projectDir(project.id), json_path), document)
+  saveTranscript(project.id, id, document)
+  // By hand: the application would first compare every word with the list of names.
   replaceSpeakers(id, [INTERVIEWER, person.name.real_value])
   markTranscriptDiarized(id)
   markTranscriptPseudonymised(id)

@@ -18,5 +18,5 @@ export const analytic = {
   export: operation<
     [projectId: string, format: MethodExportFormat, options?: AnalyticExportOptions],
     OutputPathReply
-  >('project', 'any', 'any'),
+  >('project', 'any', 'optionalRecord'),
 }

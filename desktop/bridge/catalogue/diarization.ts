@@ -6,5 +6,5 @@ export const diarization = {
   start: operation<
     [projectId: string, transcriptId: string, options?: SpeakerCounts | null],
     { jobId: string }
-  >('project', 'interview', 'any'),
+  >('project', 'interview', 'optionalRecord'),
 }

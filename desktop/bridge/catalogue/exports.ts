@@ -8,7 +8,7 @@ export const exports = {
   run: operation<
     [projectId: string, transcriptId: string, option: ExportOption, style?: Partial<ExportStyle>],
     OutputPathReply
-  >('project', 'interview', 'text', 'any'),
+  >('project', 'interview', 'text', 'optionalRecord'),
   history: operation<[projectId: string], ExportHistoryRow[]>('project'),
   onProgress: push<ExportProgressEvent>('export.progress'),
 }

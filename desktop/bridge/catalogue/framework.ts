@@ -14,5 +14,5 @@ export const framework = {
   export: operation<
     [projectId: string, format: MethodExportFormat, options?: WordOptions],
     OutputPathReply
-  >('project', 'any', 'any'),
+  >('project', 'any', 'optionalRecord'),
 }

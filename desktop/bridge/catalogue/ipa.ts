@@ -11,7 +11,10 @@ import { operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 
 const dataFile = () =>
-  operation<[projectId: string, options?: DataFileOptions], OutputPathReply>('project', 'any')
+  operation<[projectId: string, options?: DataFileOptions], OutputPathReply>(
+    'project',
+    'optionalRecord',
+  )
 
 export const ipa = {
   list: operation<[projectId: string], IpaStore>('project'),
@@ -35,13 +38,13 @@ export const ipa = {
   exportSummary: dataFile(),
   exportGetSummaryDocx: operation<[projectId: string, options?: WordOptions], OutputPathReply>(
     'project',
-    'any',
+    'optionalRecord',
   ),
   /** Without an interview, the findings of the whole study. */
   exportAnalysisDocx: operation<
     [projectId: string, transcriptId: string | null | undefined, options?: WordOptions],
     OutputPathReply
-  >('project', 'any', 'any'),
+  >('project', 'optionalText', 'optionalRecord'),
   exportStatementsCsv: dataFile(),
   exportQuoteTable: dataFile(),
 }

@@ -6,6 +6,6 @@ import type { OkReply } from '../replies'
 export const model = {
   get: operation<[], ModelStatus>(),
   choose: operation<[], ModelValidation | null>(),
-  setPath: operation<[path: string | undefined], ModelValidation>('any'),
+  setPath: operation<[path: string | null | undefined], ModelValidation>('optionalText'),
   clear: operation<[], OkReply>(),
 }

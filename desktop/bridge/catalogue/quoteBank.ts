@@ -10,10 +10,10 @@ export const quoteBank = {
   exportCsv: operation<
     [projectId: string, annotationIds: Chosen, options?: DataFileOptions],
     OutputPathReply
-  >('project', 'any', 'any'),
+  >('project', 'any', 'optionalRecord'),
   exportDocx: operation<
     [projectId: string, annotationIds: Chosen, options?: WordOptions],
     OutputPathReply
-  >('project', 'any', 'any'),
+  >('project', 'any', 'optionalRecord'),
   places: operation<[projectId: string], QuotationPlace[]>('project'),
 }

@@ -14,5 +14,5 @@ export const reflexive = {
   export: operation<
     [projectId: string, format: MethodExportFormat, options?: ReflexiveExportOptions],
     OutputPathReply
-  >('project', 'any', 'any'),
+  >('project', 'any', 'optionalRecord'),
 }

@@ -15,7 +15,7 @@ export const supervision = {
   update: operation<
     [projectId: string, meetingId: string, patch: MeetingPatch | undefined],
     SupervisionMeeting
-  >('project', 'text', 'any'),
+  >('project', 'text', 'optionalRecord'),
   remove: operation<[projectId: string, meetingId: string], OkReply>('project', 'text'),
   place: operation<[projectId: string, entryId: string, link: SupervisionLink], DiaryEntry>(
     'project',
@@ -38,6 +38,6 @@ export const supervision = {
   ),
   exportDocx: operation<[projectId: string, options?: WordOptions], OutputPathReply>(
     'project',
-    'any',
+    'optionalRecord',
   ),
 }

@@ -1,0 +1,47 @@
+import { readFileSync, writeFileSync } from 'node:fs'
+import { nextChanges } from '../../desktop/main/store/history'
+import {
+  loadTranscript,
+  transcriptAbsolutePath,
+} from '../../desktop/main/store/transcriptDocuments'
+import { saveEditedTranscript } from '../../desktop/main/transcript/saveEditedTranscript'
+import type { TranscriptSegment } from '../../desktop/shared/transcriptDocument'
+import { largeStudy } from './largeStudy'
+import { medianDuration, milliseconds, report, timesAsLong } from './report'
+
+export default function measureInterviews(): void {
+  const { projectId, interviewIds } = largeStudy()
+  const interview = (run: number) => interviewIds[run] as string
+
+  const path = transcriptAbsolutePath(projectId, interview(0))
+  const text = readFileSync(path, 'utf8')
+  report(
+    'Opening an interview, against parsing its text',
+    timesAsLong(
+      () => loadTranscript(projectId, interview(0)),
+      () => JSON.parse(text),
+    ),
+    'under 1.5 ×',
+  )
+
+  const documents = interviewIds
+    .slice(0, 15)
+    .map((interviewId) => loadTranscript(projectId, interviewId))
+  for (const { segments } of documents) (segments[7] as TranscriptSegment).memo = 'Changed.'
+  report(
+    'Saving one turn with its undo step, against writing the interview',
+    timesAsLong(
+      // Another interview each time, since changes to the same one share a step.
+      (run) => saveEditedTranscript(projectId, interview(run), documents[run] as never),
+      (run) =>
+        writeFileSync(`${path}.copy`, JSON.stringify(documents[run], null, 2), { flush: true }),
+    ),
+    'under 4 ×',
+  )
+
+  report(
+    'Asking what can be undone',
+    milliseconds(medianDuration(() => nextChanges(projectId))),
+    'under 1 ms',
+  )
+}

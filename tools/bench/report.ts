@@ -1,0 +1,29 @@
+export function report(name: string, measured: string, aim: string): void {
+  console.log(`${name.padEnd(72)} ${measured.padStart(9)}   aim: ${aim}`)
+}
+
+export const milliseconds = (value: number): string => `${value.toFixed(value < 10 ? 2 : 0)} ms`
+
+type Task = (run: number) => unknown
+
+/** How many times as long the task takes as what it is measured against, run in turn with it. */
+export function timesAsLong(task: Task, against: Task, runs = 15): string {
+  const taken: [number[], number[]] = [[], []]
+  for (let run = 0; run < runs; run++) {
+    taken[0].push(duration(task, run))
+    taken[1].push(duration(against, run))
+  }
+  return `${(median(taken[0]) / median(taken[1])).toFixed(2)} ×`
+}
+
+export const medianDuration = (task: Task, runs = 15): number =>
+  median(Array.from({ length: runs }, (_, run) => duration(task, run)))
+
+function duration(task: Task, run: number): number {
+  const started = performance.now()
+  task(run)
+  return performance.now() - started
+}
+
+const median = (values: number[]): number =>
+  values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] as number
