@@ -5,10 +5,10 @@ import {
   anonymiseText,
   applyToDocument,
   applyToSpeakers,
+  buildPreview,
   isFullyPseudonymised,
   type ListedName,
   pseudonymsOutOfStep,
-  unmatchedEntries,
   unpseudonymisedLines,
 } from './pseudonymise'
 
@@ -60,10 +60,23 @@ for (const [rule, names, text, result] of replacing) {
   test(rule, () => expect(anonymiseText(text, list(names))).toBe(result))
 }
 
-test('reports names that are found neither in texts nor among the speakers', () => {
-  const interview = makeDocument({ speaker: 'Ann', text: 'I met Beth.' })
+test('previews the lines that would change and the names found nowhere', () => {
+  const interview = makeDocument({ speaker: 'Ann', text: 'Yes.' }, { text: 'I met Beth.' })
   const names = list({ Ann: 'A', Beth: 'B', ' Cara ': 'C', Dora: ' ' })
-  expect(unmatchedEntries(interview, names)).toEqual([' Cara '])
+  expect(buildPreview('one', interview, names)).toEqual({
+    transcript_id: 'one',
+    segments: [
+      {
+        segment_id: 'turn-2',
+        line_number: 2,
+        speaker: 'Participant',
+        original: 'I met Beth.',
+        anonymised: 'I met B.',
+      },
+    ],
+    unmatched_entries: [' Cara '],
+    total_segments: 2,
+  })
 })
 
 const names = list({ Ann: 'Beth' })

@@ -1,4 +1,5 @@
 import type { PseudonymEntry } from './projectRecords'
+import type { PseudonymPreview } from './pseudonymPreview'
 import type { TranscriptDocument, TranscriptSegment } from './transcriptDocument'
 
 /** An entry of the study's list of names; one with a blank side is skipped everywhere. */
@@ -58,6 +59,27 @@ export function unmatchedEntries(
   return entries
     .filter((entry) => isUsable(entry) && everything.search(wholeWordRegex(entry.real_value)) < 0)
     .map((entry) => entry.real_value)
+}
+
+/** What applying the list would change. Speaker labels are pseudonymised too, but not shown. */
+export function buildPreview(
+  transcriptId: string,
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): PseudonymPreview {
+  const segments = document.segments.map(({ id, line_number, speaker, text }) => ({
+    segment_id: id,
+    line_number,
+    speaker,
+    original: text,
+    anonymised: anonymiseText(text, entries),
+  }))
+  return {
+    transcript_id: transcriptId,
+    segments: segments.filter(({ original, anonymised }) => original !== anonymised),
+    unmatched_entries: unmatchedEntries(document, entries),
+    total_segments: segments.length,
+  }
 }
 
 export function applyToDocument(

@@ -14,7 +14,6 @@ diary list add update remove
 supervision read add update remove place agree tick unagree exportDocx
 studyContext get set
 demo create createExamples
-pseudonym add update remove preview apply
 audio import remove waveform
 transcription start
 diarization status start

@@ -1,13 +1,47 @@
 import type { pseudonym } from '../../bridge/catalogue/pseudonym'
-import type { Handlers } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
-import { listPseudonyms } from '../store/pseudonyms'
+import { applyToDocument, buildPreview } from '../../shared/pseudonymise'
+import { type Handlers, OK } from '../app/handlers'
+import { markTranscriptPseudonymised } from '../store/interviews'
+import {
+  addPseudonym,
+  listPseudonyms,
+  pseudonymProject,
+  removePseudonym,
+  updatePseudonym,
+} from '../store/pseudonyms'
+import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
+import { refreshPseudonymised } from './refreshPseudonymised'
+import { refuseWhileTranscribing } from './refuseWhileTranscribing'
 
 export const pseudonymRequests: Handlers<typeof pseudonym> = {
   list: (_request, projectId) => listPseudonyms(projectId),
-  add: notBuilt,
-  update: notBuilt,
-  remove: notBuilt,
-  preview: notBuilt,
-  apply: notBuilt,
+  async add(_request, projectId, input) {
+    const entry = addPseudonym(projectId, input)
+    await refreshPseudonymised(projectId)
+    return entry
+  },
+  async update(_request, entryId, patch) {
+    const projectId = pseudonymProject(entryId)
+    updatePseudonym(entryId, patch)
+    if (projectId) await refreshPseudonymised(projectId)
+    return OK
+  },
+  async remove(_request, entryId) {
+    const projectId = pseudonymProject(entryId)
+    removePseudonym(entryId)
+    if (projectId) await refreshPseudonymised(projectId)
+    return OK
+  },
+  preview(_request, projectId, transcriptId) {
+    refuseWhileTranscribing(projectId, transcriptId)
+    const document = loadTranscript(projectId, transcriptId)
+    return buildPreview(transcriptId, document, listPseudonyms(projectId))
+  },
+  apply(_request, projectId, transcriptId) {
+    const interview = loadTranscript(projectId, transcriptId)
+    const { document, changed } = applyToDocument(interview, listPseudonyms(projectId))
+    saveTranscript(projectId, transcriptId, document)
+    markTranscriptPseudonymised(transcriptId)
+    return { changed_segments: changed }
+  },
 }
