@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import * as files from '../../desktop/main/store/analysisFolder'
+import { join } from 'node:path'
+import { analysisDir, ensureAnalysis } from '../../desktop/main/store/analysisFolder'
 import {
   insertTranscript,
   markTranscriptDiarized,
@@ -17,14 +18,15 @@ import type { ProjectMeta } from '../../desktop/shared/projectRecords'
 import type { TranscriptDocument } from '../../desktop/shared/transcriptDocument'
 import { Chance } from './chance'
 import { makeCodes, makeThemes } from './codebook'
-import { makeDiary } from './diary'
 import { CODING_KINDS, IPA_KINDS, makeExtracts, mirrorNotes } from './extracts'
 import { INTERVIEWER, makeTurns } from './interview'
 import { makeIpaThemes } from './ipaThemes'
 import { makeHistory } from './makeHistory'
 import { listOfNames, MOST_PEOPLE, type Person, personNumber } from './people'
 import { makeRecording } from './recordings'
+import { makeDiary, makeStudyContext, makeSupervision, makeTodos } from './researcher'
 import type { Topic } from './topics'
+import { type Material, makeWorkspace } from './workspaces'
 
 export interface StudySize {
   /** A hundred at most: each is with somebody else. */
@@ -71,18 +73,31 @@ export function makeStudy({
     makeInterview({ chance, project, codes, ...each }, person, index + 1),
   )
   const interviewIds = made.map(({ id }) => id)
-  const annotations = made.flatMap((interview) => interview.extracts)
-
-  files.ensureAnalysis(project.id)
-  writeJson(files.annotationsPath(project.id), annotations)
-  writeJson(files.codebookPath(project.id), [...codes.values()].flat())
-  writeJson(files.themesPath(project.id), makeThemes(chance))
-  writeJson(files.diaryPath(project.id), makeDiary(chance, interviewIds))
-  if (methodShowsIpaTools(method)) {
-    writeJson(files.ipaPath(project.id), makeIpaThemes(chance, annotations))
-  }
+  const extractsMade = made.flatMap((interview) => interview.extracts)
+  writeRecords(project, { chance, interviewIds, codes, extracts: extractsMade })
   makeHistory(chance, project.id, interviewIds, steps)
   return { projectId: project.id, interviewIds }
+}
+
+/** The analysis folder: one file for each kind of record. */
+function writeRecords({ id, method_type }: ProjectMeta, material: Material): void {
+  const { chance, interviewIds, codes, extracts } = material
+  const coded = extracts.filter(({ code_ids }) => code_ids.length > 0)
+  const records = {
+    'annotations.json': extracts,
+    'codebook.json': [...codes.values()].flat(),
+    'themes.json': makeThemes(chance),
+    'diary.json': makeDiary(chance, interviewIds),
+    'todos.json': { items: makeTodos(chance), dismissed: [], show_suggestions: true },
+    'supervision.json': makeSupervision(chance),
+    'study-context.json': makeStudyContext(),
+    ...(methodShowsIpaTools(method_type) && { 'ipa.json': makeIpaThemes(chance, extracts) }),
+    ...makeWorkspace(method_type, { ...material, extracts: coded }),
+  }
+  ensureAnalysis(id)
+  for (const [name, content] of Object.entries(records)) {
+    writeJson(join(analysisDir(id), name), content)
+  }
 }
 
 interface InterviewOf {

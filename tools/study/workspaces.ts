@@ -1,0 +1,173 @@
+import type {
+  AnalyticCategory,
+  AnalyticMethod,
+  AnalyticState,
+} from '../../desktop/shared/analyticState'
+import type { Annotation } from '../../desktop/shared/annotations'
+import type { Code } from '../../desktop/shared/codes'
+import type { FrameworkState } from '../../desktop/shared/frameworkState'
+import type { MethodType } from '../../desktop/shared/methodTypes'
+import type { ReflexiveState } from '../../desktop/shared/reflexiveState'
+import type { Chance } from './chance'
+import { TOPICS, type Topic } from './topics'
+
+/** What the analysis is made from. In a workspace, every topic becomes a category or theme. */
+export interface Material {
+  chance: Chance
+  interviewIds: readonly string[]
+  codes: ReadonlyMap<Topic, readonly Code[]>
+  extracts: readonly Annotation[]
+}
+
+/** The workspace of the study's method, under the name of its file; some methods have none. */
+export function makeWorkspace(method: MethodType, material: Material): Record<string, object> {
+  switch (method) {
+    case 'framework':
+      return { 'framework.json': frameworkState(material) }
+    case 'reflexive_ta':
+      return { 'reflexive-ta.json': reflexiveState(material) }
+    case 'content_analysis':
+    case 'grounded_theory':
+    case 'narrative':
+      return { 'method-workspace.json': analyticState(method, material) }
+    default:
+      return {}
+  }
+}
+
+const ACCOUNT =
+  'People do not tell the change as a decision. They tell a day, a room and what was on the table.'
+
+const on = (extracts: readonly Annotation[], topic: Topic) =>
+  extracts.filter((extract) => extract.theme === topic.theme)
+
+const ids = (records: readonly { id: string }[]) => records.map(({ id }) => id)
+
+function categoriesOf({ chance, codes, extracts }: Material) {
+  return TOPICS.map((topic) => ({
+    topic,
+    id: chance.uuid(),
+    name: topic.theme,
+    definition: topic.description,
+    codeIds: ids(codes.get(topic) ?? []),
+    evidenceIds: ids(on(extracts, topic).slice(0, 6)),
+  }))
+}
+
+function frameworkState(material: Material): FrameworkState {
+  const categories = categoriesOf(material)
+  const cellsOf = (interviewId: string) => {
+    const own = material.extracts.filter((extract) => extract.transcript_id === interviewId)
+    return Object.fromEntries(
+      categories.flatMap(({ id, topic }) => {
+        const evidenceIds = ids(on(own, topic))
+        const summary = `Speaks of it ${evidenceIds.length > 1 ? 'more than once' : 'in passing'}.`
+        return evidenceIds.length > 0 ? [[id, { summary, evidenceIds }]] : []
+      }),
+    )
+  }
+  return {
+    version: 1,
+    revision: material.chance.uuid(),
+    categories: categories.map(({ id, name, definition, codeIds }) => ({
+      id,
+      name,
+      definition,
+      comparison: '',
+      codeIds,
+    })),
+    cells: Object.fromEntries(material.interviewIds.map((id) => [id, cellsOf(id)])),
+    familiarisation: {},
+    findings: ACCOUNT,
+  }
+}
+
+function reflexiveState(material: Material): ReflexiveState {
+  return {
+    version: 1,
+    revision: material.chance.uuid(),
+    introduction: ACCOUNT,
+    themes: categoriesOf(material).map(({ id, name, definition, codeIds, evidenceIds }, index) => ({
+      id,
+      name,
+      concept: definition,
+      memo: '',
+      writing: index < 4 ? ACCOUNT : '',
+      status: index < 4 ? 'included' : 'candidate',
+      codeIds,
+      evidenceIds: index < 4 ? evidenceIds : [],
+    })),
+    layout: { spacing: 40, positions: {} },
+  }
+}
+
+const analyticState = (method: AnalyticMethod, material: Material): AnalyticState => ({
+  version: 1,
+  revision: material.chance.uuid(),
+  method,
+  orientation: { approach: '', unit: 'A passage with one meaning', context: '' },
+  familiarisation: {},
+  categories: [],
+  comparisons: [],
+  relations: [],
+  accounts: [],
+  units: {},
+  sampling: '',
+  findings: ACCOUNT,
+  ...ANALYTIC_PARTS[method](material),
+})
+
+/** Each method fills other parts of the shared workspace, and the rest has to stay empty. */
+const ANALYTIC_PARTS: Record<AnalyticMethod, (material: Material) => Partial<AnalyticState>> = {
+  grounded_theory(material) {
+    const categories = analyticCategories(material)
+    const relations = categories.slice(1).map(({ id }, index) => ({
+      id: material.chance.uuid(),
+      fromId: categories[index]?.id ?? '',
+      toId: id,
+      label: 'comes before',
+      memo: '',
+    }))
+    return { categories, relations }
+  },
+  content_analysis(material) {
+    const categories = analyticCategories(material)
+    const decided = { summary: '', excluded: false, reviewed: false }
+    const units = material.extracts.map(({ id, theme }) => {
+      const categoryIds = ids(categories.filter(({ name }) => name === theme))
+      return [id, { ...decided, categoryIds }]
+    })
+    return { categories, units: Object.fromEntries(units) }
+  },
+  narrative: ({ chance, interviewIds, extracts }) => ({
+    accounts: interviewIds.map((interviewId, index) => ({
+      id: chance.uuid(),
+      name: `Account ${index + 1}`,
+      context: '',
+      voice: 'Told to a stranger, and a little to the family.',
+      interpretation: '',
+      transcriptIds: [interviewId],
+      episodes: extracts
+        .filter((extract) => extract.transcript_id === interviewId)
+        .slice(0, 5)
+        .map(({ id, theme }) => ({
+          id: chance.uuid(),
+          name: theme,
+          when: '',
+          interpretation: '',
+          evidenceIds: [id],
+        })),
+    })),
+  }),
+}
+
+const analyticCategories = (material: Material): AnalyticCategory[] =>
+  categoriesOf(material).map(({ topic, ...category }) => ({
+    ...category,
+    inclusion: 'Told about oneself, in any tense.',
+    exclusion: 'Told about somebody else.',
+    properties: '',
+    dimensions: '',
+    memo: '',
+    writing: '',
+  }))
