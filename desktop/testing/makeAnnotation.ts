@@ -1,0 +1,28 @@
+import { type Annotation, EMPTY_FLAGS } from '../shared/annotations'
+
+/** A plain extract without words, with what the test is about laid over it. */
+export const makeAnnotation = (fields: Partial<Annotation> = {}): Annotation => ({
+  id: 'extract',
+  project_id: 'project',
+  transcript_id: 'interview',
+  transcript_title: '',
+  participant_pseudonym: 'Participant',
+  line_number: 1,
+  timestamp: '',
+  speaker: 'Participant',
+  quote: '',
+  source: '',
+  code_ids: [],
+  pet: '',
+  get: '',
+  theme: '',
+  memo: '',
+  note_kind: 'none',
+  note_text: '',
+  in_quote_bank: false,
+  strength: null,
+  flags: EMPTY_FLAGS,
+  created_at: '2026-01-01T00:00:00.000Z',
+  updated_at: '2026-01-01T00:00:00.000Z',
+  ...fields,
+})
