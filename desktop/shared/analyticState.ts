@@ -6,6 +6,9 @@ export type AnalyticMethod = Extract<
   'content_analysis' | 'grounded_theory' | 'narrative'
 >
 
+/** Moving nodes of the category map saves under this label, and leaves no undo step. */
+export const ARRANGE_MAP_LABEL = 'Arrange category map'
+
 /** The workspace of grounded theory, narrative analysis and content analysis. */
 export interface AnalyticState {
   version: 1

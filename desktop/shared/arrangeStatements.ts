@@ -1,10 +1,10 @@
 import type { ArrangementDraft } from './caseArrangements'
 
-/** Takes statements out of their places and puts them at the end of a group, aside, or back into the pool. */
+/** Moves statements to the end of a group, by its id, or "aside", or back into the "available" pool. */
 export function moveInArrangement<Arrangement extends ArrangementDraft>(
   arrangement: Arrangement,
   keys: readonly string[],
-  target: 'aside' | 'available' | (string & {}),
+  target: string,
 ): Arrangement {
   const isGroup = arrangement.groups.some((group) => group.id === target)
   if (!isGroup && target !== 'aside' && target !== 'available') return arrangement

@@ -1,7 +1,6 @@
 import type { Annotation } from './annotations'
+import { interviewTitle } from './interviewTitle'
 import type { TranscriptMeta } from './projectRecords'
-
-export const UNTITLED_INTERVIEW = 'Untitled interview'
 
 export interface ComparisonCase {
   /** The interview's id. */
@@ -22,7 +21,7 @@ export function comparisonCases(
   }
   const titles = new Map(transcripts.map(({ id, title }) => [id, title]))
   const ids = [...new Set([...titles.keys(), ...remembered.keys()])]
-  const names = ids.map((id) => titles.get(id) || remembered.get(id) || UNTITLED_INTERVIEW)
+  const names = ids.map((id) => interviewTitle(titles.get(id) || remembered.get(id)))
   return ids.map((id, index) => {
     const name = names[index] as string
     const isShared = names.indexOf(name) !== names.lastIndexOf(name)

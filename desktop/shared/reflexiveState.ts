@@ -24,6 +24,15 @@ export interface ReflexiveOrientation {
   [further: string]: string
 }
 
+export const EMPTY_REFLEXIVE_ORIENTATION: ReflexiveOrientation = {
+  relevance: '',
+  induction: '',
+  meaning: '',
+  approach: '',
+  assumptions: '',
+  tools: '',
+}
+
 export interface ReflexiveTheme {
   id: string
   name: string

@@ -1,3 +1,7 @@
+/** The longest name of whom a meeting is with, and the longest agreed line. */
+export const SUPERVISION_WITH_MAX = 120
+export const SUPERVISION_AGREED_MAX = 400
+
 export interface SupervisionMeeting {
   id: string
   /** A calendar day, YYYY-MM-DD. */

@@ -1,0 +1,28 @@
+import type { AnalyticCategory, AnalyticState } from './analyticState'
+import { archiveForSuccessor } from './archiveForSuccessor'
+
+export const newAnalyticCategory = (id: string, name: string): AnalyticCategory => ({
+  id,
+  name,
+  definition: '',
+  inclusion: '',
+  exclusion: '',
+  properties: '',
+  dimensions: '',
+  memo: '',
+  writing: '',
+  codeIds: [],
+  evidenceIds: [],
+})
+
+export const reviseAnalyticCategory = (
+  state: AnalyticState,
+  priorCategoryIds: string[],
+  category: AnalyticCategory,
+): AnalyticState => ({
+  ...state,
+  categories: archiveForSuccessor(state.categories, priorCategoryIds, {
+    ...category,
+    priorCategoryIds,
+  }),
+})

@@ -1,0 +1,11 @@
+import type { NewDiaryEntry } from './diary'
+
+type Filed = Pick<NewDiaryEntry, 'supervision' | 'tags'>
+
+/** What screens and undo steps call an entry. */
+export const diaryNoun = (entry?: Filed | null): 'supervision notes' | 'reflection' =>
+  entry?.supervision || entry?.tags?.includes('supervision') ? 'supervision notes' : 'reflection'
+
+/** The undo step of adding an entry. */
+export const diaryAddLabel = (entry?: Filed | null): string =>
+  entry?.supervision?.part === 'bring' ? 'Add to supervision' : `Add ${diaryNoun(entry)}`

@@ -1,0 +1,1 @@
+export const interviewTitle = (title?: string | null): string => title || 'Untitled interview'
