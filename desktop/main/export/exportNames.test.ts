@@ -1,0 +1,45 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { basename } from 'node:path'
+import { expect, test } from 'vitest'
+import { addInterview } from '../../testing/addInterview'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { userDataDir } from '../store/dataFolder'
+import { createProject } from '../store/projects'
+import { exportFileName, exportFolderPath, exportPath } from './exportNames'
+import { interviewLabel } from './interviewLabel'
+
+temporaryDataFolder()
+
+const morning = new Date(2026, 9, 4, 9, 5)
+
+const names: [rule: string, label: string, name: string][] = [
+  ['leaves out what files can’t be called', ' Study: wave\n1/2 ', 'Study wave 1 2'],
+  ['has a name for nothing', ' /: ', 'Export'],
+  ['keeps 80 characters', 'x'.repeat(100), 'x'.repeat(80)],
+  ['keeps what a file system takes', 'ก'.repeat(100), 'ก'.repeat(66)],
+]
+for (const [rule, label, name] of names) {
+  test(`the name of an export ${rule}`, () => {
+    expect(exportFileName(label, 'md', morning)).toBe(`${name} 2026-10-04 09.05.md`)
+  })
+}
+
+test('an export never takes the place of an earlier one', () => {
+  const file = () => exportPath(userDataDir(), 'Codebook', 'md', morning)
+  writeFileSync(file(), '')
+  mkdirSync(file())
+  expect(basename(file())).toBe('Codebook 2026-10-04 09.05 (3).md')
+
+  const folder = () => exportFolderPath(userDataDir(), 'Notes', morning)
+  writeFileSync(folder(), '')
+  expect(basename(folder())).toBe('Notes 2026-10-04 09.05 (2)')
+})
+
+test('an interview is called by its title, or by its number from the newest', () => {
+  const { id } = createProject({ title: 'Tides' })
+  for (const interview of ['first', 'second', 'third']) addInterview(id, interview)
+  const labels = [true, false].map((pseudonymised) => interviewLabel(id, 'first', pseudonymised))
+  expect(labels).toEqual(['Interview 3', 'first'])
+  expect(interviewLabel(id, 'gone', true)).toBe('Interview 1')
+  expect(interviewLabel(id, 'gone', false)).toBe('Interview')
+})

@@ -1,0 +1,45 @@
+import { existsSync } from 'node:fs'
+import { join } from 'node:path'
+import { twoDigits } from '../../shared/formatTimestamp'
+
+const LONGEST_LABEL = 80
+
+/** File systems take 255 bytes, and a letter of many scripts has three. The rest is for time and extension. */
+const LONGEST_LABEL_BYTES = 200
+
+/** The local time to the minute: "2026-10-04 09.26". */
+export function exportStamp(moment = new Date()): string {
+  const day = [moment.getFullYear(), moment.getMonth() + 1, moment.getDate()].map(twoDigits)
+  const time = [moment.getHours(), moment.getMinutes()].map(twoDigits)
+  return `${day.join('-')} ${time.join('.')}`
+}
+
+export const exportFileName = (label: string, extension: string, moment?: Date): string =>
+  `${exportFolderName(label, moment)}.${extension}`
+
+function exportFolderName(label: string, moment?: Date): string {
+  const plain = label
+    .replace(/[\\/:*?"<>|]+/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim()
+  const characters = [...plain].slice(0, LONGEST_LABEL)
+  while (Buffer.byteLength(characters.join('')) > LONGEST_LABEL_BYTES) characters.pop()
+  return `${characters.join('') || 'Export'} ${exportStamp(moment)}`
+}
+
+/** A path in the folder at which nothing stands yet. The folder itself is the caller's to make. */
+export const exportPath = (
+  folder: string,
+  label: string,
+  extension: string,
+  moment?: Date,
+): string => freePath(folder, exportFolderName(label, moment), `.${extension}`)
+
+export const exportFolderPath = (folder: string, label: string, moment?: Date): string =>
+  freePath(folder, exportFolderName(label, moment), '')
+
+function freePath(folder: string, name: string, ending: string): string {
+  let path = join(folder, name + ending)
+  for (let copy = 2; existsSync(path); copy++) path = join(folder, `${name} (${copy})${ending}`)
+  return path
+}
