@@ -1,5 +1,8 @@
 import { useLayoutEffect, useRef } from 'react'
 import { NavLink, Outlet, useLocation, useMatch } from 'react-router'
+import { AppearancePanel } from './appearance/AppearancePanel'
+import { useAppearance } from './appearance/useAppearance'
+import { Icon } from './controls/Icon'
 import { ConfirmHost } from './dialogs/ConfirmHost'
 import { PromptHost } from './dialogs/PromptHost'
 import styles from './Layout.module.css'
@@ -16,6 +19,7 @@ const placesOf = (projectId: string): [path: string, name: string][] => [
 export function Layout() {
   const projectId = useMatch('/projects/:projectId/*')?.params.projectId
   const main = useScreenStart()
+  const [appearance, choose] = useAppearance()
   return (
     <div className={styles.shell}>
       <nav className={styles.sidebar} data-kw-main-nav>
@@ -33,6 +37,17 @@ export function Layout() {
           </>
         )}
         <div className={styles.space} />
+        <AppearancePanel
+          value={appearance}
+          change={choose}
+          className={styles.place}
+          trigger={
+            <>
+              <Icon name="palette" />
+              Appearance
+            </>
+          }
+        />
         <Place path="/help" name="Help" />
         <Place path="/settings" name="Settings" />
         <p className={styles.privacy}>

@@ -19,6 +19,13 @@ export interface Appearance extends AppearanceChoice {
   palette: string
 }
 
+declare global {
+  interface WindowEventMap {
+    /** Sent after every change of the look, also when the hour made it. */
+    'kw-appearance-change': CustomEvent<Appearance>
+  }
+}
+
 export const ROOM_NAMES: Record<Room, string> = { standard: 'Paper', tide: 'Tide', clay: 'Clay' }
 
 export const WHEN_NAMES: Record<When, string> = {

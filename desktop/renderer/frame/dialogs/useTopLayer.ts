@@ -1,27 +1,8 @@
 import { type RefObject, useLayoutEffect } from 'react'
 import { type BesideOptions, placeBeside } from './placeBeside'
+import { keepPlaced, lift, lower } from './topLayer'
 
 type ElementRef = RefObject<HTMLElement | null>
-
-/** Lifts an element over everything in the window; answers false when the browser can't. */
-function lift(element: HTMLElement, kind: '' | 'backdrop'): boolean {
-  element.popover ??= 'manual'
-  element.dataset.topLayer = kind
-  try {
-    if (!element.matches(':popover-open')) element.showPopover()
-    return true
-  } catch {
-    // A popover that isn't shown would be hidden: without the mark it stays where it was rendered.
-    element.popover = null
-    return false
-  }
-}
-
-function lower(element: HTMLElement): void {
-  try {
-    if (element.matches(':popover-open')) element.hidePopover()
-  } catch {}
-}
 
 const PLACED = ['position', 'margin', 'right', 'bottom', 'left', 'top', 'max-height', 'overflow-y']
 
@@ -64,24 +45,10 @@ export function useTopLayer(
 ): void {
   useLayoutEffect(() => {
     const [panel, anchor] = [panelRef.current, anchorRef.current]
-    if (!open || !panel || !anchor || !lift(panel, '')) return
-    const place = placer(panel, anchor, { align, gap, side })
-    place()
-
-    let frame = 0
-    const sizes = new ResizeObserver(() => {
-      cancelAnimationFrame(frame)
-      frame = requestAnimationFrame(place)
-    })
-    sizes.observe(panel)
-    sizes.observe(anchor)
-    addEventListener('resize', place)
-    addEventListener('scroll', place, true)
+    if (!open || !panel || !anchor || !lift(panel)) return
+    const stop = keepPlaced(panel, anchor, placer(panel, anchor, { align, gap, side }))
     return () => {
-      sizes.disconnect()
-      cancelAnimationFrame(frame)
-      removeEventListener('resize', place)
-      removeEventListener('scroll', place, true)
+      stop()
       lower(panel)
       unplace(panel)
     }

@@ -1,0 +1,89 @@
+import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { api } from '../api'
+import { friendlyError } from '../errorWords'
+import tones from './Notice.module.css'
+import styles from './UndoNotice.module.css'
+
+/** Milliseconds that the notice stays once nobody holds it. */
+const SHOWN_FOR = 9000
+
+interface UndoNoticeProps {
+  projectId: string
+  text: string
+  /** The label under which the history keeps the change, or its beginning. */
+  change: string
+  onUndone: () => void
+  onDone: () => void
+}
+
+/** Tells what was just done, and takes it back while nothing has been done since. */
+export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNoticeProps) {
+  const [held, setHeld] = useState(false)
+  const [problem, setProblem] = useState('')
+  const notice = useRef<HTMLDivElement>(null)
+  const dismiss = useRef<HTMLButtonElement>(null)
+  const undoing = useRef(false)
+
+  const done = useEffectEvent(onDone)
+  useEffect(() => {
+    if (held) return
+    const timer = setTimeout(() => done(), SHOWN_FOR)
+    return () => clearTimeout(timer)
+  }, [held])
+
+  /** The button that could not help goes, and must not take the focus with it. */
+  function refuse(reason: string) {
+    if (notice.current?.contains(document.activeElement)) dismiss.current?.focus()
+    setProblem(reason)
+  }
+
+  async function undo() {
+    // A second press would take back the change before this one.
+    if (undoing.current) return
+    undoing.current = true
+    try {
+      const next = await api.history.next(projectId)
+      if (!next.undo?.startsWith(change)) {
+        refuse('Something else has changed since, so this can no longer be undone from here.')
+        return
+      }
+      await api.history.undo(projectId)
+      onUndone()
+      onDone()
+    } catch (failure) {
+      refuse(friendlyError(failure))
+    }
+  }
+
+  return (
+    <div
+      ref={notice}
+      role="status"
+      className={`${tones.ok} ${styles.notice}`}
+      onPointerEnter={() => setHeld(true)}
+      onPointerLeave={(event) => setHeld(event.currentTarget.contains(document.activeElement))}
+      onFocus={() => setHeld(true)}
+      onBlur={(event: FocusEvent) => {
+        if (!event.currentTarget.contains(event.relatedTarget)) {
+          setHeld(event.currentTarget.matches(':hover'))
+        }
+      }}
+    >
+      <span className={styles.text}>{problem || text}</span>
+      {!problem && (
+        <button type="button" className={styles.undo} onClick={undo}>
+          Undo
+        </button>
+      )}
+      <button
+        ref={dismiss}
+        type="button"
+        className={styles.dismiss}
+        aria-label="Dismiss this message"
+        onClick={onDone}
+      >
+        ×
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,101 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import '../base.css'
+import { ColorDot } from './ColorDot'
+import { TopControl } from './TopControl'
+import { UndoNotice } from './UndoNotice'
+
+const history = vi.hoisted(() => ({ next: vi.fn(), undo: vi.fn() }))
+vi.mock('../api', () => ({ api: { history } }))
+
+let root: Root
+const heard = vi.fn()
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+beforeEach(() => {
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  vi.useRealTimers()
+  document.body.replaceChildren()
+})
+
+const notice = () =>
+  root.render(
+    <UndoNotice
+      projectId="tea"
+      text="Deleted."
+      change="Delete theme"
+      onUndone={() => heard('undone')}
+      onDone={() => heard('done')}
+    />,
+  )
+
+test('undoes the change it speaks of, once, however often it is pressed', async () => {
+  history.next.mockResolvedValue({ undo: 'Delete theme Kindness', redo: null })
+  notice()
+  await button('Undo').dblClick()
+  await expect.poll(() => heard.mock.calls).toEqual([['undone'], ['done']])
+  expect(history.undo).toHaveBeenCalledTimes(1)
+})
+
+test('undoes nothing when something else has changed since', async () => {
+  history.next.mockResolvedValue({ undo: 'Rename theme', redo: null })
+  notice()
+  await button('Undo').click()
+  await expect.element(page.getByRole('status')).toHaveTextContent('Something else has changed')
+  await expect.element(button('Dismiss this message')).toHaveFocus()
+  expect(history.undo).not.toHaveBeenCalled()
+})
+
+test('goes nine seconds after the pointer has left it', async () => {
+  notice()
+  const status = page.getByRole('status')
+  await expect.element(status).toBeVisible()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const point = async (type: string) => {
+    status.element().dispatchEvent(new PointerEvent(type, { bubbles: true }))
+    await new Promise(requestAnimationFrame)
+  }
+  await point('pointerover')
+  await vi.advanceTimersByTimeAsync(20_000)
+  await point('pointerout')
+  await vi.advanceTimersByTimeAsync(8_900)
+  expect(heard).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(heard.mock.calls).toEqual([['done']])
+})
+
+test('a colour is chosen or taken away without the row around it hearing the click', async () => {
+  root.render(
+    // biome-ignore lint/a11y: stands for a row that opens on a click.
+    <div onClick={() => heard('row')}>
+      <ColorDot color="#86a67c" palette={['#86a67c', '#cfa968']} onChange={heard} />
+    </div>,
+  )
+  await button('Set a colour tag').click()
+  await button('Colour #cfa968').click()
+  await button('Set a colour tag').click()
+  await button('Remove colour').click()
+  expect(heard.mock.calls).toEqual([['#cfa968'], ['']])
+})
+
+test('the way back to the top shows once the list is scrolled well past its height', async () => {
+  root.render(
+    <div style={{ height: 100, overflow: 'auto' }} data-testid="list">
+      <div style={{ height: 1000 }} />
+      <TopControl />
+    </div>,
+  )
+  const list = page.getByTestId('list')
+  await expect.element(list).toBeVisible()
+  list.element().scrollTop = 90
+  await expect.element(button('↑ Top')).not.toBeInTheDocument()
+  list.element().scrollTop = 91
+  await button('↑ Top').click()
+  await expect.poll(() => list.element().scrollTop).toBe(0)
+})

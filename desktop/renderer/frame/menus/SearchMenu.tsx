@@ -1,0 +1,73 @@
+import { type ReactNode, useRef, useState } from 'react'
+import { giveFocusBack } from '../dialogs/returnFocus'
+import { type MenuAction, SearchMenuPanel, type SearchOption } from './SearchMenuPanel'
+
+interface SearchMenuProps {
+  label: string
+  buttonText: ReactNode
+  options: readonly SearchOption[]
+  /** At the foot of the menu. */
+  actions?: readonly MenuAction[]
+  onSelect: (value: string) => void
+  onOpenChange?: (open: boolean) => void
+  /** Called with the option under the pointer or the focus, and with nothing when there is none. */
+  onPreview?: (value?: string) => void
+  className?: string
+}
+
+/** A button that opens a list to choose from; a long list can be searched. */
+export function SearchMenu({
+  label,
+  buttonText,
+  options,
+  actions = [],
+  onSelect,
+  onOpenChange,
+  onPreview,
+  className,
+}: SearchMenuProps) {
+  const [open, setOpen] = useState(false)
+  const trigger = useRef<HTMLButtonElement>(null)
+
+  function change(opens: boolean) {
+    setOpen(opens)
+    onOpenChange?.(opens)
+    if (!opens) onPreview?.()
+  }
+
+  function close(returnFocus = false) {
+    change(false)
+    if (returnFocus) trigger.current?.focus({ preventScroll: true })
+    else giveFocusBack(trigger.current)
+  }
+
+  return (
+    <>
+      <button
+        ref={trigger}
+        type="button"
+        className={className}
+        aria-label={label}
+        aria-haspopup="dialog"
+        aria-expanded={open}
+        onClick={() => change(!open)}
+      >
+        {buttonText} <span aria-hidden="true">⌄</span>
+      </button>
+      {open && (
+        <SearchMenuPanel
+          label={label}
+          trigger={trigger}
+          options={options}
+          actions={actions}
+          onPreview={onPreview}
+          onClose={close}
+          onSelect={(value) => {
+            close()
+            onSelect(value)
+          }}
+        />
+      )}
+    </>
+  )
+}

@@ -1,0 +1,192 @@
+import {
+  type FocusEvent,
+  isValidElement,
+  type KeyboardEvent,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
+import { DoneSeal } from '../controls/DoneSeal'
+import text from '../controls/text.module.css'
+import { lift } from '../dialogs/topLayer'
+import styles from './SearchMenuPanel.module.css'
+import { useOutsidePress } from './useOutsidePress'
+
+export interface SearchOption {
+  value: string
+  label: ReactNode
+  /** Shown small under the label, and searched too. */
+  detail?: string
+  color?: string
+  /** The option in force. */
+  current?: boolean
+  done?: boolean
+}
+
+export interface MenuAction {
+  key: string
+  label: ReactNode
+  onSelect: () => void
+}
+
+/** A list this long can be searched. */
+const SEARCHED_FROM = 8
+const TALLEST = 380
+const WIDTH = 380
+
+/** Below its trigger, or above when only that has room. There it stays while the list grows shorter. */
+function placeOnce(panel: HTMLElement, trigger: Element): void {
+  const anchor = trigger.getBoundingClientRect()
+  const below = innerHeight - anchor.bottom - 16
+  const height = Math.min(TALLEST, Math.max(below, anchor.top - 16))
+  panel.style.maxHeight = `${height}px`
+  const above = Math.max(12, anchor.top - panel.offsetHeight - 6)
+  panel.style.top = `${below >= Math.min(height, 260) ? anchor.bottom + 6 : above}px`
+  panel.style.left = `${Math.max(12, Math.min(anchor.left, innerWidth - WIDTH - 12))}px`
+}
+
+function textOf(content: ReactNode): string {
+  if (Array.isArray(content)) return content.map(textOf).join('')
+  if (isValidElement<{ children?: ReactNode }>(content)) return textOf(content.props.children)
+  return typeof content === 'string' || typeof content === 'number' ? String(content) : ''
+}
+
+interface SearchMenuPanelProps {
+  label: string
+  trigger: RefObject<HTMLElement | null>
+  options: readonly SearchOption[]
+  actions: readonly MenuAction[]
+  onPreview?: (value?: string) => void
+  onSelect: (value: string) => void
+  onClose: (returnFocus?: boolean) => void
+}
+
+export function SearchMenuPanel(props: SearchMenuPanelProps) {
+  const { label, trigger, options, actions, onPreview, onSelect, onClose } = props
+  const [query, setQuery] = useState('')
+  const panel = useRef<HTMLDivElement>(null)
+  const field = useRef<HTMLInputElement>(null)
+  const searchable = options.length >= SEARCHED_FROM
+  const wanted = query.trim().toLowerCase()
+  const shown = searchable
+    ? options.filter((option) =>
+        `${textOf(option.label)} ${option.detail ?? ''}`.toLowerCase().includes(wanted),
+      )
+    : options
+
+  useLayoutEffect(() => {
+    if (!panel.current || !trigger.current) return
+    lift(panel.current)
+    placeOnce(panel.current, trigger.current)
+    const start = field.current ?? panel.current
+    start.focus({ preventScroll: true })
+  }, [trigger])
+
+  const isOutside = (target: EventTarget | null) =>
+    target instanceof Node && !panel.current?.contains(target) && !trigger.current?.contains(target)
+  useOutsidePress(true, trigger, panel, onClose)
+  const scrolled = useEffectEvent((event: Event) => {
+    if (!panel.current?.contains(event.target as Node)) onClose()
+  })
+  const resized = useEffectEvent(() => onClose())
+  useEffect(() => {
+    addEventListener('scroll', scrolled, true)
+    addEventListener('resize', resized)
+    return () => {
+      removeEventListener('scroll', scrolled, true)
+      removeEventListener('resize', resized)
+    }
+  }, [])
+
+  function pressKey(event: KeyboardEvent) {
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key]
+    if (!step && event.key !== 'Escape') return
+    event.preventDefault()
+    event.stopPropagation()
+    if (!step) return onClose(true)
+    const buttons = [...(panel.current?.querySelectorAll('button') ?? [])]
+    const at = buttons.indexOf(document.activeElement as HTMLButtonElement)
+    const from = at < 0 && step < 0 ? 0 : at
+    buttons.at((from + step) % buttons.length)?.focus()
+  }
+
+  const preview = (value?: string) => onPreview?.(value)
+  return (
+    <div
+      ref={panel}
+      role="dialog"
+      aria-label={label}
+      tabIndex={-1}
+      className={styles.panel}
+      onKeyDown={pressKey}
+      onBlur={(event: FocusEvent) => isOutside(event.relatedTarget) && onClose()}
+    >
+      {searchable && (
+        <input
+          ref={field}
+          type="search"
+          className={styles.search}
+          aria-label={`Search ${label.toLowerCase()}`}
+          placeholder="Search…"
+          autoComplete="off"
+          value={query}
+          onChange={(event) => setQuery(event.target.value)}
+        />
+      )}
+      <div className={styles.options}>
+        {shown.map(({ value, label: name, detail, color, current, done }) => (
+          <button
+            key={value}
+            type="button"
+            aria-current={current || undefined}
+            className={styles.option}
+            onClick={() => onSelect(value)}
+            onPointerEnter={() => preview(value)}
+            onPointerLeave={() => preview()}
+            onFocus={() => preview(value)}
+            onBlur={() => preview()}
+          >
+            {color && <span className={styles.dot} style={{ background: color }} />}
+            <span className={styles.name}>
+              {name}
+              {done && (
+                <>
+                  {' '}
+                  <DoneSeal />
+                  <span className={text.forSpeech}>, done</span>
+                </>
+              )}
+              {detail && <small>{detail}</small>}
+            </span>
+          </button>
+        ))}
+        {shown.length === 0 && (
+          <p role="status" className={styles.none}>
+            No matches
+          </p>
+        )}
+      </div>
+      {actions.length > 0 && (
+        <div className={styles.actions}>
+          {actions.map(({ key, label: name, onSelect: run }) => (
+            <button
+              key={key}
+              type="button"
+              data-kw-menu-action={key}
+              onClick={() => {
+                onClose(true)
+                run()
+              }}
+            >
+              {name}
+            </button>
+          ))}
+        </div>
+      )}
+    </div>
+  )
+}

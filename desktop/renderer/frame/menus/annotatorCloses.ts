@@ -1,0 +1,13 @@
+/** "menu" while the annotator shows its first list of actions, "panel" once one of them is open. */
+export type AnnotatorStage = 'menu' | 'panel'
+
+/** What closes the annotator over a transcript. Inside means in an element with `data-kw-annotator`. */
+export const closesOnPointerDown = (inside: boolean): boolean => !inside
+
+export const closesOnKey = (key: string): boolean => key === 'Escape'
+
+export const closesOnSelectionChange = (collapsed: boolean, stage: AnnotatorStage): boolean =>
+  collapsed && stage === 'menu'
+
+export const closesOnScroll = (inside: boolean, stage: AnnotatorStage): boolean =>
+  !inside && stage === 'menu'

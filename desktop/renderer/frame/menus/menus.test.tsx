@@ -1,0 +1,164 @@
+import { useRef } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '../base.css'
+import { HoverPopover, type HoverPopoverHandle } from './HoverPopover'
+import { OptionsMenu } from './OptionsMenu'
+import { SearchMenu } from './SearchMenu'
+import { Tooltip } from './Tooltip'
+
+let root: Root
+const heard = vi.fn()
+
+beforeEach(() => {
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+
+afterEach(() => {
+  root.unmount()
+  heard.mockReset()
+  document.body.replaceChildren()
+})
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const dialog = (name: string) => page.getByRole('dialog', { name })
+const press = (keys: string) => userEvent.keyboard(keys)
+
+test('an options menu closes after a choice and on Escape, with the focus back on its dots', async () => {
+  root.render(
+    <OptionsMenu label="Options for Tea">
+      <button type="button" onClick={() => heard('rename')}>
+        Rename
+      </button>
+    </OptionsMenu>,
+  )
+  const dots = button('Options for Tea')
+  await dots.click()
+  await button('Rename').click()
+  expect(heard.mock.calls).toEqual([['rename']])
+  await expect.element(dots).toHaveFocus()
+  await expect.element(button('Rename')).not.toBeInTheDocument()
+  await dots.click()
+  await press('{Escape}')
+  await expect.element(button('Rename')).not.toBeInTheDocument()
+  await expect.element(dots).toHaveFocus()
+})
+
+function Popovers() {
+  const handle = useRef<HoverPopoverHandle>(null)
+  return (
+    <div style={{ padding: 200 }}>
+      <HoverPopover label="Quick look" trigger="Quick">
+        <button type="button">Open</button>
+      </HoverPopover>
+      <HoverPopover ref={handle} label="Colours" trigger="Colours" hoverOpens={false} side="below">
+        {(close) => (
+          <>
+            <input aria-label="Name" />
+            <button type="button" onClick={close}>
+              Done
+            </button>
+          </>
+        )}
+      </HoverPopover>
+      <button type="button" onClick={() => handle.current?.open()}>
+        From afar
+      </button>
+    </div>
+  )
+}
+
+test('a hover popover opens and goes with the pointer, and stays while the pointer is inside', async () => {
+  root.render(<Popovers />)
+  await button('Quick look').hover()
+  await button('Open').hover()
+  await expect.element(dialog('Quick look')).toBeVisible()
+  await userEvent.hover(document.body, { position: { x: 5, y: 5 } })
+  await expect.element(dialog('Quick look')).not.toBeInTheDocument()
+})
+
+test('a click never closes a popover, a press elsewhere does', async () => {
+  root.render(<Popovers />)
+  await button('Colours').click()
+  await button('Colours').click()
+  await expect.element(dialog('Colours')).toBeVisible()
+  await button('From afar').click()
+  await expect.element(page.getByLabelText('Name')).toHaveFocus()
+  await userEvent.click(document.body, { position: { x: 5, y: 5 } })
+  await expect.element(dialog('Colours')).not.toBeInTheDocument()
+})
+
+test('a popover is entered, gone round and left by keyboard', async () => {
+  root.render(<Popovers />)
+  await button('Colours').click()
+  await press('{Tab}')
+  await expect.element(page.getByLabelText('Name')).toHaveFocus()
+  await press('{Tab}{Tab}')
+  await expect.element(button('Close colours')).toHaveFocus()
+  await press('{Shift>}{Tab}{/Shift}')
+  await expect.element(button('Done')).toHaveFocus()
+  await press('{Enter}')
+  await expect.element(button('Colours')).toHaveFocus()
+  await expect.element(dialog('Colours')).not.toBeInTheDocument()
+  await press('{ArrowDown}')
+  await expect.element(page.getByLabelText('Name')).toHaveFocus()
+  await press('{Escape}')
+  await expect.element(button('Colours')).toHaveFocus()
+})
+
+test('a tooltip shows at once for the keyboard, and goes with Escape', async () => {
+  root.render(
+    <Tooltip label="Shows the sidebar">
+      <button type="button">Panel</button>
+    </Tooltip>,
+  )
+  await expect.element(button('Panel')).toBeVisible()
+  await press('{Tab}')
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('Shows the sidebar')
+  await expect.element(button('Panel')).toHaveAccessibleDescription('Shows the sidebar')
+  await press('{Escape}')
+  await expect.element(page.getByRole('tooltip')).not.toBeInTheDocument()
+})
+
+const interviews = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({
+    value: `${index + 1}`,
+    label: `Interview ${index + 1}`,
+    ...(index === 4 && { detail: 'Rowan' }),
+  }))
+
+const search = (count: number) =>
+  root.render(
+    <SearchMenu
+      label="Interviews"
+      buttonText="Choose"
+      options={interviews(count)}
+      actions={[{ key: 'new', label: 'New interview', onSelect: () => heard('new') }]}
+      onSelect={heard}
+      onPreview={() => undefined}
+    />,
+  )
+
+test('a long menu is searched by detail too, and leaves the focus where it was opened', async () => {
+  search(8)
+  await button('Interviews').click()
+  await page.getByLabelText('Search interviews').fill(' rowan ')
+  await press('{ArrowDown}{Enter}')
+  expect(heard.mock.calls).toEqual([['5']])
+  await expect.element(dialog('Interviews')).not.toBeInTheDocument()
+  await expect.element(button('Interviews')).toHaveFocus()
+})
+
+test('a short menu has no search, and its arrows go round', async () => {
+  search(7)
+  await button('Interviews').click()
+  await expect.element(dialog('Interviews')).toHaveFocus()
+  expect(page.getByRole('searchbox').elements()).toHaveLength(0)
+  await press('{ArrowUp}')
+  await expect.element(button('New interview')).toHaveFocus()
+  await press('{ArrowDown}')
+  await expect.element(button('Interview 1')).toHaveFocus()
+  await press('{Escape}')
+  await expect.element(button('Interviews')).toHaveFocus()
+})

@@ -1,0 +1,151 @@
+import {
+  type FocusEvent,
+  type KeyboardEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
+import { controlsIn, wrapTab } from '../controlsIn'
+import { keepPlaced, lift, lower } from '../dialogs/topLayer'
+import { type PopoverSide, placePopover } from './placePopover'
+import { useOutsidePress } from './useOutsidePress'
+
+/** Milliseconds that the pointer rests on the trigger before the panel opens, and is away before it closes. */
+const OPEN_AFTER = 140
+const CLOSE_AFTER = 260
+
+export interface PopoverBehaviour {
+  side: PopoverSide
+  hoverOpens: boolean
+  focusOpens: boolean
+}
+
+const isOver = ({ clientX: x, clientY: y }: PointerEvent, element: Element | null) => {
+  const box = element?.getBoundingClientRect()
+  return !!box && x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
+}
+
+const consume = (event: KeyboardEvent) => {
+  event.preventDefault()
+  event.stopPropagation()
+}
+
+/** When a popover opens, stays and goes, by pointer and by keyboard. */
+export function useHoverPopover({ side, hoverOpens, focusOpens }: PopoverBehaviour) {
+  const [open, setOpen] = useState(false)
+  const trigger = useRef<HTMLButtonElement>(null)
+  const panel = useRef<HTMLDivElement>(null)
+  const content = useRef<HTMLDivElement>(null)
+  const timer = useRef(0)
+  /** The last thing heard was a key: the panel then stays as long as it has the focus. */
+  const byKeyboard = useRef(false)
+  const pointerHeld = useRef(false)
+  const focusOnOpen = useRef(false)
+  const suppressFocus = useRef(false)
+
+  const stay = () => clearTimeout(timer.current)
+  const after = (delay: number, action: () => void) => {
+    stay()
+    timer.current = window.setTimeout(action, delay)
+  }
+  const focusFirst = () => (controlsIn(content.current)[0] ?? controlsIn(panel.current)[0])?.focus()
+
+  function show(focusInside = false) {
+    stay()
+    if (focusInside && open) focusFirst()
+    else if (focusInside) focusOnOpen.current = true
+    setOpen(true)
+  }
+
+  function close(returnFocus = true) {
+    stay()
+    focusOnOpen.current = false
+    pointerHeld.current = false
+    setOpen(false)
+    if (!returnFocus) return
+    suppressFocus.current = true
+    trigger.current?.focus()
+    suppressFocus.current = false
+  }
+
+  const leave = () =>
+    after(CLOSE_AFTER, () => {
+      const focused = document.activeElement
+      const inPanel = panel.current?.contains(focused) === true
+      const sticky = byKeyboard.current || !hoverOpens
+      if (pointerHeld.current || (sticky && (inPanel || focused === trigger.current))) return
+      close(inPanel)
+    })
+
+  const released = useEffectEvent((event: PointerEvent) => {
+    if (!pointerHeld.current) return
+    pointerHeld.current = false
+    if (!isOver(event, panel.current) && !isOver(event, trigger.current)) leave()
+  })
+
+  useOutsidePress(open, trigger, panel, () => close(false))
+  useEffect(() => () => clearTimeout(timer.current), [])
+  useLayoutEffect(() => {
+    const [shown, anchor] = [panel.current, trigger.current]
+    if (!open || !shown || !anchor) return
+    lift(shown)
+    const stop = keepPlaced(shown, anchor, () => placePopover(shown, anchor, side))
+    addEventListener('pointerup', released, true)
+    addEventListener('pointercancel', released, true)
+    return () => {
+      stop()
+      lower(shown)
+      removeEventListener('pointerup', released, true)
+      removeEventListener('pointercancel', released, true)
+    }
+  }, [open, side])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once an opening, with the panel in its place.
+  useLayoutEffect(() => {
+    if (open && focusOnOpen.current) focusFirst()
+    focusOnOpen.current = false
+  }, [open])
+
+  const triggerEvents = {
+    onPointerEnter: () => hoverOpens && after(OPEN_AFTER, show),
+    onPointerLeave: leave,
+    onPointerMove: () => {
+      byKeyboard.current = false
+    },
+    onFocus: (event: FocusEvent) => {
+      if (event.target.matches(':focus-visible')) byKeyboard.current = true
+      if (focusOpens && !suppressFocus.current) show()
+    },
+    onBlur: leave,
+    onClick: () => show(),
+    onKeyDown: (event: KeyboardEvent) => {
+      byKeyboard.current = true
+      const goesIn = event.key === 'ArrowDown' || (event.key === 'Tab' && !event.shiftKey && open)
+      const closes = event.key === 'Escape' && open
+      if (goesIn || closes) consume(event)
+      if (goesIn) show(true)
+      if (closes) close()
+    },
+  }
+  const panelEvents = {
+    onPointerEnter: stay,
+    onPointerLeave: leave,
+    onFocus: stay,
+    onBlur: leave,
+    onPointerDown: () => {
+      pointerHeld.current = true
+      byKeyboard.current = false
+      stay()
+    },
+    onPointerMove: triggerEvents.onPointerMove,
+    onKeyDown: (event: KeyboardEvent) => {
+      byKeyboard.current = true
+      wrapTab(event, panel.current)
+      if (event.key !== 'Escape') return
+      consume(event)
+      close()
+    },
+  }
+  return { open, show, close, trigger, panel, content, triggerEvents, panelEvents }
+}
