@@ -35,7 +35,7 @@ export interface DesktopShell {
   /** Shows the item selected in the file manager. */
   revealPath(path: string): void
 
-  /** Starts the application again with these arguments once this process has ended. */
+  /** Starts the application again once this process has ended; the arguments follow the main program. */
   relaunchAtExit(args: readonly string[]): void
   /** Closes the windows, which may refuse, then runs `onQuit` and ends the process. */
   quit(): void
@@ -69,13 +69,15 @@ export interface MessageSender {
   topFrame: boolean
   /** The frame's address without query and fragment. */
   address: string
+  /** Answers the very document that asked; dropped once that has gone, by a reload say. */
+  reply(text: string): void
 }
 
 export interface ShellWindow {
   readonly closed: boolean
   /** The only address whose top frame is answered. */
   readonly entryAddress: string
-  /** Hands a text to the page's channel; dropped when the page has gone. */
+  /** Hands a text that nobody asked for to the page's channel; dropped when the page has gone. */
   post(text: string): void
   /** Brings the window to the front, restored when it was minimised. */
   focus(): void
