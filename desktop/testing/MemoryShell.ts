@@ -115,9 +115,10 @@ export class MemoryWindow implements ShellWindow {
   ): Promise<ReplyMessage> {
     const id = ++this.lastId
     const text = JSON.stringify({ id, operation, args: args.map(packArgument) })
-    const self = { window: this, topFrame: true, address: this.entryAddress }
     return new Promise((resolve) => {
       this.waiting.set(id, resolve)
+      const reply = (answer: string) => this.post(answer)
+      const self = { window: this, topFrame: true, address: this.entryAddress, reply }
       this.options.onMessage(text, { ...self, ...sender })
     })
   }

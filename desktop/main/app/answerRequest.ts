@@ -20,7 +20,7 @@ export async function answerRequest(
   sender: MessageSender,
 ): Promise<void> {
   const { id, operation, args } = JSON.parse(text) as RequestMessage
-  const reply = (message: ReplyMessage) => sender.window.post(JSON.stringify(message))
+  const reply = (message: ReplyMessage) => sender.reply(JSON.stringify(message))
   try {
     checkSender(sender)
     const route = routes.get(operation)
