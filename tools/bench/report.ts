@@ -1,3 +1,5 @@
+import { monitorEventLoopDelay } from 'node:perf_hooks'
+
 export function report(name: string, measured: string, aim: string): void {
   console.log(`${name.padEnd(72)} ${measured.padStart(9)}   aim: ${aim}`)
 }
@@ -27,3 +29,12 @@ function duration(task: Task, run: number): number {
 
 const median = (values: number[]): number =>
   values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] as number
+
+/** The longest time in milliseconds for which nothing else was answered while the task ran. */
+export async function longestHold(task: () => Promise<unknown>): Promise<number> {
+  const delays = monitorEventLoopDelay({ resolution: 1 })
+  delays.enable()
+  await task()
+  delays.disable()
+  return delays.max / 1e6
+}

@@ -1,13 +1,13 @@
-import { listPseudonyms } from '../../desktop/main/store/pseudonyms'
+import { addPseudonym } from '../../desktop/main/store/pseudonyms'
 import { loadTranscript } from '../../desktop/main/store/transcriptDocuments'
+import { refreshPseudonymised } from '../../desktop/main/transcript/refreshPseudonymised'
 import { alignSegment } from '../../desktop/shared/alignSegment'
 import { mergeSegments } from '../../desktop/shared/mergeSegments'
-import { pseudonymsOutOfStep } from '../../desktop/shared/pseudonymise'
 import type { TranscriptSegment } from '../../desktop/shared/transcriptDocument'
 import { largeStudy } from './largeStudy'
-import { medianDuration, milliseconds, report } from './report'
+import { longestHold, medianDuration, milliseconds, report } from './report'
 
-export default function measureWords(): void {
+export default async function measureWords(): Promise<void> {
   const { projectId, interviewIds } = largeStudy()
   const document = loadTranscript(projectId, interviewIds[0] as string)
 
@@ -18,11 +18,11 @@ export default function measureWords(): void {
     'under 16 ms, or not while typing',
   )
 
-  const names = listPseudonyms(projectId)
+  addPseudonym(projectId, { real_value: 'Ottilie', pseudonym: 'Nora' })
   report(
-    `Looking for ${names.length} names in an interview, as after a change of their list`,
-    milliseconds(medianDuration(() => pseudonymsOutOfStep(document, names))),
-    'under 50 ms at a time',
+    'Longest hold while 100 interviews are searched for a new name',
+    milliseconds(await longestHold(() => refreshPseudonymised(projectId))),
+    'under 50 ms',
   )
 }
 
