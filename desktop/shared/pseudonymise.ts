@@ -26,24 +26,34 @@ export const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|
 const isUsable = (entry: ListedName) =>
   entry.real_value.trim() !== '' && entry.pseudonym.trim() !== ''
 
+interface CompiledNames {
+  /** Finds out in one search whether a text holds any of them; most turns don't. */
+  anyName: RegExp
+  replacements: readonly Replacement[]
+}
+
 /** Compiling a list takes far longer than using it, and exports use one list for thousands of texts. */
-const compiled = new WeakMap<readonly ListedName[], Replacement[]>()
+const compiled = new WeakMap<readonly ListedName[], CompiledNames>()
 
 /** The longest names first, so that "Anna Smith" goes before "Anna". */
-export function compile(entries: readonly ListedName[]): readonly Replacement[] {
+export function compile(entries: readonly ListedName[]): CompiledNames {
   const known = compiled.get(entries)
   if (known) return known
   const replacements = entries
     .filter(isUsable)
     .sort((a, b) => b.real_value.trim().length - a.real_value.trim().length)
     .map((entry): Replacement => [wholeWordRegex(entry.real_value), entry.pseudonym.trim()])
-  compiled.set(entries, replacements)
-  return replacements
+  const anyName = new RegExp(replacements.map(([matcher]) => matcher.source).join('|'), 'iu')
+  const names = { anyName, replacements }
+  compiled.set(entries, names)
+  return names
 }
 
 /** Each entry works on what the ones before it left, so a name can also match inside a pseudonym. */
 export function anonymiseText(text: string, entries: readonly ListedName[]): string {
-  return compile(entries).reduce(
+  const { anyName, replacements } = compile(entries)
+  if (!anyName.test(text)) return text
+  return replacements.reduce(
     // A function, because "$&" in a replacement text would mean the name itself.
     (result, [matcher, pseudonym]) => result.replace(matcher, () => pseudonym),
     text,
@@ -96,15 +106,19 @@ export function applyToDocument(
 }
 
 /** Whether the stored pseudonymised texts differ from what the list would make of the interview now. */
-export const pseudonymsOutOfStep = (
-  document: TranscriptDocument,
+export function pseudonymsOutOfStep(
+  { segments }: TranscriptDocument,
   entries: readonly ListedName[],
-): boolean =>
-  document.segments.some(
+): boolean {
+  // A few speakers share all the turns: each of them is looked up once.
+  const labels = new Set(segments.map(({ speaker }) => speaker))
+  const speakers = new Map([...labels].map((label) => [label, anonymiseText(label, entries)]))
+  return segments.some(
     ({ text, speaker, anonymised_text, anonymised_speaker }) =>
       (anonymised_text ?? '') !== anonymiseText(text, entries) ||
-      (anonymised_speaker !== undefined && anonymised_speaker !== anonymiseText(speaker, entries)),
+      (anonymised_speaker !== undefined && anonymised_speaker !== speakers.get(speaker)),
   )
+}
 
 /** Fills in the speakers of turns that never had a pseudonymised one. */
 export const applyToSpeakers = (
