@@ -1,4 +1,5 @@
 import { useId } from 'react'
+import text from '../controls/text.module.css'
 import styles from './AppearanceChoices.module.css'
 import { type Appearance, type AppearanceChoice, ROOM_NAMES, WHEN_NAMES, WHENS } from './appearance'
 import { Mini } from './Mini'
@@ -55,17 +56,17 @@ export function AppearanceChoices({ value, change }: AppearanceChoicesProps) {
               key={one}
               type="button"
               data-room-choice={one}
-              aria-label={`${ROOM_NAMES[one]}, by day and at night`}
               aria-pressed={one === room}
               className={styles.room}
               onClick={() => choose({ room: one })}
             >
               <Mini room={one} theme="light" now={one === room && theme === 'light'} />
               <Mini room={one} theme="dark" now={one === room && theme === 'dark'} />
-              <span className={styles.name}>
+              <span aria-hidden="true" className={styles.name}>
                 {ROOM_NAMES[one]}
                 <small>by day · at night</small>
               </span>
+              <span className={text.forSpeech}>{ROOM_NAMES[one]}, by day and at night</span>
             </button>
           ))}
         </div>
