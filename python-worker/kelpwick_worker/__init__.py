@@ -1,0 +1,1 @@
+"""Everything Kelpwick does outside its window: sound, words, voices and documents."""

@@ -1,0 +1,40 @@
+"""Files that are whole or not there."""
+
+import json
+import os
+import uuid
+from contextlib import contextmanager
+from pathlib import Path
+from typing import Any, Iterator
+
+
+@contextmanager
+def written_beside(target: Path) -> Iterator[Path]:
+    """A new file in the target's folder, which takes the target's name once it is complete.
+
+    A worker that is stopped leaves it behind as "<target without ending>.<8 digits>.part".
+    """
+    part = target.with_name(f"{target.stem[:60]}.{uuid.uuid4().hex[:8]}.part")
+    try:
+        yield part
+        with open(part, "rb+") as written:
+            os.fsync(written.fileno())
+        os.replace(part, target)
+    finally:
+        part.unlink(missing_ok=True)
+
+
+def write_text(target: Path, text: str) -> None:
+    with written_beside(target) as part:
+        part.write_bytes(text.encode("utf-8", "replace"))
+
+
+def write_json(target: Path, value: Any) -> None:
+    text = json.dumps(value, ensure_ascii=False, allow_nan=False, indent=2)
+    with written_beside(target) as part:
+        # Half a surrogate pair becomes "\udxxx", which JSON reads back as it was.
+        part.write_bytes(text.encode("utf-8", "backslashreplace"))
+
+
+def read_json(path: Path) -> Any:
+    return json.loads(path.read_text(encoding="utf-8"))

@@ -1,0 +1,106 @@
+"""Reads the sound of a recording, whatever format it came in."""
+
+import math
+from contextlib import contextmanager
+from pathlib import Path
+from typing import Iterator
+
+import av
+import numpy as np
+
+from kelpwick_worker.step import StepError
+
+SPEECH_RATE = 16_000
+"""Samples a second of the sound that speech models listen to: one channel, 16 bits."""
+
+
+@contextmanager
+def open_recording(path: Path) -> Iterator["av.container.InputContainer"]:
+    if not path.is_file():
+        raise StepError("The recording could not be found. It may have been moved or deleted.")
+    try:
+        container = av.open(str(path))
+    except (av.error.InvalidDataError, av.error.EOFError) as problem:
+        raise StepError("This recording could not be read. The file may be damaged.") from problem
+    with container:
+        if not container.streams.audio:
+            raise StepError("There is no sound in this file.")
+        yield container
+
+
+def recording_length(container: "av.container.InputContainer") -> float | None:
+    """Seconds, or nothing where the file does not say."""
+    length = (container.duration or 0) / av.time_base
+    return length if length > 0 and math.isfinite(length) else None
+
+
+def speech_blocks(container: "av.container.InputContainer") -> Iterator[bytes]:
+    """The recording as speech samples, about a second at a time."""
+    sound = None
+    for frame in _frames(container):
+        if sound is None:
+            yield _silence_before(container, frame)
+        if sound is None or not sound.fits(frame):
+            if sound:
+                yield from sound.rest()
+            sound = _Resampler(frame)
+        yield from sound.take(frame)
+    if sound:
+        yield from sound.rest()
+
+
+def read_speech(path: Path) -> np.ndarray:
+    """The whole recording as numbers from -1 to 1, which speech models ask for."""
+    with open_recording(path) as container:
+        samples = bytearray()
+        for block in speech_blocks(container):
+            samples += block
+    speech = np.frombuffer(samples, dtype="<i2").astype(np.float32)
+    speech /= 32_768
+    return speech
+
+
+def _frames(container: "av.container.InputContainer") -> Iterator["av.AudioFrame"]:
+    for packet in container.demux(audio=0):
+        try:
+            yield from packet.decode()
+        except av.error.InvalidDataError:
+            continue  # One damaged packet is a click of a few milliseconds, not the end.
+
+
+def _silence_before(container: "av.container.InputContainer", first: "av.AudioFrame") -> bytes:
+    """In a video the sound may begin later than the picture; players wait for it."""
+    late = (first.time or 0) - (container.start_time or 0) / av.time_base
+    return bytes(2 * max(0, round(late * SPEECH_RATE)))
+
+
+class _Resampler:
+    """Resamples a second at once, which is twice as fast as frame by frame."""
+
+    def __init__(self, first: "av.AudioFrame") -> None:
+        self._format = _format(first)
+        self._waiting = av.AudioFifo()
+        self._resampler = av.AudioResampler(format="s16", layout="mono", rate=SPEECH_RATE)
+
+    def fits(self, frame: "av.AudioFrame") -> bool:
+        """Joined recordings may change their rate or channels half way."""
+        return _format(frame) == self._format
+
+    def take(self, frame: "av.AudioFrame") -> Iterator[bytes]:
+        frame.pts = None
+        self._waiting.write(frame)
+        if self._waiting.samples >= frame.sample_rate:
+            yield from self._resample(self._waiting.read())
+
+    def rest(self) -> Iterator[bytes]:
+        if self._waiting.samples:
+            yield from self._resample(self._waiting.read())
+        yield from self._resample(None)
+
+    def _resample(self, sound: "av.AudioFrame | None") -> Iterator[bytes]:
+        for frame in self._resampler.resample(sound):
+            yield bytes(memoryview(frame.planes[0])[: 2 * frame.samples])
+
+
+def _format(frame: "av.AudioFrame") -> tuple[str, str, int]:
+    return frame.format.name, frame.layout.name, frame.sample_rate

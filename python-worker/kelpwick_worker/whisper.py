@@ -1,0 +1,47 @@
+"""Speech recognition with a Whisper model in the CTranslate2 layout."""
+
+from pathlib import Path
+from typing import Iterator
+
+from kelpwick_worker.recording import read_speech
+from kelpwick_worker.step import StepError
+from kelpwick_worker.words import Word
+
+MODEL_FILES = ["model.bin", "config.json", "tokenizer.json"]
+"""Without any of them the library would look for it on the internet."""
+
+
+def recognise(recording: Path, model_dir: str, language: str) -> Iterator[Word]:
+    folder = _model_folder(model_dir)
+    try:
+        from faster_whisper import WhisperModel
+    except ImportError as problem:
+        raise StepError(
+            "Speech recognition is not installed: the Python package faster-whisper is missing."
+        ) from problem
+    model = WhisperModel(str(folder), device="cpu", compute_type="int8", local_files_only=True)
+    segments, _ = model.transcribe(
+        read_speech(recording),
+        language=None if language == "auto" else language,
+        word_timestamps=True,
+        vad_filter=True,
+        # Otherwise one misheard passage can repeat itself through the rest of an interview.
+        condition_on_previous_text=False,
+    )
+    return (
+        Word(word.word, word.start, word.end)
+        for segment in segments
+        for word in segment.words or []
+    )
+
+
+def _model_folder(model_dir: str) -> Path:
+    folder = Path(model_dir).resolve()
+    if not model_dir or not folder.is_dir():
+        raise StepError("The folder of the transcription model could not be found.")
+    for name in MODEL_FILES:
+        if not (folder / name).is_file():
+            raise StepError(
+                f"The transcription model is incomplete: {name} is missing from its folder."
+            )
+    return folder

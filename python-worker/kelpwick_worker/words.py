@@ -1,0 +1,72 @@
+"""From single recognised words to the lines of an interview."""
+
+import uuid
+from typing import Any, Iterable, Iterator, NamedTuple
+
+SENTENCE_ENDS = tuple(".?!…。？！")
+PAUSE = 0.8
+"""Seconds of silence after which somebody else may be speaking."""
+LONGEST_LINE = 60
+"""Words, for languages and speakers without full stops."""
+
+
+class Word(NamedTuple):
+    text: str
+    """As recognised, with the blank before it where the language writes one."""
+    start: float
+    end: float
+
+
+def in_order(words: Iterable[Word]) -> Iterator[Word]:
+    """Words of two lines may overlap by a breath, and such lines could never be joined again."""
+    latest = 0.0
+    for text, start, end in words:
+        if text.strip():
+            start = max(latest, round(start, 2))
+            latest = max(start, round(end, 2))
+            yield Word(text, start, latest)
+
+
+def lines(words: Iterable[Word]) -> Iterator[list[Word]]:
+    """Cuts at sentences and pauses, so that a line holds one voice; the application joins turns."""
+    line: list[Word] = []
+    for word in words:
+        if line and (
+            word.start - line[-1].end >= PAUSE
+            or line[-1].text.rstrip("\"'”’»)").endswith(SENTENCE_ENDS)
+            or len(line) >= LONGEST_LINE
+        ):
+            yield line
+            line = []
+        line.append(word)
+    if line:
+        yield line
+
+
+def segment(number: int, line: list[Word]) -> dict[str, Any]:
+    """One line as the transcript document holds it, nobody's words yet."""
+    return {
+        "id": str(uuid.uuid4()),
+        "line_number": number,
+        "start": line[0].start,
+        "end": line[-1].end,
+        "speaker": "",
+        "text": "".join(word.text for word in line).strip(),
+        "anonymised_text": "",
+        "exploratory_notes": "",
+        "linguistic_notes": "",
+        "conceptual_notes": "",
+        "experiential_statement": "",
+        "codes": [],
+        "theme": "",
+        "memo": "",
+        "words": [
+            {
+                "id": f"{number}-{place}",
+                "text": word.text.strip(),
+                "start": word.start,
+                "end": word.end,
+            }
+            for place, word in enumerate(line, 1)
+        ],
+    }

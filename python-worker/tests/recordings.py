@@ -1,0 +1,45 @@
+"""Real recordings for the tests, made on the spot."""
+
+from pathlib import Path
+
+import av
+import numpy as np
+
+
+def record(path: Path, codec: str, seconds: float, rate: int = 44_100, channels: int = 2) -> Path:
+    """A tone, encoded as a dictaphone or a phone would."""
+    with av.open(str(path), "w") as container:
+        stream = container.add_stream(codec, rate=rate)
+        stream.channels = channels
+        _add_tone(container, stream, seconds)
+    return path
+
+
+def film(path: Path, seconds: int, sound_from: int) -> Path:
+    """A video whose sound begins later than its picture."""
+    with av.open(str(path), "w") as container:
+        picture = container.add_stream("mpeg4", rate=10)
+        picture.width = picture.height = 64
+        picture.thread_count = 1
+        sound = container.add_stream("aac", rate=44_100)
+        for _ in range(seconds * 10):
+            frame = av.VideoFrame.from_ndarray(np.zeros((64, 64, 3), np.uint8), format="rgb24")
+            container.mux(picture.encode(frame.reformat(format="yuv420p")))
+        container.mux(picture.encode(None))
+        _add_tone(container, sound, seconds - sound_from, start=sound_from)
+    return path
+
+
+def _add_tone(container, stream, seconds: float, start: float = 0) -> None:
+    rate, channels = stream.rate, stream.channels
+    wave = 0.4 * np.sin(2 * np.pi * 440 * np.arange(int(seconds * rate)) / rate)
+    samples = np.tile(wave.astype(np.float32), (channels, 1))
+    layout = "stereo" if channels == 2 else "mono"
+    sound = av.AudioFrame.from_ndarray(samples, format="fltp", layout=layout)
+    sound.sample_rate = rate
+    position = int(start * rate)
+    for frame in av.AudioResampler(stream.format.name, layout, rate).resample(sound):
+        frame.pts = position
+        position += frame.samples
+        container.mux(stream.encode(frame))
+    container.mux(stream.encode(None))

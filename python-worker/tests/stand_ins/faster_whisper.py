@@ -1,0 +1,42 @@
+"""Hears "Yes, I did." wherever the recording is loud, and prints as libraries do."""
+
+import os
+from types import SimpleNamespace
+
+import numpy as np
+
+
+class WhisperModel:
+    def __init__(
+        self, model_size_or_path, device="auto", compute_type="default", local_files_only=False
+    ):
+        assert os.path.isabs(model_size_or_path) and local_files_only
+        assert (device, compute_type) == ("cpu", "int8")
+
+    def transcribe(
+        self,
+        audio,
+        language=None,
+        condition_on_previous_text=True,
+        word_timestamps=False,
+        vad_filter=False,
+    ):
+        assert audio.dtype == np.float32 and word_timestamps and vad_filter
+        print("Loading", end="")
+        return self._segments(audio, language), SimpleNamespace(language=language or "en")
+
+    def _segments(self, audio, language):
+        loud = [second for second in range(len(audio) // 16_000) if self._is_loud(audio, second)]
+        for second in loud:
+            words = [" Ja,", " wirklich."] if language == "de" else [" Yes,", " I", " did."]
+            # Neighbouring segments overlap a little, as the real ones do.
+            step = 1.04 / len(words)
+            yield SimpleNamespace(
+                words=[
+                    SimpleNamespace(word=word, start=second + n * step, end=second + (n + 1) * step)
+                    for n, word in enumerate(words)
+                ]
+            )
+
+    def _is_loud(self, audio, second):
+        return np.abs(audio[second * 16_000 : (second + 1) * 16_000]).max() > 0.1

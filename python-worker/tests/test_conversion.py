@@ -1,0 +1,73 @@
+import wave
+
+import numpy as np
+from recordings import film, record
+from worker import WorkerTest, start
+
+
+class Conversion(WorkerTest):
+    def convert(self, recording) -> np.ndarray:
+        speech = self.folder / "speech.wav"
+        self.result(
+            "preprocess_audio.py", "--input", recording, "--output", speech, "--duration", 0
+        )
+        with wave.open(str(speech)) as wav:
+            self.assertEqual(wav.getparams()[:3], (1, 2, 16_000))
+            return np.frombuffer(wav.readframes(wav.getnframes()), "<i2")
+
+    def test_every_accepted_format_becomes_speech_of_the_same_length(self) -> None:
+        for name, codec, rate, channels, shown in [
+            ("phone.m4a", "aac", 44_100, 2, "aac"),
+            ("dictaphone.mp3", "libmp3lame", 22_050, 1, "mp3"),
+            ("studio.wav", "pcm_s24le", 48_000, 2, "pcm_s24le"),
+            ("old.wav", "pcm_u8", 8_000, 1, "pcm_u8"),
+        ]:
+            with self.subTest(name):
+                recording = record(self.folder / name, codec, 2.5, rate, channels)
+                measured = self.result("probe_audio.py", "--input", recording)
+                self.assertAlmostEqual(measured.pop("duration_seconds"), 2.5, delta=0.1)
+                self.assertEqual(
+                    measured, {"codec": shown, "sample_rate": rate, "channels": channels}
+                )
+                speech = self.convert(recording)
+                self.assertAlmostEqual(len(speech) / 16_000, 2.5, delta=0.1)
+                self.assertGreater(np.abs(speech[8_000:32_000]).max(), 9_000)
+
+    def test_sound_that_begins_late_in_a_video_keeps_its_place(self) -> None:
+        speech = self.convert(film(self.folder / "film.mp4", seconds=3, sound_from=1))
+        self.assertEqual(np.abs(speech[:14_000]).max(), 0)
+        self.assertGreater(np.abs(speech[17_000:]).max(), 9_000)
+        self.assertAlmostEqual(len(speech) / 16_000, 3, delta=0.1)
+
+    def test_joined_recordings_of_different_rates_are_read_to_the_end(self) -> None:
+        first = record(self.folder / "1.mp3", "libmp3lame", 2, 44_100, 2).read_bytes()
+        second = record(self.folder / "2.mp3", "libmp3lame", 2, 24_000, 1).read_bytes()
+        joined = self.folder / "joined.mp3"
+        joined.write_bytes(first + second)
+        self.assertAlmostEqual(len(self.convert(joined)) / 16_000, 4, delta=0.2)
+
+    def test_a_file_that_cannot_be_read_leaves_the_earlier_conversion(self) -> None:
+        speech = self.folder / "speech.wav"
+        speech.write_bytes(b"earlier")
+        silent = self.folder / "picture.mp4"
+        for content, sentence in [
+            (b"", "could not be read"),
+            (b"not a recording at all " * 100, "could not be read"),
+            (None, "could not be found"),
+        ]:
+            with self.subTest(sentence, content=content):
+                silent.write_bytes(content) if content is not None else silent.unlink()
+                refused = self.refusal("preprocess_audio.py", "--input", silent, "--output", speech)
+                self.assertIn(sentence, refused)
+                self.assertEqual(speech.read_bytes(), b"earlier")
+                self.assertEqual(self.left_in_folder() - {silent.name}, {speech.name})
+
+    def test_a_stopped_conversion_leaves_no_file_under_the_final_name(self) -> None:
+        recording = record(self.folder / "long.wav", "pcm_s16le", 600, channels=1)
+        speech = self.folder / "speech.wav"
+        process = start("preprocess_audio.py", "--input", recording, "--output", speech)
+        process.stdout.readline()
+        process.terminate()
+        process.communicate()
+        self.assertEqual(process.returncode, -15)
+        self.assertFalse(speech.exists())

@@ -1,0 +1,93 @@
+import json
+
+from recordings import record
+from worker import STAND_INS, WorkerTest
+
+
+def line(number: int, start: float, end: float, text: str = "Some words here.") -> dict:
+    return {"id": f"s{number}", "start": start, "end": end, "text": text, "speaker": ""}
+
+
+class Identification(WorkerTest):
+    def setUp(self) -> None:
+        super().setUp()
+        self.transcript = self.folder / "transcript.json"
+        self.copy = self.folder / "transcript.json.diarised.json"
+        self.models = self.folder / "models"
+        self.models.mkdir()
+        for name in ["segmentation.onnx", "embedding.onnx"]:
+            (self.models / name).write_text("model")
+        self.recording = record(self.folder / "phone.m4a", "aac", 8)
+
+    def identify(self, segments: list[dict], engine: str, *counts) -> tuple[dict, list[str]]:
+        self.transcript.write_text(
+            json.dumps({"project_title": "half a 😀: \ud83d", "segments": segments})
+        )
+        found = self.result("diarize.py", *self.arguments(engine), *counts, libraries=STAND_INS)
+        labelled = json.loads(self.copy.read_text("utf-8"))["segments"]
+        self.assertEqual([line["id"] for line in labelled], [line["id"] for line in segments])
+        return found, [line["speaker"] for line in labelled]
+
+    def arguments(self, engine: str) -> list:
+        return [
+            *("--audio", self.recording, "--transcript", self.transcript, "--output", self.copy),
+            *("--engine", engine, "--model-dir", self.models),
+        ]
+
+    def test_lines_take_the_voice_that_is_heard_in_them(self) -> None:
+        segments = [
+            line(1, 0.1, 1.9),
+            line(2, 1.8, 3.9),
+            line(3, 3, 5),  # Two voices, half and half.
+            line(4, 20, 21),  # Nobody.
+            {**line(5, 2, 8), "words": [{"start": 6, "end": 7}]},
+        ]
+        found, speakers = self.identify(segments, "sherpa", "--num-speakers", 2)
+        first, second, unclear = "SPEAKER_00", "SPEAKER_01", "Needs review"
+        self.assertEqual(speakers, [first, second, unclear, unclear, second])
+        self.assertEqual(
+            found,
+            {
+                "speakers": [first, second],
+                "speaker_count": 2,
+                "per_speaker": {
+                    first: {"segments": 1, "speaking_time_s": 1.8},
+                    second: {"segments": 2, "speaking_time_s": 8.1},
+                    unclear: {"segments": 2, "speaking_time_s": 3},
+                },
+                "needs_review_segments": 2,
+                "single_speaker": False,
+                "requested_speakers": 2,
+            },
+        )
+
+    def test_the_number_of_voices_keeps_to_its_bounds(self) -> None:
+        segments = [line(n, 2 * n, 2 * n + 2) for n in range(4)]
+        for counts, expected in [([], 4), (["--max-speakers", 3], 3), (["--num-speakers", 1], 1)]:
+            with self.subTest(counts):
+                found, _ = self.identify(segments, "sherpa", *counts)
+                self.assertEqual(found["speaker_count"], expected)
+                self.assertEqual(found["single_speaker"], expected == 1)
+
+    def test_the_mock_engine_gives_the_same_labels_again(self) -> None:
+        segments = [
+            line(1, 0, 2, "How was it?"),
+            line(2, 2, 4, "Quiet at first."),
+            line(3, 4, 5, "Mm-hm."),
+            line(4, 5, 6, "And then?"),
+            line(5, 6, 8, "Then it changed."),
+        ]
+        _, speakers = self.identify(segments, "mock", "--num-speakers", 3)
+        self.assertEqual(
+            speakers, ["SPEAKER_00", "SPEAKER_01", "Needs review", "SPEAKER_00", "SPEAKER_02"]
+        )
+        self.assertEqual(self.identify(segments, "mock", "--num-speakers", 3)[1], speakers)
+
+    def test_what_is_missing_is_said_and_no_copy_is_left(self) -> None:
+        self.transcript.write_text(json.dumps({"segments": [line(1, 0, 1)]}))
+        refused = self.refusal("diarize.py", *self.arguments("sherpa"))
+        self.assertIn("sherpa-onnx is missing", refused)
+        (self.models / "embedding.onnx").unlink()
+        refused = self.refusal("diarize.py", *self.arguments("sherpa"), libraries=STAND_INS)
+        self.assertIn("speaker-identification files could not be loaded", refused)
+        self.assertFalse(self.copy.exists())

@@ -1,0 +1,55 @@
+"""Runs the worker's programs as the application does."""
+
+import json
+import os
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+from typing import Any
+
+FOLDER = Path(__file__).resolve().parent.parent
+sys.path.insert(0, str(FOLDER))
+
+STAND_INS = FOLDER / "tests" / "stand_ins"
+"""Small modules with the interface of libraries that need a model."""
+
+
+def start(script: str, *arguments: Any, libraries: Path | None = None) -> subprocess.Popen:
+    return subprocess.Popen(
+        [sys.executable, FOLDER / script, *map(str, arguments)],
+        stdout=subprocess.PIPE,
+        stderr=subprocess.PIPE,
+        env=os.environ | {"PYTHONPATH": str(libraries or "")},
+    )
+
+
+class WorkerTest(unittest.TestCase):
+    def setUp(self) -> None:
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.folder = Path(folder.name)
+
+    def run_worker(self, script: str, *arguments: Any, libraries: Path | None = None) -> list[dict]:
+        process = start(script, *arguments, libraries=libraries)
+        output, self.errors = process.communicate(timeout=60)
+        lines = [json.loads(line) for line in output.decode("utf-8").splitlines()]
+        outcomes = [line["type"] for line in lines if line["type"] != "progress"]
+        self.assertEqual(len(outcomes), 1, f"{lines}\n{self.errors.decode()}")
+        self.assertEqual(lines[-1]["type"], outcomes[0])
+        self.assertTrue(all(line["message"] for line in lines[:-1]), lines)
+        return lines
+
+    def result(self, script: str, *arguments: Any, **options: Any) -> dict[str, Any]:
+        last = self.run_worker(script, *arguments, **options)[-1]
+        self.assertEqual(last["type"], "result", f"{last}\n{self.errors.decode()}")
+        return last["data"]
+
+    def refusal(self, script: str, *arguments: Any, **options: Any) -> str:
+        last = self.run_worker(script, *arguments, **options)[-1]
+        self.assertEqual(last["type"], "error", last)
+        return last["message"]
+
+    def left_in_folder(self) -> set[str]:
+        return {path.name for path in self.folder.iterdir()}
