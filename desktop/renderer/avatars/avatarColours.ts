@@ -34,7 +34,7 @@ export type ToneKey = keyof typeof TONES
 export const TONE_ORDER = Object.keys(TONES) as ToneKey[]
 
 /** Around the maker's ring the tones start in the middle, so that lightest and deepest meet. */
-export const TONE_RING = [5, 6, 7, 8, 9, 10, 11, 0, 1, 2, 3, 4] as const
+export const TONE_RING: readonly number[] = [5, 6, 7, 8, 9, 10, 11, 0, 1, 2, 3, 4]
 
 export const TONE_WORDS = [
   'light, rosy',

@@ -1,0 +1,21 @@
+import { useLayoutEffect, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { giveFocusBack } from '../frame/dialogs/returnFocus'
+import { connectTokenMaker, type Opening } from './openTokenMaker'
+import { TokenMakerPanel } from './TokenMakerPanel'
+
+/** Shows what `openTokenMaker` opens. Mounted once, by the shell. */
+export function TokenMakerHost() {
+  const [opening, setOpening] = useState<Opening>()
+  useLayoutEffect(() => connectTokenMaker(setOpening), [])
+  if (!opening) return null
+  const close = () => {
+    // A maker that was opened in the meantime stays.
+    setOpening((shown) => (shown === opening ? undefined : shown))
+    giveFocusBack(opening.returnTo)
+  }
+  return createPortal(
+    <TokenMakerPanel key={opening.id} request={opening.request} close={close} />,
+    document.body,
+  )
+}
