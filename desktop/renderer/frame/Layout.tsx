@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { NavLink, Outlet, useLocation, useMatch } from 'react-router'
+import { TokenMakerHost } from '../avatars/TokenMakerHost'
 import { AppearancePanel } from './appearance/AppearancePanel'
 import { useAppearance } from './appearance/useAppearance'
 import { Icon } from './controls/Icon'
@@ -57,6 +58,7 @@ export function Layout() {
       <main ref={main} tabIndex={-1} className={styles.main}>
         <Outlet />
       </main>
+      <TokenMakerHost />
       <PromptHost />
       <ConfirmHost />
     </div>
