@@ -1,0 +1,140 @@
+import { spawn } from 'node:child_process'
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { createInterface } from 'node:readline'
+import { build } from 'vite'
+import { expect, test } from 'vitest'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { addInterview } from '../../testing/addInterview'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { closeDatabase, openDatabase } from './database'
+import { projectDir, userDataDir } from './dataFolder'
+import { redo, undo } from './history'
+import { readEntry, readIndex } from './historySteps'
+import { createProject } from './projects'
+import { loadTranscript } from './transcriptDocuments'
+
+temporaryDataFolder()
+
+const CHANGES = 1000
+/** As many as the history keeps. */
+const STEPS = 80
+const INTERVIEWS = ['one', 'two']
+const desktop = new URL('../../', import.meta.url).pathname
+const program = new URL(
+  '../../../node_modules/.cache/keepChanging/keepChanging.js',
+  import.meta.url,
+).pathname
+
+/** One text for each interview. */
+type Texts = readonly string[]
+
+/** What undo and redo should lead through, from the oldest to the newest. */
+interface Versions {
+  all: Texts[]
+  current: number
+}
+
+test('a process killed at any moment loses no confirmed change', async () => {
+  await build({
+    configFile: false,
+    logLevel: 'warn',
+    root: desktop,
+    build: {
+      outDir: join(program, '..'),
+      emptyOutDir: true,
+      ssr: 'testing/keepChanging.ts',
+      rollupOptions: { output: { entryFileNames: 'keepChanging.js' } },
+    },
+  })
+  const project = createProject({ title: 'Tides' }).id
+  for (const id of INTERVIEWS) addInterview(project, id, makeDocument({ text: 'start' }))
+  let versions: Versions = { all: [['start', 'start']], current: 0 }
+  let changes = 0
+  while (changes < CHANGES) {
+    closeDatabase()
+    const lines = await changeUntilKilled(project, Math.random() * 500)
+    expect(lines).not.toEqual([])
+    openDatabase()
+    expectReadable(project)
+    changes += lines.filter((line) => line.startsWith('done')).length
+    versions = expectVersions(project, versions, lines)
+  }
+  const reached = [texts(project)]
+  while (undo(project)) reached.unshift(texts(project))
+  expect(reached).toEqual(versions.all)
+}, 120_000)
+
+/** What the process said before it was killed, some milliseconds after its first word. */
+async function changeUntilKilled(project: string, milliseconds: number): Promise<string[]> {
+  const child = spawn(process.execPath, [program, userDataDir(), project, ...INTERVIEWS], {
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  const lines: string[] = []
+  for await (const line of createInterface(child.stdout)) {
+    if (lines.length === 0) setTimeout(() => child.kill('SIGKILL'), milliseconds)
+    lines.push(line)
+  }
+  return lines
+}
+
+function expectReadable(project: string): void {
+  for (const folder of ['transcripts', 'analysis/.history']) {
+    const path = join(projectDir(project), folder)
+    const names = readdirSync(path).filter((name) => name.endsWith('.json'))
+    for (const name of names) JSON.parse(readFileSync(join(path, name), 'utf8'))
+  }
+}
+
+const texts = (project: string): Texts =>
+  INTERVIEWS.map((id) => textOf(loadTranscript(project, id)))
+
+const textOf = ({ segments }: TranscriptDocument) => segments[0]?.text ?? ''
+
+/** Compares what stands on disk, and what undo and redo reach, with what was confirmed. */
+function expectVersions(project: string, before: Versions, lines: string[]): Versions {
+  const confirmed = lines.filter((line) => line.startsWith('done ')).reduce(follow, before)
+  const last = lines.at(-1) ?? ''
+  const begun = last.startsWith('begin ') ? follow(confirmed, last) : confirmed
+  const now = confirmed.all[confirmed.current]
+  expectOneOf(texts(project), [now, begun.all[begun.current]], last)
+
+  while (redo(project));
+  // A new change ends what could be done again, even when it was killed before it was written.
+  const isSave = begun.all.at(-1) !== confirmed.all.at(-1)
+  const newest = [confirmed.all.at(-1), begun.all.at(-1), ...(isSave ? [now] : [])]
+  expectOneOf(texts(project), newest, last)
+
+  const reached = [...recorded(project), texts(project)]
+  const lost = confirmed.all.filter(
+    (version) =>
+      begun.all.includes(version) && !reached.some((found) => `${found}` === `${version}`),
+  )
+  expect(lost, last).toEqual([])
+  return { all: reached, current: reached.length - 1 }
+}
+
+/** What each step puts back, the oldest first. */
+const recorded = (project: string): Texts[] =>
+  readIndex(project).live.map((stepId) =>
+    (readEntry(project, stepId)?.files ?? []).map(({ before }) => textOf(JSON.parse(before ?? ''))),
+  )
+
+/** A change of two interviews can be killed between them. */
+function expectOneOf(found: Texts, versions: (Texts | undefined)[], last: string): void {
+  for (const [index, text] of found.entries()) {
+    expect(
+      versions.map((version) => version?.[index]),
+      last,
+    ).toContain(text)
+  }
+}
+
+function follow({ all, current }: Versions, line: string): Versions {
+  const change = line.slice(line.indexOf(' ') + 1)
+  if (change === 'undo') return { all, current: Math.max(0, current - 1) }
+  if (change === 'redo') return { all, current: Math.min(all.length - 1, current + 1) }
+  const kept = [...all.slice(0, current + 1), [change, change]].slice(-STEPS - 1)
+  return { all: kept, current: kept.length - 1 }
+}
