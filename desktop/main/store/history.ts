@@ -14,6 +14,7 @@ import {
   INDEX_FILE,
   indexText,
   readEntry,
+  readHeading,
   readIndex,
   readSummary,
   rememberEntry,
@@ -87,6 +88,10 @@ export function recordChangeCoalesced(
   recordChange(projectId, label, files)
 }
 
+/** Whether a change to the file was recorded just now, so that others can still join its step. */
+export const hasJustChanged = (projectId: string, file: string, windowMs: number): boolean =>
+  recentStep(projectId, windowMs)?.summary.files.includes(file) ?? false
+
 /** Lets one undo take back a change together with the one that caused it. */
 export function attachToLastChange(
   projectId: string,
@@ -119,7 +124,7 @@ export function listHistory(projectId: string): HistoryList {
   const index = readIndex(projectId)
   const items = (stepIds: string[], undone: boolean): HistoryListItem[] =>
     stepIds.flatMap((id) => {
-      const step = readSummary(projectId, id)
+      const step = readHeading(projectId, id)
       return step ? [{ id, at: step.at, label: step.label, undone }] : []
     })
   return { entries: [...items(index.live, false), ...items(index.undone, true)].reverse() }

@@ -1,8 +1,8 @@
-import { statSync } from 'node:fs'
+import { closeSync, openSync, readSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import type { HistoryMeta } from '../../shared/projectHistory'
 import { projectDir } from './dataFolder'
-import { isRecord, parseOrNull } from './jsonFiles'
+import { isRecord, parseOrNull, unlessMissing } from './jsonFiles'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 
 export const HISTORY_FOLDER = 'analysis/.history'
@@ -110,4 +110,26 @@ export function readSummary(projectId: string, stepId: string | undefined): Step
   if (known?.version && known.version === versionOf(path)) return known
   const entry = readEntry(projectId, stepId)
   return entry && rememberEntry(projectId, entry)
+}
+
+/** Time and label stand first in a step's file, so that a list need not read whole interviews. */
+const HEADING = /^{"id":"[^"]*","at":"([^"]*)","label":("(?:[^"\\]|\\.)*"),/
+
+export function readHeading(
+  projectId: string,
+  stepId: string,
+): Pick<HistoryEntry, 'at' | 'label'> | null {
+  const start = unlessMissing(() => readStart(entryPath(projectId, stepId)))
+  const [, at, label] = HEADING.exec(start ?? '') ?? []
+  return at && label ? { at, label: JSON.parse(label) } : readSummary(projectId, stepId)
+}
+
+function readStart(path: string): string {
+  const file = openSync(path, 'r')
+  try {
+    const bytes = Buffer.alloc(2000)
+    return bytes.toString('utf8', 0, readSync(file, bytes))
+  } finally {
+    closeSync(file)
+  }
 }

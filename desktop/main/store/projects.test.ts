@@ -21,7 +21,7 @@ import {
 } from './projects'
 import { deleteAudioFile, getAudioFile, insertAudioFile } from './recordings'
 import { getInterviewerProfile, setInterviewerProfile } from './settings'
-import { replaceSpeakers } from './speakers'
+import { listSpeakers, replaceSpeakers } from './speakers'
 
 temporaryDataFolder()
 
@@ -133,10 +133,9 @@ test('an interview outlives its recording, and nothing outlives its project', ()
 
   replaceSpeakers('one', ['Ada', 'Ben'])
   expect(() => replaceSpeakers('one', ['Cy', 'Cy'])).toThrow()
-  const labels = () => getDb().prepare('SELECT label FROM speakers').pluck().all()
-  expect(labels()).toEqual(['Ada', 'Ben'])
+  expect(listSpeakers('one')).toEqual(['Ada', 'Ben'])
   deleteProject(id)
-  expect(labels()).toEqual([])
+  expect(listSpeakers('one')).toEqual([])
   expect(getTranscriptMeta('one')).toBeNull()
   expect(() => deleteProject(id)).toThrow('Project not found.')
   expect(() => setTranscriptDone('one', true)).toThrow('Unknown transcript.')

@@ -1,6 +1,13 @@
 import { randomUUID } from 'node:crypto'
 import { getDb } from './database'
 
+/** In the order in which they first speak. */
+export const listSpeakers = (transcriptId: string): string[] =>
+  getDb()
+    .prepare('SELECT label FROM speakers WHERE transcript_id = ? ORDER BY rowid')
+    .pluck()
+    .all(transcriptId) as string[]
+
 /** The labels must be distinct; otherwise the old ones stay. */
 export function replaceSpeakers(transcriptId: string, labels: readonly string[]): void {
   const db = getDb()

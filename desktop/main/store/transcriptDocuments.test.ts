@@ -5,11 +5,11 @@ import type { TranscriptDocument } from '../../shared/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import { getDb } from './database'
 import { projectDir } from './dataFolder'
 import { getTranscriptMeta, insertTranscript } from './interviews'
 import { createProject } from './projects'
 import { addPseudonym, listPseudonyms } from './pseudonyms'
+import { listSpeakers } from './speakers'
 import {
   loadTranscript,
   saveTranscript,
@@ -72,8 +72,7 @@ test('the speakers are those of the document, in the order they speak', () => {
   const speakers = ['Ben', '', 'Ada', 'Ben'].map((speaker) => ({ speaker }))
   addInterview(project, 'one')
   syncTranscriptMirrors('one', makeDocument(...speakers))
-  const labels = getDb().prepare('SELECT label FROM speakers ORDER BY rowid').pluck().all()
-  expect(labels).toEqual(['Ben', 'Ada'])
+  expect(listSpeakers('one')).toEqual(['Ben', 'Ada'])
 })
 
 test('an interview counts as pseudonymised only while it follows the list of names', () => {

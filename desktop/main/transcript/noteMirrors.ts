@@ -9,7 +9,7 @@ import type { NoteChange } from './lastNoteChange'
  * A note lives in the extracts and as a line of its turn, and the page saves the two one after the
  * other. These rules tell a save that only brings the second, so that one undo takes back both.
  */
-const MIRROR_WINDOW = 5000
+export const MIRROR_WINDOW = 5000
 
 type Member = keyof TranscriptSegment
 

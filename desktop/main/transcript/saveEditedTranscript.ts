@@ -1,19 +1,22 @@
 import type { Annotation } from '../../shared/annotations'
+import { readableSpeaker } from '../../shared/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcriptDocument'
 import { ANNOTATIONS_FILE, annotationsPath } from '../store/analysisFolder'
-import { attachToLastChange, recordChangeCoalesced } from '../store/history'
+import { attachToLastChange, hasJustChanged, recordChangeCoalesced } from '../store/history'
 import { readJson } from '../store/jsonFiles'
+import { listSpeakers } from '../store/speakers'
 import {
   hasSegments,
   loadTranscript,
   saveTranscript,
   syncTranscriptMirrors,
 } from '../store/transcriptDocuments'
-import { changedTurns } from './changedTurns'
+import { type ChangedTurn, changedTurns } from './changedTurns'
 import { clearLastNoteChange, lastNoteChange } from './lastNoteChange'
 import {
   isNoteChangeMirror,
   isNoteMirror,
+  MIRROR_WINDOW,
   onlySpeakersMadeReadable,
   onlyStatementMirrorsChanged,
 } from './noteMirrors'
@@ -39,11 +42,18 @@ function recordSave(
   file: string,
   document: TranscriptDocument,
 ): void {
-  const stored = storedDocument(projectId, transcriptId)
-  const turns = stored && changedTurns(stored, document)
-  if (turns && onlySpeakersMadeReadable(turns)) return
-  const isMirror = turns && mirrorsExtracts(projectId, transcriptId, turns)
-  if (isMirror && attachToLastChange(projectId, [file], ANNOTATIONS_FILE, 5000)) return
+  const followsExtracts = hasJustChanged(projectId, ANNOTATIONS_FILE, MIRROR_WINDOW)
+  const followsIdentification = listSpeakers(transcriptId).some(
+    (label) => label !== readableSpeaker(label),
+  )
+  // Reading the stored interview to compare it takes longer than saving: most saves do without.
+  if (followsExtracts || followsIdentification) {
+    const stored = storedDocument(projectId, transcriptId)
+    const turns = (stored && changedTurns(stored, document)) ?? []
+    if (onlySpeakersMadeReadable(turns)) return
+    const isMirror = followsExtracts && mirrorsExtracts(projectId, transcriptId, turns)
+    if (isMirror && attachToLastChange(projectId, [file], ANNOTATIONS_FILE, MIRROR_WINDOW)) return
+  }
   recordChangeCoalesced(projectId, 'Edit transcript notes', [file], 20_000)
 }
 
@@ -60,7 +70,7 @@ function storedDocument(projectId: string, transcriptId: string): TranscriptDocu
 function mirrorsExtracts(
   projectId: string,
   transcriptId: string,
-  turns: NonNullable<ReturnType<typeof changedTurns>>,
+  turns: readonly ChangedTurn[],
 ): boolean {
   const now = Date.now()
   const noteMoved = isNoteChangeMirror(turns, transcriptId, lastNoteChange(projectId), now)
