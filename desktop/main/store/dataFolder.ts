@@ -1,4 +1,3 @@
-import { mkdirSync } from 'node:fs'
 import { join, resolve, sep } from 'node:path'
 
 let dataFolder: string | undefined
@@ -30,14 +29,6 @@ export function projectFile(projectId: string, relativePath: string): string | u
   const folder = resolve(projectDir(projectId))
   const path = resolve(folder, relativePath)
   return path.startsWith(folder + sep) ? path : undefined
-}
-
-export function ensureProjectDirs(projectId: string): string {
-  const folder = projectDir(projectId)
-  for (const name of ['audio', 'transcripts', 'exports']) {
-    mkdirSync(join(folder, name), { recursive: true })
-  }
-  return folder
 }
 
 /** A relative path as rows keep it: a study must open on every system. */

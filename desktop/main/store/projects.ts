@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto'
+import { mkdirSync } from 'node:fs'
+import { join } from 'node:path'
 import { tokenOrNull } from '../../shared/avatarTokens'
 import { isCalendarDay } from '../../shared/calendarDay'
 import { has } from '../../shared/has'
@@ -17,7 +19,7 @@ import {
   PROJECT_DEADLINE_LABEL_MAX,
 } from '../../shared/shortLabels'
 import { getDb } from './database'
-import { ensureProjectDirs } from './dataFolder'
+import { projectDir } from './dataFolder'
 import { NOW } from './schema'
 
 const PROJECT_SCENE_IDS = Array.from(
@@ -59,6 +61,17 @@ export function getProjectMeta(projectId: string): ProjectMeta {
   return row as ProjectMeta
 }
 
+/** Makes the folders of a project that exists, keeps what is in them, and answers the project's own. */
+export function ensureProjectDirs(projectId: string): string {
+  assertProject(projectId)
+  const folder = projectDir(projectId)
+  for (const name of ['audio', 'transcripts', 'exports']) {
+    mkdirSync(join(folder, name), { recursive: true })
+  }
+  return folder
+}
+
+/** Asked before anything is written: a late save must not bring a deleted study back to disk. */
 export function assertProject(projectId: string): void {
   if (!getDb().prepare('SELECT 1 FROM projects WHERE id = ?').get(projectId)) {
     throw new Error('Project not found.')

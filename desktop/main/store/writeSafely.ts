@@ -21,7 +21,6 @@ export function writeSafely(path: string, content: string | Uint8Array): void {
   }
 }
 
-/** A save that arrives late must not bring a deleted study back to disk. */
 function assertOwnProject(path: string): void {
   const projects = resolve(projectsRoot()) + sep
   const [projectId = ''] = resolve(path).slice(projects.length).split(sep)
