@@ -1,3 +1,21 @@
+/** What new codes and themes are coloured with, in turn. */
+export const CODE_COLORS = [
+  '#5f7457',
+  '#7a6428',
+  '#9a4a3b',
+  '#4a6d8c',
+  '#6d4a8c',
+  '#8c6d4a',
+] as const
+export const THEME_COLORS = [
+  '#4a6d8c',
+  '#5f7457',
+  '#7a6428',
+  '#6d4a8c',
+  '#9a4a3b',
+  '#3b7a72',
+] as const
+
 /** An entry of the codebook. Extracts carry codes by id. */
 export interface Code {
   id: string

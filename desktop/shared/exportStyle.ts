@@ -14,6 +14,28 @@ export interface ExportStyle {
   pictures?: ExportPictures
 }
 
+export const DEFAULT_EXPORT_STYLE: ExportStyle = {
+  anonymised: false,
+  includeLineNumbers: true,
+  includeTimestamps: true,
+  includeSpeakers: true,
+  includeHighlights: false,
+  fontFamily: 'Georgia',
+  fontSize: 11,
+  wordStyle: 'styled',
+  includePictures: false,
+}
+
+/** In the order in which they are offered. */
+export const EXPORT_FONT_FAMILIES = [
+  'Georgia',
+  'Cambria',
+  'Garamond',
+  'Times New Roman',
+  'Calibri',
+  'Arial',
+] as const
+
 /** PNG data URLs. */
 export interface ExportPictures {
   /** By interview id. */

@@ -14,3 +14,16 @@ export interface StudyContext {
 }
 
 export type StudyContextPatch = Partial<Omit<StudyContext, 'updated_at'>>
+
+export const EMPTY_STUDY_CONTEXT: StudyContext = {
+  research_question: '',
+  study_aims: '',
+  sample: '',
+  inclusion_criteria: '',
+  ethics_notes: '',
+  target_outputs: '',
+  team_notes: '',
+  epistemology: '',
+  positionality: '',
+  updated_at: '',
+}

@@ -13,3 +13,5 @@ export interface TodoPrefs {
   /** Keys of suggested tasks that were dismissed or accepted. */
   dismissed: string[]
 }
+
+export const DEFAULT_TODO_PREFS: TodoPrefs = { show_suggestions: true, dismissed: [] }

@@ -1,18 +1,16 @@
-import type { Code, LegacyTheme } from '../../desktop/shared/codes'
+import { CODE_COLORS, type Code, type LegacyTheme, THEME_COLORS } from '../../desktop/shared/codes'
 import type { Chance } from './chance'
 import { TOPICS, type Topic } from './topics'
 
-const COLOURS = ['#5f7457', '#7a6428', '#9a4a3b', '#4a6d8c', '#6d4a8c', '#8c6d4a']
-
-const details = (chance: Chance, index: number) => {
+const details = (chance: Chance, colors: readonly string[], index: number) => {
   const now = new Date().toISOString()
-  const color = COLOURS[index % COLOURS.length] as string
+  const color = colors[index % colors.length] as string
   return { id: chance.uuid(), color, created_at: now, updated_at: now }
 }
 
 export const makeThemes = (chance: Chance): LegacyTheme[] =>
   TOPICS.map(({ theme, description }, index) => ({
-    ...details(chance, index),
+    ...details(chance, THEME_COLORS, index),
     name: theme,
     description,
     memo: '',
@@ -24,7 +22,7 @@ export const makeCodes = (chance: Chance): Map<Topic, Code[]> =>
 
 const makeCodesOf = (chance: Chance, topic: Topic): Code[] =>
   topic.codes.map((name, index) => ({
-    ...details(chance, index),
+    ...details(chance, CODE_COLORS, index),
     name,
     short_definition: `Part of “${topic.theme}”.`,
     detailed_definition: topic.description,

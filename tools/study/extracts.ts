@@ -1,12 +1,9 @@
-import {
-  type Annotation,
-  type AnnotationKind,
-  EMPTY_FLAGS,
-  type ExploratoryNoteKind,
-} from '../../desktop/shared/annotations'
+import { type Annotation, type AnnotationKind, EMPTY_FLAGS } from '../../desktop/shared/annotations'
 import type { Code } from '../../desktop/shared/codes'
 import { formatTimestamp } from '../../desktop/shared/formatTimestamp'
 import { joinNotes } from '../../desktop/shared/joinNotes'
+import { NOTE_FIELDS } from '../../desktop/shared/noteFields'
+import { STATEMENT_COLORS } from '../../desktop/shared/statementColors'
 import type { Chance } from './chance'
 import { INTERVIEWER, type Turn } from './interview'
 import type { Topic } from './topics'
@@ -41,12 +38,6 @@ const NOTES: Record<Exclude<AnnotationKind, 'none'>, readonly string[]> = {
   conceptual: ['Is this about work at all, or about {code}?', 'What would be left without {code}?'],
   voice: ['Quieter than before.', 'Quick, as if rehearsed.', 'Smiling, by the sound of it.'],
 }
-
-const NOTE_FIELDS = {
-  exploratory: 'exploratory_notes',
-  linguistic: 'linguistic_notes',
-  conceptual: 'conceptual_notes',
-} as const satisfies Record<ExploratoryNoteKind, string>
 
 const lowerFirst = (text: string) => text.charAt(0).toLowerCase() + text.slice(1)
 
@@ -102,6 +93,7 @@ function makeExtract(
     memo: chance.oneIn(8) ? `Compare with what is said about ${lowerFirst(second.name)}.` : '',
     note_kind: kind,
     note_text: note.replace('{code}', `“${lowerFirst(code.name)}”`),
+    ...(kind === 'experiential' && { color: chance.draw(STATEMENT_COLORS).bg }),
     in_quote_bank: saved,
     strength: saved ? Math.ceil(chance.between(0, 5)) : null,
     flags: { ...EMPTY_FLAGS, strong_quote: saved, needs_checking: chance.oneIn(15) },

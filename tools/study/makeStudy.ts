@@ -15,6 +15,7 @@ import type { Annotation } from '../../desktop/shared/annotations'
 import type { Code } from '../../desktop/shared/codes'
 import { type MethodType, methodShowsIpaTools } from '../../desktop/shared/methodTypes'
 import type { ProjectMeta } from '../../desktop/shared/projectRecords'
+import { DEFAULT_TODO_PREFS } from '../../desktop/shared/todos'
 import type { TranscriptDocument } from '../../desktop/shared/transcriptDocument'
 import { Chance } from './chance'
 import { makeCodes, makeThemes } from './codebook'
@@ -88,7 +89,7 @@ function writeRecords({ id, method_type }: ProjectMeta, material: Material): voi
     'codebook.json': [...codes.values()].flat(),
     'themes.json': makeThemes(chance),
     'diary.json': makeDiary(chance, interviewIds),
-    'todos.json': { items: makeTodos(chance), dismissed: [], show_suggestions: true },
+    'todos.json': { items: makeTodos(chance), ...DEFAULT_TODO_PREFS },
     'supervision.json': makeSupervision(chance),
     'study-context.json': makeStudyContext(),
     ...(methodShowsIpaTools(method_type) && { 'ipa.json': makeIpaThemes(chance, extracts) }),
