@@ -1,10 +1,13 @@
 import { Navigate, Route, Routes, useParams } from 'react-router'
 import { Layout } from './frame/Layout'
+import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
-import { Dashboard } from './projects/Dashboard'
-import { NewProject } from './projects/NewProject'
 import { ProjectDashboard } from './projects/ProjectDashboard'
 import { Welcome } from './projects/Welcome'
+
+// Loaded when they are first opened, so that the application starts as fast with thirty screens as with three.
+const Dashboard = loadScreen(() => import('./projects/Dashboard'), 'Dashboard')
+const NewProject = loadScreen(() => import('./projects/NewProject'), 'NewProject')
 
 /** Every address and the screen it shows, inside the shell. */
 export const App = () => (

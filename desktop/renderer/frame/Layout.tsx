@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react'
+import { Suspense, useEffect, useLayoutEffect, useRef } from 'react'
 import { NavLink, Outlet, useLocation, useMatch } from 'react-router'
 import { TokenMakerHost } from '../avatars/TokenMakerHost'
 import { AppearancePanel } from './appearance/AppearancePanel'
@@ -7,6 +7,7 @@ import { Icon } from './controls/Icon'
 import { ConfirmHost } from './dialogs/ConfirmHost'
 import { PromptHost } from './dialogs/PromptHost'
 import styles from './Layout.module.css'
+import { migrateAllStudioDrafts } from './migrateStudioDrafts'
 
 const placesOf = (projectId: string): [path: string, name: string][] => [
   [`/projects/${projectId}`, 'Overview'],
@@ -21,6 +22,9 @@ export function Layout() {
   const projectId = useMatch('/projects/:projectId/*')?.params.projectId
   const main = useScreenStart()
   const [appearance, choose] = useAppearance()
+  useEffect(() => {
+    migrateAllStudioDrafts()
+  }, [])
   return (
     <div className={styles.shell}>
       <nav className={styles.sidebar} data-kw-main-nav>
@@ -56,7 +60,9 @@ export function Layout() {
         </p>
       </nav>
       <main ref={main} tabIndex={-1} className={styles.main}>
-        <Outlet />
+        <Suspense>
+          <Outlet />
+        </Suspense>
       </main>
       <TokenMakerHost />
       <PromptHost />

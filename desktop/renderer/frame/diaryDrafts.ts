@@ -1,0 +1,30 @@
+/** By key: the project's id, a colon, and what the draft is of. */
+const drafts = new Map<string, unknown>()
+
+/** Makes the main process ask before the page goes, and its drafts with it. */
+function warnBeforeClose(event: BeforeUnloadEvent): void {
+  event.preventDefault()
+  event.returnValue = ''
+}
+
+function syncWarning(): void {
+  if (drafts.size > 0) addEventListener('beforeunload', warnBeforeClose)
+  else removeEventListener('beforeunload', warnBeforeClose)
+}
+
+/** What was written in the diary and not saved yet. It lives as long as the page. */
+export const diaryDrafts = {
+  get: (key: string): unknown => drafts.get(key),
+  set(key: string, draft: unknown): void {
+    drafts.set(key, draft)
+    syncWarning()
+  },
+  remove(key: string): void {
+    drafts.delete(key)
+    syncWarning()
+  },
+  removeProject(projectId: string): void {
+    for (const key of drafts.keys()) if (key.startsWith(`${projectId}:`)) drafts.delete(key)
+    syncWarning()
+  },
+}

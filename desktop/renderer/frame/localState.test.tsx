@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { diaryDrafts } from './diaryDrafts'
+import { forgetProjectLocalState } from './forgetProjectLocalState'
+import { migrateAllStudioDrafts } from './migrateStudioDrafts'
+import { keys } from './pageStorage'
+
+const studioNotes = vi.hoisted(() => ({ migrate: vi.fn() }))
+vi.mock('./api', () => ({ api: { studioNotes } }))
+
+const tea = '11111111-1111-4111-8111-111111111111'
+const coffee = '22222222-2222-4222-8222-222222222222'
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.resetAllMocks()
+})
+
+const asksBeforeClosing = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }))
+
+test('asks before closing for as long as a draft is left', () => {
+  diaryDrafts.set(`${tea}:new`, 'a')
+  diaryDrafts.set(`${tea}:entry`, 'b')
+  diaryDrafts.remove(`${tea}:new`)
+  expect(asksBeforeClosing()).toBe(true)
+  diaryDrafts.remove(`${tea}:entry`)
+  expect(asksBeforeClosing()).toBe(false)
+})
+
+test('forgets all of a deleted project, and nothing else', () => {
+  for (const key of [`kw-studio-${tea}`, `kw-studio-${coffee}`, `other-${tea}`]) {
+    localStorage.setItem(key, '1')
+  }
+  localStorage.setItem('kw-last-project', tea)
+  diaryDrafts.set(`${tea}:new`, 'a')
+  diaryDrafts.set(`${tea}0:new`, 'b')
+  forgetProjectLocalState(tea)
+  expect(keys().sort()).toEqual(['kw-last-project', `kw-studio-${coffee}`, `other-${tea}`].sort())
+  expect(diaryDrafts.get(`${tea}:new`)).toBeUndefined()
+  expect(diaryDrafts.get(`${tea}0:new`)).toBe('b')
+  forgetProjectLocalState(`${tea}0`)
+})
+
+test('moves old studio drafts into the notes, and keeps one that is refused', async () => {
+  studioNotes.migrate.mockRejectedValueOnce(new Error('Not now.')).mockResolvedValue({})
+  localStorage.setItem(`kw-ideas-${tea}-one`, 'first')
+  localStorage.setItem(`kw-ideas-${coffee}-two`, 'second')
+  localStorage.setItem('kw-ideas-broken', 'third')
+  expect(await migrateAllStudioDrafts()).toBe(2)
+  expect(studioNotes.migrate.mock.calls.map(([, interview]) => interview).sort()).toEqual([
+    'one',
+    'two',
+  ])
+  expect(keys()).toHaveLength(1)
+})
