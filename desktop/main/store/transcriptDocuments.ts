@@ -32,8 +32,14 @@ function parseDocument(text: string): unknown {
   }
 }
 
-export const hasSegments = (document: unknown): document is TranscriptDocument =>
+const hasSegments = (document: unknown): document is TranscriptDocument =>
   isRecord(document) && Array.isArray(document.segments)
+
+/** For what is about to be written over a researcher's words. */
+export function assertDocument(document: unknown): asserts document is TranscriptDocument {
+  if (hasSegments(document) && document.segments.every(isRecord)) return
+  throw new Error('Invalid transcript document.')
+}
 
 /** Writes the words only: history and mirrors are the caller's. */
 export function saveTranscript(
@@ -41,14 +47,15 @@ export function saveTranscript(
   transcriptId: string,
   document: TranscriptDocument,
 ): void {
-  if (!hasSegments(document)) throw new Error('Invalid transcript document.')
+  assertDocument(document)
   writeJson(transcriptAbsolutePath(projectId, transcriptId), document)
   touchTranscript(transcriptId)
 }
 
 /** Brings what the database says about an interview in line with its document. */
 export function syncTranscriptMirrors(transcriptId: string, document: TranscriptDocument): void {
-  const speakers = new Set(document.segments.map(({ speaker }) => speaker).filter(Boolean))
+  const labels = document.segments.map(({ speaker }) => speaker)
+  const speakers = new Set(labels.filter((label) => label && typeof label === 'string'))
   replaceSpeakers(transcriptId, [...speakers])
   const interview = getTranscriptMeta(transcriptId)
   const complete = isFullyPseudonymised(document)

@@ -144,7 +144,9 @@ test('nothing is recorded for what can’t be saved', () => {
   const save = (id: string, document: unknown) => () =>
     saveEditedTranscript(project, id, document as TranscriptDocument)
   expect(save('two', makeDocument())).toThrow('Transcript not found.')
-  expect(save('one', { segments: {} })).toThrow('Invalid transcript document.')
+  for (const document of [null, { segments: {} }, { segments: [null] }]) {
+    expect(save('one', document)).toThrow('Invalid transcript document.')
+  }
   expect(labels()).toEqual([])
 })
 

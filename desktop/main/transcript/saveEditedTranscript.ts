@@ -6,7 +6,7 @@ import { attachToLastChange, hasJustChanged, recordChangeCoalesced } from '../st
 import { readJson } from '../store/jsonFiles'
 import { listSpeakers } from '../store/speakers'
 import {
-  hasSegments,
+  assertDocument,
   loadTranscript,
   saveTranscript,
   syncTranscriptMirrors,
@@ -29,8 +29,8 @@ export function saveEditedTranscript(
   document: TranscriptDocument,
 ): void {
   const file = ownInterview(projectId, transcriptId).json_path
-  if (!hasSegments(document)) throw new Error('Invalid transcript document.')
-  // An editor's copy from before a speaker identification is brought up to date here, before it is compared.
+  assertDocument(document)
+  // Once speakers are identified, an editor's older copy is brought up to date here, before it is compared.
   recordSave(projectId, transcriptId, file, document)
   saveTranscript(projectId, transcriptId, document)
   syncTranscriptMirrors(transcriptId, document)
