@@ -1,7 +1,16 @@
 import type { Readable } from 'node:stream'
 
+/** The system's own boxes. */
+export interface NativeBoxes {
+  /** The index of the button chosen; `cancelId` when the box was dismissed. */
+  showMessage(box: MessageBox): Promise<number>
+  chooseFile(box: OpenBox): Promise<string | null>
+  chooseFolder(box: { title: string }): Promise<string | null>
+  chooseTarget(box: SaveBox): Promise<string | null>
+}
+
 /** All that the application asks of a desktop: another shell can take this one's place by giving the same. */
-export interface DesktopShell {
+export interface DesktopShell extends NativeBoxes {
   /** True in an installed build, false when it runs from its source folder. */
   readonly packaged: boolean
   /** The application's own folder; in a source folder this is `desktop`. */
@@ -25,11 +34,6 @@ export interface DesktopShell {
   /** The application was asked for again while no window is open (the macOS dock). */
   onActivate(callback: () => void): void
 
-  /** The index of the button chosen; `cancelId` when the box was dismissed. */
-  showMessage(box: MessageBox): Promise<number>
-  chooseFile(box: OpenBox): Promise<string | null>
-  chooseFolder(box: { title: string }): Promise<string | null>
-  chooseTarget(box: SaveBox): Promise<string | null>
   /** Opens with the default application; answers the problem, or an empty text. */
   openPath(path: string): Promise<string>
   /** Shows the item selected in the file manager. */

@@ -1,0 +1,99 @@
+import type { BrowserSession } from '../browser/BrowserSession'
+import type { Browser } from '../browser/startBrowser'
+import type { WindowOptions } from '../DesktopShell'
+
+export interface ClosingQuestions extends Pick<WindowOptions, 'mayClose' | 'mayDiscardPage'> {
+  /** True once nobody may hold the window back any more. */
+  mustClose(): boolean
+}
+
+export interface ClosingGuard {
+  /** Closes the window unless someone objects; answers whether it has gone. */
+  requestClose(): Promise<boolean>
+  /** The page was about to be unloaded, which its own script has prevented. */
+  pageLeaves(how: 'reload' | 'close'): void
+}
+
+/** Milliseconds after which a page that doesn't answer counts as one that has something to lose. */
+const PATIENCE = 3000
+
+/** Asks the page's own guards, as the browser does before it unloads a page. */
+const DOES_PAGE_REFUSE = `(() => {
+  const event = document.createEvent('BeforeUnloadEvent')
+  event.initEvent('beforeunload', false, true)
+  dispatchEvent(event)
+  return event.defaultPrevented || event.returnValue !== ''
+})()`
+
+/**
+ * Keeps the window until everyone who may object has been asked. Every unloading is refused at first, because the
+ * browser waits for no answer but its own; what has been agreed to is then done from here.
+ */
+export function guardClosing(
+  browser: Browser,
+  page: BrowserSession,
+  topFrame: string,
+  { mustClose, mayClose, mayDiscardPage }: ClosingQuestions,
+): ClosingGuard {
+  /** Where the browser is taking the page, if it isn't closing it. */
+  let destination: 'same page' | 'elsewhere' | undefined
+  let reloading = false
+  let closing: Promise<boolean> | undefined
+
+  page.on('Page.frameStartedNavigating', ({ frameId, navigationType }) => {
+    if (frameId !== topFrame || /same/i.test(navigationType)) return
+    destination = navigationType.startsWith('reload') ? 'same page' : 'elsewhere'
+  })
+  page.on('Page.frameNavigated', ({ frame }) => {
+    if (frame.id !== topFrame) return
+    destination = undefined
+    reloading = false
+    // The browser lets a page object only after a click or a key; this counts as one.
+    page.tell('Runtime.evaluate', { expression: '0', userGesture: true })
+  })
+  page.on('Page.javascriptDialogOpening', ({ type }) => {
+    if (type === 'beforeunload') page.tell('Page.handleJavaScriptDialog', { accept: reloading })
+  })
+
+  const mayUnload = async () => !(await doesPageRefuse(page)) || mayDiscardPage()
+
+  const close = async () => {
+    const agreed = mustClose() || ((await mayClose()) && (await mayUnload()))
+    if (agreed) await browser.end()
+    return agreed
+  }
+  const reload = async () => {
+    if (!(await mayUnload())) return
+    reloading = true
+    page.tell('Page.reload')
+  }
+  const requestClose = () => {
+    closing ??= close()
+      .catch(keepAfterFailure)
+      .finally(() => {
+        closing = undefined
+      })
+    return closing
+  }
+  return {
+    requestClose,
+    pageLeaves(how) {
+      const target = how === 'reload' ? 'same page' : destination
+      destination = undefined
+      if (reloading || target === 'elsewhere') return
+      if (target === 'same page') reload().catch(keepAfterFailure)
+      else requestClose()
+    },
+  }
+}
+
+async function doesPageRefuse(page: BrowserSession): Promise<boolean> {
+  const answer = page.ask('Runtime.evaluate', { expression: DOES_PAGE_REFUSE })
+  const late = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE, undefined).unref())
+  return (await Promise.race([answer, late]))?.result.value !== false
+}
+
+function keepAfterFailure(error: unknown): false {
+  console.error('[kelpwick] The window stays open, because nobody could be asked:', error)
+  return false
+}
