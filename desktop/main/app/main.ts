@@ -1,1 +1,9 @@
-console.error('[kelpwick] Nothing to start yet.')
+import { join } from 'node:path'
+import { createChromiumShell } from '../shell/createChromiumShell'
+import { startApplication } from './startApplication'
+
+// The built program lies two folders deep in the application's own.
+const applicationFolder = join(import.meta.dirname, '../..')
+const resourcesFolder = process.env.KELPWICK_RESOURCES
+
+await startApplication(createChromiumShell({ applicationFolder, resourcesFolder }))
