@@ -4,6 +4,8 @@ import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
 import { ProjectDashboard } from './projects/ProjectDashboard'
 import { Welcome } from './projects/Welcome'
+import { AppearanceSettings } from './settings/AppearanceSettings'
+import { YouSettings } from './settings/YouSettings'
 
 // Loaded when they are first opened, so that the application starts as fast with thirty screens as with three.
 const Dashboard = loadScreen(() => import('./projects/Dashboard'), 'Dashboard')
@@ -43,8 +45,8 @@ export const App = () => (
       <Route path="settings">
         <Route index element={<NotBuilt title="Settings" />} />
         <Route path="data" element={<NotBuilt title="Data & Privacy" />} />
-        <Route path="appearance" element={<NotBuilt title="Appearance" />} />
-        <Route path="you" element={<NotBuilt title="How you appear" />} />
+        <Route path="appearance" element={<AppearanceSettings />} />
+        <Route path="you" element={<YouSettings />} />
       </Route>
       <Route path="*" element={<Navigate to="/" replace />} />
     </Route>

@@ -8,11 +8,14 @@ import { applyAppearance } from './frame/appearance/paintAppearance'
 import { palettes } from './frame/appearance/palettes'
 import './frame/base.css'
 
-const project = vi.hoisted(() => {
+const api = vi.hoisted(() => {
   const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'ipa', interview_count: 1 }
-  return { list: async () => [tea], get: async () => tea }
+  return {
+    project: { list: async () => [tea], get: async () => tea },
+    profile: { get: async () => ({ name: 'Ada', avatarId: null }) },
+  }
 })
-vi.mock('./frame/api', () => ({ api: { project } }))
+vi.mock('./frame/api', () => ({ api }))
 
 const button = (name: string) => page.getByRole('button', { name, exact: true }).click()
 
@@ -21,6 +24,9 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/projects'],
   ['/projects/new?method=narrative'],
   ['/projects/tea'],
+  ['/settings/appearance'],
+  ['/settings/you'],
+  ['/settings/you', () => button('Make your own…')],
   ['/projects', () => button('Options for Tea')],
   ['/projects', () => button('Appearance')],
   [

@@ -1,0 +1,42 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { AppearanceSettings } from './AppearanceSettings'
+
+const KEY = 'kw-ipa-earlier-read'
+let root: Root
+
+beforeEach(() => {
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+afterEach(() => {
+  root.unmount()
+  localStorage.clear()
+})
+
+const show = () =>
+  root.render(
+    <MemoryRouter>
+      <AppearanceSettings />
+    </MemoryRouter>,
+  )
+const box = () => page.getByRole('checkbox', { name: /earlier Read view/ })
+
+test('the earlier view is on only for the value that this screen writes', async () => {
+  localStorage.setItem(KEY, 'true')
+  show()
+  await page.getByText('Earlier views').click()
+  await expect.element(box()).not.toBeChecked()
+  await box().click()
+  await expect.element(box()).toBeChecked()
+  expect(localStorage.getItem(KEY)).toBe('1')
+})
+
+test('turning the earlier view off forgets it and folds it away', async () => {
+  localStorage.setItem(KEY, '1')
+  show()
+  await box().click()
+  await expect.element(box()).not.toBeInTheDocument()
+  expect(localStorage.getItem(KEY)).toBeNull()
+})

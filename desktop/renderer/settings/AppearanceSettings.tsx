@@ -1,0 +1,57 @@
+import { useState } from 'react'
+import { AppearanceChoices } from '../frame/appearance/AppearanceChoices'
+import { useAppearance } from '../frame/appearance/useAppearance'
+import { readEarlierRead, saveEarlierRead } from './earlierRead'
+import { SettingsPage } from './SettingsPage'
+import styles from './settings.module.css'
+
+export function AppearanceSettings() {
+  const [appearance, chooseAppearance] = useAppearance()
+  return (
+    <SettingsPage>
+      <section className={styles.card}>
+        <h2 className={styles.title}>The light in the room</h2>
+        <p className={styles.lede}>
+          A room, and when it is lit. Appearance in the sidebar holds the same choices.
+        </p>
+        <div className={styles.narrow}>
+          <AppearanceChoices value={appearance} change={chooseAppearance} />
+        </div>
+        <p className={styles.aside}>
+          A change dims one room into the next; with Reduce motion on in macOS, it happens at once.
+        </p>
+        <EarlierViews />
+      </section>
+    </SettingsPage>
+  )
+}
+
+function EarlierViews() {
+  const [isOn, setOn] = useState(readEarlierRead)
+  const [isOpen, setOpen] = useState(isOn)
+
+  function choose(next: boolean) {
+    saveEarlierRead(next)
+    setOn(next)
+    setOpen(next)
+  }
+
+  return (
+    <details
+      className={styles.earlier}
+      open={isOpen}
+      onToggle={({ currentTarget }) => setOpen(currentTarget.open)}
+    >
+      <summary>Earlier views</summary>
+      <label className={styles.row}>
+        <input type="checkbox" checked={isOn} onChange={({ target }) => choose(target.checked)} />
+        <span>
+          Read IPA interviews in the earlier Read view
+          <small>
+            A way back while the new reading page settles. The Table is the same either way.
+          </small>
+        </span>
+      </label>
+    </details>
+  )
+}
