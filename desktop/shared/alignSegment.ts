@@ -41,21 +41,25 @@ export function alignSegment(turn: AlignedTurn): readonly AlignedWord[] {
 }
 
 /** Kept for the turn that was aligned last: in a long one, each keystroke aligns it again. */
-let latest: { words: WordTiming[]; heard: HeardWords } | undefined
+let latest = { words: [] as WordTiming[], keys: [] as string[], heard: new HeardWords([]) }
 
 function align(text: string, words: WordTiming[]): AlignedWord[] {
-  const tokens = tokenise(text)
-  if (latest?.words !== words) {
-    latest = { words, heard: new HeardWords(words.map((word) => normaliseWord(word.text))) }
+  if (latest.words !== words) {
+    const keys = words.map((word) => normaliseWord(word.text))
+    latest = { words, keys, heard: new HeardWords(keys) }
   }
-  const keys = tokens.map((token) => token.key)
-  const pairs = pairWords(keys, latest.heard)
+  const tokens = tokenise(text)
+  const pairs = pairWords(
+    tokens.map((token) => token.key),
+    latest.heard,
+  )
   return tokens.map(({ text, key, charStart, charEnd }, index) => {
-    const source = words[pairs[index] ?? -1]
-    const place = { text, charStart, charEnd }
-    if (!source) return { ...place, start: 0, end: 0, timing: 'inferred' }
-    const timing = normaliseWord(source.text) === key ? 'asr' : 'inherited'
-    return { ...place, start: source.start, end: source.end, timing, sourceId: source.id }
+    const pair = pairs[index] ?? -1
+    const source = words[pair]
+    if (!source) return { text, charStart, charEnd, start: 0, end: 0, timing: 'inferred' }
+    const timing = latest.keys[pair] === key ? 'asr' : 'inherited'
+    const { id: sourceId, start, end } = source
+    return { text, charStart, charEnd, start, end, timing, sourceId }
   })
 }
 
