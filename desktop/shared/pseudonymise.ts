@@ -5,59 +5,91 @@ import type { TranscriptDocument, TranscriptSegment } from './transcriptDocument
 /** An entry of the study's list of names; one with a blank side is skipped everywhere. */
 export type ListedName = Pick<PseudonymEntry, 'real_value' | 'pseudonym'>
 
-type Replacement = readonly [matcher: RegExp, pseudonym: string]
+const isUsable = (entry: ListedName) =>
+  entry.real_value.trim() !== '' && entry.pseudonym.trim() !== ''
 
-const WORD_CHARACTER = '[\\p{L}\\p{N}_]'
+/** A name as it is looked for, whatever its case. */
+interface SoughtName {
+  literal: RegExp
+  /** Whether a word has to begin and end with it: scripts that write without spaces have no such edges. */
+  atStart: boolean
+  atEnd: boolean
+  pseudonym: string
+}
 
 // Script extensions count the long vowel mark in "メアリー", which belongs to two scripts, as one of them.
 const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
 
-/** Whole words only, whatever their case; scripts that write without spaces have no such edges. */
-export function wholeWordRegex(value: string): RegExp {
-  const characters = [...value.trim()]
-  const edge = (character = '', test: string) => (UNSPACED_SCRIPT.test(character) ? '' : test)
-  const before = edge(characters[0], `(?<!${WORD_CHARACTER})`)
-  const after = edge(characters.at(-1), `(?!${WORD_CHARACTER})`)
-  return new RegExp(before + escapeRegExp(characters.join('')) + after, 'giu')
+function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
+  const characters = [...real_value.trim()]
+  return {
+    literal: new RegExp(escapeRegExp(characters.join('')), 'giu'),
+    atStart: !UNSPACED_SCRIPT.test(characters[0] ?? ''),
+    atEnd: !UNSPACED_SCRIPT.test(characters.at(-1) ?? ''),
+    pseudonym: pseudonym.trim(),
+  }
 }
 
-export const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
+const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
 
-const isUsable = (entry: ListedName) =>
-  entry.real_value.trim() !== '' && entry.pseudonym.trim() !== ''
+// Part of no name's own pattern: to compile the letters of every script takes a millisecond each time.
+const WORD_BEFORE = /[\p{L}\p{N}_]$/u
+const WORD_AFTER = /^[\p{L}\p{N}_]/u
+
+/** The places at which a name stands as a whole word, one after the other. */
+function* wholeWords(text: string, { literal, atStart, atEnd }: SoughtName) {
+  let from = 0
+  while (true) {
+    literal.lastIndex = from
+    const match = literal.exec(text)
+    if (!match) return
+    const start = match.index
+    const end = start + match[0].length
+    const goesOn =
+      (atStart && WORD_BEFORE.test(text.slice(Math.max(0, start - 2), start))) ||
+      (atEnd && WORD_AFTER.test(text.slice(end, end + 2)))
+    if (!goesOn) yield { start, end }
+    const character = String.fromCodePoint(text.codePointAt(start) ?? 0)
+    from = goesOn ? start + character.length : end
+  }
+}
 
 interface CompiledNames {
   /** Finds out in one search whether a text holds any of them; most turns don't. */
   anyName: RegExp
-  replacements: readonly Replacement[]
+  /** The longest first, so that "Anna Smith" goes before "Anna". */
+  names: readonly SoughtName[]
 }
 
-/** Compiling a list takes far longer than using it, and exports use one list for thousands of texts. */
+/** Exports use one list for thousands of texts. */
 const compiled = new WeakMap<readonly ListedName[], CompiledNames>()
 
-/** The longest names first, so that "Anna Smith" goes before "Anna". */
-export function compile(entries: readonly ListedName[]): CompiledNames {
+function compile(entries: readonly ListedName[]): CompiledNames {
   const known = compiled.get(entries)
   if (known) return known
-  const replacements = entries
+  const names = entries
     .filter(isUsable)
     .sort((a, b) => b.real_value.trim().length - a.real_value.trim().length)
-    .map((entry): Replacement => [wholeWordRegex(entry.real_value), entry.pseudonym.trim()])
-  const anyName = new RegExp(replacements.map(([matcher]) => matcher.source).join('|'), 'iu')
-  const names = { anyName, replacements }
-  compiled.set(entries, names)
-  return names
+    .map(soughtName)
+  const anyName = new RegExp(names.map(({ literal }) => literal.source).join('|'), 'iu')
+  compiled.set(entries, { anyName, names })
+  return { anyName, names }
 }
 
 /** Each entry works on what the ones before it left, so a name can also match inside a pseudonym. */
 export function anonymiseText(text: string, entries: readonly ListedName[]): string {
-  const { anyName, replacements } = compile(entries)
-  if (!anyName.test(text)) return text
-  return replacements.reduce(
-    // A function, because "$&" in a replacement text would mean the name itself.
-    (result, [matcher, pseudonym]) => result.replace(matcher, () => pseudonym),
-    text,
-  )
+  const { anyName, names } = compile(entries)
+  return anyName.test(text) ? names.reduce(replaceName, text) : text
+}
+
+function replaceName(text: string, name: SoughtName): string {
+  let result = ''
+  let done = 0
+  for (const { start, end } of wholeWords(text, name)) {
+    result += text.slice(done, start) + name.pseudonym
+    done = end
+  }
+  return result + text.slice(done)
 }
 
 /** The listed names that no speaker label and no turn of the interview holds. */
@@ -67,7 +99,7 @@ export function unmatchedEntries(
 ): string[] {
   const everything = document.segments.map(({ speaker, text }) => `${speaker}\n${text}`).join('\n')
   return entries
-    .filter((entry) => isUsable(entry) && everything.search(wholeWordRegex(entry.real_value)) < 0)
+    .filter((entry) => isUsable(entry) && wholeWords(everything, soughtName(entry)).next().done)
     .map((entry) => entry.real_value)
 }
 
