@@ -28,7 +28,17 @@ function tokensFor({ room, theme, contrast }: Appearance): Record<string, string
   }
 }
 
-/** Writes the look on the document root, all colours in one step: no transition runs on the way. */
+/**
+ * Every colour that moves arrives at once. A rule that switches transitions off would do the same, but
+ * the page would be styled all over again when it goes: on a long transcript that can be felt.
+ */
+function endTransitions(): void {
+  for (const animation of document.getAnimations()) {
+    if (animation instanceof CSSTransition) animation.finish()
+  }
+}
+
+/** Writes the look on the document root, in one step. */
 export function paint(appearance: Appearance): void {
   const root = document.documentElement
   cancelAnimationFrame(themeFrame)
@@ -41,10 +51,11 @@ export function paint(appearance: Appearance): void {
     root.style.setProperty(name, colour)
   }
   root.dataset.theme = appearance.theme
-  // Reading a style makes the new values count while transitions are still off.
-  void getComputedStyle(root).color
+  endTransitions()
   themeFrame = requestAnimationFrame(() => {
+    endTransitions()
     themeFrame = requestAnimationFrame(() => {
+      endTransitions()
       delete root.dataset.themeChanging
       themeFrame = 0
     })
