@@ -54,6 +54,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     '昨日佐藤さんとジェーンさんが',
   ],
   ['tests only the edge that has spaces', { 中Ann: 'X' }, '田中Ann, 田中Anna', '田X, 田中Anna'],
+  [
+    'finds an accent however it was typed',
+    { 'Jos\u00e9': 'Luis', 'Rene\u0301': 'Marc' },
+    'Jose\u0301 and Ren\u00e9',
+    'Luis and Marc',
+  ],
   ['skips entries with a blank side', { Ann: ' ', ' ': 'Beth' }, 'Ann  here', 'Ann  here'],
 ]
 for (const [rule, names, text, result] of replacing) {

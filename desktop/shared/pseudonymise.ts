@@ -21,9 +21,12 @@ interface SoughtName {
 const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
 
 function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
-  const characters = [...real_value.trim()]
+  const name = real_value.trim()
+  const characters = [...name]
+  // An accent is stored in its letter or after it, as the keyboard and the recording's text had it.
+  const spellings = new Set([name, name.normalize('NFC'), name.normalize('NFD')])
   return {
-    literal: new RegExp(escapeRegExp(characters.join('')), 'giu'),
+    literal: new RegExp([...spellings].map(escapeRegExp).join('|'), 'giu'),
     atStart: !UNSPACED_SCRIPT.test(characters[0] ?? ''),
     atEnd: !UNSPACED_SCRIPT.test(characters.at(-1) ?? ''),
     pseudonym: pseudonym.trim(),
