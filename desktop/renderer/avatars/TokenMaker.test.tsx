@@ -85,3 +85,17 @@ test('arrow keys move the maker, but never out of reach', async () => {
   await userEvent.keyboard(`{Shift>}${'{ArrowLeft}'.repeat(30)}${'{ArrowUp}'.repeat(10)}{/Shift}`)
   expect([panel.offsetLeft + panel.offsetWidth, panel.offsetTop]).toEqual([96, 8])
 })
+
+test('the title bar drags the maker, also by its handle', async () => {
+  const panel = dialog().element() as HTMLElement
+  const pointer = (type: string, on: EventTarget, clientX: number) =>
+    on.dispatchEvent(new PointerEvent(type, { clientX, clientY: 50, button: 0, bubbles: true }))
+  for (const held of [page.getByText('Make your own'), page.getByLabelText(/Move the maker/)]) {
+    const before = panel.offsetLeft
+    pointer('pointerdown', held.element(), 300)
+    pointer('pointermove', document.body, 330)
+    pointer('pointerup', document.body, 330)
+    pointer('pointermove', document.body, 400)
+    await expect.poll(() => panel.offsetLeft).toBe(before + 30)
+  }
+})
