@@ -13,6 +13,12 @@ export const TODOS_FILE = 'analysis/todos.json'
 export const IPA_FILE = 'analysis/ipa.json'
 export const DIARY_FILE = 'analysis/diary.json'
 export const STUDY_CONTEXT_FILE = 'analysis/study-context.json'
+export const ARRANGEMENTS_FILE = 'analysis/case-arrangements.json'
+export const SUPERVISION_FILE = 'analysis/supervision.json'
+export const ANALYTIC_FILE = 'analysis/method-workspace.json'
+export const FRAMEWORK_FILE = 'analysis/framework.json'
+export const REFLEXIVE_FILE = 'analysis/reflexive-ta.json'
+export const AUDIT_TRAIL_FILE = 'analysis/audit-trail.md'
 
 const inProject = (file: string) => (projectId: string) => join(projectDir(projectId), file)
 
@@ -24,6 +30,12 @@ export const todosPath = inProject(TODOS_FILE)
 export const ipaPath = inProject(IPA_FILE)
 export const diaryPath = inProject(DIARY_FILE)
 export const studyContextPath = inProject(STUDY_CONTEXT_FILE)
+export const arrangementsPath = inProject(ARRANGEMENTS_FILE)
+export const supervisionPath = inProject(SUPERVISION_FILE)
+export const analyticPath = inProject(ANALYTIC_FILE)
+export const frameworkPath = inProject(FRAMEWORK_FILE)
+export const reflexivePath = inProject(REFLEXIVE_FILE)
+export const auditTrailPath = inProject(AUDIT_TRAIL_FILE)
 
 const CODEBOOK_TEMPLATE = `# Codebook
 

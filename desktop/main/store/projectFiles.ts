@@ -37,7 +37,8 @@ export function replaceProjectFiles(projectId: string, texts: ProjectTexts): voi
   }
 }
 
-function putBack(projectId: string, file: string, text: string | null): void {
+/** For files that a failed change may have touched: one that can't be written doesn't keep the others back. */
+export function putBack(projectId: string, file: string, text: string | null): void {
   try {
     writeProjectFile(projectId, file, text)
   } catch (error) {

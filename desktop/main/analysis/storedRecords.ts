@@ -1,0 +1,29 @@
+import { randomUUID } from 'node:crypto'
+
+/** What every record of the analysis carries; times are ISO 8601 in UTC with milliseconds. */
+interface Stamps {
+  id: string
+  created_at: string
+  updated_at: string
+}
+
+export function newRecord<Fields extends object>(fields: Fields): Fields & Stamps {
+  const now = new Date().toISOString()
+  return { ...fields, id: randomUUID(), created_at: now, updated_at: now }
+}
+
+/** The record with what a patch gives, and changed now. */
+export const patchRecord = <Stored extends Stamps>(
+  stored: Stored,
+  patch: Partial<Stored>,
+): Stored => ({
+  ...stored,
+  ...givenFields(patch),
+  id: stored.id,
+  created_at: stored.created_at,
+  updated_at: new Date().toISOString(),
+})
+
+/** A field set to undefined counts as absent: laid over a record as it is, it would erase what is stored. */
+export const givenFields = <Patch extends object>(patch: Patch): Patch =>
+  Object.fromEntries(Object.entries(patch).filter(([, value]) => value !== undefined)) as Patch
