@@ -2,6 +2,7 @@
 
 import json
 import os
+import shutil
 import uuid
 from contextlib import contextmanager
 from pathlib import Path
@@ -14,7 +15,7 @@ def written_beside(target: Path) -> Iterator[Path]:
 
     A worker that is stopped leaves it behind as "<target without ending>.<8 digits>.part".
     """
-    part = target.with_name(f"{target.stem[:60]}.{uuid.uuid4().hex[:8]}.part")
+    part = _part(target)
     try:
         yield part
         with open(part, "rb+") as written:
@@ -24,9 +25,27 @@ def written_beside(target: Path) -> Iterator[Path]:
         part.unlink(missing_ok=True)
 
 
+@contextmanager
+def folder_beside(target: Path) -> Iterator[Path]:
+    """The same for a whole folder."""
+    part = _part(target)
+    part.mkdir()
+    try:
+        yield part
+        if target.is_dir():
+            target.rmdir()  # Only an empty folder makes way.
+        os.rename(part, target)
+    finally:
+        shutil.rmtree(part, ignore_errors=True)
+
+
+def _part(target: Path) -> Path:
+    return target.with_name(f"{target.stem[:60]}.{uuid.uuid4().hex[:8]}.part")
+
+
 def write_text(target: Path, text: str) -> None:
     with written_beside(target) as part:
-        part.write_bytes(text.encode("utf-8", "replace"))
+        part.write_bytes(text.encode("utf-8"))
 
 
 def write_json(target: Path, value: Any) -> None:

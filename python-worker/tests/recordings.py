@@ -1,5 +1,6 @@
 """Real recordings for the tests, made on the spot."""
 
+from fractions import Fraction
 from pathlib import Path
 
 import av
@@ -43,3 +44,12 @@ def _add_tone(container, stream, seconds: float, start: float = 0) -> None:
         position += frame.samples
         container.mux(stream.encode(frame))
     container.mux(stream.encode(None))
+
+
+def picture(path: Path) -> Path:
+    encoder = av.CodecContext.create("png", "w")
+    encoder.width = encoder.height = 48
+    encoder.pix_fmt, encoder.time_base = "rgb24", Fraction(1)
+    grey = av.VideoFrame.from_ndarray(np.full((48, 48, 3), 200, np.uint8), format="rgb24")
+    path.write_bytes(b"".join(bytes(packet) for packet in encoder.encode(grey)))
+    return path
