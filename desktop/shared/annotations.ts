@@ -69,6 +69,7 @@ export interface Annotation {
 type Kept = 'id' | 'created_at' | 'updated_at'
 
 export interface NewAnnotation extends Omit<Annotation, Kept | 'code_ids' | 'flags'> {
+  segment_id: string
   code_ids?: string[]
   flags?: Partial<AnnotationFlags>
 }

@@ -17,13 +17,14 @@ export const patchRecord = <Stored extends Stamps>(
   stored: Stored,
   patch: Partial<Stored>,
 ): Stored => ({
-  ...stored,
-  ...givenFields(patch),
+  ...layOver(stored, patch),
   id: stored.id,
   created_at: stored.created_at,
   updated_at: new Date().toISOString(),
 })
 
-/** A field set to undefined counts as absent: laid over a record as it is, it would erase what is stored. */
-export const givenFields = <Patch extends object>(patch: Patch): Patch =>
-  Object.fromEntries(Object.entries(patch).filter(([, value]) => value !== undefined)) as Patch
+/** A field set to undefined counts as absent: spread over a record, it would erase what is stored. */
+export function layOver<Stored extends object>(stored: Stored, patch: Partial<Stored>): Stored {
+  const given = Object.entries(patch).filter(([, value]) => value !== undefined)
+  return { ...stored, ...Object.fromEntries(given) }
+}

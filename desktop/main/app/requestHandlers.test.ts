@@ -18,7 +18,6 @@ audio import remove waveform
 transcription start
 diarization status start
 job cancel
-annotations list add update remove countsByTranscript
 codebook list add update split merge remove exportMarkdown
 themes list add update remove
 quoteBank exportCsv exportDocx places

@@ -1,5 +1,6 @@
 import { type Catalogue, catalogue } from '../../bridge/catalogue/catalogue'
 import { isOperation, isPush } from '../../bridge/operation'
+import { annotationsRequests } from '../analysis/annotationsRequests'
 import { dataRequests } from '../data/dataRequests'
 import { jobRequests } from '../jobs/jobRequests'
 import { historyRequests } from '../projects/historyRequests'
@@ -30,7 +31,7 @@ const requestHandlers: Handlers<Catalogue> = {
   diarization: notBuiltGroup(catalogue.diarization),
   job: jobRequests,
   transcript: transcriptRequests,
-  annotations: notBuiltGroup(catalogue.annotations),
+  annotations: annotationsRequests,
   codebook: notBuiltGroup(catalogue.codebook),
   themes: notBuiltGroup(catalogue.themes),
   quoteBank: notBuiltGroup(catalogue.quoteBank),

@@ -8,6 +8,8 @@ interface Note {
 /** A note on a turn that changed its kind, or was removed: then there is no `after`. */
 export interface NoteChange {
   transcriptId: string
+  /** The turn, which may have moved from its line since. */
+  segmentId?: string
   line: number
   before: Note
   after: Note | null

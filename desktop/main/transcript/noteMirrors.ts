@@ -85,7 +85,9 @@ export function isNoteChangeMirror(
 ): boolean {
   const turn = onlyTurn(turns)
   if (!turn || change?.transcriptId !== transcriptId) return false
-  if (!isRecent(change.at, now, window) || turn[1].line_number !== change.line) return false
+  const { id, line_number } = turn[1]
+  if (id !== change.segmentId && line_number !== change.line) return false
+  if (!isRecent(change.at, now, window)) return false
   const from = noteField(change.before.kind)
   const to = change.after ? noteField(change.after.kind) : undefined
   if (!from || from === to || (change.after && !to)) return false

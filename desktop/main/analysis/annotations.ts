@@ -1,0 +1,68 @@
+import {
+  type Annotation,
+  type AnnotationPatch,
+  EMPTY_FLAGS,
+  type NewAnnotation,
+} from '../../shared/annotations'
+import { annotationsPath } from '../store/analysisFolder'
+import { auditLog } from '../store/auditTrail'
+import { readJson, writeJson } from '../store/jsonFiles'
+import { layOver, newRecord, patchRecord } from './storedRecords'
+
+export const listAnnotations = (projectId: string): Annotation[] =>
+  readJson<Annotation[]>(annotationsPath(projectId), []).map((annotation) => ({
+    ...annotation,
+    flags: { ...EMPTY_FLAGS, ...annotation.flags },
+  }))
+
+export const writeAnnotations = (projectId: string, annotations: readonly Annotation[]): void =>
+  writeJson(annotationsPath(projectId), annotations)
+
+export const findAnnotation = (projectId: string, annotationId: string): Annotation | undefined =>
+  listAnnotations(projectId).find(({ id }) => id === annotationId)
+
+export function addAnnotation(projectId: string, input: NewAnnotation): Annotation {
+  const quote = input.quote?.trim()
+  if (!quote) throw new Error('The extract text is empty.')
+  const annotation: Annotation = newRecord({
+    ...input,
+    quote,
+    code_ids: input.code_ids ?? [],
+    flags: { ...EMPTY_FLAGS, ...input.flags },
+  })
+  writeAnnotations(projectId, [...listAnnotations(projectId), annotation])
+  const { line_number, transcript_title, transcript_id } = annotation
+  auditLog(projectId, `extract added (L${line_number}, ${transcript_title || transcript_id})`)
+  return annotation
+}
+
+/** Marks that the patch leaves out stay as they are. Its other fields are the caller's to check. */
+export function updateAnnotation(
+  projectId: string,
+  annotationId: string,
+  patch: AnnotationPatch,
+): Annotation {
+  const annotations = listAnnotations(projectId)
+  const index = annotations.findIndex(({ id }) => id === annotationId)
+  const stored = annotations[index]
+  if (!stored) throw new Error('Annotation not found.')
+  const flags = layOver(stored.flags, patch.flags ?? {})
+  const changed = patchRecord(stored, { ...patch, flags })
+  writeAnnotations(projectId, annotations.with(index, changed))
+  return changed
+}
+
+export const removeAnnotation = (projectId: string, annotationId: string): void =>
+  writeAnnotations(
+    projectId,
+    listAnnotations(projectId).filter(({ id }) => id !== annotationId),
+  )
+
+/** How many records each interview has, by its id; interviews without any are left out. */
+export function annotationCountsByTranscript(projectId: string): Record<string, number> {
+  const counts: Record<string, number> = {}
+  for (const { transcript_id } of listAnnotations(projectId)) {
+    counts[transcript_id] = (counts[transcript_id] ?? 0) + 1
+  }
+  return counts
+}

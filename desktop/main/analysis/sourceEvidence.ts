@@ -1,0 +1,102 @@
+import type { Annotation } from '../../shared/annotations'
+import { formatTimestamp } from '../../shared/formatTimestamp'
+import { interviewTitle } from '../../shared/interviewTitle'
+import { quotePlayback } from '../../shared/quotePlayback'
+import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import { type PassageLink, turnFinder } from '../../shared/turnFinder'
+import { getProjectDetail } from '../store/projectDetail'
+import { loadTranscript } from '../store/transcriptDocuments'
+
+/** An extract with its place as the interview stands now. */
+export interface ResolvedQuotation extends Annotation {
+  segment_id: string
+  quote_start: number
+  quote_end: number
+}
+
+interface Source {
+  document: TranscriptDocument
+  findTurn: (passage: PassageLink) => TranscriptSegment | undefined
+}
+
+/**
+ * Finds extracts again in their interviews, or refuses with what to review first. Each interview is
+ * read once for as long as the reader is kept: make one for a request, not one for an extract.
+ */
+export function sourceEvidenceReader(
+  projectId: string,
+): (annotation: Annotation) => ResolvedQuotation {
+  const interviews = new Map(getProjectDetail(projectId).transcripts.map((row) => [row.id, row]))
+  const sources = new Map<string, Source>()
+
+  function sourceOf(transcriptId: string, title: string): Source {
+    const known = sources.get(transcriptId)
+    if (known) return known
+    const source = readSource(projectId, transcriptId, title)
+    sources.set(transcriptId, source)
+    return source
+  }
+
+  return (annotation) => {
+    const interview = interviews.get(annotation.transcript_id)
+    if (!interview) {
+      throw new Error(
+        'A findings quotation belongs to a missing interview. Restore the source or remove that quotation from the findings.',
+      )
+    }
+    const title = interviewTitle(interview.title)
+    const source = sourceOf(interview.id, title)
+    const { turn, heard, span } = findQuotation(source, annotation, title)
+    return {
+      ...annotation,
+      segment_id: turn.id,
+      line_number: turn.line_number,
+      quote_start: span.start,
+      quote_end: span.end,
+      timestamp: interview.audio_file_id ? formatTimestamp(heard) : '',
+      transcript_title: interview.title ?? '',
+      participant_pseudonym: source.document.participant_pseudonym,
+      speaker: turn.speaker,
+    }
+  }
+}
+
+function readSource(projectId: string, transcriptId: string, title: string): Source {
+  try {
+    const document = loadTranscript(projectId, transcriptId)
+    return { document, findTurn: turnFinder(document.segments) }
+  } catch {
+    throw new Error(
+      `The source interview “${title}” could not be read. Review it before exporting.`,
+    )
+  }
+}
+
+function findQuotation({ document, findTurn }: Source, annotation: Annotation, title: string) {
+  const { quote } = annotation
+  const attempt = (turn: TranscriptSegment, place: Partial<Annotation>) => ({
+    turn,
+    ...quotePlayback(turn, { quote, ...place }),
+  })
+  // Without its words, an extract leads to the turn that it names and to no other.
+  const named = findTurn({ ...annotation, quote: '' })
+  let found = named && attempt(named, annotation)
+  if (!found?.span && quote) {
+    const holders = document.segments.filter(({ text }) => text.includes(quote))
+    if (holders.length === 1) found = attempt(holders[0] as TranscriptSegment, {})
+  }
+  if (!found) {
+    throw new Error(
+      `A source passage in “${title}” is missing. Review its quotation before exporting.`,
+    )
+  }
+  const { span, timing, ...place } = found
+  if (span) return { ...place, span }
+  const problem =
+    timing === 'ambiguous'
+      ? 'matches more than one passage position'
+      : 'no longer matches the source'
+  throw new Error(
+    `A saved quotation in “${title}” ${problem}. Open its source context to review the link before exporting.`,
+  )
+}
