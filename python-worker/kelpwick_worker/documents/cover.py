@@ -18,7 +18,6 @@ About = dict[str, Any]
 
 LETTERS_PER_CM = 5
 """In the running head."""
-SPACE_ABOVE_TITLE = 110
 
 
 def open_document(pages: Pages, about: About, note: str = "", subtitle: str = "") -> None:
@@ -64,11 +63,13 @@ def _add_title_page(pages: Pages, about: About, title: str, kind: str | None, no
     lines.append(pages.add("Title", title))
     if kind:
         pages.add("Subtitle", kind)
-    lines[0].paragraph_format.space_before = Pt(SPACE_ABOVE_TITLE)
-    details = pages.grid([3.4, 11])
-    for label, value in about.get("details", []):
-        if value:
-            details.add([[Lines("Cover Label", [[label]])], [Lines("Cover Detail", [[value]])]])
+    is_upright = pages.width.cm < 20
+    lines[0].paragraph_format.space_before = Pt(110 if is_upright else 50)
+    details = [(label, value) for label, value in about.get("details", []) if value]
+    if details:  # Word refuses a table without rows.
+        table = pages.grid([3.4, 11])
+        for label, value in details:
+            table.add([[Lines("Cover Label", [[label]])], [Lines("Cover Detail", [[value]])]])
     if note:
         pages.add("Cover Note", note)
     turned = pages.add("Normal").paragraph_format
