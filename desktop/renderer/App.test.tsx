@@ -11,7 +11,8 @@ const project = vi.hoisted(() => ({
   create: vi.fn(),
   remove: vi.fn(),
 }))
-vi.mock('./frame/api', () => ({ api: { project } }))
+const job = vi.hoisted(() => ({ onProgress: () => () => undefined }))
+vi.mock('./frame/api', () => ({ api: { project, job } }))
 
 const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'framework' }
 let root: Root

@@ -1,5 +1,5 @@
 import { Navigate, Route, Routes, useParams } from 'react-router'
-import { Layout } from './frame/Layout'
+import { Layout } from './frame/layout/Layout'
 import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
 import { ProjectDashboard } from './projects/ProjectDashboard'

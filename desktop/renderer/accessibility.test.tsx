@@ -12,6 +12,7 @@ const api = vi.hoisted(() => {
   const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'ipa', interview_count: 1 }
   return {
     project: { list: async () => [tea], get: async () => tea },
+    job: { onProgress: () => () => undefined },
     profile: { get: async () => ({ name: 'Ada', avatarId: null }) },
   }
 })
@@ -36,6 +37,8 @@ const screens: [route: string, open?: () => Promise<void>][] = [
       await button('Delete project')
     },
   ],
+  // With the rail in place of the sidebar, which the next palette then starts with.
+  ['/projects/tea', () => userEvent.keyboard('{Control>}b{/Control}')],
 ]
 
 beforeAll(() => {

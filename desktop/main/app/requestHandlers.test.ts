@@ -4,7 +4,7 @@ import { routes } from './requestHandlers'
 
 /** Operations that nobody has built yet, group by group. This list only ever gets shorter. */
 const MISSING = `
-project remove backup restore rename duplicate
+project remove backup restore duplicate
 analytic read save reviewUnit code export
 framework read save code export
 reflexive read save code export

@@ -14,6 +14,7 @@ import {
   setProjectMethod,
   setProjectScene,
 } from '../store/projects'
+import { renameStudy } from './renameStudy'
 
 export const projectRequests: Handlers<typeof project> = {
   create: (_request, input) => createProject(input),
@@ -52,6 +53,9 @@ export const projectRequests: Handlers<typeof project> = {
   remove: notBuilt,
   backup: notBuilt,
   restore: notBuilt,
-  rename: notBuilt,
+  async rename(_request, projectId, title) {
+    await renameStudy(projectId, title)
+    return OK
+  },
   duplicate: notBuilt,
 }

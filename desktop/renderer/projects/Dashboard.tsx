@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useReducer, useState } from 'react'
 import { useParams } from 'react-router'
 import type { ProjectDetailForScreens } from '../../shared/projectRecords'
 import { api } from '../frame/api'
@@ -6,6 +6,7 @@ import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
+import { useProjectChanges } from '../frame/projectChanges'
 import { methodName } from './methodName'
 
 /** The page a project opens on. */
@@ -13,7 +14,10 @@ export function Dashboard() {
   const { projectId = '' } = useParams()
   const [project, setProject] = useState<ProjectDetailForScreens>()
   const [error, setError] = useState('')
+  const [turn, reload] = useReducer((count: number) => count + 1, 0)
 
+  useProjectChanges(reload)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the project reads it again.
   useEffect(() => {
     let shown = true
     api.project.get(projectId).then(
@@ -23,7 +27,7 @@ export function Dashboard() {
     return () => {
       shown = false
     }
-  }, [projectId])
+  }, [projectId, turn])
 
   if (error) {
     return (

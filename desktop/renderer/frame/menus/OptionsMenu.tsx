@@ -47,9 +47,7 @@ export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps
     return () => document.removeEventListener('keydown', pressKey, true)
   }, [open])
 
-  const choose = (event: MouseEvent) => {
-    if ((event.target as Element).closest('button, a')) closeAndReturn()
-  }
+  const isRow = (event: MouseEvent) => (event.target as Element).closest('button, a') !== null
 
   return (
     <>
@@ -74,7 +72,9 @@ export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps
           role="group"
           aria-label={label}
           className={styles.options}
-          onClick={choose}
+          // Before the row acts: what it asks has to lead back to a place that is still there.
+          onClickCapture={(event) => isRow(event) && trigger.current?.focus()}
+          onClick={(event) => isRow(event) && closeAndReturn()}
         >
           {children}
         </div>

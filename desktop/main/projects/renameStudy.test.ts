@@ -1,0 +1,39 @@
+import { unlinkSync } from 'node:fs'
+import { beforeEach, expect, test } from 'vitest'
+import { addInterview } from '../../testing/addInterview'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { createProject, getProjectMeta } from '../store/projects'
+import { loadTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
+import { renameStudy } from './renameStudy'
+
+temporaryDataFolder()
+
+const interviews = ['one', 'two', 'three']
+let project: string
+beforeEach(() => {
+  project = createProject({ title: 'Tides' }).id
+  for (const id of interviews) addInterview(project, id, makeDocument({ text: 'Hello.' }))
+})
+
+const titleIn = (interview: string) => loadTranscript(project, interview).project_title
+
+test('a new title reaches every interview that can be read', async () => {
+  unlinkSync(transcriptAbsolutePath(project, 'one'))
+  await renameStudy(project, '  Shores ')
+  expect(getProjectMeta(project).title).toBe('Shores')
+  expect(['two', 'three'].map(titleIn)).toEqual(['Shores', 'Shores'])
+})
+
+test('the last of two titles given in a row stands everywhere', async () => {
+  await Promise.all([renameStudy(project, 'Shores'), renameStudy(project, 'Sands')])
+  expect(interviews.map(titleIn)).toEqual(['Sands', 'Sands', 'Sands'])
+})
+
+const refusals: [title: string, id: () => string, sentence: string][] = [
+  [' ', () => project, 'Project title is required.'],
+  ['Shores', () => 'nothing', 'Project not found.'],
+]
+for (const [title, id, sentence] of refusals) {
+  test(`says "${sentence}"`, () => expect(renameStudy(id(), title)).rejects.toThrow(sentence))
+}

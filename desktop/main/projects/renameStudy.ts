@@ -1,0 +1,27 @@
+import { setImmediate } from 'node:timers/promises'
+import { listTranscripts } from '../store/interviews'
+import { getProjectMeta, renameProject } from '../store/projects'
+import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
+
+/**
+ * Renames a project and the copy of its title in every interview. Other requests are answered
+ * between two interviews; when one of them renames the project again, the rest is left to it.
+ */
+export async function renameStudy(projectId: string, newTitle: string): Promise<void> {
+  renameProject(projectId, newTitle)
+  const { title } = getProjectMeta(projectId)
+  for (const { id } of listTranscripts(projectId)) {
+    if (getProjectMeta(projectId).title !== title) return
+    retitle(projectId, id, title)
+    await setImmediate()
+  }
+}
+
+/** An interview that can't be read or written keeps the earlier title, and nothing else changes for it. */
+function retitle(projectId: string, transcriptId: string, title: string): void {
+  try {
+    const document = loadTranscript(projectId, transcriptId)
+    if (document.project_title === title) return
+    saveTranscript(projectId, transcriptId, { ...document, project_title: title })
+  } catch {}
+}

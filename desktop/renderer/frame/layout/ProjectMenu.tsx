@@ -1,0 +1,83 @@
+import { useNavigate } from 'react-router'
+import type { ProjectMeta } from '../../../shared/projectRecords'
+import { confirmProjectDeletion } from '../../projects/confirmProjectDeletion'
+import { api } from '../api'
+import { Icon } from '../controls/Icon'
+import { confirmDialog, messageDialog } from '../dialogs/confirmDialog'
+import { textPrompt } from '../dialogs/textPrompt'
+import { friendlyError } from '../errorWords'
+import { forgetProjectLocalState } from '../forgetProjectLocalState'
+import menu from '../menus/menu.module.css'
+import { OptionsMenu } from '../menus/OptionsMenu'
+import { announceProjectChange } from '../projectChanges'
+
+interface ProjectMenuProps {
+  /** None while it is being read: nothing can be chosen then. */
+  project: ProjectMeta | undefined
+  reload: () => void
+}
+
+/** Each action keeps to the project it was chosen for, whatever the shell shows by the time of the answer. */
+export function ProjectMenu({ project, reload }: ProjectMenuProps) {
+  const navigate = useNavigate()
+
+  async function rename({ id, title }: ProjectMeta) {
+    const newTitle = (await textPrompt('Project name:', title))?.trim()
+    if (!newTitle) return
+    try {
+      await api.project.rename(id, newTitle)
+      announceProjectChange()
+    } catch (failure) {
+      messageDialog('The project could not be renamed.', friendlyError(failure))
+    }
+  }
+
+  async function duplicate({ id, title }: ProjectMeta) {
+    const confirmed = await confirmDialog({
+      title: `Duplicate “${title}”?`,
+      body: 'Its audio, transcripts, codes, quotations and notes are copied into a new project of its own on this Mac.',
+      confirmLabel: 'Duplicate',
+    })
+    if (!confirmed) return
+    try {
+      const copy = await api.project.duplicate(id)
+      navigate(`/projects/${copy.id}`)
+    } catch (failure) {
+      messageDialog('The project could not be duplicated.', friendlyError(failure))
+    }
+  }
+
+  async function remove({ id, title }: ProjectMeta) {
+    if (!(await confirmProjectDeletion(title))) return
+    try {
+      await api.project.remove(id)
+      forgetProjectLocalState(id)
+      navigate('/projects')
+    } catch (failure) {
+      messageDialog('The project could not be deleted.', friendlyError(failure))
+      reload()
+    }
+  }
+
+  const entry = (action: (project: ProjectMeta) => void) => ({
+    type: 'button' as const,
+    disabled: !project,
+    onClick: () => project && action(project),
+  })
+  return (
+    <OptionsMenu label="Project options">
+      <button {...entry(rename)}>
+        <Icon name="pencil" />
+        Rename project…
+      </button>
+      <button {...entry(duplicate)}>
+        <Icon name="transcript" />
+        Duplicate project
+      </button>
+      <button {...entry(remove)} className={menu.danger}>
+        <Icon name="trash" />
+        Delete project…
+      </button>
+    </OptionsMenu>
+  )
+}

@@ -1,0 +1,16 @@
+declare global {
+  interface WindowEventMap {
+    /** The detail says whether a reader screen has taken the window for itself. */
+    'kw-reading-focus': CustomEvent<boolean>
+  }
+}
+
+export const READING_FOCUS_EVENT = 'kw-reading-focus'
+
+/** The column being read while the sidebar is away: the edge tab keeps to the space beside it. */
+export const FOCUS_WORK =
+  '[data-ipa-page][data-focus] [data-ipa-body], [data-transcript-focus] > section'
+
+export function announceReadingFocus(on: boolean): void {
+  dispatchEvent(new CustomEvent(READING_FOCUS_EVENT, { detail: on }))
+}

@@ -1,0 +1,20 @@
+const PRESSED_NOT_TYPED = new Set([
+  'button',
+  'checkbox',
+  'radio',
+  'range',
+  'submit',
+  'reset',
+  'color',
+  'file',
+  'image',
+])
+
+/** Whether what is typed now would go into this element. */
+export function takesTyping(element: Element | null): boolean {
+  if (element instanceof HTMLTextAreaElement) return !element.readOnly && !element.disabled
+  if (element instanceof HTMLInputElement) {
+    return !element.readOnly && !element.disabled && !PRESSED_NOT_TYPED.has(element.type)
+  }
+  return element instanceof HTMLElement && element.isContentEditable
+}

@@ -1,0 +1,19 @@
+import { useEffect, useEffectEvent } from 'react'
+
+declare global {
+  interface WindowEventMap {
+    'kw-project-cover-change': Event
+  }
+}
+
+/** Says that a project's title or cover has changed, to every part of the page that shows it. */
+export const announceProjectChange = () => dispatchEvent(new Event('kw-project-cover-change'))
+
+export function useProjectChanges(changed: () => void): void {
+  const hear = useEffectEvent(changed)
+  useEffect(() => {
+    const listener = () => hear()
+    addEventListener('kw-project-cover-change', listener)
+    return () => removeEventListener('kw-project-cover-change', listener)
+  }, [])
+}
