@@ -6,6 +6,11 @@ export interface TranscriptDocument {
   /** The recording it was transcribed from; empty when there is none. */
   audio_file: string
   segments: TranscriptSegment[]
+  /**
+   * Only on copies that the page is given, and never stored: the speaker identification they already
+   * follow. The page sends it back with every save.
+   */
+  identification?: string
 }
 
 /** One turn, shown as one numbered line. */

@@ -39,7 +39,7 @@ function checkSender({ window, topFrame, address }: MessageSender): void {
 }
 
 /** Failures with a sentence pass unchanged. A mistake in the program has none that a researcher could use. */
-function sentenceFor(operation: string, error: unknown): string {
+export function sentenceFor(operation: string, error: unknown): string {
   const mistake = [TypeError, RangeError, ReferenceError].some((kind) => error instanceof kind)
   if (error instanceof Error && !mistake) return error.message
   console.error(`[kelpwick] ${operation} failed:`, error)

@@ -1,15 +1,9 @@
-import { statSync } from 'node:fs'
-import { resolve, sep } from 'node:path'
 import type { MediaResponse, MediaSource } from '../shell/DesktopShell'
-import { projectDir } from '../store/dataFolder'
-import { getAudioFile } from '../store/recordings'
+import { getAudioFile, type RecordingCopy, recordingFile } from '../store/recordings'
 import { audioFileResponse } from './audioFileResponse'
 
 /** A recording plays from `kw-audio://<project>/<recording>`. */
 export const AUDIO_SCHEME = 'kw-audio'
-
-/** The converted copy and the file as it was imported. */
-type Copy = 'processed_path' | 'stored_path'
 
 /**
  * The copy is chosen when a player loads the address and stays the same for all its ranges: a conversion
@@ -20,7 +14,7 @@ export const recordingMedia: MediaSource = {
     const { host, pathname } = new URL(address)
     const projectId = host.toLowerCase()
     const recordingId = pathname.slice(1)
-    const copies: Copy[] = ['processed_path', 'stored_path']
+    const copies: RecordingCopy[] = ['processed_path', 'stored_path']
     const copy = copies.find((each) => fileOf(projectId, recordingId, each))
     return copy ? [projectId, recordingId, copy].join('/') : null
   },
@@ -28,7 +22,7 @@ export const recordingMedia: MediaSource = {
   async respond(source, range): Promise<MediaResponse> {
     try {
       const [projectId = '', recordingId = '', copy] = source.split('/')
-      const file = fileOf(projectId, recordingId, copy as Copy)
+      const file = fileOf(projectId, recordingId, copy as RecordingCopy)
       if (!file) return { status: 404, headers: {}, body: 'Not found' }
       return await audioFileResponse(file, range)
     } catch {
@@ -37,12 +31,7 @@ export const recordingMedia: MediaSource = {
   },
 }
 
-function fileOf(projectId: string, recordingId: string, copy: Copy): string | undefined {
+function fileOf(projectId: string, recordingId: string, copy: RecordingCopy): string | undefined {
   const recording = getAudioFile(recordingId)
-  const stored = recording?.project_id === projectId && recording[copy]
-  if (!stored) return
-  const folder = projectDir(projectId)
-  const file = resolve(folder, stored)
-  const inside = file.startsWith(folder + sep)
-  return inside && statSync(file, { throwIfNoEntry: false })?.isFile() ? file : undefined
+  return recording?.project_id === projectId ? recordingFile(recording, copy) : undefined
 }

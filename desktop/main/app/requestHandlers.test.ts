@@ -14,10 +14,6 @@ diary list add update remove
 supervision read add update remove place agree tick unagree exportDocx
 studyContext get set
 demo create createExamples
-audio import remove waveform
-transcription start
-diarization status start
-job cancel
 codebook list add update split merge remove exportMarkdown
 themes list add update remove
 quoteBank exportCsv exportDocx places
@@ -25,7 +21,6 @@ todos list add update remove prefs.get prefs.set
 analysis ensure index read write create remove rename addExtract exportVault
 export run history
 paper source savePdf print map
-model get choose setPath clear
 studioNotes get set keep migrate
 data storage clearTemporary deleteAll
 focus saveImage`

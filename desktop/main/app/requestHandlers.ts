@@ -2,7 +2,10 @@ import { type Catalogue, catalogue } from '../../bridge/catalogue/catalogue'
 import { isOperation, isPush } from '../../bridge/operation'
 import { annotationsRequests } from '../analysis/annotationsRequests'
 import { dataRequests } from '../data/dataRequests'
+import { audioRequests } from '../jobs/audioRequests'
 import { jobRequests } from '../jobs/jobRequests'
+import { modelRequests } from '../jobs/modelRequests'
+import { diarizationRequests, transcriptionRequests } from '../jobs/transcriptionRequests'
 import { historyRequests } from '../projects/historyRequests'
 import { projectRequests } from '../projects/projectRequests'
 import { pseudonymRequests } from '../transcript/pseudonymRequests'
@@ -26,9 +29,9 @@ const requestHandlers: Handlers<Catalogue> = {
   studyContext: notBuiltGroup(catalogue.studyContext),
   demo: notBuiltGroup(catalogue.demo),
   pseudonym: pseudonymRequests,
-  audio: notBuiltGroup(catalogue.audio),
-  transcription: notBuiltGroup(catalogue.transcription),
-  diarization: notBuiltGroup(catalogue.diarization),
+  audio: audioRequests,
+  transcription: transcriptionRequests,
+  diarization: diarizationRequests,
   job: jobRequests,
   transcript: transcriptRequests,
   annotations: annotationsRequests,
@@ -42,7 +45,7 @@ const requestHandlers: Handlers<Catalogue> = {
   history: historyRequests,
   profile: profileRequests,
   settings: settingsRequests,
-  model: notBuiltGroup(catalogue.model),
+  model: modelRequests,
   studioNotes: notBuiltGroup(catalogue.studioNotes),
   data: dataRequests,
   focus: notBuiltGroup(catalogue.focus),

@@ -1,7 +1,7 @@
 import type { job } from '../../bridge/catalogue/job'
 import type { Handlers } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
 import { getJob, listActiveJobs } from '../store/jobs'
+import { cancelJob } from './jobOutcome'
 import { isWorkerRunning } from './runningWorkers'
 
 export const jobRequests: Handlers<typeof job> = {
@@ -10,5 +10,5 @@ export const jobRequests: Handlers<typeof job> = {
     return record && { ...record, worker_running: isWorkerRunning(jobId) }
   },
   listActive: () => listActiveJobs(),
-  cancel: notBuilt,
+  cancel: (_request, jobId) => ({ ok: cancelJob(jobId) }),
 }

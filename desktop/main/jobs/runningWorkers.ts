@@ -1,11 +1,11 @@
 import type { ChildProcess } from 'node:child_process'
-import { getJob, updateJob } from '../store/jobs'
+import { getJob, isActive, updateJob } from '../store/jobs'
 
-/** Running workers by job. A worker without a job of its own has an id that begins with "once-". */
+/**
+ * Running workers by job. A worker that has no place here any more was stopped or followed by the next
+ * step of its job, and is not listened to. One without a job of its own has an id that begins with "once-".
+ */
 export const running = new Map<string, ChildProcess>()
-
-/** Jobs that were stopped on request: the end of their worker is not reported as a failure. */
-export const cancelledJobs = new Set<string>()
 
 export const runningWorkerCount = (): number => running.size
 
@@ -25,28 +25,24 @@ const isOneShot = (jobId: string): boolean => jobId.startsWith('once-')
 export function cancelWorker(jobId: string): boolean {
   const worker = running.get(jobId)
   if (!worker) return false
-  cancelledJobs.add(jobId)
-  worker.kill('SIGTERM')
   running.delete(jobId)
+  worker.kill('SIGTERM')
   return true
 }
 
-/** Stops every worker before the database closes. What a worker still says is not heard any more. */
+/** Stops every worker before the database closes. */
 export function killAllWorkers(): void {
-  for (const [jobId, worker] of running) {
-    cancelledJobs.add(jobId)
-    worker.stdout?.destroy()
-    worker.stderr?.destroy()
+  for (const jobId of running.keys()) {
     if (!isOneShot(jobId)) markCancelled(jobId)
-    worker.kill('SIGTERM')
+    cancelWorker(jobId)
   }
-  running.clear()
 }
 
 /** Quitting goes on whatever happens here: the next start marks the job as interrupted. */
 function markCancelled(jobId: string): void {
   try {
-    updateJob(jobId, { status: 'cancelled' })
+    // A worker outlives its job for a moment, and what has succeeded stays so.
+    if (isActive(getJob(jobId))) updateJob(jobId, { status: 'cancelled' })
   } catch (error) {
     console.error(`[kelpwick] Job ${jobId} could not be marked as cancelled:`, error)
   }

@@ -13,7 +13,9 @@ export function insertJob(
     .run(job)
 }
 
-type JobChange = Partial<Pick<JobRecord, 'status' | 'progress' | 'message' | 'error'>>
+type JobChange = Partial<
+  Pick<JobRecord, 'status' | 'progress' | 'message' | 'error' | 'params_json'>
+>
 
 export function updateJob(jobId: string, change: JobChange): void {
   const given = Object.entries(change).filter(([, value]) => value !== undefined)
@@ -32,6 +34,9 @@ export function getJob(jobId: string): JobRecord | null {
   const row = getDb().prepare('SELECT * FROM jobs WHERE id = ?').get(jobId)
   return (row as JobRecord | undefined) ?? null
 }
+
+export const isActive = (job: JobRecord | null): boolean =>
+  job?.status === 'queued' || job?.status === 'running'
 
 /** Of every project, the earliest created first. */
 export const listActiveJobs = (): JobRecord[] =>

@@ -1,6 +1,7 @@
+import { statSync } from 'node:fs'
 import type { AudioFileRow } from '../../shared/projectRecords'
 import { getDb } from './database'
-import { storedPath } from './dataFolder'
+import { projectFile, storedPath } from './dataFolder'
 import { touchProject } from './projects'
 
 export function insertAudioFile(recording: Omit<AudioFileRow, 'imported_at'>): AudioFileRow {
@@ -30,6 +31,15 @@ export const listAudioFiles = (projectId: string): AudioFileRow[] =>
   getDb()
     .prepare('SELECT * FROM audio_files WHERE project_id = ? ORDER BY imported_at DESC, rowid DESC')
     .all(projectId) as AudioFileRow[]
+
+/** The converted copy, and the file as it was imported. */
+export type RecordingCopy = 'processed_path' | 'stored_path'
+
+/** Where a copy of the recording lies; none when there is no such file. */
+export function recordingFile(recording: AudioFileRow, copy: RecordingCopy): string | undefined {
+  const path = projectFile(recording.project_id, recording[copy] ?? '')
+  return path && statSync(path, { throwIfNoEntry: false })?.isFile() ? path : undefined
+}
 
 export function setAudioProcessedPath(recordingId: string, relativePath: string): void {
   getDb()

@@ -1,8 +1,17 @@
+import { randomUUID } from 'node:crypto'
+import { groupIntoTurns } from '../../shared/groupIntoTurns'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { applySpeakerLabels } from './applySpeakerLabels'
+
+const WATCH_MS = 30 * 60_000
+
 /** What a speaker identification changed, so that an editor's older copy can't undo it. */
-export interface IdentificationWatch {
+interface IdentificationWatch {
+  /** Copies that the page was given since carry it. */
+  id: string
   /** By segment id, as identified and as it was before. */
-  labels: Map<string, string>
-  before: Map<string, string>
+  labels: ReadonlyMap<string, string>
+  before: ReadonlyMap<string, string>
   /** The segment ids before, in their order, joined with "|". */
   beforeIds: string
   regrouped: boolean
@@ -12,3 +21,69 @@ export interface IdentificationWatch {
 
 /** By interview id; forgotten when the application ends. */
 export const identified = new Map<string, IdentificationWatch>()
+
+const idsOf = ({ segments }: TranscriptDocument) => segments.map(({ id }) => id).join('|')
+
+/** An identification that changed nothing leaves the watch of an earlier one in place. */
+export function watchIdentified(
+  transcriptId: string,
+  before: TranscriptDocument,
+  labels: ReadonlyMap<string, string>,
+  after: TranscriptDocument,
+): void {
+  const beforeIds = idsOf(before)
+  const regrouped = beforeIds !== idsOf(after)
+  const speakers = new Map(before.segments.map(({ id, speaker }) => [id, speaker]))
+  const relabelled = before.segments.some(
+    ({ id, speaker }) => (labels.get(id) ?? speaker) !== speaker,
+  )
+  if (!regrouped && !relabelled) return
+  const until = Date.now() + WATCH_MS
+  identified.set(transcriptId, {
+    id: randomUUID(),
+    labels,
+    before: speakers,
+    beforeIds,
+    regrouped,
+    until,
+  })
+}
+
+function liveWatch(transcriptId: string): IdentificationWatch | undefined {
+  const watch = identified.get(transcriptId)
+  if (!watch || Date.now() <= watch.until) return watch
+  identified.delete(transcriptId)
+  return undefined
+}
+
+/** The document as the page is given it: its saves will show that it has seen the identification. */
+export function withIdentification(
+  transcriptId: string,
+  document: TranscriptDocument,
+): TranscriptDocument {
+  const watch = liveWatch(transcriptId)
+  return watch ? { ...document, identification: watch.id } : document
+}
+
+/** The document to store: a copy from before the identification takes over what was found. */
+export function upToDateWithIdentification(
+  transcriptId: string,
+  { identification, ...incoming }: TranscriptDocument,
+): TranscriptDocument {
+  const watch = liveWatch(transcriptId)
+  if (!watch || identification === watch.id || !isStale(incoming, watch)) return incoming
+  const { document } = applySpeakerLabels(incoming, watch.labels)
+  if (!watch.regrouped) return document
+  return { ...document, segments: groupIntoTurns(document.segments) }
+}
+
+/** Whoever corrected a few speakers by hand still has most of the old ones. */
+function isStale(incoming: TranscriptDocument, watch: IdentificationWatch): boolean {
+  const { labels, before, beforeIds, regrouped } = watch
+  if (idsOf(incoming) !== beforeIds) return false
+  const changed = incoming.segments.filter(
+    ({ id }) => labels.has(id) && labels.get(id) !== before.get(id),
+  )
+  const old = changed.filter(({ id, speaker }) => speaker === before.get(id))
+  return regrouped || (changed.length > 0 && old.length >= Math.ceil(0.8 * changed.length))
+}

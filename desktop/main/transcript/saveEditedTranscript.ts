@@ -12,6 +12,7 @@ import {
   syncTranscriptMirrors,
 } from '../store/transcriptDocuments'
 import { type ChangedTurn, changedTurns } from './changedTurns'
+import { upToDateWithIdentification } from './identificationWatch'
 import { clearLastNoteChange, lastNoteChange } from './lastNoteChange'
 import {
   isNoteChangeMirror,
@@ -26,11 +27,11 @@ import { ownInterview } from './ownInterview'
 export function saveEditedTranscript(
   projectId: string,
   transcriptId: string,
-  document: TranscriptDocument,
+  incoming: TranscriptDocument,
 ): void {
   const file = ownInterview(projectId, transcriptId).json_path
-  assertDocument(document)
-  // Once speakers are identified, an editor's older copy is brought up to date here, before it is compared.
+  assertDocument(incoming)
+  const document = upToDateWithIdentification(transcriptId, incoming)
   recordSave(projectId, transcriptId, file, document)
   saveTranscript(projectId, transcriptId, document)
   syncTranscriptMirrors(transcriptId, document)

@@ -9,6 +9,7 @@ import {
   setTranscriptDone,
 } from '../store/interviews'
 import { loadTranscript } from '../store/transcriptDocuments'
+import { withIdentification } from './identificationWatch'
 import { refuseWhileTranscribing } from './refuseWhileTranscribing'
 import { removeInterview } from './removeInterview'
 import { renameInterview } from './renameInterview'
@@ -18,14 +19,14 @@ import { saveEditedTranscript } from './saveEditedTranscript'
 export const transcriptRequests: Handlers<typeof transcript> = {
   load(_request, projectId, transcriptId) {
     refuseWhileTranscribing(projectId, transcriptId)
-    return loadTranscript(projectId, transcriptId)
+    return withIdentification(transcriptId, loadTranscript(projectId, transcriptId))
   },
   save(_request, projectId, transcriptId, document) {
     saveEditedTranscript(projectId, transcriptId, document)
     return OK
   },
   renameSpeakers: (_request, projectId, transcriptId, mapping) =>
-    renameSpeakers(projectId, transcriptId, mapping),
+    withIdentification(transcriptId, renameSpeakers(projectId, transcriptId, mapping)),
   remove(_request, projectId, transcriptId) {
     removeInterview(projectId, transcriptId)
     return OK

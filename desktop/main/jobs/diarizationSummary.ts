@@ -1,0 +1,36 @@
+import { countOf } from '../../shared/countOf'
+
+/** What the worker found out about the voices of a recording. */
+export interface DiarisationResult {
+  speaker_count: number
+  /** By label; "Needs review" holds the segments that no voice could be given to. */
+  per_speaker: Record<string, { segments: number; speaking_time_s: number }>
+  needs_review_segments: number
+  single_speaker: boolean
+  /** As many as were expected, when that was said. */
+  requested_speakers?: number
+}
+
+/** The outcome of a speaker identification in a sentence. */
+export function diarizationSummary(result: DiarisationResult): string {
+  const { speaker_count, per_speaker, needs_review_segments: unclear } = result
+  if (result.single_speaker) return oneVoice(result.requested_speakers)
+  const speakers = Object.entries(per_speaker)
+    .filter(([label]) => label !== 'Needs review')
+    .map(([label, { segments, speaking_time_s }]) => {
+      return `${label}: ${segments} segments · ${formatSeconds(speaking_time_s)}`
+    })
+  const review = unclear > 0 ? ` · ${countOf(unclear, 'segment')} need review` : ''
+  return `${speaker_count} speakers identified: ${speakers.join('; ')}${review}`
+}
+
+const oneVoice = (expected = 0): string =>
+  expected >= 2
+    ? `Only one voice could be told apart, though ${expected} were expected; the voices may sound very alike on this recording. Speakers can be set by hand in the transcript editor.`
+    : 'Only one speaker was detected. If this recording includes multiple speakers, retry speaker identification with an expected speaker count.'
+
+function formatSeconds(seconds: number): string {
+  const total = Math.round(seconds)
+  const rest = total % 60
+  return total < 60 ? `${total}s` : `${(total - rest) / 60}m ${String(rest).padStart(2, '0')}s`
+}

@@ -1,0 +1,83 @@
+import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import type { SpeakerCounts } from '../../shared/transcription'
+import { getAllSettings } from '../store/settings'
+import { transcriptAbsolutePath } from '../store/transcriptDocuments'
+import { type DiarisationResult, diarizationSummary } from './diarizationSummary'
+import { installation } from './installation'
+import { runWorker, type WorkerProgress } from './runWorker'
+
+interface Interview {
+  projectId: string
+  transcriptId: string
+  /** Absolute path of any copy of its recording. */
+  audio: string
+}
+
+interface FoundSpeakers {
+  /** By segment id. */
+  labels: Map<string, string>
+  /** The outcome in a sentence. */
+  summary: string
+}
+
+/** Has the worker tell the voices of an interview apart. The interview itself stays as it is. */
+export async function identifySpeakers(
+  jobId: string,
+  { projectId, transcriptId, audio }: Interview,
+  counts: SpeakerCounts | null | undefined,
+  onProgress: (progress: WorkerProgress) => void,
+): Promise<FoundSpeakers> {
+  const transcript = transcriptAbsolutePath(projectId, transcriptId)
+  const labelledCopy = `${transcript}.diarised.json`
+  const isMock = getAllSettings().transcription_engine === 'mock'
+  const result = await runWorker(
+    jobId,
+    'diarize.py',
+    [
+      ...['--audio', audio],
+      ...['--transcript', transcript],
+      ...['--output', labelledCopy],
+      ...['--engine', isMock ? 'mock' : 'sherpa'],
+      ...['--model-dir', diarisationModelDir() ?? ''],
+      ...speakerArgs(counts),
+    ],
+    onProgress,
+  )
+  const labels = takeLabels(labelledCopy)
+  return { labels, summary: diarizationSummary(result as unknown as DiarisationResult) }
+}
+
+const speakerArgs = (counts: SpeakerCounts | null | undefined): string[] =>
+  (['num_speakers', 'min_speakers', 'max_speakers'] as const).flatMap((name) => {
+    const count = counts?.[name]
+    return count ? [`--${name.replace('_', '-')}`, String(count)] : []
+  })
+
+/** The copy holds every word of the interview, so it never stays. */
+function takeLabels(labelledCopy: string): Map<string, string> {
+  try {
+    const { segments } = JSON.parse(readFileSync(labelledCopy, 'utf8'))
+    return new Map(segments.map(({ id, speaker }: Record<string, string>) => [id, speaker]))
+  } catch (error) {
+    throw new Error('The speakers that were found could not be read.', { cause: error })
+  } finally {
+    rmSync(labelledCopy, { force: true })
+  }
+}
+
+/** The folder of the speaker-identification model. */
+export function diarisationModelDir(): string | undefined {
+  const { packaged, applicationFolder, resourcesFolder } = installation()
+  const ownFolders = packaged
+    ? [join(resourcesFolder, 'diarisation-models')]
+    : [
+        join(applicationFolder, 'build-resources/diarisation-models'),
+        '/Users/Shared/kw-models/diarisation',
+      ]
+  return [getAllSettings().diarisation_model_dir, ...ownFolders].find(
+    (folder) =>
+      folder &&
+      ['segmentation.onnx', 'embedding.onnx'].every((name) => existsSync(join(folder, name))),
+  ) as string | undefined
+}

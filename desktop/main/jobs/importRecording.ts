@@ -1,0 +1,52 @@
+import { randomUUID } from 'node:crypto'
+import { createReadStream, createWriteStream } from 'node:fs'
+import { rm, stat } from 'node:fs/promises'
+import { basename, extname, join } from 'node:path'
+import { pipeline } from 'node:stream/promises'
+import { has } from '../../shared/has'
+import type { AudioFileRow } from '../../shared/projectRecords'
+import { assertProject, ensureProjectDirs } from '../store/projects'
+import { insertAudioFile } from '../store/recordings'
+import { probeAudio } from './probeAudio'
+
+export const AUDIO_EXTENSIONS = ['mp3', 'wav', 'm4a', 'mp4']
+
+/** Copies a recording into the study and measures it. */
+export async function importRecording(projectId: string, picked: string): Promise<AudioFileRow> {
+  const extension = extname(picked).slice(1).toLowerCase()
+  if (!has(AUDIO_EXTENSIONS, extension)) {
+    throw new Error(`Unsupported file type ".${extension}". Please choose MP3, WAV, M4A or MP4.`)
+  }
+  const id = randomUUID()
+  const original_filename = basename(picked)
+  const stored_path = `audio/${id.slice(0, 8)}-${original_filename}`
+  const copy = join(ensureProjectDirs(projectId), stored_path)
+  try {
+    await copyFlushed(picked, copy)
+    const { size } = await stat(picked)
+    const { duration_seconds, codec, sample_rate } = await probeAudio(picked)
+    // The study may have been deleted while a long video was copied.
+    assertProject(projectId)
+    return insertAudioFile({
+      id,
+      project_id: projectId,
+      original_filename,
+      stored_path,
+      size_bytes: size,
+      duration_seconds,
+      format: codec ? `${extension} (${codec})` : extension,
+      sample_rate,
+      processed_path: null,
+    })
+  } catch (error) {
+    await rm(copy, { force: true })
+    throw error
+  }
+}
+
+/** On the disk before it is listed, since the researcher may empty the recorder right after. */
+const copyFlushed = (from: string, to: string): Promise<void> =>
+  pipeline(
+    createReadStream(from, { highWaterMark: 2 ** 20 }),
+    createWriteStream(to, { flush: true }),
+  )

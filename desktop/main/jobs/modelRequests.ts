@@ -1,0 +1,16 @@
+import type { model } from '../../bridge/catalogue/model'
+import { type Handlers, OK } from '../app/handlers'
+import { clearModelDir, getModelStatus, selectModelDir } from './transcriptionModel'
+
+export const modelRequests: Handlers<typeof model> = {
+  get: () => getModelStatus(),
+  async choose({ desktop }) {
+    const folder = await desktop.chooseFolder({ title: 'Choose a local transcription model' })
+    return folder ? selectModelDir(folder) : null
+  },
+  setPath: (_request, path) => selectModelDir(path ?? ''),
+  clear() {
+    clearModelDir()
+    return OK
+  },
+}
