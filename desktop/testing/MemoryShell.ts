@@ -61,9 +61,9 @@ export class MemoryShell implements DesktopShell {
     const button = this.buttons.shift()
     return button === undefined ? box.cancelId : box.buttons.indexOf(button)
   }
-  chooseFile = async (): Promise<null> => null
-  chooseFolder = async (): Promise<null> => null
-  chooseTarget = async (): Promise<null> => null
+  chooseFile: DesktopShell['chooseFile'] = async () => null
+  chooseFolder: DesktopShell['chooseFolder'] = async () => null
+  chooseTarget: DesktopShell['chooseTarget'] = async () => null
   async openPath(path: string): Promise<string> {
     this.shown.push(path)
     return this.openProblem

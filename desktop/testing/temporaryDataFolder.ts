@@ -2,11 +2,15 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach } from 'vitest'
+import { setInstallation } from '../main/jobs/installation'
 import { closeDatabase, openDatabase } from '../main/store/database'
 import { setDataFolder, userDataDir } from '../main/store/dataFolder'
 
+const desktop = new URL('..', import.meta.url).pathname
+
 /** Gives every test of a file an empty data folder of its own with an open database. */
 export function temporaryDataFolder(): void {
+  setInstallation({ packaged: false, applicationFolder: desktop, resourcesFolder: desktop })
   beforeEach(() => {
     setDataFolder(mkdtempSync(join(tmpdir(), 'kelpwick-test-')))
     openDatabase()

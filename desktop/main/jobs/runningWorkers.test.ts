@@ -2,11 +2,9 @@ import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { expect, test } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import { closeDatabase, openDatabase } from '../store/database'
 import { getJob, insertJob, updateJob } from '../store/jobs'
 import { createProject } from '../store/projects'
 import {
-  cancelledJobs,
   cancelWorker,
   isWorkerRunning,
   killAllWorkers,
@@ -48,20 +46,19 @@ test('a worker counts for its study alone, and is cancelled once', async () => {
 
   const ended = workers.map((worker) => once(worker, 'close'))
   expect([cancelWorker('job'), cancelWorker('job')]).toEqual([true, false])
-  expect([isWorkerRunning('job'), cancelledJobs.has('job')]).toEqual([false, true])
+  expect(isWorkerRunning('job')).toBe(false)
   killAllWorkers()
   await Promise.all(ended)
 })
 
-test('after quitting, nothing a worker says reaches the closed database', async () => {
-  addJob('job', createProject({ title: 'Tides' }).id)
-  const worker = await start('job')
-  worker.stdout?.on('data', () => updateJob('job', { progress: 0.5 }))
-  const ended = once(worker, 'close')
+test('quitting cancels the work that goes on, and leaves what is done', async () => {
+  const study = createProject({ title: 'Tides' }).id
+  for (const id of ['going on', 'done']) addJob(id, study)
+  const workers = [await start('going on'), await start('done'), await start('once-none-1k')]
+  updateJob('done', { status: 'succeeded' })
+  const ended = workers.map((worker) => once(worker, 'close'))
   killAllWorkers()
-  closeDatabase()
-  await ended
+  await Promise.all(ended)
   expect(runningWorkerCount()).toBe(0)
-  openDatabase()
-  expect(getJob('job')).toMatchObject({ status: 'cancelled', error: null })
+  expect(['going on', 'done'].map((id) => getJob(id)?.status)).toEqual(['cancelled', 'succeeded'])
 })

@@ -1,0 +1,197 @@
+import { readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { addInterview } from '../../testing/addInterview'
+import {
+  CONVERT,
+  HALF,
+  IDENTIFY,
+  RECORDING,
+  RESULT,
+  type Steps,
+  studyToTranscribe,
+  TRANSCRIBE,
+  WAIT,
+  WITH_SPEAKERS,
+  WORDS,
+} from '../../testing/studyToTranscribe'
+import { projectDir, userDataDir } from '../store/dataFolder'
+import { getTranscriptMeta, listTranscripts } from '../store/interviews'
+import { getJob } from '../store/jobs'
+import { getAudioFile } from '../store/recordings'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { killAllWorkers } from './runningWorkers'
+
+test('a recording becomes an interview with speakers, and the bar never goes back', async () => {
+  const { page, project, start, news, ended, files } = await studyToTranscribe()
+  const { jobId, transcriptId } = await start(WITH_SPEAKERS)
+  const running = { status: 'running', worker_running: true }
+  expect(await page.ask('job.get', jobId)).toMatchObject(running)
+  await expect(page.ask('transcript.load', project, transcriptId)).rejects.toThrow(
+    'This interview is still being transcribed.',
+  )
+
+  const message =
+    '2 speakers identified: SPEAKER_00: 1 segments · 4s; SPEAKER_01: 2 segments · 2m 00s'
+  expect(await ended(jobId)).toMatchObject({ status: 'succeeded', progress: 1, message })
+  const step = { jobId, status: 'running', message: 'Half.' }
+  expect(news()).toEqual([
+    { ...step, progress: 0, stage: 'starting', message: 'Preparing…' },
+    { ...step, progress: 0.025, stage: 'preprocessing' },
+    { ...step, progress: 0.35, stage: 'working' },
+    { ...step, progress: 0.825, stage: 'working' },
+    { jobId, status: 'succeeded', progress: 1, message, transcriptId },
+  ])
+  expect(loadTranscript(project, transcriptId).segments).toMatchObject([
+    { line_number: 1, speaker: 'SPEAKER_00', text: 'When was that?' },
+    { line_number: 2, speaker: 'SPEAKER_01', text: 'In March. I think.' },
+  ])
+  const interview = { title: 'Interview 01', diarized: true, language: null }
+  expect(getTranscriptMeta(transcriptId)).toMatchObject(interview)
+  expect(files('audio')).toEqual(['march.mp3', 'recordin-processed.wav'])
+  expect(files('transcripts')).toEqual([`${transcriptId}.json`])
+})
+
+const CONVERTED = 'recordin-processed.wav'
+const PART = 'echo part >'
+
+const stops: [step: keyof Steps, written: string, left: 'words' | 'nothing', converted: boolean][] =
+  [
+    ['preprocess_audio', `${PART} "$4"; ${PART} "\${4%.part}.1a2b3c4d.part"`, 'nothing', false],
+    ['transcribe', `${PART} "$4"; ${PART} "\${4%.json}.1a2b3c4d.part"`, 'nothing', true],
+    ['transcribe', TRANSCRIBE, 'words', true],
+    ['diarize', `${PART} "\${6%.json}.1a2b3c4d.part"`, 'words', true],
+  ]
+for (const [step, written, left, converted] of stops) {
+  test(`stopping ${step} leaves ${left} after "${written}"`, async () => {
+    const script = [written, `echo '{"type":"progress","message":"Now."}'`, WAIT].join('\n')
+    const study = await studyToTranscribe({ [step]: script })
+    const { page, project, start, news, files } = study
+    const { jobId, transcriptId } = await start(WITH_SPEAKERS)
+    await expect.poll(() => news().at(-1)?.message).toBe('Now.')
+    expect(await page.ask('job.cancel', jobId)).toEqual({ ok: true })
+    expect(await page.ask('job.cancel', jobId)).toEqual({ ok: false })
+
+    expect(getJob(jobId)).toMatchObject({ status: 'cancelled', error: null })
+    expect(news().at(-1)).toEqual({ jobId, status: 'cancelled', progress: 0 })
+    expect(files('audio')).toEqual(converted ? ['march.mp3', CONVERTED] : ['march.mp3'])
+    const interviews = left === 'words' ? [transcriptId] : []
+    expect(listTranscripts(project).map(({ id }) => id)).toEqual(interviews)
+    expect(files('transcripts')).toEqual(interviews.map((id) => `${id}.json`))
+    if (left === 'words') expect(loadTranscript(project, transcriptId)).toEqual(WORDS)
+  })
+}
+
+test('several jobs convert one recording, each undisturbed by the others', async () => {
+  const untilTold = 'while [ ! -e go ]; do sleep 0.02; done'
+  const script = ['echo half > "$4"', HALF, untilTold, CONVERT, RESULT].join('\n')
+  const study = await studyToTranscribe({ preprocess_audio: script })
+  const { page, project, start, news, halfWay, ended, files } = study
+  const [stopped, ...others] = [await start(), await start(), await start()]
+  await halfWay(3)
+  await page.ask('job.cancel', stopped.jobId)
+  writeFileSync(join(userDataDir(), 'worker/go'), '')
+  for (const { jobId } of others) expect((await ended(jobId))?.status).toBe('succeeded')
+  expect(files('audio')).toEqual(['march.mp3', CONVERTED])
+  expect(readFileSync(join(projectDir(project), 'audio', CONVERTED), 'utf8')).toBe('sound')
+
+  const { jobId } = await start()
+  await ended(jobId)
+  const own = news().filter((event) => event.jobId === jobId)
+  expect(own.map(({ progress }) => progress)).toEqual([0, 0.525, 1])
+})
+
+test('a recording that is deleted while it is converted leaves no copy', async () => {
+  const untilDeleted = 'while [ -e "$2" ]; do sleep 0.02; done'
+  const script = [HALF, untilDeleted, 'echo sound > "$4"', RESULT].join('\n')
+  const study = await studyToTranscribe({ preprocess_audio: script })
+  const { jobId } = await study.start()
+  await study.halfWay()
+  await study.page.ask('audio.remove', RECORDING)
+  const error = 'The recording was deleted while it was being prepared.'
+  expect(await study.ended(jobId)).toMatchObject({ status: 'failed', error })
+  expect([study.files('audio'), study.files('transcripts')]).toEqual([[], []])
+  expect([getAudioFile(RECORDING), listTranscripts(study.project)]).toEqual([null, []])
+})
+
+const failures: [what: string, steps: Steps, error: string][] = [
+  ['a conversion that wrote nothing', { preprocess_audio: RESULT }, 'ENOENT'],
+  [
+    'a transcription without a transcript',
+    { transcribe: RESULT },
+    'This interview could not be found on this Mac.',
+  ],
+  [
+    'half a transcript',
+    { transcribe: `echo '{"segments": [' > "$4"\n${RESULT}` },
+    'This interview’s file is damaged',
+  ],
+  [
+    'a worker with a reason',
+    { transcribe: `echo '{"type":"error","message":"No words."}'` },
+    'No words.',
+  ],
+]
+for (const [what, steps, reason] of failures) {
+  test(`${what} fails the job and leaves no interview`, async () => {
+    const { project, start, news, ended, files } = await studyToTranscribe(steps)
+    const { jobId } = await start(WITH_SPEAKERS)
+    const error = expect.stringContaining(reason)
+    expect(await ended(jobId)).toMatchObject({ status: 'failed', error })
+    expect(news().at(-1)).toEqual({ jobId, status: 'failed', progress: 0, error })
+    expect([files('transcripts'), listTranscripts(project)]).toEqual([[], []])
+  })
+}
+
+const voiceless: [what: string, diarize: string, reason: string][] = [
+  ['fails', `echo '{"type":"error","message":"No voice."}'`, 'No voice.'],
+  ['names no speakers', RESULT, 'The speakers that were found could not be read.'],
+  ['keeps its result to itself', `${IDENTIFY}\n${RESULT}`, 'Something went wrong.'],
+]
+for (const [what, diarize, reason] of voiceless) {
+  test(`an identification that ${what} doesn’t cost the words`, async () => {
+    const { project, start, ended, files } = await studyToTranscribe({ diarize })
+    const { jobId, transcriptId } = await start(WITH_SPEAKERS)
+    const job = await ended(jobId)
+    expect(job?.status).toBe('succeeded')
+    expect(job?.message).toContain(`Transcript ready, but speaker identification failed: ${reason}`)
+    const { segments } = loadTranscript(project, transcriptId)
+    expect(segments.map(({ text }) => text)).toEqual(['When was that? In March. I think.'])
+    expect(files('transcripts')).toEqual([`${transcriptId}.json`])
+  })
+}
+
+test('what has succeeded can’t be cancelled any more, not even by quitting', async () => {
+  const transcribe = [TRANSCRIBE, RESULT, WAIT].join('\n')
+  const { page, project, start, ended } = await studyToTranscribe({ transcribe })
+  const { jobId } = await start()
+  await ended(jobId)
+  expect(await page.ask('job.get', jobId)).toMatchObject({ worker_running: true })
+  expect(await page.ask('job.cancel', jobId)).toEqual({ ok: false })
+  killAllWorkers()
+  expect(getJob(jobId)?.status).toBe('succeeded')
+  expect(listTranscripts(project)).toHaveLength(1)
+})
+
+const titles: [next: string, ...taken: string[]][] = [
+  ['Interview 04', 'Interview 01', 'Interview 03'],
+  ['Interview 03', 'Interview 02'],
+  ['Interview 100', ...Array.from({ length: 99 }, (_, index) => `${index}`)],
+]
+for (const [next, ...taken] of titles) {
+  test(`${taken.length} interviews are followed by ${next}`, async () => {
+    const { project, start } = await studyToTranscribe({ preprocess_audio: WAIT })
+    for (const title of taken) addInterview(project, title)
+    const { transcriptId } = await start()
+    expect(getTranscriptMeta(transcriptId)?.title).toBe(next)
+  })
+}
+
+test('a recording of another study is refused, and nothing is stored', async () => {
+  const { page, project } = await studyToTranscribe()
+  const start = (...args: unknown[]) => page.ask('transcription.start', ...args, { language: 'en' })
+  await expect(start('none', RECORDING)).rejects.toThrow('Project not found.')
+  const refusal = 'Audio file not found in this project.'
+  await expect(start(project, 'none')).rejects.toThrow(refusal)
+  expect(listTranscripts(project)).toEqual([])
+})
