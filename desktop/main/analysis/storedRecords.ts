@@ -28,3 +28,20 @@ export function layOver<Stored extends object>(stored: Stored, patch: Partial<St
   const given = Object.entries(patch).filter(([, value]) => value !== undefined)
   return { ...stored, ...Object.fromEntries(given) }
 }
+
+/**
+ * Records know themes by their names. Those that name the one name the other instead, and count as
+ * changed now; none are answered when no record did.
+ */
+export function renameLinks<Stored extends Stamps>(
+  records: readonly Stored[],
+  field: keyof Stored,
+  from: string,
+  to: string,
+): Stored[] | undefined {
+  if (!records.some((record) => record[field] === from)) return undefined
+  const updated_at = new Date().toISOString()
+  return records.map((record) =>
+    record[field] === from ? { ...record, [field]: to, updated_at } : record,
+  )
+}

@@ -61,7 +61,6 @@ const nonsense: [operation: string, args: (study: string) => unknown[], sentence
     () => ['worker_dir', {}],
     'Setting "worker_dir" needs a value. Nothing was changed.',
   ],
-  ['codebook.list', (id) => [id], 'Kelpwick can’t do this yet. Nothing was changed.'],
   ['toString', () => [], 'Kelpwick does not know this request. Nothing was changed.'],
 ]
 test('nonsense ends in one sentence, with nothing written', async () => {

@@ -14,9 +14,8 @@ diary list add update remove
 supervision read add update remove place agree tick unagree exportDocx
 studyContext get set
 demo create createExamples
-codebook list add update split merge remove exportMarkdown
-themes list add update remove
-quoteBank exportCsv exportDocx places
+codebook split
+quoteBank exportDocx
 todos list add update remove prefs.get prefs.set
 analysis ensure index read write create remove rename addExtract exportVault
 export run history

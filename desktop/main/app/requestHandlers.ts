@@ -1,6 +1,9 @@
 import { type Catalogue, catalogue } from '../../bridge/catalogue/catalogue'
 import { isOperation, isPush } from '../../bridge/operation'
 import { annotationsRequests } from '../analysis/annotationsRequests'
+import { codebookRequests } from '../analysis/codebookRequests'
+import { quoteBankRequests } from '../analysis/quoteBankRequests'
+import { themesRequests } from '../analysis/themesRequests'
 import { dataRequests } from '../data/dataRequests'
 import { audioRequests } from '../jobs/audioRequests'
 import { jobRequests } from '../jobs/jobRequests'
@@ -35,9 +38,9 @@ const requestHandlers: Handlers<Catalogue> = {
   job: jobRequests,
   transcript: transcriptRequests,
   annotations: annotationsRequests,
-  codebook: notBuiltGroup(catalogue.codebook),
-  themes: notBuiltGroup(catalogue.themes),
-  quoteBank: notBuiltGroup(catalogue.quoteBank),
+  codebook: codebookRequests,
+  themes: themesRequests,
+  quoteBank: quoteBankRequests,
   todos: notBuiltGroup(catalogue.todos),
   analysis: notBuiltGroup(catalogue.analysis),
   export: notBuiltGroup(catalogue.export),

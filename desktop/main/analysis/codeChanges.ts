@@ -1,0 +1,41 @@
+import type { MethodType } from '../../shared/methodTypes'
+import { notBuilt } from '../app/notBuilt'
+import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
+import { recordChange } from '../store/history'
+import { getProjectMeta } from '../store/projects'
+import { mergeCodes, removeCode } from './codes'
+
+/** Each with its undo step. */
+interface CodeChanges {
+  merge(projectId: string, fromCodeId: string, intoCodeId: string): void
+  remove(projectId: string, codeId: string): void
+}
+
+const codebookAlone: CodeChanges = {
+  merge(projectId, fromCodeId, intoCodeId) {
+    recordChange(projectId, 'Merge codes', [CODEBOOK_FILE, ANNOTATIONS_FILE])
+    mergeCodes(projectId, fromCodeId, intoCodeId)
+  },
+  remove(projectId, codeId) {
+    recordChange(projectId, 'Delete code', [CODEBOOK_FILE, ANNOTATIONS_FILE])
+    removeCode(projectId, codeId)
+  },
+}
+
+const withAnalyticWorkspace: CodeChanges = { merge: notBuilt, remove: notBuilt }
+
+/** A workspace that links codes too is changed together with the codebook, by the method's own store. */
+const byMethod: Record<MethodType, CodeChanges> = {
+  general: codebookAlone,
+  ipa: codebookAlone,
+  reflexive_ta: { merge: notBuilt, remove: codebookAlone.remove },
+  framework: { merge: notBuilt, remove: notBuilt },
+  grounded_theory: withAnalyticWorkspace,
+  narrative: withAnalyticWorkspace,
+  content_analysis: withAnalyticWorkspace,
+  custom: codebookAlone,
+  other: codebookAlone,
+}
+
+export const codeChanges = (projectId: string): CodeChanges =>
+  byMethod[getProjectMeta(projectId).method_type]

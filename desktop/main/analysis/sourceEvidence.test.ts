@@ -1,0 +1,139 @@
+import { writeFileSync } from 'node:fs'
+import { beforeEach, expect, test } from 'vitest'
+import type { Annotation } from '../../shared/annotations'
+import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { createProject } from '../store/projects'
+import { addPseudonym } from '../store/pseudonyms'
+import { insertAudioFile } from '../store/recordings'
+import { saveTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
+import { writeAnnotations } from './annotations'
+import { exportAnnotations, exportTextFilter } from './exportAnnotations'
+import { quotationPlaces } from './quotationPlaces'
+import { sourceEvidenceReader } from './sourceEvidence'
+
+temporaryDataFolder()
+
+let project: string
+beforeEach(() => {
+  project = createProject({ title: 'Tides' }).id
+  addInterview(project, 'Ann', makeDocument({ text: 'We waited.', start: 65 }))
+})
+
+const turns = (...segments: Partial<TranscriptSegment>[]) =>
+  saveTranscript(project, 'Ann', makeDocument(...segments))
+const find = (fields: Partial<Annotation>) =>
+  sourceEvidenceReader(project)(makeAnnotation({ transcript_id: 'Ann', quote: 'tide', ...fields }))
+
+const found: [
+  how: string,
+  texts: string[],
+  extract: Partial<Annotation>,
+  place: [line: number, start: number],
+][] = [
+  ['by its turn, on another line now', ['New.', 'low tide'], { segment_id: 'turn-2' }, [2, 4]],
+  ['by its line, without a turn', ['New.', 'low tide'], { line_number: 2 }, [2, 4]],
+  ['in another turn that alone has its words', ['New.', 'x', 'tide'], {}, [3, 0]],
+  [
+    'at its saved place among repeated words',
+    ['tide, tide'],
+    { quote_start: 6, quote_end: 10 },
+    [1, 6],
+  ],
+  ['elsewhere in its turn', ['low tide'], { quote_start: 0, quote_end: 4 }, [1, 4]],
+]
+for (const [how, texts, extract, [line_number, quote_start]] of found) {
+  test(`a quotation is found ${how}`, () => {
+    turns(...texts.map((text) => ({ text })))
+    expect(find(extract)).toMatchObject({
+      line_number,
+      quote_start,
+      segment_id: `turn-${line_number}`,
+    })
+  })
+}
+
+const lost: [why: string, texts: string[], extract: Partial<Annotation>, refusal: string][] = [
+  ['its words are gone', ['x'], {}, 'no longer matches the source'],
+  ['two others have its words', ['x', 'tide', 'tide'], {}, 'no longer matches the source'],
+  ['its turn has its words twice', ['tide, tide'], {}, 'matches more than one passage position'],
+  ['they overlap', ['anana'], { quote: 'ana' }, 'matches more than one passage position'],
+  [
+    'the only other turn has them twice, saved place or not',
+    ['x', 'tide, tide'],
+    { quote_start: 0, quote_end: 4 },
+    'matches more than one passage position',
+  ],
+  [
+    'its turn is gone with its words',
+    ['x'],
+    { line_number: 9 },
+    'A source passage in “Ann” is missing',
+  ],
+  ['its interview is gone', [], { transcript_id: 'Zoe' }, 'belongs to a missing interview'],
+]
+for (const [why, texts, extract, refusal] of lost) {
+  test(`a quotation is refused when ${why}`, () => {
+    turns(...texts.map((text) => ({ text })))
+    expect(() => find(extract)).toThrow(refusal)
+  })
+}
+
+test('an interview that can’t be read is named', () => {
+  writeFileSync(transcriptAbsolutePath(project, 'Ann'), '{')
+  expect(() => find({})).toThrow('The source interview “Ann” could not be read.')
+})
+
+test('a time is given only with a recording', () => {
+  expect(find({ quote: 'waited' }).timestamp).toBe('')
+  insertAudioFile({
+    id: 'tape',
+    project_id: project,
+    original_filename: 'tape.wav',
+    stored_path: 'audio/tape.wav',
+    size_bytes: 1,
+    duration_seconds: null,
+    format: 'wav',
+    sample_rate: null,
+    processed_path: null,
+  })
+  const words = makeDocument({ text: 'We waited.', start: 65 })
+  addInterview(project, 'Zoe', words, { audio_file_id: 'tape' })
+  expect(find({ transcript_id: 'Zoe', quote: 'waited' }).timestamp).toBe('01:05')
+})
+
+test('saved quotations tell where they stand, lost ones too', async () => {
+  const quotation = { transcript_id: 'Ann', in_quote_bank: true, timestamp: '00:09' }
+  writeAnnotations(project, [
+    makeAnnotation({ ...quotation, id: 'lost', quote: 'tide', line_number: 7 }),
+    makeAnnotation({ ...quotation, id: 'here', quote: 'waited', line_number: 7 }),
+    makeAnnotation({ ...quotation, id: 'unsaved', in_quote_bank: false }),
+  ])
+  expect(await quotationPlaces(project)).toEqual([
+    { id: 'lost', line_number: 7, timestamp: '', found: false },
+    { id: 'here', line_number: 1, timestamp: '', found: true },
+  ])
+})
+
+test('with pseudonyms, no name leaves in an exported text', async () => {
+  expect(() => exportTextFilter(project, { anonymised: true })).toThrow('No names to replace yet.')
+  addPseudonym(project, { real_value: 'Ann', pseudonym: 'Beth' })
+  const texts = {
+    quote: 'Ann waited.',
+    memo: 'Ann?',
+    note_text: 'Ann.',
+    speaker: 'Ann',
+    pet: 'Ann',
+  }
+  writeAnnotations(project, [makeAnnotation(texts), makeAnnotation({ in_quote_bank: true })])
+  const filter = exportTextFilter(project, { anonymised: true })
+  expect(await exportAnnotations(project, filter, (one) => !one.in_quote_bank)).toMatchObject([
+    { quote: 'Beth waited.', memo: 'Beth?', note_text: 'Beth.', speaker: 'Beth', pet: 'Ann' },
+  ])
+  await expect(
+    exportAnnotations(project, filter, () => true, { verifySource: true }),
+  ).rejects.toThrow('belongs to a missing interview')
+})
