@@ -1,6 +1,7 @@
+import { act } from 'react'
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import '../base.css'
 import { ColorDot } from './ColorDot'
 import { TopControl } from './TopControl'
@@ -53,21 +54,24 @@ test('undoes nothing when something else has changed since', async () => {
 })
 
 test('goes nine seconds after the pointer has left it', async () => {
-  notice()
-  const status = page.getByRole('status')
-  await expect.element(status).toBeVisible()
+  // The real pointer still rests where the last test pressed, and would hold the notice.
+  const corner = document.body.appendChild(document.createElement('div'))
+  corner.style.cssText = 'position: fixed; right: 0; bottom: 0; width: 9px; height: 9px'
+  await userEvent.hover(corner)
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const point = async (type: string) => {
-    status.element().dispatchEvent(new PointerEvent(type, { bubbles: true }))
-    await new Promise(requestAnimationFrame)
-  }
+  await act(async () => notice())
+  const status = page.getByRole('status').element()
+  const point = (type: string) =>
+    act(async () => status.dispatchEvent(new PointerEvent(type, { bubbles: true })))
   await point('pointerover')
-  await vi.advanceTimersByTimeAsync(20_000)
+  vi.advanceTimersByTime(20_000)
   await point('pointerout')
-  await vi.advanceTimersByTimeAsync(8_900)
+  vi.advanceTimersByTime(8_999)
   expect(heard).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(200)
+  vi.advanceTimersByTime(1)
   expect(heard.mock.calls).toEqual([['done']])
+  vi.unstubAllGlobals()
 })
 
 test('a colour is chosen or taken away without the row around it hearing the click', async () => {
