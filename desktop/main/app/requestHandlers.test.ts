@@ -5,9 +5,9 @@ import { routes } from './requestHandlers'
 /** Operations that nobody has built yet, group by group. This list only ever gets shorter. */
 const MISSING = `
 project remove backup restore duplicate
-analytic read save reviewUnit code export
-framework read save code export
-reflexive read save code export
+analytic read save reviewUnit export
+framework read save export
+reflexive read save export
 ipaWorkspace movePet createPet moveStatements list save remove makePet groupPets
 ipa list addPet updatePet removePet addGet updateGet removeGet exportMatrix exportSummary exportGetSummaryDocx exportAnalysisDocx exportStatementsCsv exportQuoteTable
 diary list add update remove

@@ -1,8 +1,11 @@
 import { type Catalogue, catalogue } from '../../bridge/catalogue/catalogue'
 import { isOperation, isPush } from '../../bridge/operation'
+import { analyticRequests } from '../analysis/analyticRequests'
 import { annotationsRequests } from '../analysis/annotationsRequests'
 import { codebookRequests } from '../analysis/codebookRequests'
+import { frameworkRequests } from '../analysis/frameworkRequests'
 import { quoteBankRequests } from '../analysis/quoteBankRequests'
+import { reflexiveRequests } from '../analysis/reflexiveRequests'
 import { themesRequests } from '../analysis/themesRequests'
 import { dataRequests } from '../data/dataRequests'
 import { audioRequests } from '../jobs/audioRequests'
@@ -22,9 +25,9 @@ import { profileRequests, settingsRequests } from './settingsRequests'
 /** What answers each request of the catalogue. */
 const requestHandlers: Handlers<Catalogue> = {
   project: projectRequests,
-  analytic: notBuiltGroup(catalogue.analytic),
-  framework: notBuiltGroup(catalogue.framework),
-  reflexive: notBuiltGroup(catalogue.reflexive),
+  analytic: analyticRequests,
+  framework: frameworkRequests,
+  reflexive: reflexiveRequests,
   ipaWorkspace: notBuiltGroup(catalogue.ipaWorkspace),
   ipa: notBuiltGroup(catalogue.ipa),
   diary: notBuiltGroup(catalogue.diary),
