@@ -1,4 +1,4 @@
-import { prefersReducedMotion } from '../frame/motion'
+import { isStill } from '../frame/motion/isStill'
 import { DIZZY_DURATION_MS, DizzyDetector, dizzySequence } from './dizziness'
 import { drawAvatar } from './drawAvatar'
 import {
@@ -12,7 +12,7 @@ import {
   quantised,
   rectCentre,
 } from './eyeMovement'
-import { getLatestPointer, isCoarsePointer, type PointerSample, subscribe } from './pointerStore'
+import { getLatestPointer, type PointerSample, subscribe } from './pointerStore'
 
 /** How a token is drawn, whatever its eyes do. */
 export type Look = {
@@ -30,8 +30,6 @@ const PUPIL_TO_DRAW_INPUT = 2
 const SURFACES = '[data-inline-root], [data-avatar-hover-surface]'
 
 const isSame = (one: Offset, other: Offset): boolean => one.dx === other.dx && one.dy === other.dy
-
-const isStill = (): boolean => prefersReducedMotion() || isCoarsePointer()
 
 /** The eyes of one token on the page. They outlive a change of its look. */
 export class FollowingEyes {

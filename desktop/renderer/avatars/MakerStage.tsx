@@ -1,6 +1,6 @@
 import type { RefObject } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
-import { prefersReducedMotion } from '../frame/motion'
+import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
 import { avatarLabel } from './avatarLabel'
 import styles from './MakerStage.module.css'
 import { ParticipantAvatar } from './ParticipantAvatar'

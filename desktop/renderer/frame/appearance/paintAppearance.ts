@@ -1,4 +1,4 @@
-import { prefersReducedMotion } from '../motion'
+import { prefersReducedMotion } from '../motion/prefersReducedMotion'
 import {
   type Appearance,
   type AppearanceChoice,

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { prefersReducedMotion } from '../motion'
+import { prefersReducedMotion } from '../motion/prefersReducedMotion'
 import styles from './TopControl.module.css'
 
 /** Leads back to the start of a long list: the last child of the container that scrolls. */

@@ -13,7 +13,7 @@ import {
 } from 'react'
 import { createPortal } from 'react-dom'
 import { lift } from '../dialogs/topLayer'
-import { prefersReducedMotion } from '../motion'
+import { prefersReducedMotion } from '../motion/prefersReducedMotion'
 import styles from './Tooltip.module.css'
 
 /** Milliseconds that the pointer rests on an element before its tooltip shows. */

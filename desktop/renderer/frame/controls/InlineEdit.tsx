@@ -1,0 +1,72 @@
+import { type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
+import styles from './InlineEdit.module.css'
+
+interface InlineEditProps {
+  value: string
+  label: string
+  /** Given the trimmed text, once, when it is another one. */
+  onSave: (text: string) => void
+  /** The edit has ended and nothing has changed. */
+  onCancel?: () => void
+  placeholder?: string
+  className?: string
+  /** Takes the focus at once, with all of the text selected. */
+  autoFocus?: boolean
+}
+
+/** Whether the focus has left the row that holds the edit, `data-inline-root`, and the edit ends with that. */
+export const shouldCommitOnBlur = (next: Element | null, root: Element | null): boolean =>
+  !next || !root?.contains(next)
+
+/** A text that is changed where it stands. Its owner takes it away when it has saved or cancelled. */
+export function InlineEdit({
+  value,
+  label,
+  onSave,
+  onCancel,
+  placeholder,
+  className,
+  autoFocus,
+}: InlineEditProps) {
+  const [text, setText] = useState(value)
+  const settled = useRef(false)
+  const field = useRef<HTMLInputElement>(null)
+  useLayoutEffect(() => {
+    if (!autoFocus) return
+    field.current?.focus()
+    field.current?.select()
+  }, [autoFocus])
+
+  function settle(typed = '') {
+    if (settled.current) return
+    settled.current = true
+    const next = typed.trim()
+    if (next && next !== value) onSave(next)
+    else onCancel?.()
+  }
+
+  function pressKey(event: KeyboardEvent) {
+    if (event.nativeEvent.isComposing || !['Enter', 'Escape'].includes(event.key)) return
+    event.preventDefault()
+    settle(event.key === 'Enter' ? text : undefined)
+  }
+
+  function blur({ relatedTarget, target }: FocusEvent) {
+    if (shouldCommitOnBlur(relatedTarget, target.closest('[data-inline-root]'))) settle(text)
+  }
+
+  return (
+    <span className={className}>
+      <input
+        ref={field}
+        className={styles.field}
+        aria-label={label}
+        placeholder={placeholder}
+        value={text}
+        onChange={(event) => setText(event.target.value)}
+        onKeyDown={pressKey}
+        onBlur={blur}
+      />
+    </span>
+  )
+}

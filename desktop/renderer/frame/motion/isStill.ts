@@ -1,0 +1,5 @@
+import { isCoarsePointer } from '../../avatars/pointerStore'
+import { prefersReducedMotion } from './prefersReducedMotion'
+
+/** Whether nothing may move with the pointer: by wish, or because a finger points. */
+export const isStill = (): boolean => prefersReducedMotion() || isCoarsePointer()
