@@ -5,6 +5,7 @@ import { onTestFinished, vi } from 'vitest'
 import { startApplication } from '../main/app/startApplication'
 import { running } from '../main/jobs/runningWorkers'
 import { closeDatabase } from '../main/store/database'
+import { identified } from '../main/transcript/identificationWatch'
 import { MemoryShell, type MemoryWindow } from './MemoryShell'
 
 export interface OpenApplication {
@@ -33,6 +34,7 @@ export async function restartAfterCrash(): Promise<OpenApplication> {
 function endAbruptly(): void {
   for (const worker of running.values()) worker.kill('SIGKILL')
   running.clear()
+  identified.clear()
   closeDatabase()
 }
 
