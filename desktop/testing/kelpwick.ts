@@ -1,0 +1,87 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { appendFileSync, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { delimiter, join } from 'node:path'
+import { type Browser, chromium, type Page } from 'playwright-core'
+import { test as base, vi } from 'vitest'
+
+const desktop = join(import.meta.dirname, '..')
+const programs = join(import.meta.dirname, 'programs')
+
+/** The built application, opened as a person opens it, in a data folder of its own. */
+export class Kelpwick {
+  readonly dataFolder = mkdtempSync(join(tmpdir(), 'kelpwick-e2e-'))
+  private readonly boxes = `${this.dataFolder}.boxes`
+  private process: ChildProcess | undefined
+  private browser: Browser | undefined
+  private log = ''
+
+  /** The window as it is now; a restart brings another. */
+  page!: Page
+
+  async start(): Promise<void> {
+    const port = join(this.dataFolder, 'DevToolsActivePort')
+    rmSync(port, { force: true })
+    const running = spawn(process.execPath, [join(desktop, 'out/main/main.js')], {
+      env: {
+        ...process.env,
+        KELPWICK_TEST_DATA: this.dataFolder,
+        KELPWICK_BROWSER: join(programs, 'browser'),
+        TEST_BOXES: this.boxes,
+        PATH: `${programs}${delimiter}${process.env.PATH}`,
+      },
+      stdio: ['ignore', 'ignore', 'pipe'],
+    })
+    this.process = running
+    running.stderr.on('data', (text) => {
+      this.log += text
+    })
+    await vi.waitUntil(() => existsSync(port) || running.exitCode !== null, { timeout: 30_000 })
+    if (running.exitCode !== null) throw new Error(`Kelpwick ended at its start.\n${this.log}`)
+    const [number] = readFileSync(port, 'utf8').split('\n')
+    this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${number}`)
+    const page = this.browser.contexts()[0]?.pages()[0]
+    if (!page) throw new Error('Kelpwick has no window.')
+    page.setDefaultTimeout(15_000)
+    this.page = page
+    await page.getByRole('main').waitFor()
+  }
+
+  /** Ends the application in order, as the system does when it shuts down. */
+  async quit(): Promise<void> {
+    const running = this.process
+    if (!running || running.exitCode !== null) return
+    const ended = new Promise((resolve) => running.once('exit', resolve))
+    await this.browser?.close()
+    running.kill()
+    await ended
+  }
+
+  async restart(): Promise<void> {
+    await this.quit()
+    await this.start()
+  }
+
+  /** What the next box of the system is answered with: a path, a button's words, or "OK". */
+  answerBox(answer: string): void {
+    appendFileSync(this.boxes, `${answer}\n`)
+  }
+
+  async remove(): Promise<void> {
+    await this.quit()
+    for (const path of [this.dataFolder, this.boxes, `${this.boxes}.asked`]) {
+      rmSync(path, { recursive: true, force: true, maxRetries: 5 })
+    }
+  }
+}
+
+/** Gives each test the application, open in its window. */
+export const test = base.extend<{ kelpwick: Kelpwick }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads from it that nothing else is needed.
+  kelpwick: async ({}, use) => {
+    const kelpwick = new Kelpwick()
+    await kelpwick.start()
+    await use(kelpwick)
+    await kelpwick.remove()
+  },
+})
