@@ -42,6 +42,7 @@ function waitForEnd(path: string) {
 function lockFile(path: string, timeout: number): Database.Database | undefined {
   const file = new Database(path, { timeout })
   try {
+    file.pragma('journal_mode = OFF')
     file.exec('BEGIN EXCLUSIVE')
     return file
   } catch (error) {

@@ -31,6 +31,8 @@ export interface PageContent {
   pageFolder: string
   title: string
   media: ReadonlyMap<string, MediaSource>
+  /** The browser would go ahead and show the page without the script that must run before it. */
+  prepared: Promise<void>
 }
 
 const NOT_FOUND: PageReply = { status: 404 }
@@ -82,7 +84,10 @@ async function replyTo(
   if (source) return redirectToChoice(request.url, scheme, source, content.origin)
   if (origin !== content.origin) return REFUSED
   const [, below, from = '', choice = ''] = pathname.split('/')
-  if (below !== MEDIA_FOLDER) return readPageFile(pathname, content)
+  if (below !== MEDIA_FOLDER) {
+    await content.prepared
+    return readPageFile(pathname, content)
+  }
   const media = content.media.get(from)
   const range = request.headers.Range ?? request.headers.range
   return media ? readMedia(media, decodeURIComponent(choice), range) : NOT_FOUND

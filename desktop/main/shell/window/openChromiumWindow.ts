@@ -42,7 +42,18 @@ export async function openChromiumWindow(
       options.onMessage(text, { window, topFrame: frameId === targetId, address, reply }),
     onLeave: guard.pageLeaves,
   })
-  answerPageRequests(page, { origin: ORIGIN, topFrame: targetId, pageFolder, title, media })
+  const script = scriptBeforePage(ORIGIN, options.pageScript)
+  const prepared = preparePage(browser.session, page, script)
+  // Whoever waits for it hears of a failure; nobody may be waiting yet.
+  prepared.catch(() => {})
+  answerPageRequests(page, {
+    origin: ORIGIN,
+    topFrame: targetId,
+    pageFolder,
+    title,
+    media,
+    prepared,
+  })
 
   let closed = false
   const window: ChromiumWindow = {
@@ -64,7 +75,7 @@ export async function openChromiumWindow(
     closed = true
     options.onClosed()
   })
-  showPage(browser.session, page, scriptBeforePage(ORIGIN, options.pageScript), window.entryAddress)
+  page.tell('Page.navigate', { url: window.entryAddress })
   return window
 }
 
@@ -74,15 +85,15 @@ function emptyPage({ title, backgroundColor }: WindowOptions): string {
   return `data:text/html;charset=utf-8,${encodeURIComponent(html)}`
 }
 
-function showPage(browser: BrowserSession, page: BrowserSession, source: string, url: string) {
-  page.tell('Page.enable')
-  page.tell('Runtime.enable')
-  page.tell('Runtime.addBinding', { name: BINDING })
-  page.tell('Page.addScriptToEvaluateOnNewDocument', { source })
+/** Settles when the next document will run the script. */
+async function preparePage(browser: BrowserSession, page: BrowserSession, source: string) {
   // Copying is all that the page may do beside: a permission that isn't named is refused.
   const permissions: Protocol.Browser.PermissionType[] = ['clipboardSanitizedWrite']
   browser.tell('Browser.grantPermissions', { origin: ORIGIN, permissions })
   // The way back must not lead to the empty page.
   page.on('Page.frameNavigated', () => page.tell('Page.resetNavigationHistory'))
-  page.tell('Page.navigate', { url })
+  page.tell('Page.enable')
+  page.tell('Runtime.enable')
+  page.tell('Runtime.addBinding', { name: BINDING })
+  await page.ask('Page.addScriptToEvaluateOnNewDocument', { source })
 }

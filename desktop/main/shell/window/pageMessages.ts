@@ -71,9 +71,10 @@ export function exchangeTexts(page: BrowserSession, { onText, onLeave }: PageEve
     addresses.set(frameId, withoutTail(url)),
   )
   page.on('Page.frameDetached', ({ frameId }) => addresses.delete(frameId))
-  page.on('Runtime.executionContextCreated', ({ context: { id, auxData } }) =>
-    contexts.set(id, { frameId: auxData.frameId, received: '' }),
-  )
+  page.on('Runtime.executionContextCreated', ({ context: { id, auxData } }) => {
+    // A frame has others beside its page's own, when a debugger or a test looks at it.
+    if (auxData.isDefault) contexts.set(id, { frameId: auxData.frameId, received: '' })
+  })
   page.on('Runtime.executionContextDestroyed', ({ executionContextId }) =>
     contexts.delete(executionContextId),
   )
