@@ -6,11 +6,15 @@ import { api } from './frame/api'
 import { loadAppearance } from './frame/appearance/appearance'
 import { startFollowingTheLight } from './frame/appearance/followTheLight'
 import { applyAppearance } from './frame/appearance/paintAppearance'
+import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
+import { quietTitles } from './frame/titles/quietTitles'
 import './frame/base.css'
 
 applyAppearance(loadAppearance())
 startFollowingTheLight()
+quietTitles()
+installDragGuard()
 
 // Without it, sentences are still shown, with the usual folders hidden.
 api.app.paths().then(
