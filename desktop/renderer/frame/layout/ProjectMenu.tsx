@@ -25,7 +25,10 @@ export function ProjectMenu({ project, reload }: ProjectMenuProps) {
     const newTitle = (await textPrompt('Project name:', title))?.trim()
     if (!newTitle) return
     try {
-      await api.project.rename(id, newTitle)
+      const renamed = api.project.rename(id, newTitle)
+      // The title stands at once; its copies in a hundred interviews take some seconds.
+      announceProjectChange()
+      await renamed
       announceProjectChange()
     } catch (failure) {
       messageDialog('The project could not be renamed.', friendlyError(failure))
