@@ -9,11 +9,12 @@ import { auditLog } from '../store/auditTrail'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { layOver, newRecord, patchRecord } from './storedRecords'
 
-export const listAnnotations = (projectId: string): Annotation[] =>
-  readJson<Annotation[]>(annotationsPath(projectId), []).map((annotation) => ({
-    ...annotation,
-    flags: { ...EMPTY_FLAGS, ...annotation.flags },
-  }))
+/** Marks that a record lacks read as not set. */
+export function listAnnotations(projectId: string): Annotation[] {
+  const annotations = readJson<Annotation[]>(annotationsPath(projectId), [])
+  for (const annotation of annotations) annotation.flags = { ...EMPTY_FLAGS, ...annotation.flags }
+  return annotations
+}
 
 export const writeAnnotations = (projectId: string, annotations: readonly Annotation[]): void =>
   writeJson(annotationsPath(projectId), annotations)

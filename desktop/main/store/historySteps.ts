@@ -1,8 +1,8 @@
-import { closeSync, openSync, readSync, statSync } from 'node:fs'
+import { closeSync, openSync, readSync } from 'node:fs'
 import { join } from 'node:path'
 import type { HistoryMeta } from '../../shared/projectHistory'
 import { projectDir } from './dataFolder'
-import { isRecord, parseOrNull, unlessMissing } from './jsonFiles'
+import { isRecord, parseOrNull, unlessMissing, versionOf } from './jsonFiles'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 
 export const HISTORY_FOLDER = 'analysis/.history'
@@ -88,12 +88,6 @@ const summaries = new Map<string, StepSummary & { version: string | undefined }>
 
 const entryPath = (projectId: string, stepId: string) =>
   join(projectDir(projectId), stepFile(stepId))
-
-/** Tells whether a file is still the one that was read. */
-function versionOf(path: string): string | undefined {
-  const stats = statSync(path, { throwIfNoEntry: false })
-  return stats && `${stats.ino} ${stats.size} ${stats.mtimeMs}`
-}
 
 export function rememberEntry(projectId: string, entry: HistoryEntry): StepSummary {
   const path = entryPath(projectId, entry.id)

@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { expect, test } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -30,6 +30,17 @@ test('a write that fails leaves the old file and nothing beside it', () => {
   mkdirSync(path, { recursive: true })
   expect(() => writeJson(path, [])).toThrow()
   expect(readdirSync(dirname(path))).toEqual(['themes.json'])
+})
+
+test('a long file is read again once it is another', () => {
+  const { id } = createProject({ title: 'Tides' })
+  const words = 'low tide '.repeat(20_000)
+  writeJson(themesPath(id), [words])
+  expect(readJson(themesPath(id), [])).toEqual([words])
+  writeFileSync(themesPath(id), JSON.stringify([`${words}again`]))
+  expect(readJson(themesPath(id), [])).toEqual([`${words}again`])
+  rmSync(themesPath(id))
+  expect(readJson(themesPath(id), [])).toEqual([])
 })
 
 test('the audit trail begins with its heading and grows by lines', () => {

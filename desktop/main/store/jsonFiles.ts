@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs'
+import { readFileSync, statSync } from 'node:fs'
 import { writeSafely } from './writeSafely'
 
 /** What was read, or null when there is no such file. Any other failure is thrown. */
@@ -12,8 +12,29 @@ export function unlessMissing<Content>(read: () => Content): Content | null {
   }
 }
 
-export const readIfThere = (path: string): string | null =>
-  unlessMissing(() => readFileSync(path, 'utf8'))
+/** Tells whether a file is still the one that was read. */
+export function versionOf(path: string): string | undefined {
+  const stats = statSync(path, { throwIfNoEntry: false })
+  return stats && `${stats.ino} ${stats.size} ${stats.mtimeMs}`
+}
+
+/**
+ * The long text that was read or written last. Every change keeps its file for undo before it reads
+ * the file itself, and in a large study that alone would take as long as writing it.
+ */
+let latest: { path: string; version: string | undefined; text: string } | undefined
+
+function remember(path: string, version: string | undefined, text: string): void {
+  if (text.length > 100_000) latest = { path, version, text }
+}
+
+export function readIfThere(path: string): string | null {
+  const version = versionOf(path)
+  if (version && latest?.path === path && latest.version === version) return latest.text
+  const text = unlessMissing(() => readFileSync(path, 'utf8'))
+  if (text !== null) remember(path, version, text)
+  return text
+}
 
 /** A missing file is empty; a damaged one stops whoever needs it, so that nobody writes over it. */
 export function readJson<Value>(path: string, fallback: Value): Value {
@@ -27,8 +48,11 @@ export function readJson<Value>(path: string, fallback: Value): Value {
   }
 }
 
-export const writeJson = (path: string, value: unknown): void =>
-  writeSafely(path, JSON.stringify(value, null, 2))
+export function writeJson(path: string, value: unknown): void {
+  const text = JSON.stringify(value, null, 2)
+  writeSafely(path, text)
+  remember(path, versionOf(path), text)
+}
 
 /** For files whose damage is no reason to stop; they read as empty. */
 export function parseOrNull(text: string | null): unknown {
