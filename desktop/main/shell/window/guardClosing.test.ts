@@ -1,0 +1,74 @@
+import { expect, test, vi } from 'vitest'
+import { openTestWindow, takeHands } from './openTestWindow'
+
+vi.setConfig({ testTimeout: 30_000 })
+
+/** Says so each time it is loaded. */
+const LOADED_PAGE = { 'index.html': '<!doctype html><script>channel.send("loaded")</script>' }
+
+const UNSAVED = `addEventListener('beforeunload', (event) => {
+  event.preventDefault()
+  channel.send('flush')
+})`
+
+test('the window stays until everyone who may object has agreed', async () => {
+  const asked: string[] = []
+  const answers = [false, true, false, true, true]
+  const ask = (question: string) => async () => {
+    asked.push(question)
+    return answers.shift() ?? false
+  }
+  const onClosed = vi.fn()
+  const { window, evaluate } = await openTestWindow({
+    mayClose: ask('running work'),
+    mayDiscardPage: ask('unsaved words'),
+    onMessage: (text) => asked.push(text),
+    onClosed,
+  })
+  await evaluate(UNSAVED)
+  expect(await window.requestClose()).toBe(false)
+  expect(asked.splice(0)).toEqual(['running work'])
+  expect(await window.requestClose()).toBe(false)
+  expect(asked.splice(0)).toEqual(['running work', 'flush', 'unsaved words'])
+  expect(await evaluate('1 + 1')).toBe(2)
+  expect(onClosed).not.toHaveBeenCalled()
+  expect(await window.requestClose()).toBe(true)
+  expect(window.closed).toBe(true)
+  expect(onClosed).toHaveBeenCalledOnce()
+})
+
+test('a page that was never touched is asked too when the person closes it, but not when it reloads', async () => {
+  const mayClose = vi.fn(async () => false)
+  const onMessage = vi.fn()
+  const opened = await openTestWindow({ hands: true, files: LOADED_PAGE, mayClose, onMessage })
+  const page = await takeHands(opened)
+  await page.close({ runBeforeUnload: true })
+  await vi.waitFor(() => expect(mayClose).toHaveBeenCalledOnce())
+  expect(await opened.evaluate('1 + 1')).toBe(2)
+  await opened.evaluate('void setTimeout(() => location.reload())')
+  await vi.waitFor(() => expect(onMessage).toHaveBeenCalledTimes(2))
+  expect(mayClose).toHaveBeenCalledOnce()
+})
+
+test('a reload that the page refuses waits for the same answer as a close', async () => {
+  const mayDiscardPage = vi.fn(async () => false)
+  const loaded = vi.fn()
+  const onMessage = (text: string) => text === 'loaded' && loaded()
+  const { evaluate } = await openTestWindow({ files: LOADED_PAGE, mayDiscardPage, onMessage })
+  await evaluate(UNSAVED)
+  await evaluate('void setTimeout(() => location.reload())')
+  await vi.waitFor(() => expect(mayDiscardPage).toHaveBeenCalledOnce())
+  expect(await evaluate('1 + 1')).toBe(2)
+  expect(loaded).toHaveBeenCalledOnce()
+  mayDiscardPage.mockResolvedValue(true)
+  await evaluate('void setTimeout(() => location.reload())')
+  await vi.waitFor(() => expect(loaded).toHaveBeenCalledTimes(2))
+})
+
+test('nobody is asked once the application has to end', async () => {
+  const mayClose = vi.fn(async () => false)
+  const { window, evaluate } = await openTestWindow({ mayClose, mustClose: () => true })
+  await evaluate(UNSAVED)
+  expect(await window.requestClose()).toBe(true)
+  expect(mayClose).not.toHaveBeenCalled()
+})
