@@ -8,7 +8,7 @@ import { clearCaches, clearStorage } from './clearPageData'
 import { guardClosing } from './guardClosing'
 import { BINDING, exchangeTexts, scriptBeforePage } from './pageMessages'
 import { printPage, printPageToPdf } from './printPage'
-import { bringToFront } from './windowBounds'
+import { bringToFront, holdSmallestSize } from './windowBounds'
 
 /** A name that no computer has: what the window shows comes from the application alone. */
 const ORIGIN = 'https://kelpwick.invalid'
@@ -33,9 +33,16 @@ export async function openChromiumWindow(
   { name, dataFolder, media, mustClose }: WindowSurroundings,
 ): Promise<ChromiumWindow> {
   const { title, width, height, pageFolder } = options
-  const browser = startBrowser({ name, dataFolder, width, height, address: emptyPage(options) })
+  const browser = await startBrowser({
+    name,
+    dataFolder,
+    width,
+    height,
+    address: emptyPage(options),
+  })
   const { page, targetId } = await attachToPage(browser)
 
+  holdSmallestSize(browser.session, page, targetId, options)
   const guard = guardClosing(browser, page, targetId, { ...options, mustClose })
   const texts = exchangeTexts(page, {
     onText: (text, { frameId, address, reply }) =>

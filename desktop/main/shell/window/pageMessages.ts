@@ -20,8 +20,8 @@ export interface PageEvents {
 /** One document of a frame. */
 interface Context {
   frameId: string
-  /** The function in the page that takes texts. */
-  receiver?: Promise<string>
+  /** The function in the page that takes texts; none when the page has gone meanwhile. */
+  receiver?: Promise<string | undefined>
   /** What has come of a text whose end is still to come. */
   received: string
 }
@@ -49,21 +49,18 @@ export function exchangeTexts(page: BrowserSession, { onText, onLeave }: PageEve
   const contexts = new Map<number, Context>()
   const addresses = new Map<string, string>()
 
-  const send = (context: Context | undefined, text: string) => {
-    context?.receiver?.then(
-      (objectId) => {
-        const parts = cutText(text)
-        parts.forEach((part, index) => {
-          page.tell('Runtime.callFunctionOn', {
-            objectId,
-            functionDeclaration: 'function (part, last) { this(part, last) }',
-            arguments: [{ value: part }, { value: index === parts.length - 1 }],
-            silent: true,
-          })
-        })
-      },
-      () => {},
-    )
+  const send = async (context: Context | undefined, text: string) => {
+    const objectId = await context?.receiver
+    if (!objectId) return
+    const parts = cutText(text)
+    parts.forEach((part, index) => {
+      page.tell('Runtime.callFunctionOn', {
+        objectId,
+        functionDeclaration: 'function (part, last) { this(part, last) }',
+        arguments: [{ value: part }, { value: index === parts.length - 1 }],
+        silent: true,
+      })
+    })
   }
 
   page.on('Page.frameNavigated', ({ frame }) => addresses.set(frame.id, withoutTail(frame.url)))
@@ -83,7 +80,7 @@ export function exchangeTexts(page: BrowserSession, { onText, onLeave }: PageEve
   page.on('Runtime.consoleAPICalled', ({ executionContextId, args: [mark, receiver] }) => {
     const context = contexts.get(executionContextId)
     if (mark?.value === 'kelpwick' && receiver?.objectId && context && !context.receiver) {
-      context.receiver = keepObject(page, receiver.objectId)
+      context.receiver = keepObject(page, receiver.objectId).catch(() => undefined)
     }
   })
 
@@ -113,13 +110,13 @@ export function exchangeTexts(page: BrowserSession, { onText, onLeave }: PageEve
 }
 
 /** What the console holds is let go when it is cleared; this stays as long as its document. */
-async function keepObject(page: BrowserSession, objectId: string): Promise<string> {
+async function keepObject(page: BrowserSession, objectId: string): Promise<string | undefined> {
   const { result } = await page.ask('Runtime.callFunctionOn', {
     objectId,
     functionDeclaration: 'function () { return this }',
     objectGroup: 'channel',
   })
-  return result.objectId ?? objectId
+  return result.objectId
 }
 
 const withoutTail = (address: string) => address.replace(/[?#].*$/s, '')
