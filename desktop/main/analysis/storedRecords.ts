@@ -8,8 +8,10 @@ interface Stamps {
 }
 
 export function newRecord<Fields extends object>(fields: Fields): Fields & Stamps {
+  const id = randomUUID()
   const now = new Date().toISOString()
-  return { ...fields, id: randomUUID(), created_at: now, updated_at: now }
+  // Twice: files are easier to read when each record begins with its id.
+  return Object.assign({ id }, fields, { id, created_at: now, updated_at: now })
 }
 
 /** The record with what a patch gives, and changed now. */
@@ -39,7 +41,7 @@ export function renameLinks<Stored extends Stamps>(
   from: string,
   to: string,
 ): Stored[] | undefined {
-  if (!records.some((record) => record[field] === from)) return undefined
+  if (from === to || !records.some((record) => record[field] === from)) return undefined
   const updated_at = new Date().toISOString()
   return records.map((record) =>
     record[field] === from ? { ...record, [field]: to, updated_at } : record,

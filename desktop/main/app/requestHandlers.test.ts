@@ -9,7 +9,7 @@ analytic read save reviewUnit export
 framework read save export
 reflexive read save export
 ipaWorkspace movePet createPet moveStatements list save remove makePet groupPets
-ipa list addPet updatePet removePet addGet updateGet removeGet exportMatrix exportSummary exportGetSummaryDocx exportAnalysisDocx exportStatementsCsv exportQuoteTable
+ipa exportMatrix exportSummary exportGetSummaryDocx exportAnalysisDocx exportStatementsCsv exportQuoteTable
 diary list add update remove
 supervision read add update remove place agree tick unagree exportDocx
 studyContext get set

@@ -4,6 +4,7 @@ import { analyticRequests } from '../analysis/analyticRequests'
 import { annotationsRequests } from '../analysis/annotationsRequests'
 import { codebookRequests } from '../analysis/codebookRequests'
 import { frameworkRequests } from '../analysis/frameworkRequests'
+import { ipaRequests } from '../analysis/ipaRequests'
 import { quoteBankRequests } from '../analysis/quoteBankRequests'
 import { reflexiveRequests } from '../analysis/reflexiveRequests'
 import { themesRequests } from '../analysis/themesRequests'
@@ -29,7 +30,7 @@ const requestHandlers: Handlers<Catalogue> = {
   framework: frameworkRequests,
   reflexive: reflexiveRequests,
   ipaWorkspace: notBuiltGroup(catalogue.ipaWorkspace),
-  ipa: notBuiltGroup(catalogue.ipa),
+  ipa: ipaRequests,
   diary: notBuiltGroup(catalogue.diary),
   supervision: notBuiltGroup(catalogue.supervision),
   studyContext: notBuiltGroup(catalogue.studyContext),

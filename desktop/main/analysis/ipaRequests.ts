@@ -1,0 +1,66 @@
+import type { ipa } from '../../bridge/catalogue/ipa'
+import type { GroupThemePatch, PersonalThemePatch } from '../../shared/ipaThemes'
+import { type Handlers, OK } from '../app/handlers'
+import { notBuilt } from '../app/notBuilt'
+import { ANNOTATIONS_FILE, IPA_FILE } from '../store/analysisFolder'
+import { recordChange, recordChangeCoalesced } from '../store/history'
+import { addGet, addPet, listIpa, removeGet, removePet, updateGet, updatePet } from './ipaThemes'
+import { quoteName } from './quoteName'
+
+/** Extracts know their themes by name. */
+const NAMING_FILES = [IPA_FILE, ANNOTATIONS_FILE]
+
+export const ipaRequests: Handlers<typeof ipa> = {
+  list: (_request, projectId) => listIpa(projectId),
+  addPet(_request, projectId, input) {
+    recordChange(projectId, `Create personal theme${quoteName(input.name)}`, [IPA_FILE])
+    return addPet(projectId, input)
+  },
+  updatePet(_request, projectId, petId, patch) {
+    recordChange(projectId, petLabel(patch), NAMING_FILES)
+    return updatePet(projectId, petId, patch)
+  },
+  removePet(_request, projectId, petId) {
+    const pet = listIpa(projectId).pets.find(({ id }) => id === petId)
+    recordChange(projectId, `Delete personal theme${quoteName(pet?.name)}`, NAMING_FILES)
+    removePet(projectId, petId)
+    return OK
+  },
+  addGet(_request, projectId, input) {
+    recordChange(projectId, `Create group theme${quoteName(input.name)}`, [IPA_FILE])
+    return addGet(projectId, input)
+  },
+  updateGet(_request, projectId, getId, patch) {
+    if (Object.keys(patch).join() === 'memo') {
+      const label = `Write group memo${quoteName(getName(projectId, getId))}`
+      recordChangeCoalesced(projectId, label, NAMING_FILES, 10_000)
+    } else recordChange(projectId, getLabel(patch), NAMING_FILES)
+    return updateGet(projectId, getId, patch)
+  },
+  removeGet(_request, projectId, getId) {
+    const label = `Delete group theme${quoteName(getName(projectId, getId))}`
+    recordChange(projectId, label, NAMING_FILES)
+    removeGet(projectId, getId)
+    return OK
+  },
+  exportMatrix: notBuilt,
+  exportSummary: notBuilt,
+  exportGetSummaryDocx: notBuilt,
+  exportAnalysisDocx: notBuilt,
+  exportStatementsCsv: notBuilt,
+  exportQuoteTable: notBuilt,
+}
+
+const getName = (projectId: string, getId: string): string | undefined =>
+  listIpa(projectId).gets.find(({ id }) => id === getId)?.name
+
+function petLabel({ name, get }: PersonalThemePatch): string {
+  if (name !== undefined) return 'Rename personal theme'
+  if (get) return `Group theme under${quoteName(get)}`
+  return get === '' ? 'Remove theme from its group' : 'Edit personal theme'
+}
+
+function getLabel({ subthemes, name }: GroupThemePatch): string {
+  if (subthemes !== undefined) return 'Edit subthemes'
+  return name === undefined ? 'Edit group theme' : 'Rename group theme'
+}
