@@ -8,3 +8,10 @@ export function isInterviewerLabel(label: string, interviewerName = ''): boolean
   const [speaker, name] = [label, interviewerName].map((text) => text.trim().toLocaleLowerCase())
   return speaker !== '' && (speaker === name || readsAsInterviewer(label))
 }
+
+/** Whether a turn is the interviewer's. A participant can be called "Q". */
+export const isInterviewerTurn = (speaker: string, participant = ''): boolean =>
+  !sameName(speaker, participant) && readsAsInterviewer(speaker)
+
+const sameName = (first: string, second: string) =>
+  first.trim().toLowerCase() === second.trim().toLowerCase()

@@ -2,7 +2,7 @@ const STAND_IN =
   /^(?:(?:the\s+)?(?:participant|interviewee|respondent|informant|subject|person|unknown|anonymous|anon)|speaker[\s_-]*\d*)$/i
 
 /** Whether a name only holds the place of one: "Participant", "the interviewee", "SPEAKER_01". */
-export function isStandIn(name?: string | null): boolean {
+export function isStandInName(name?: string | null): boolean {
   const trimmed = name?.trim()
   return !trimmed || STAND_IN.test(trimmed)
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isStandIn } from './isStandIn'
+import { isStandInName } from './isStandInName'
 
 test.each([
   'Participant',
@@ -9,8 +9,8 @@ test.each([
   'Speaker',
   ' ',
   undefined,
-])('%j stands in for a name', (name) => expect(isStandIn(name)).toBe(true))
+])('%j stands in for a name', (name) => expect(isStandInName(name)).toBe(true))
 
 test.each(['Participant A', 'Speaker One', 'Theperson', 'Ann'])('%j is a name', (name) => {
-  expect(isStandIn(name)).toBe(false)
+  expect(isStandInName(name)).toBe(false)
 })
