@@ -1,8 +1,9 @@
-import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { api } from '../api'
 import { friendlyError } from '../errorWords'
 import tones from './Notice.module.css'
 import styles from './UndoNotice.module.css'
+import { useGoesWhenLeft } from './useGoesWhenLeft'
 
 /** Milliseconds that the notice stays once nobody holds it. */
 const SHOWN_FOR = 9000
@@ -18,18 +19,11 @@ interface UndoNoticeProps {
 
 /** Tells what was just done, and takes it back while nothing has been done since. */
 export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNoticeProps) {
-  const [held, setHeld] = useState(false)
   const [problem, setProblem] = useState('')
   const notice = useRef<HTMLDivElement>(null)
   const dismiss = useRef<HTMLButtonElement>(null)
   const undoing = useRef(false)
-
-  const done = useEffectEvent(onDone)
-  useEffect(() => {
-    if (held) return
-    const timer = setTimeout(() => done(), SHOWN_FOR)
-    return () => clearTimeout(timer)
-  }, [held])
+  const holding = useGoesWhenLeft(SHOWN_FOR, onDone)
 
   /** The button that could not help goes, and must not take the focus with it. */
   function refuse(reason: string) {
@@ -56,19 +50,7 @@ export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNo
   }
 
   return (
-    <div
-      ref={notice}
-      role="status"
-      className={`${tones.ok} ${styles.notice}`}
-      onPointerEnter={() => setHeld(true)}
-      onPointerLeave={(event) => setHeld(event.currentTarget.contains(document.activeElement))}
-      onFocus={() => setHeld(true)}
-      onBlur={(event: FocusEvent) => {
-        if (!event.currentTarget.contains(event.relatedTarget)) {
-          setHeld(event.currentTarget.matches(':hover'))
-        }
-      }}
-    >
+    <div ref={notice} role="status" className={`${tones.ok} ${styles.notice}`} {...holding}>
       <span className={styles.text}>{problem || text}</span>
       {!problem && (
         <button type="button" className={styles.undo} onClick={undo}>
