@@ -21,3 +21,10 @@ export function safeRemove(key: string): void {
     localStorage.removeItem(key)
   } catch {}
 }
+
+/** Keeps a text for the next time, when storage lets it. */
+export function safeWrite(key: string, text: string): void {
+  try {
+    localStorage.setItem(key, text)
+  } catch {}
+}

@@ -1,0 +1,99 @@
+import { has } from '../../shared/has'
+import { read, safeWrite } from '../frame/pageStorage'
+
+export const STUDIO_PAGES = ['annotate', 'petbuilder', 'getbuilder', 'findings', 'exports'] as const
+const COLUMNS = ['all', 'notes', 'statements'] as const
+const FILTERS = [
+  'all',
+  'notes',
+  'nonotes',
+  'statements',
+  'needsstatement',
+  'needspet',
+  'bank',
+  'flagged',
+] as const
+const LONGEST_ID = 200
+
+export interface StudioPosition {
+  /** The line to return to. */
+  line: number | null
+  /** Pixels scrolled, in the table and in the reading view. */
+  matrixTop: number
+  readingTop: number
+  /** The annotation picked last; empty for none. */
+  picked: string
+}
+
+/** Where the researcher last was in a project's studio. */
+export interface StudioSession {
+  /** The interview worked on last; empty for none. */
+  caseId: string
+  page: (typeof STUDIO_PAGES)[number]
+  viewMode: 'matrix' | 'read'
+  /** The researcher chose the view; until then it may be chosen for them. */
+  viewChosen: boolean
+  columns: (typeof COLUMNS)[number]
+  filter: (typeof FILTERS)[number]
+  /** By interview id. */
+  positions: Record<string, StudioPosition>
+}
+
+export const emptyPosition: StudioPosition = {
+  line: null,
+  matrixTop: 0,
+  readingTop: 0,
+  picked: '',
+}
+
+const sessionKey = (projectId: string) => `kw-studio-session-${projectId}`
+
+type Stored = Record<string, unknown>
+const isRecord = (value: unknown): value is Stored => typeof value === 'object' && value !== null
+
+/** Always complete: what is missing or odd starts afresh. */
+export function loadStudioSession(projectId: string): StudioSession {
+  const text = read(sessionKey(projectId))
+  if (text) return sessionFrom(parsed(text))
+  // Before there were sessions, only the view was kept.
+  const earlierView = read(`kw-ipa-view-${projectId}`)
+  return sessionFrom(has(['read', 'reading', 'split'], earlierView) ? { viewMode: 'read' } : {})
+}
+
+export const saveStudioSession = (projectId: string, session: StudioSession): void =>
+  safeWrite(sessionKey(projectId), JSON.stringify(session))
+
+function parsed(text: string): Stored {
+  try {
+    const value: unknown = JSON.parse(text)
+    return isRecord(value) ? value : {}
+  } catch {
+    return {}
+  }
+}
+
+function sessionFrom(stored: Stored): StudioSession {
+  const { caseId, page, viewMode, viewChosen, columns, filter, positions } = stored
+  return {
+    caseId: typeof caseId === 'string' ? caseId : '',
+    page: has(STUDIO_PAGES, page) ? page : 'annotate',
+    viewMode: viewMode === 'read' ? 'read' : 'matrix',
+    viewChosen: viewChosen === true,
+    columns: has(COLUMNS, columns) ? columns : 'all',
+    filter: has(FILTERS, filter) ? filter : 'all',
+    positions: Object.fromEntries(
+      Object.entries(isRecord(positions) ? positions : {}).flatMap(([id, position]) =>
+        isRecord(position) ? [[id, positionFrom(position)]] : [],
+      ),
+    ),
+  }
+}
+
+const positionFrom = ({ line, matrixTop, readingTop, picked }: Stored): StudioPosition => ({
+  line: Number.isInteger(line) && Number(line) > 0 ? Number(line) : null,
+  matrixTop: pixels(matrixTop),
+  readingTop: pixels(readingTop),
+  picked: typeof picked === 'string' ? picked.slice(0, LONGEST_ID) : '',
+})
+
+const pixels = (value: unknown) => (Number.isFinite(value) ? Math.max(0, Number(value)) : 0)
