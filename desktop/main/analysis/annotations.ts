@@ -22,19 +22,28 @@ export const writeAnnotations = (projectId: string, annotations: readonly Annota
 export const findAnnotation = (projectId: string, annotationId: string): Annotation | undefined =>
   listAnnotations(projectId).find(({ id }) => id === annotationId)
 
-export function addAnnotation(projectId: string, input: NewAnnotation): Annotation {
+/** The record of a new extract, to be added to the others. */
+export function newAnnotation(input: NewAnnotation): Annotation {
   const quote = input.quote?.trim()
   if (!quote) throw new Error('The extract text is empty.')
-  const annotation: Annotation = newRecord({
+  return newRecord({
     ...input,
     quote,
     code_ids: input.code_ids ?? [],
     flags: { ...EMPTY_FLAGS, ...input.flags },
   })
+}
+
+export function addAnnotation(projectId: string, input: NewAnnotation): Annotation {
+  const annotation = newAnnotation(input)
   writeAnnotations(projectId, [...listAnnotations(projectId), annotation])
+  auditAdded(projectId, annotation)
+  return annotation
+}
+
+export const auditAdded = (projectId: string, annotation: Annotation): void => {
   const { line_number, transcript_title, transcript_id } = annotation
   auditLog(projectId, `extract added (L${line_number}, ${transcript_title || transcript_id})`)
-  return annotation
 }
 
 /** Marks that the patch leaves out stay as they are. Its other fields are the caller's to check. */

@@ -4,7 +4,7 @@ import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcr
 import { turnFinder } from '../../shared/turnFinder'
 import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
-import { getTranscriptMeta } from '../store/interviews'
+import { listTranscripts } from '../store/interviews'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { addAnnotation, listAnnotations, updateAnnotation } from './annotations'
 import { addCode, listCodes } from './codes'
@@ -32,10 +32,8 @@ interface Selection {
 
 function readSelection(projectId: string, input: PassageCodeInput): Selection {
   const { transcriptId, segmentId, start, end } = input
-  const interview = getTranscriptMeta(transcriptId)
-  if (interview?.project_id !== projectId) {
-    throw new Error('The source interview is no longer in this study.')
-  }
+  const interview = listTranscripts(projectId).find(({ id }) => id === transcriptId)
+  if (!interview) throw new Error('The source interview is no longer in this study.')
   const document = loadTranscript(projectId, transcriptId)
   const turn = document.segments.find(({ id }) => id === segmentId)
   const isPassage = Number.isInteger(start) && Number.isInteger(end) && 0 <= start && start < end

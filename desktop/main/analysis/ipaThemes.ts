@@ -164,7 +164,7 @@ function writeWithLinks(
   to: string,
 ): void {
   // Read first: a damaged file is to stop the change before anything is written.
-  const linked = renameLinks(listAnnotations(projectId), link, from, to)
+  const linked = from === to ? undefined : renameLinks(listAnnotations(projectId), link, from, to)
   writeIpa(projectId, store)
   if (linked) writeAnnotations(projectId, linked)
 }

@@ -8,7 +8,6 @@ project remove backup restore duplicate
 analytic read save reviewUnit export
 framework read save export
 reflexive read save export
-ipaWorkspace movePet createPet moveStatements list save remove makePet groupPets
 ipa exportMatrix exportSummary exportGetSummaryDocx exportAnalysisDocx exportStatementsCsv exportQuoteTable
 diary list add update remove
 supervision read add update remove place agree tick unagree exportDocx

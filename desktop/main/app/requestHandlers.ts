@@ -5,6 +5,7 @@ import { annotationsRequests } from '../analysis/annotationsRequests'
 import { codebookRequests } from '../analysis/codebookRequests'
 import { frameworkRequests } from '../analysis/frameworkRequests'
 import { ipaRequests } from '../analysis/ipaRequests'
+import { ipaWorkspaceRequests } from '../analysis/ipaWorkspaceRequests'
 import { quoteBankRequests } from '../analysis/quoteBankRequests'
 import { reflexiveRequests } from '../analysis/reflexiveRequests'
 import { themesRequests } from '../analysis/themesRequests'
@@ -29,7 +30,7 @@ const requestHandlers: Handlers<Catalogue> = {
   analytic: analyticRequests,
   framework: frameworkRequests,
   reflexive: reflexiveRequests,
-  ipaWorkspace: notBuiltGroup(catalogue.ipaWorkspace),
+  ipaWorkspace: ipaWorkspaceRequests,
   ipa: ipaRequests,
   diary: notBuiltGroup(catalogue.diary),
   supervision: notBuiltGroup(catalogue.supervision),
