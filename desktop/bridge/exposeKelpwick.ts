@@ -13,8 +13,7 @@ interface Waiting {
 
 const waiting = new Map<number, Waiting>()
 const listeners = new Map<string, Set<{ callback: (payload: unknown) => void }>>()
-/** Starts anywhere, so that a late reply to the page before a reload settles nothing in this one. */
-let lastId = Math.floor(Math.random() * 2 ** 50)
+let lastId = 0
 
 channel.listen((text) => {
   const message = JSON.parse(text) as ReplyMessage | PushMessage

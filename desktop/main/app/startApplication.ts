@@ -8,7 +8,7 @@ import { killAllWorkers } from '../jobs/runningWorkers'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
-import { answerRequest } from './answerRequest'
+import { answerRequest, sentenceFor } from './answerRequest'
 import { bundleIdentifier } from './bundleIdentifier'
 import { chooseDataFolder } from './chooseDataFolder'
 import { RESET_MARKER } from './dataFolderFiles'
@@ -31,9 +31,8 @@ export async function startApplication(desktop: DesktopShell): Promise<void> {
   try {
     await start(desktop)
   } catch (error) {
-    console.error('[kelpwick] Could not start:', error)
     process.exitCode = 1
-    await tellFailure(desktop, error as Error)
+    await tellFailure(desktop, error)
     desktop.quit()
   }
 }
@@ -126,11 +125,13 @@ function tidyAbortedTranscriptions(): void {
   }
 }
 
-/** Without a display or a program for boxes, the line in the log is all there is. */
-async function tellFailure(desktop: DesktopShell, error: Error): Promise<void> {
-  const detail = error instanceof StartFailure ? error.detail : undefined
+/** In the log as well: without a display nobody sees a box. */
+async function tellFailure(desktop: DesktopShell, error: unknown): Promise<void> {
+  const message = sentenceFor('Starting', error)
+  const { detail, cause } = error instanceof StartFailure ? error : {}
+  console.error([`[kelpwick] ${message}`, detail, cause].filter(Boolean).join('\n'))
   const answers = { buttons: ['Quit'], defaultId: 0, cancelId: 0 }
   await desktop
-    .showMessage({ type: 'error', message: error.message, detail, ...answers })
+    .showMessage({ type: 'error', message, detail, ...answers })
     .catch((failure) => console.error('[kelpwick]', failure))
 }

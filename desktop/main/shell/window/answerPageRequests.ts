@@ -35,8 +35,8 @@ export interface PageContent {
   prepared: Promise<void>
 }
 
-const NOT_FOUND: PageReply = { status: 404 }
-const FAILED: PageReply = { status: 500 }
+const NOT_FOUND: PageReply = { status: 404, body: Buffer.from('Not found') }
+const FAILED: PageReply = { status: 400, body: Buffer.from('Bad request') }
 /** No answer at all. */
 const REFUSED: PageReply = { status: 0 }
 
