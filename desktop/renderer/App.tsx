@@ -5,11 +5,17 @@ import { NotBuilt } from './frame/NotBuilt'
 import { ProjectDashboard } from './projects/ProjectDashboard'
 import { Welcome } from './projects/Welcome'
 import { AppearanceSettings } from './settings/AppearanceSettings'
+import { Settings } from './settings/Settings'
 import { YouSettings } from './settings/YouSettings'
 
 // Loaded when they are first opened, so that the application starts as fast with thirty screens as with three.
 const Dashboard = loadScreen(() => import('./projects/Dashboard'), 'Dashboard')
 const NewProject = loadScreen(() => import('./projects/NewProject'), 'NewProject')
+const TranscriptionSettings = loadScreen(
+  () => import('./jobs/TranscriptionSettings'),
+  'TranscriptionSettings',
+)
+const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
 
 /** Every address and the screen it shows, inside the shell. */
 export const App = () => (
@@ -22,11 +28,8 @@ export const App = () => (
         <Route path=":projectId">
           <Route index element={<Dashboard />} />
           <Route path="transcripts" element={<NotBuilt title="Interviews" />} />
-          <Route
-            path="transcribe/:audioFileId"
-            element={<NotBuilt title="Transcribe an interview" />}
-          />
-          <Route path="processing/:jobId" element={<NotBuilt title="Transcribing" />} />
+          <Route path="transcribe/:audioFileId" element={<TranscriptionSettings />} />
+          <Route path="processing/:jobId" element={<Processing />} />
           <Route path="transcript/:transcriptId" element={<NotBuilt title="Transcript" />} />
           <Route path="pseudonyms" element={<NotBuilt title="Pseudonyms" />} />
           <Route path="studio" element={<NotBuilt title="Analysis" />} />
@@ -43,7 +46,7 @@ export const App = () => (
       <Route path="focus" element={<NotBuilt title="Focus Harvest" />} />
       <Route path="help" element={<NotBuilt title="Help" />} />
       <Route path="settings">
-        <Route index element={<NotBuilt title="Settings" />} />
+        <Route index element={<Settings />} />
         <Route path="data" element={<NotBuilt title="Data & Privacy" />} />
         <Route path="appearance" element={<AppearanceSettings />} />
         <Route path="you" element={<YouSettings />} />

@@ -6,13 +6,22 @@ import { page, userEvent } from 'vitest/browser'
 import { App } from './App'
 import { applyAppearance } from './frame/appearance/paintAppearance'
 import { palettes } from './frame/appearance/palettes'
+import { JobsProvider } from './jobs/JobsProvider'
 import './frame/base.css'
 
 const api = vi.hoisted(() => {
   const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'ipa', interview_count: 1 }
+  const transcription = { id: 'job', project_id: 'tea', kind: 'transcribe', status: 'running' }
   return {
-    project: { list: async () => [tea], get: async () => tea },
-    job: { onProgress: () => () => undefined },
+    project: { list: async () => [tea], get: async () => ({ ...tea, audioFiles: [] }) },
+    job: {
+      onProgress: () => () => undefined,
+      listActive: async () => [transcription, { ...transcription, id: 'failed', status: 'failed' }],
+      get: async () => transcription,
+    },
+    model: { get: async () => ({ active: null }) },
+    settings: { get: async () => ({}) },
+    diarization: { status: async () => ({ ready: true }) },
     profile: { get: async () => ({ name: 'Ada', avatarId: null }) },
   }
 })
@@ -25,6 +34,9 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/projects'],
   ['/projects/new?method=narrative'],
   ['/projects/tea'],
+  ['/projects/tea/transcribe/tape', () => button('▸ Technical details')],
+  ['/projects/tea/processing/job'],
+  ['/settings'],
   ['/settings/appearance'],
   ['/settings/you'],
   ['/settings/you', () => button('Make your own…')],
@@ -44,7 +56,9 @@ const screens: [route: string, open?: () => Promise<void>][] = [
 beforeAll(() => {
   createRoot(document.body.appendChild(document.createElement('div'))).render(
     <HashRouter>
-      <App />
+      <JobsProvider>
+        <App />
+      </JobsProvider>
     </HashRouter>,
   )
 })

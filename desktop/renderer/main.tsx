@@ -9,6 +9,7 @@ import { applyAppearance } from './frame/appearance/paintAppearance'
 import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
 import { quietTitles } from './frame/titles/quietTitles'
+import { JobsProvider } from './jobs/JobsProvider'
 import './frame/base.css'
 
 applyAppearance(loadAppearance())
@@ -27,7 +28,9 @@ const root = createRoot(document.getElementById('root') as HTMLElement)
 flushSync(() =>
   root.render(
     <HashRouter>
-      <App />
+      <JobsProvider>
+        <App />
+      </JobsProvider>
     </HashRouter>,
   ),
 )

@@ -43,3 +43,7 @@ export interface Waveform {
   /** One byte a level, in Base64. */
   levels: string
 }
+
+/** Said where the application's own model is missing, by whoever notices it. */
+export const BUNDLED_MODEL_ERROR =
+  'Kelpwick’s transcription files could not be loaded. Reinstalling Kelpwick should restore them.'

@@ -99,10 +99,11 @@ export function exchangeTexts(page: BrowserSession, { onText, onLeave }: PageEve
   })
 
   return {
-    /** Hands a text to the document that a frame shows now. */
+    /** Hands a text to the document that a frame shows now. Scripts beside the page have contexts too. */
     post(frameId: string, text: string) {
+      const listening = [...contexts.values()].filter(({ receiver }) => receiver)
       send(
-        [...contexts.values()].findLast((context) => context.frameId === frameId),
+        listening.findLast((context) => context.frameId === frameId),
         text,
       )
     },

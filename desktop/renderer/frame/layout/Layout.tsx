@@ -1,6 +1,7 @@
 import { Suspense, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { Outlet, useLocation } from 'react-router'
 import { TokenMakerHost } from '../../avatars/TokenMakerHost'
+import { ProcessingBar } from '../../jobs/ProcessingBar'
 import { ConfirmHost } from '../dialogs/ConfirmHost'
 import { PromptHost } from '../dialogs/PromptHost'
 import { migrateAllStudioDrafts } from '../migrateStudioDrafts'
@@ -75,6 +76,7 @@ export function Layout() {
             <Outlet />
           </Suspense>
         </main>
+        <ProcessingBar />
       </div>
       <PromptHost />
       <ConfirmHost />

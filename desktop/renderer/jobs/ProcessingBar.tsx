@@ -1,0 +1,52 @@
+import { useEffect } from 'react'
+import { useLocation } from 'react-router'
+import buttons from '../frame/controls/buttons.module.css'
+import { JobRow } from './JobRow'
+import { isWorking } from './jobWords'
+import styles from './ProcessingBar.module.css'
+import { shownElsewhere } from './shownElsewhere'
+import { useJobs } from './useJobs'
+import { useQuietJobs } from './useQuietJobs'
+import { useSteadyFocus } from './useSteadyFocus'
+
+const TRANSCRIPT_PAGE = /^\/projects\/[^/]+\/transcript\/([^/?]+)/
+
+/** Keeps background jobs in sight at the foot of every screen that doesn't show them itself. */
+export function ProcessingBar() {
+  const { jobs, dismiss, clearInactive } = useJobs()
+  const { pathname } = useLocation()
+  const workers = useQuietJobs(jobs)
+  const part = useSteadyFocus<HTMLElement>()
+
+  // Whoever opens the first draft has been told of it.
+  useEffect(() => {
+    const opened = TRANSCRIPT_PAGE.exec(pathname)?.[1]
+    for (const { id, kind, status, transcriptId } of jobs) {
+      if (opened && transcriptId === opened && kind === 'transcribe' && status === 'succeeded') {
+        dismiss(id)
+      }
+    }
+  }, [pathname, jobs, dismiss])
+
+  const shown = jobs.filter((job) => !shownElsewhere(job, pathname))
+  if (shown.length === 0) return null
+  const ended = shown.filter(({ status }) => !isWorking(status)).length
+  return (
+    <section aria-label="Background jobs" className={styles.bar} {...part}>
+      {ended > 1 && (
+        <button
+          type="button"
+          className={`${buttons.quiet} ${styles.clear}`}
+          onClick={clearInactive}
+        >
+          Clear finished jobs ({ended})
+        </button>
+      )}
+      <ul>
+        {shown.map((job) => (
+          <JobRow key={job.id} job={job} workerRuns={workers.get(job.id)} />
+        ))}
+      </ul>
+    </section>
+  )
+}

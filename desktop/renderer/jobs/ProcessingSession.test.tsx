@@ -1,0 +1,133 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { HashRouter, Route, Routes } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import type { JobProgressEvent } from '../../shared/jobRecords'
+import type { JobWithWorker } from './followedJob'
+import { Processing } from './Processing'
+import '../frame/base.css'
+
+const { job, history } = vi.hoisted(() => ({
+  job: { get: vi.fn(), onProgress: vi.fn() },
+  history: { next: vi.fn(), undo: vi.fn() },
+}))
+vi.mock('../frame/api', () => ({ api: { job, history } }))
+
+const transcription: JobWithWorker = {
+  id: 'job',
+  project_id: 'tea',
+  kind: 'transcribe',
+  status: 'running',
+  label: 'Interview 03',
+  params_json: '{"transcriptId":"third"}',
+  progress: 0.3,
+  message: 'Transcribed 3:05 of 42:10',
+  error: null,
+  started_at: '2026-01-01T10:00:00.000Z',
+  finished_at: null,
+  created_at: '2026-01-01T09:59:00.000Z',
+  updated_at: null,
+  worker_running: true,
+}
+const done: JobWithWorker = {
+  ...transcription,
+  status: 'succeeded',
+  progress: 1,
+  finished_at: '2026-01-01T10:02:05.000Z',
+}
+const identification: JobWithWorker = { ...done, kind: 'diarize' }
+const identified = { undo: 'Identify speakers', undoMeta: { transcriptId: 'third' }, redo: null }
+
+let root: Root
+let push: (event: JobProgressEvent) => void
+
+beforeEach(() => {
+  job.onProgress.mockImplementation((listener) => {
+    push = listener
+    return () => undefined
+  })
+})
+
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  document.body.replaceChildren()
+})
+
+function open(project = 'tea') {
+  location.hash = `/projects/${project}/processing/job`
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+  root.render(
+    <HashRouter>
+      <Routes>
+        <Route path="projects/:projectId/processing/:jobId" element={<Processing />} />
+      </Routes>
+    </HashRouter>,
+  )
+}
+
+const heading = (name: string) => page.getByRole('heading', { level: 1, name })
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const link = (name: string) => page.getByRole('link', { name })
+const progress = (name: string) => page.getByRole('progressbar', { name })
+
+test('what is heard before the record has been read is newer than it', async () => {
+  let answer: (record: JobWithWorker) => void = () => undefined
+  job.get.mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve
+    }),
+  )
+  open()
+  await expect.element(heading('Preparing your interview')).toBeVisible()
+  push({ jobId: 'job', status: 'running', progress: 0.6, stage: 'diarizing' })
+  push({ jobId: 'other', status: 'failed', progress: 0, error: 'Not of this page.' })
+  answer(transcription)
+  await expect.element(heading('Creating your transcript')).toBeVisible()
+  const bar = progress('Telling the voices apart.')
+  await expect.element(bar).toHaveAttribute('aria-valuenow', '60')
+  push({ jobId: 'job', status: 'cancelled', progress: 0 })
+  await expect.element(progress('Stopped')).toHaveAttribute('aria-valuenow', '0')
+  await expect.element(heading('Processing cancelled')).toBeVisible()
+  await expect.element(button('Back to interviews')).toBeVisible()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
+test('a transcription that ended long ago still leads to its interview', async () => {
+  job.get.mockResolvedValue(done)
+  open()
+  await expect.element(heading('The first draft is ready')).toBeVisible()
+  await expect.element(page.getByText('2m 05s elapsed')).toBeVisible()
+  await expect
+    .element(link('Listen back'))
+    .toHaveAttribute('href', '#/projects/tea/transcript/third')
+})
+
+test('a job of another project is not shown', async () => {
+  job.get.mockResolvedValue(done)
+  open('coffee')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('could not be found')
+  await expect.element(heading('Processing stopped')).toBeVisible()
+  await expect.element(page.getByText('Interview 03')).not.toBeInTheDocument()
+})
+
+test('a speaker identification is undone only while it is the last change', async () => {
+  job.get.mockResolvedValue(identification)
+  history.next.mockResolvedValue(identified)
+  open()
+  const transcript = link('Open transcript')
+  const address = '#/projects/tea/transcript/third'
+  await expect.element(transcript).toHaveAttribute('href', `${address}?identified=1`)
+  history.next.mockResolvedValueOnce({ undo: 'Edit transcript', redo: null })
+  await button('Undo speaker identification').click()
+  await expect.element(button('Undo speaker identification')).not.toBeInTheDocument()
+  expect(history.undo).not.toHaveBeenCalled()
+  root.unmount()
+
+  open()
+  await button('Undo speaker identification').click()
+  await expect.element(page.getByRole('status')).toHaveTextContent('as they were before')
+  await expect.element(transcript).toHaveAttribute('href', address)
+  await expect.element(transcript).toHaveFocus()
+  expect(history.undo).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,44 @@
+import fields from '../frame/controls/fields.module.css'
+import styles from './TranscriptionSettings.module.css'
+
+interface Speakers {
+  identify: boolean
+  speakers: number
+}
+
+interface SpeakerChoiceProps extends Speakers {
+  onChoose: (choice: Speakers) => void
+}
+
+export const SpeakerChoice = ({ identify, speakers, onChoose }: SpeakerChoiceProps) => (
+  <section className={styles.section}>
+    <h2>Speaker identification</h2>
+    <label className={styles.tick}>
+      <input
+        type="checkbox"
+        checked={identify}
+        onChange={({ target }) => onChoose({ identify: target.checked, speakers })}
+      />
+      Automatically identify speakers
+    </label>
+    <p className={styles.hint}>
+      Best for interviews with an interviewer and participant. You can correct and rename speakers
+      afterwards.
+    </p>
+    {identify && (
+      <div className={styles.count}>
+        <span>How many people are speaking?</span>
+        <select
+          aria-label="Number of speakers"
+          className={fields.field}
+          value={speakers}
+          onChange={({ target }) => onChoose({ identify, speakers: Number(target.value) })}
+        >
+          <option value={2}>2: interviewer and participant</option>
+          <option value={3}>3</option>
+          <option value={4}>4</option>
+        </select>
+      </div>
+    )}
+  </section>
+)

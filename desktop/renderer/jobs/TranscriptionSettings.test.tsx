@@ -1,0 +1,94 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { HashRouter, Route, Routes } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { TranscriptionSettings } from './TranscriptionSettings'
+import '../frame/base.css'
+
+const api = vi.hoisted(() => ({
+  project: { get: vi.fn() },
+  model: { get: vi.fn() },
+  settings: { get: vi.fn() },
+  transcription: { start: vi.fn() },
+}))
+vi.mock('../frame/api', () => ({ api }))
+
+let root: Root
+
+beforeEach(() => {
+  const recording = { id: 'tape', original_filename: 'Kitchen.m4a', duration_seconds: 1800 }
+  const active = { name: 'whisper-small-int8', source: 'bundled', size_bytes: 483e6 }
+  api.project.get.mockResolvedValue({ audioFiles: [recording] })
+  api.model.get.mockResolvedValue({ active })
+  api.settings.get.mockResolvedValue({})
+})
+
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  document.body.replaceChildren()
+})
+
+function open() {
+  location.hash = '/projects/tea/transcribe/tape'
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+  root.render(
+    <HashRouter>
+      <Routes>
+        <Route
+          path="projects/:projectId/transcribe/:audioFileId"
+          element={<TranscriptionSettings />}
+        />
+        <Route path="*" element="Elsewhere" />
+      </Routes>
+    </HashRouter>,
+  )
+}
+
+const start = () => page.getByRole('button', { name: 'Start transcription' })
+const list = (name: string) => page.getByRole('combobox', { name })
+
+test('the plan is told in words before it is carried out', async () => {
+  api.transcription.start.mockResolvedValue({ jobId: 'job' })
+  open()
+  await expect.element(page.getByText('Kitchen.m4a · 30:00')).toBeVisible()
+  const time = 'Estimated time: 21–45 minutes (+ 5–15 minutes for speaker labels). Processed on'
+  await expect.element(page.getByText(time)).toBeVisible()
+  await list('Number of speakers').selectOptions('3')
+  await list('Interview language').selectOptions('Other…')
+  await list('Choose language').selectOptions('Japanese')
+  const words = 'Transcribing with the built-in model, 3 speakers identified, in Japanese.'
+  await expect.element(page.getByText(words)).toBeVisible()
+  await start().click()
+  await expect.poll(() => location.hash).toBe('#/projects/tea/processing/job')
+  const speakers = { num_speakers: 3, min_speakers: null, max_speakers: null }
+  expect(api.transcription.start.mock.calls).toEqual([
+    ['tea', 'tape', { language: 'ja', diarize: true, speakers }],
+  ])
+})
+
+test('a refused start says why and can be tried again', async () => {
+  api.settings.get.mockResolvedValue({ default_language: 'fr' })
+  api.transcription.start.mockRejectedValue(new Error('Audio file not found in this project.'))
+  open()
+  await expect.element(list('Choose language')).toHaveValue('fr')
+  await page.getByRole('checkbox').click()
+  await start().click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Audio file not found')
+  await expect.element(start()).toBeEnabled()
+  expect(api.transcription.start.mock.calls).toEqual([
+    ['tea', 'tape', { language: 'fr', diarize: false }],
+  ])
+})
+
+test('without a model nothing starts, but for the mock preview', async () => {
+  api.model.get.mockResolvedValue({ active: null })
+  open()
+  await expect.element(page.getByRole('button', { name: 'Open Settings' })).toBeVisible()
+  await expect.element(start()).toBeDisabled()
+  root.unmount()
+  api.settings.get.mockResolvedValue({ transcription_engine: 'mock' })
+  open()
+  await expect.element(start()).toBeEnabled()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})

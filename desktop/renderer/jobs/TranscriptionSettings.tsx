@@ -1,0 +1,161 @@
+import { useEffect, useState } from 'react'
+import { useNavigate, useParams } from 'react-router'
+import { formatTimestamp } from '../../shared/formatTimestamp'
+import type { AudioFileRow } from '../../shared/projectRecords'
+import { BUNDLED_MODEL_ERROR } from '../../shared/transcription'
+import { api } from '../frame/api'
+import buttons from '../frame/controls/buttons.module.css'
+import { Icon } from '../frame/controls/Icon'
+import { Notice } from '../frame/controls/Notice'
+import { PageHeader } from '../frame/controls/PageHeader'
+import text from '../frame/controls/text.module.css'
+import { friendlyError } from '../frame/errorWords'
+import { Page } from '../frame/Page'
+import { LanguageChoice } from './LanguageChoice'
+import { SpeakerChoice } from './SpeakerChoice'
+import { TechnicalDetails } from './TechnicalDetails'
+import styles from './TranscriptionSettings.module.css'
+import { optionsOf, planSummary, planTime } from './transcriptionPlan'
+import { useSpeechRecognition } from './useSpeechRecognition'
+
+/** The screen between a recording and its first draft. Another recording starts it afresh. */
+export function TranscriptionSettings() {
+  const { projectId = '', audioFileId = '' } = useParams()
+  return (
+    <Settings key={`${projectId}:${audioFileId}`} projectId={projectId} audioFileId={audioFileId} />
+  )
+}
+
+interface SettingsProps {
+  projectId: string
+  audioFileId: string
+}
+
+function Settings({ projectId, audioFileId }: SettingsProps) {
+  const recording = useRecording(projectId, audioFileId)
+  const recognition = useSpeechRecognition()
+  const { model, isReady, isChecked } = recognition
+  const [language, chooseLanguage] = useState<string>()
+  const [speakers, chooseSpeakers] = useState({ identify: true, speakers: 2 })
+  const plan = { language: language ?? recognition.defaultLanguage, ...speakers }
+  const [error, setError] = useState<string>()
+  const [starting, setStarting] = useState(false)
+  const navigate = useNavigate()
+
+  async function start() {
+    setStarting(true)
+    setError('')
+    try {
+      const { jobId } = await api.transcription.start(projectId, audioFileId, optionsOf(plan))
+      navigate(`/projects/${projectId}/processing/${jobId}`)
+    } catch (failure) {
+      setError(friendlyError(failure))
+      setStarting(false)
+    }
+  }
+
+  const seconds = recording?.duration_seconds
+  const problem = error ?? recognition.problem
+  return (
+    <Page>
+      <PageHeader
+        title="Transcribe this interview"
+        subtitle="Check the language, decide about speaker labels, then start the first draft."
+      />
+      <div className={styles.plan}>
+        {recording && (
+          <p className={styles.recording}>
+            {recording.original_filename}
+            {seconds ? ` · ${formatTimestamp(seconds)}` : ''}
+          </p>
+        )}
+        <LocalFirst />
+        {isChecked && !isReady && (
+          <Notice tone="danger">
+            <div className={styles.missing}>
+              {BUNDLED_MODEL_ERROR}
+              <button
+                type="button"
+                className={buttons.button}
+                onClick={() => navigate('/settings')}
+              >
+                Open Settings
+              </button>
+            </div>
+          </Notice>
+        )}
+        {model?.source === 'custom' && (
+          <p>
+            Using the custom model <strong>{model.name}</strong> (chosen under Settings &gt;
+            Advanced) instead of the built-in one.
+          </p>
+        )}
+        <SpeakerChoice {...speakers} onChoose={chooseSpeakers} />
+        <section className={styles.section}>
+          <h2>Interview language</h2>
+          <LanguageChoice language={plan.language} onChoose={chooseLanguage} />
+          {plan.language === 'auto' && (
+            <p className={styles.hint}>Usually fine for English and most recordings.</p>
+          )}
+        </section>
+        <section className={styles.ready}>
+          <h2>Ready to go</h2>
+          {isReady ? (
+            <p>{planSummary(plan, recognition)}</p>
+          ) : (
+            <p className={isChecked ? undefined : text.waiting}>{BUNDLED_MODEL_ERROR}</p>
+          )}
+          <p className={styles.hint}>
+            {isReady && seconds ? `${planTime(plan, seconds, recognition)} ` : ''}
+            Processed on this Mac.
+          </p>
+          {problem && <Notice tone="danger">{problem}</Notice>}
+          <div className={styles.buttons}>
+            <button
+              type="button"
+              className={buttons.primary}
+              disabled={starting || !isReady}
+              title={isReady ? undefined : BUNDLED_MODEL_ERROR}
+              onClick={start}
+            >
+              {starting ? 'Starting…' : 'Start transcription'}
+            </button>
+            <button
+              type="button"
+              className={buttons.quiet}
+              onClick={() => navigate(`/projects/${projectId}/transcripts`)}
+            >
+              Back
+            </button>
+          </div>
+        </section>
+        <TechnicalDetails plan={plan} recognition={recognition} />
+      </div>
+    </Page>
+  )
+}
+
+const LocalFirst = () => (
+  <div className={styles.local}>
+    <Icon name="shield" size={18} />
+    <div>
+      <h2>Local-first</h2>
+      <p>
+        Transcription is built into Kelpwick and runs entirely on this computer. Your audio,
+        transcripts and pseudonym maps stay on this Mac.
+      </p>
+    </div>
+  </div>
+)
+
+/** Without it the screen still works: its name and length are only left out. */
+function useRecording(projectId: string, audioFileId: string): AudioFileRow | undefined {
+  const [recording, setRecording] = useState<AudioFileRow>()
+  useEffect(() => {
+    api.project.get(projectId).then(
+      ({ audioFiles }) => setRecording(audioFiles.find(({ id }) => id === audioFileId)),
+      () => undefined,
+    )
+  }, [projectId, audioFileId])
+  return recording
+}

@@ -1,0 +1,52 @@
+import { formatTimestamp } from '../../shared/formatTimestamp'
+import type { JobKind, JobStatus } from '../../shared/jobRecords'
+
+/** What the page can name: more than the main process starts today. */
+export type KnownJobKind = JobKind | 'preprocess' | 'export'
+
+export const JOB_KIND_LABELS: Record<KnownJobKind, string> = {
+  preprocess: 'Converting audio',
+  transcribe: 'Transcribing',
+  diarize: 'Identifying speakers',
+  export: 'Exporting',
+}
+
+/** The stages of speaker identification, alone or at the end of a transcription. */
+const VOICES = ['loading_audio', 'diarizing', 'assigning']
+
+const STAGES = new Map([
+  ['writing_output', 'Nearly there.'],
+  ...VOICES.map((stage) => [stage, 'Telling the voices apart.'] as const),
+])
+const TRANSCRIPTION_STAGES = new Map([
+  ...STAGES,
+  ['converting', 'Preparing the recording.'],
+  ['transcribing', 'The words are coming in.'],
+])
+
+const TRANSCRIBED = /Transcribed (\d+):(\d\d) of (\d+):(\d\d)(?!\d)/
+
+export const isWorking = (status: JobStatus): boolean => status === 'queued' || status === 'running'
+
+interface Wait {
+  kind: KnownJobKind
+  stage?: string
+  message?: string
+}
+
+export const tellsVoicesApart = ({ stage = '' }: Pick<Wait, 'stage'>): boolean =>
+  VOICES.includes(stage)
+
+/** Where a job has got to, in a few words. */
+export function waitWords({ kind, stage = '', message = '' }: Wait): string {
+  if (kind !== 'transcribe' && kind !== 'diarize') return message
+  const reached = kind === 'transcribe' && TRANSCRIBED.exec(message)
+  if (reached) {
+    const [, minutes, seconds, allMinutes, allSeconds] = reached.map(Number)
+    return `${clock(minutes, seconds)} of ${clock(allMinutes, allSeconds)}`
+  }
+  const words = kind === 'transcribe' ? TRANSCRIPTION_STAGES : STAGES
+  return words.get(stage) ?? 'Getting ready.'
+}
+
+const clock = (minutes = 0, seconds = 0) => formatTimestamp(minutes * 60 + seconds)

@@ -1,0 +1,3 @@
+/** Progress as something that can be drawn: from 0 to 1. */
+export const toFraction = (progress: number): number =>
+  Number.isFinite(progress) ? Math.min(Math.max(progress, 0), 1) : 0

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react'
+import type { HistoryNextLabels } from '../../shared/projectHistory'
+import { api } from '../frame/api'
+import { friendlyError } from '../frame/errorWords'
+
+/** Takes a finished speaker identification back, for as long as nothing has been changed since. */
+export function useIdentificationUndo(
+  projectId: string,
+  /** The interview whose speakers were identified; none while that isn't so. */
+  transcriptId: string | undefined,
+  tell: (error: string) => void,
+) {
+  const [offered, setOffered] = useState(false)
+  const [undone, setUndone] = useState(false)
+
+  useEffect(() => {
+    let shown = true
+    if (!transcriptId) return
+    api.history.next(projectId).then(
+      (next) => shown && setOffered(identifies(next, transcriptId)),
+      () => undefined,
+    )
+    return () => {
+      shown = false
+    }
+  }, [projectId, transcriptId])
+
+  async function undo() {
+    // Withdrawn at once: a second press would take back the change before this one.
+    setOffered(false)
+    try {
+      if (!identifies(await api.history.next(projectId), transcriptId)) return
+      await api.history.undo(projectId)
+      setUndone(true)
+    } catch (failure) {
+      setOffered(true)
+      tell(friendlyError(failure))
+    }
+  }
+  return { offered, undone, undo }
+}
+
+const identifies = ({ undo, undoMeta }: HistoryNextLabels, transcriptId: string | undefined) =>
+  undo === 'Identify speakers' && undoMeta?.transcriptId === transcriptId

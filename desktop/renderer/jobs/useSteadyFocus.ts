@@ -1,0 +1,31 @@
+import { type FocusEvent, useLayoutEffect, useRef } from 'react'
+import { controlsIn } from '../frame/controlsIn'
+
+/**
+ * For a part whose controls come and go with the work: when the one with the focus goes, its
+ * neighbour takes the focus over, or the screen when none is left.
+ */
+export function useSteadyFocus<Part extends HTMLElement>() {
+  const part = useRef<Part>(null)
+  const place = useRef(-1)
+
+  // Leaving by hand is a blur; a control that was taken away is not.
+  useLayoutEffect(() => {
+    if (place.current < 0 || document.activeElement !== document.body) return
+    const controls = controlsIn(part.current)
+    const next = controls[Math.min(place.current, controls.length - 1)]
+    if (!next) place.current = -1
+    const heir = next ?? document.querySelector('main')
+    heir?.focus({ preventScroll: true })
+  })
+
+  return {
+    ref: part,
+    onFocus: ({ target }: FocusEvent) => {
+      place.current = controlsIn(part.current).indexOf(target as HTMLElement)
+    },
+    onBlur: () => {
+      place.current = -1
+    },
+  }
+}

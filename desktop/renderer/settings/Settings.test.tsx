@@ -1,0 +1,48 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { Settings } from './Settings'
+
+const { settings, model, diarization } = vi.hoisted(() => ({
+  settings: { get: vi.fn(), set: vi.fn() },
+  model: { get: vi.fn() },
+  diarization: { status: vi.fn() },
+}))
+vi.mock('../frame/api', () => ({ api: { settings, model, diarization } }))
+
+let root: Root
+
+beforeEach(() => {
+  settings.get.mockResolvedValue({ default_language: 'de' })
+  model.get.mockResolvedValue({ active: { source: 'custom', name: 'mine' } })
+  diarization.status.mockRejectedValue(new Error('No folder.'))
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+  root.render(
+    <MemoryRouter>
+      <Settings />
+    </MemoryRouter>,
+  )
+})
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  document.body.replaceChildren()
+})
+
+test('says what is ready, and keeps the default language as soon as it is chosen', async () => {
+  await expect.element(page.getByText('Ready · custom')).toBeVisible()
+  await expect.element(page.getByText('Unavailable')).toBeVisible()
+  const language = page.getByLabelText('Default language')
+  await expect.element(language).toHaveValue('de')
+  await language.selectOptions('Detect automatically')
+  await expect.element(page.getByText('Saved.')).toBeVisible()
+  settings.set.mockRejectedValue(new Error('The disk is full.'))
+  await language.selectOptions('French')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The disk is full.')
+  await expect.element(language).toHaveValue('fr')
+  expect(settings.set.mock.calls).toEqual([
+    ['default_language', 'auto'],
+    ['default_language', 'fr'],
+  ])
+})

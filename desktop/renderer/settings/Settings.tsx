@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react'
+import { useNavigate } from 'react-router'
+import { BUNDLED_MODEL_ERROR } from '../../shared/transcription'
+import { api } from '../frame/api'
+import { Icon } from '../frame/controls/Icon'
+import { Notice } from '../frame/controls/Notice'
+import { type SpeechRecognition, useSpeechRecognition } from '../jobs/useSpeechRecognition'
+import { DefaultLanguage } from './DefaultLanguage'
+import { SettingsPage } from './SettingsPage'
+import { ReadyBadge, StatusRow } from './StatusRow'
+import styles from './settings.module.css'
+
+const SPEAKER_FILES_ERROR =
+  'Kelpwick’s speaker-identification files could not be loaded. Reinstalling Kelpwick should restore them.'
+
+/** Whether this computer can transcribe, and which language a new transcription suggests. */
+export function Settings() {
+  const recognition = useSpeechRecognition()
+  const [refusal, setRefusal] = useState('')
+  const navigate = useNavigate()
+  const problem = refusal || recognition.problem
+  return (
+    <SettingsPage>
+      {problem && <Notice tone="danger">{problem}</Notice>}
+      <section className={styles.card}>
+        <RecognitionRow {...recognition} />
+        <SpeakersRow />
+        <DefaultLanguage stored={recognition.defaultLanguage} onProblem={setRefusal} />
+        <p className={styles.aside}>
+          <Icon name="shield" size={13} /> Everything runs on this computer. Kelpwick never uploads
+          audio or transcripts, and never downloads models.
+        </p>
+      </section>
+      <p className={styles.aside}>
+        Where your data is stored, how much there is and how to remove it:{' '}
+        <button type="button" className={styles.link} onClick={() => navigate('/settings/data')}>
+          Data &amp; Privacy
+        </button>
+        .
+      </p>
+    </SettingsPage>
+  )
+}
+
+function RecognitionRow({ model, isReady, isChecked }: SpeechRecognition) {
+  const custom = model?.source === 'custom'
+  if (!isReady) {
+    return (
+      <StatusRow label="Speech recognition" explanation={BUNDLED_MODEL_ERROR} pending={!isChecked}>
+        <ReadyBadge ok={false} label="Unavailable" />
+      </StatusRow>
+    )
+  }
+  return (
+    <StatusRow
+      label="Speech recognition"
+      explanation={
+        custom
+          ? 'Using the custom model chosen under Advanced (development build).'
+          : 'Built in and runs on this Mac.'
+      }
+    >
+      <ReadyBadge ok label={custom ? 'Ready · custom' : 'Ready'} />
+    </StatusRow>
+  )
+}
+
+function SpeakersRow() {
+  const [ready, setReady] = useState(true)
+  useEffect(() => {
+    api.diarization.status().then(
+      (status) => setReady(status.ready),
+      () => setReady(false),
+    )
+  }, [])
+  return (
+    <StatusRow
+      label="Speaker identification"
+      explanation={ready ? 'Designed for two-person interviews.' : SPEAKER_FILES_ERROR}
+    >
+      <ReadyBadge ok={ready} label={ready ? 'Ready' : 'Unavailable'} />
+    </StatusRow>
+  )
+}

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react'
+import text from '../frame/controls/text.module.css'
+import styles from './StatusRow.module.css'
+
+interface StatusRowProps {
+  label: string
+  explanation: string
+  /** The id of the control beside it, when it is one's name. */
+  controlId?: string
+  /** Shown only when it lasts: the answer is on its way. */
+  pending?: boolean
+  children: ReactNode
+}
+
+/** One line of a settings card: what it is about on the left, how it stands on the right. */
+export const StatusRow = ({ label, explanation, controlId, pending, children }: StatusRowProps) => (
+  <div className={pending ? `${styles.row} ${text.waiting}` : styles.row}>
+    <div className={styles.words}>
+      <h2>{controlId ? <label htmlFor={controlId}>{label}</label> : label}</h2>
+      <p>{explanation}</p>
+    </div>
+    {children}
+  </div>
+)
+
+export const ReadyBadge = ({ ok, label }: { ok: boolean; label: string }) => (
+  <span className={ok ? styles.ready : styles.unavailable}>{label}</span>
+)
