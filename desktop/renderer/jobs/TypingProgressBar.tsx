@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { useReducedMotion } from '../frame/motion'
+import { useReducedMotion } from '../frame/motion/useReducedMotion'
 import { Track } from './Track'
 import styles from './TypingProgressBar.module.css'
 import { toFraction } from './toFraction'
