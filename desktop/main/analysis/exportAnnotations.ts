@@ -4,7 +4,7 @@ import type { DataFileOptions } from '../../shared/exportStyle'
 import { anonymiseText } from '../../shared/pseudonymise'
 import { listPseudonyms } from '../store/pseudonyms'
 import { listAnnotations } from './annotations'
-import { sourceEvidenceReader } from './sourceEvidence'
+import { type SourceReader, sourceEvidenceReader } from './sourceEvidence'
 
 export type TextFilter = (text: string | null | undefined) => string
 
@@ -24,16 +24,16 @@ export function exportTextFilter(
 }
 
 /**
- * The extracts that an export works from, with their place in the interview when that matters. Codes
- * and themes keep their names, by which they are looked up: whoever writes them filters them.
+ * The extracts that an export works from; with a reader, each as its interview stands now. Codes and
+ * themes keep their names, by which they are looked up: whoever writes them filters them.
  */
 export async function exportAnnotations(
   projectId: string,
   filter: TextFilter,
   select: (annotation: Annotation) => boolean,
-  { verifySource = false } = {},
+  readSource?: SourceReader,
 ): Promise<Annotation[]> {
-  const find = verifySource ? sourceEvidenceReader(projectId) : undefined
+  const find = readSource && sourceEvidenceReader(projectId, readSource)
   const exported: Annotation[] = []
   for (const annotation of listAnnotations(projectId).filter(select)) {
     const current = find?.(annotation) ?? annotation

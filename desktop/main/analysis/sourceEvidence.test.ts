@@ -13,7 +13,7 @@ import { saveTranscript, transcriptAbsolutePath } from '../store/transcriptDocum
 import { writeAnnotations } from './annotations'
 import { exportAnnotations, exportTextFilter } from './exportAnnotations'
 import { quotationPlaces } from './quotationPlaces'
-import { sourceEvidenceReader } from './sourceEvidence'
+import { sourceEvidenceReader, sourceReader } from './sourceEvidence'
 
 temporaryDataFolder()
 
@@ -134,6 +134,6 @@ test('with pseudonyms, no name leaves in an exported text', async () => {
     { quote: 'Beth waited.', memo: 'Beth?', note_text: 'Beth.', speaker: 'Beth', pet: 'Ann' },
   ])
   await expect(
-    exportAnnotations(project, filter, () => true, { verifySource: true }),
+    exportAnnotations(project, filter, () => true, sourceReader(project)),
   ).rejects.toThrow('belongs to a missing interview')
 })

@@ -19,24 +19,27 @@ interface Source {
   findTurn: (passage: PassageLink) => TranscriptSegment | undefined
 }
 
-/**
- * Finds extracts again in their interviews, or refuses with what to review first. Each interview is
- * read once for as long as the reader is kept: make one for a request, not one for an extract.
- */
-export function sourceEvidenceReader(
-  projectId: string,
-): (annotation: Annotation) => ResolvedQuotation {
-  const interviews = new Map(getProjectDetail(projectId).transcripts.map((row) => [row.id, row]))
-  const sources = new Map<string, Source>()
+export type SourceReader = (transcriptId: string) => Source
 
-  function sourceOf(transcriptId: string, title: string): Source {
+/** Reads each interview once for as long as it is kept: make one for a request, not for an extract. */
+export function sourceReader(projectId: string): SourceReader {
+  const sources = new Map<string, Source>()
+  return (transcriptId) => {
     const known = sources.get(transcriptId)
     if (known) return known
-    const source = readSource(projectId, transcriptId, title)
+    const document = loadTranscript(projectId, transcriptId)
+    const source = { document, findTurn: turnFinder(document.segments) }
     sources.set(transcriptId, source)
     return source
   }
+}
 
+/** Finds extracts again in their interviews, or refuses with what to review first. */
+export function sourceEvidenceReader(
+  projectId: string,
+  readSource: SourceReader = sourceReader(projectId),
+): (annotation: Annotation) => ResolvedQuotation {
+  const interviews = new Map(getProjectDetail(projectId).transcripts.map((row) => [row.id, row]))
   return (annotation) => {
     const interview = interviews.get(annotation.transcript_id)
     if (!interview) {
@@ -45,7 +48,7 @@ export function sourceEvidenceReader(
       )
     }
     const title = interviewTitle(interview.title)
-    const source = sourceOf(interview.id, title)
+    const source = readable(title, () => readSource(interview.id))
     const { turn, heard, span } = findQuotation(source, annotation, title)
     return {
       ...annotation,
@@ -61,10 +64,9 @@ export function sourceEvidenceReader(
   }
 }
 
-function readSource(projectId: string, transcriptId: string, title: string): Source {
+function readable(title: string, read: () => Source): Source {
   try {
-    const document = loadTranscript(projectId, transcriptId)
-    return { document, findTurn: turnFinder(document.segments) }
+    return read()
   } catch {
     throw new Error(
       `The source interview “${title}” could not be read. Review it before exporting.`,
