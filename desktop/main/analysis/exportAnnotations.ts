@@ -51,3 +51,6 @@ export async function exportAnnotations(
   }
   return exported
 }
+
+/** For exports about themes: what belongs to a personal or a group theme. */
+export const isThemed = ({ pet, get }: Annotation): boolean => Boolean(pet || get)

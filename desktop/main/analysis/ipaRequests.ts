@@ -4,8 +4,11 @@ import { type Handlers, OK } from '../app/handlers'
 import { notBuilt } from '../app/notBuilt'
 import { ANNOTATIONS_FILE, IPA_FILE } from '../store/analysisFolder'
 import { recordChange, recordChangeCoalesced } from '../store/history'
+import { exportIpaSummary } from './ipaSummary'
+import { exportCrossCaseMatrix, exportQuoteTableByGet } from './ipaTables'
 import { addGet, addPet, listIpa, removeGet, removePet, updateGet, updatePet } from './ipaThemes'
 import { quoteName } from './quoteName'
+import { exportStatementsCsv } from './statementsTable'
 
 /** Extracts know their themes by name. */
 const NAMING_FILES = [IPA_FILE, ANNOTATIONS_FILE]
@@ -43,12 +46,20 @@ export const ipaRequests: Handlers<typeof ipa> = {
     removeGet(projectId, getId)
     return OK
   },
-  exportMatrix: notBuilt,
-  exportSummary: notBuilt,
+  exportMatrix: (_request, projectId, options) => ({
+    output_path: exportCrossCaseMatrix(projectId, options),
+  }),
+  exportSummary: async (_request, projectId, options) => ({
+    output_path: await exportIpaSummary(projectId, options),
+  }),
   exportGetSummaryDocx: notBuilt,
   exportAnalysisDocx: notBuilt,
-  exportStatementsCsv: notBuilt,
-  exportQuoteTable: notBuilt,
+  exportStatementsCsv: async (_request, projectId, options) => ({
+    output_path: await exportStatementsCsv(projectId, options),
+  }),
+  exportQuoteTable: async (_request, projectId, options) => ({
+    output_path: await exportQuoteTableByGet(projectId, options),
+  }),
 }
 
 const getName = (projectId: string, getId: string): string | undefined =>

@@ -14,7 +14,7 @@ export interface ResolvedQuotation extends Annotation {
   quote_end: number
 }
 
-interface Source {
+export interface Source {
   document: TranscriptDocument
   findTurn: (passage: PassageLink) => TranscriptSegment | undefined
 }

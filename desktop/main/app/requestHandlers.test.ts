@@ -8,7 +8,7 @@ project remove backup restore duplicate
 analytic read save reviewUnit export
 framework read save export
 reflexive read save export
-ipa exportMatrix exportSummary exportGetSummaryDocx exportAnalysisDocx exportStatementsCsv exportQuoteTable
+ipa exportGetSummaryDocx exportAnalysisDocx
 diary list add update remove
 supervision read add update remove place agree tick unagree exportDocx
 studyContext get set
