@@ -10,6 +10,7 @@ import { YouSettings } from './settings/YouSettings'
 
 // Loaded when they are first opened, so that the application starts as fast with thirty screens as with three.
 const Dashboard = loadScreen(() => import('./projects/Dashboard'), 'Dashboard')
+const ProjectOverview = loadScreen(() => import('./interviews/ProjectOverview'), 'ProjectOverview')
 const NewProject = loadScreen(() => import('./projects/NewProject'), 'NewProject')
 const TranscriptionSettings = loadScreen(
   () => import('./jobs/TranscriptionSettings'),
@@ -27,7 +28,7 @@ export const App = () => (
         <Route path="new" element={<NewProject />} />
         <Route path=":projectId">
           <Route index element={<Dashboard />} />
-          <Route path="transcripts" element={<NotBuilt title="Interviews" />} />
+          <Route path="transcripts" element={<ProjectOverview />} />
           <Route path="transcribe/:audioFileId" element={<TranscriptionSettings />} />
           <Route path="processing/:jobId" element={<Processing />} />
           <Route path="transcript/:transcriptId" element={<NotBuilt title="Transcript" />} />

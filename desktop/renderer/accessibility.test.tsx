@@ -12,8 +12,20 @@ import './frame/base.css'
 const api = vi.hoisted(() => {
   const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'ipa', interview_count: 1 }
   const transcription = { id: 'job', project_id: 'tea', kind: 'transcribe', status: 'running' }
+  const tape = { id: 'tape', original_filename: 'Tape.wav', format: 'wav', size_bytes: 5000 }
+  const interview = { id: 'one', project_id: 'tea', title: 'Ruth', created_at: '2027-01-01' }
+  const study = {
+    ...tea,
+    audioFiles: [tape, { ...tape, id: 'second', duration_seconds: 65 }],
+    transcripts: [
+      { ...interview, audio_file_id: 'tape', color: '#86a67c', done: true },
+      { ...interview, id: 'two', title: '', pseudonymised: true },
+    ],
+    transcribing: [{ id: 'three', title: 'Ada', job_id: 'job' }],
+  }
   return {
-    project: { list: async () => [tea], get: async () => ({ ...tea, audioFiles: [] }) },
+    project: { list: async () => [tea], get: async () => study },
+    annotations: { countsByTranscript: async () => ({ one: 3 }) },
     job: {
       onProgress: () => () => undefined,
       listActive: async () => [transcription, { ...transcription, id: 'failed', status: 'failed' }],
@@ -34,6 +46,7 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/projects'],
   ['/projects/new?method=narrative'],
   ['/projects/tea'],
+  ['/projects/tea/transcripts', () => button('Options for Ruth')],
   ['/projects/tea/transcribe/tape', () => button('▸ Technical details')],
   ['/projects/tea/processing/job'],
   ['/settings'],

@@ -1,13 +1,13 @@
 import { useEffect } from 'react'
 import { useLocation } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { JobRow } from './JobRow'
 import { isWorking } from './jobWords'
 import styles from './ProcessingBar.module.css'
 import { shownElsewhere } from './shownElsewhere'
 import { useJobs } from './useJobs'
 import { useQuietJobs } from './useQuietJobs'
-import { useSteadyFocus } from './useSteadyFocus'
 
 const TRANSCRIPT_PAGE = /^\/projects\/[^/]+\/transcript\/([^/?]+)/
 

@@ -5,6 +5,7 @@ import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { elapsedLabel } from './elapsedLabel'
 import type { FollowedJob } from './followedJob'
 import { isWorking } from './jobWords'
@@ -15,7 +16,6 @@ import { stopJob } from './stopJob'
 import { TypingProgressBar } from './TypingProgressBar'
 import { useFollowedJob } from './useFollowedJob'
 import { useIdentificationUndo } from './useIdentificationUndo'
-import { useSteadyFocus } from './useSteadyFocus'
 
 interface ProcessingSessionProps {
   projectId: string

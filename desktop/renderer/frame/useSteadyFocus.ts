@@ -1,5 +1,5 @@
 import { type FocusEvent, useLayoutEffect, useRef } from 'react'
-import { controlsIn } from '../frame/controlsIn'
+import { controlsIn } from './controlsIn'
 
 /**
  * For a part whose controls come and go with the work: when the one with the focus goes, its

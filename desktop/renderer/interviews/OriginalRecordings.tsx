@@ -1,0 +1,61 @@
+import { useNavigate } from 'react-router'
+import type { AudioFileRow, ProjectDetailForScreens } from '../../shared/projectRecords'
+import { Icon } from '../frame/controls/Icon'
+import menu from '../frame/menus/menu.module.css'
+import { OptionsMenu } from '../frame/menus/OptionsMenu'
+import styles from './interviews.module.css'
+import { heldRecordings, recordingSize } from './recordings'
+
+interface OriginalRecordingsProps {
+  project: ProjectDetailForScreens
+  onRemove: (recording: AudioFileRow) => void
+}
+
+/** Every recording of the study, also those that have their transcript. */
+export function OriginalRecordings({ project, onRemove }: OriginalRecordingsProps) {
+  const navigate = useNavigate()
+  const held = heldRecordings(project)
+  return (
+    <details className={styles.originals}>
+      <summary>
+        <Icon name="chevronRight" />
+        <h2>Original recordings</h2>
+        <span className={styles.count}>{project.audioFiles.length}</span>
+      </summary>
+      <p className={styles.hint}>
+        Keep recordings for playback, or create another transcript from the same audio.
+      </p>
+      <ul>
+        {project.audioFiles.map((recording) => {
+          const { id, original_filename: name, format, size_bytes } = recording
+          return (
+            <li key={id} className={styles.row}>
+              <Icon name="audio" size={18} />
+              <div className={styles.words}>
+                <span className={styles.name}>{name}</span>
+                <p className={styles.meta}>
+                  {format.toUpperCase()} · {recordingSize(size_bytes)}
+                </p>
+              </div>
+              <OptionsMenu label={`Recording options for ${name}`}>
+                <button
+                  type="button"
+                  onClick={() => navigate(`/projects/${project.id}/transcribe/${id}`)}
+                >
+                  <Icon name="transcript" />
+                  Create another transcript
+                </button>
+                {!held.has(id) && (
+                  <button type="button" className={menu.danger} onClick={() => onRemove(recording)}>
+                    <Icon name="trash" />
+                    Delete recording
+                  </button>
+                )}
+              </OptionsMenu>
+            </li>
+          )
+        })}
+      </ul>
+    </details>
+  )
+}

@@ -1,0 +1,106 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { MemoryRouter, Route, Routes } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '../frame/base.css'
+import { JobsProvider } from '../jobs/JobsProvider'
+import { ProjectOverview } from './ProjectOverview'
+
+const api = vi.hoisted(() => ({
+  project: { get: vi.fn() },
+  annotations: { countsByTranscript: async () => ({ ruth: 1, ada: 2 }) },
+  transcript: { setDone: vi.fn() },
+  job: { onProgress: vi.fn(), listActive: async () => [], get: vi.fn() },
+}))
+vi.mock('../frame/api', () => ({ api }))
+
+const interview = (id: string, title: string) => ({
+  id,
+  title,
+  project_id: 'tea',
+  audio_file_id: null,
+  created_at: '2027-01-01T12:00:00.000Z',
+  color: null,
+  pseudonymised: false,
+  done: false,
+})
+const study = {
+  id: 'tea',
+  title: 'Tea',
+  audioFiles: [],
+  transcripts: [interview('ruth', 'Ruth'), interview('ada', 'Ada')],
+  transcribing: [],
+}
+
+let root: Root
+const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
+const options = (name: string) => page.getByRole('button', { name: `Options for ${name}` })
+async function choose(name: string, action: string) {
+  await options(name).click()
+  await page.getByRole('button', { name: action }).click()
+}
+
+beforeEach(() => {
+  api.project.get.mockResolvedValue(study)
+  api.transcript.setDone.mockResolvedValue({ ok: true })
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+  root.render(
+    <MemoryRouter initialEntries={['/projects/tea/transcripts']}>
+      <JobsProvider>
+        <Routes>
+          <Route path="/projects/:projectId/transcripts" element={<ProjectOverview />} />
+        </Routes>
+      </JobsProvider>
+    </MemoryRouter>,
+  )
+})
+
+afterEach(() => {
+  root.unmount()
+  vi.clearAllMocks()
+  document.body.replaceChildren()
+})
+
+test('a mark shows at once, is taken back by keyboard, and leaves the focus in its row', async () => {
+  api.transcript.setDone.mockReturnValueOnce(new Promise(() => undefined))
+  await choose('Ruth', 'Mark as done')
+  await expect.element(row('Ruth').getByText('Done', { exact: true })).toBeVisible()
+  await expect.element(page.getByRole('status')).toHaveTextContent('Ruth marked as done.')
+  await userEvent.keyboard('{Shift>}{Tab}{Tab}{Tab}{Tab}{/Shift}{Enter}')
+  await expect.element(row('Ruth').getByText('Done', { exact: true })).not.toBeInTheDocument()
+  await expect.element(options('Ruth')).toHaveFocus()
+  expect(api.transcript.setDone.mock.calls).toEqual([
+    ['ruth', true],
+    ['ruth', false],
+  ])
+})
+
+test('only the last mark can be taken back from its notice, and a refused one says why', async () => {
+  await choose('Ruth', 'Mark as done')
+  api.transcript.setDone.mockRejectedValueOnce(new Error('Unknown transcript.'))
+  await choose('Ada', 'Mark as done')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Unknown transcript.')
+  await expect.element(row('Ada').getByText('Done', { exact: true })).not.toBeInTheDocument()
+  await expect.element(row('Ruth').getByText('Done', { exact: true })).toBeVisible()
+  await expect.element(page.getByRole('status')).not.toBeInTheDocument()
+})
+
+test('the lists are read again when a job starts or ends, not while it goes on', async () => {
+  await expect.element(row('Ruth')).toBeVisible()
+  const [progress] = api.job.onProgress.mock.calls[0] ?? []
+  const tell = (status: string, message: string) =>
+    progress({ jobId: 'job', status, progress: 0.5, message })
+  api.job.get.mockResolvedValue({ id: 'job', project_id: 'tea', kind: 'transcribe' })
+  const transcribing = [{ id: 'new', title: 'Interview 03', job_id: 'job' }]
+  api.project.get.mockResolvedValue({ ...study, transcribing })
+
+  tell('running', 'Transcribed 1:00 of 9:00')
+  await expect.element(row('Interview 03')).toHaveTextContent('01:00 of 09:00')
+  tell('running', 'Transcribed 2:00 of 9:00')
+  await expect.element(row('Interview 03')).toHaveTextContent('02:00 of 09:00')
+  expect(api.project.get).toHaveBeenCalledTimes(2)
+  api.project.get.mockResolvedValue(study)
+  tell('succeeded', 'Transcribed 9:00 of 9:00')
+  await expect.element(row('Interview 03')).not.toBeInTheDocument()
+  expect(api.project.get).toHaveBeenCalledTimes(3)
+})

@@ -1,0 +1,121 @@
+import { memo } from 'react'
+import { Link, useParams } from 'react-router'
+import { countOf } from '../../shared/countOf'
+import buttons from '../frame/controls/buttons.module.css'
+import { Icon } from '../frame/controls/Icon'
+import { Notice } from '../frame/controls/Notice'
+import { PageHeader } from '../frame/controls/PageHeader'
+import text from '../frame/controls/text.module.css'
+import { Page } from '../frame/Page'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { useJobs } from '../jobs/useJobs'
+import { BeingTranscribed } from './BeingTranscribed'
+import { InterviewRow } from './InterviewRow'
+import { interviewActions } from './interviewActions'
+import styles from './interviews.module.css'
+import { OriginalRecordings } from './OriginalRecordings'
+import { ReadyToTranscribe } from './ReadyToTranscribe'
+import { pendingRecordings } from './recordings'
+import { runningJobs } from './runningJobs'
+import { useImportRecording } from './useImportRecording'
+import { useInterviews } from './useInterviews'
+import { useSaidMark } from './useSaidMark'
+
+/** Where recordings come in, and where a study's interviews are listed. Another study starts it afresh. */
+export function ProjectOverview() {
+  const { projectId = '' } = useParams()
+  const { jobs } = useJobs()
+  return (
+    <Interviews key={projectId} projectId={projectId} runningJobs={runningJobs(jobs, projectId)} />
+  )
+}
+
+interface InterviewsProps {
+  projectId: string
+  runningJobs: string
+}
+
+/** Not drawn again for each line of a job's progress. */
+const Interviews = memo(function Interviews({ projectId, runningJobs }: InterviewsProps) {
+  const { project, passages, error, setError, change } = useInterviews(projectId, runningJobs)
+  const actions = interviewActions(change)
+  const { importing, importRecording } = useImportRecording(projectId, setError)
+  const marks = useSaidMark(setError)
+  const steady = useSteadyFocus<HTMLDivElement>()
+  const notice = error && <Notice tone="danger">{error}</Notice>
+
+  if (!project) return <Page>{notice || <p className={text.waiting}>Loading…</p>}</Page>
+  const { transcripts, transcribing, audioFiles } = project
+  const pending = pendingRecordings(project)
+  const recordings = new Map(audioFiles.map((recording) => [recording.id, recording]))
+  return (
+    <Page>
+      <PageHeader
+        title="Interviews"
+        subtitle={project.title}
+        actions={
+          <>
+            <Link to={`/projects/${projectId}/pseudonyms`} className={buttons.quiet}>
+              <Icon name="eye" />
+              Pseudonyms
+            </Link>
+            <button
+              type="button"
+              className={buttons.primary}
+              disabled={importing}
+              onClick={importRecording}
+            >
+              <Icon name="plus" />
+              {importing ? 'Importing…' : 'Add interview'}
+            </button>
+          </>
+        }
+      />
+      <div {...steady} className={styles.sections}>
+        {notice}
+        {pending.length > 0 && (
+          <ReadyToTranscribe recordings={pending} onRemove={actions.removeRecording} />
+        )}
+        {transcribing.length > 0 && <BeingTranscribed interviews={transcribing} />}
+        {transcripts.length > 0 && (
+          <section>
+            <header className={styles.head}>
+              <h2>Your interviews</h2>
+              <span className={styles.count}>{countOf(transcripts.length, 'interview')}</span>
+            </header>
+            <ul>
+              {transcripts.map((interview) => (
+                <InterviewRow
+                  key={interview.id}
+                  interview={interview}
+                  recording={recordings.get(interview.audio_file_id ?? '')}
+                  passages={passages[interview.id] ?? 0}
+                  actions={actions}
+                  marks={marks}
+                  onError={setError}
+                />
+              ))}
+            </ul>
+          </section>
+        )}
+        {transcripts.length + pending.length + transcribing.length === 0 && <NoInterviews />}
+        {pending.length < audioFiles.length && (
+          <OriginalRecordings project={project} onRemove={actions.removeRecording} />
+        )}
+        <p className={styles.local}>
+          <Icon name="shield" />
+          Recordings and transcripts stay on this Mac.
+        </p>
+      </div>
+    </Page>
+  )
+})
+
+const NoInterviews = () => (
+  <section className={styles.empty}>
+    <Icon name="audio" size={36} />
+    <h2>Your interviews start here</h2>
+    <p>Add a recording, then create a transcript you can read, edit and analyse.</p>
+    <small>MP3, WAV, M4A and MP4</small>
+  </section>
+)

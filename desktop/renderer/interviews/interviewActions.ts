@@ -1,0 +1,40 @@
+import type { AudioFileRow, TranscriptMeta } from '../../shared/projectRecords'
+import { api } from '../frame/api'
+import { confirmDialog } from '../frame/dialogs/confirmDialog'
+import { textPrompt } from '../frame/dialogs/textPrompt'
+
+/** Sends a request and shows what came of it. */
+type Change = (request: Promise<unknown>) => Promise<void>
+
+/** What can be done to the interviews and recordings of a list, asked about where something would be lost. */
+export const interviewActions = (change: Change) => ({
+  async rename({ id, title }: TranscriptMeta) {
+    const typed = await textPrompt('Interview name:', title ?? '')
+    if (typed !== null) await change(api.transcript.rename(id, typed))
+  },
+
+  setColor: ({ id }: TranscriptMeta, color: string) =>
+    change(api.transcript.setColor(id, color || null)),
+
+  async removeInterview({ id, project_id }: TranscriptMeta) {
+    const confirmed = await confirmDialog({
+      title: 'Delete this transcript?',
+      body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back.',
+      confirmLabel: 'Delete transcript',
+      danger: true,
+    })
+    if (confirmed) await change(api.transcript.remove(project_id, id))
+  },
+
+  async removeRecording({ id, original_filename }: AudioFileRow) {
+    const confirmed = await confirmDialog({
+      title: `Delete the audio file “${original_filename}” from this Mac?`,
+      body: 'Its transcripts are kept, but their player will have nothing to play.',
+      confirmLabel: 'Delete audio',
+      danger: true,
+    })
+    if (confirmed) await change(api.audio.remove(id))
+  },
+})
+
+export type InterviewActions = ReturnType<typeof interviewActions>

@@ -1,0 +1,24 @@
+import { formatTimestamp } from '../../shared/formatTimestamp'
+import type { AudioFileRow, ProjectDetailForScreens } from '../../shared/projectRecords'
+
+const MEGABYTE = 1024 ** 2
+
+/** "12 KB", "1.0 MB", "1700.0 MB". */
+export const recordingSize = (bytes: number): string =>
+  bytes < MEGABYTE ? `${Math.round(bytes / 1024)} KB` : `${(bytes / MEGABYTE).toFixed(1)} MB`
+
+export const recordingLength = ({ duration_seconds }: AudioFileRow): string =>
+  duration_seconds === null ? '' : formatTimestamp(duration_seconds)
+
+type Lists = Pick<ProjectDetailForScreens, 'audioFiles' | 'transcripts' | 'transcribing'>
+
+/** The recordings that a transcription is working on. */
+export const heldRecordings = ({ transcribing }: Lists): ReadonlySet<string | null> =>
+  new Set(transcribing.map((interview) => interview.audio_file_id))
+
+/** The recordings that no interview was made from, and none is being made from. */
+export function pendingRecordings(project: Lists): AudioFileRow[] {
+  const held = heldRecordings(project)
+  const used = new Set(project.transcripts.map((interview) => interview.audio_file_id))
+  return project.audioFiles.filter(({ id }) => !used.has(id) && !held.has(id))
+}
