@@ -1,14 +1,9 @@
-import { type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
+import { type KeyboardEvent, useId, useRef } from 'react'
 import { INTERVIEWER_NAME_MAX } from '../../shared/shortLabels'
-import { api } from '../frame/api'
 import fields from '../frame/controls/fields.module.css'
-import { friendlyError } from '../frame/errorWords'
 import styles from './AppearCard.module.css'
-import { type AvatarChoice, AvatarChoices } from './AvatarChoices'
-import { interviewerOf, keepInterviewer, keepProfile } from './interviewerProfile'
-import { useInterviewers } from './useInterviewers'
-
-type Mode = 'me' | 'other'
+import { AvatarChoices } from './AvatarChoices'
+import { type Mode, useAppearCard } from './useAppearCard'
 
 const WORDS: Record<Mode, Record<'name' | 'placeholder' | 'token' | 'kept', string>> = {
   me: {
@@ -25,8 +20,6 @@ const WORDS: Record<Mode, Record<'name' | 'placeholder' | 'token' | 'kept', stri
   },
 }
 
-const NAME_FIRST = 'Write their name first; their token is kept with it.'
-
 type AppearCardProps = {
   /** With a study, someone else can have interviewed it. */
   projectId?: string
@@ -38,69 +31,10 @@ export const AppearCard = ({ projectId }: AppearCardProps) => (
 )
 
 function InterviewerCard({ projectId }: AppearCardProps) {
-  const [mode, setMode] = useState<Mode>('me')
-  const [names, setNames] = useState({ me: '', other: '' })
-  const [error, setError] = useState('')
-  const isTyping = useRef(false)
+  const card = useAppearCard(projectId)
   const tokens = useRef<HTMLDivElement>(null)
   const id = useId()
-  const words = WORDS[mode]
-
-  const showFailure = (failure: unknown) => setError(friendlyError(failure))
-  const stored = useInterviewers(projectId, {
-    onLoad({ me, them }) {
-      setNames({ me: me.name, other: them?.name ?? '' })
-      if (them) setMode('other')
-    },
-    onFailure: showFailure,
-  })
-
-  async function keep(work: Promise<void>) {
-    setError('')
-    await work.catch(showFailure)
-  }
-
-  function keepName() {
-    isTyping.current = false
-    if (!stored) return
-    const { me, them } = stored
-    const name = names[mode].trim()
-    if (mode === 'me' && name !== me.name) keep(keepProfile({ ...me, name }))
-    if (mode === 'other' && projectId && name && name !== them?.name) {
-      keep(keepInterviewer(projectId, { name, avatarId: them?.avatarId ?? null }))
-    }
-  }
-
-  // Escape or a press outside can close the card before the field is left.
-  const keepTyped = useEffectEvent(() => isTyping.current && keepName())
-  useEffect(() => () => void keepTyped(), [])
-
-  async function keepToken(avatarId: AvatarChoice) {
-    const name = names[mode].trim()
-    if (mode === 'me') await keep(keepProfile({ name, avatarId }))
-    else if (!name) setError(NAME_FIRST)
-    else if (projectId) await keep(keepInterviewer(projectId, { name, avatarId }))
-  }
-
-  /** The card may have closed since, so only the token changes in what is stored by now. */
-  async function keepMade(avatarId: string) {
-    if (mode === 'me') return keepProfile({ ...(await api.profile.get()), avatarId })
-    const them = projectId && (await interviewerOf(projectId))
-    if (!them) throw new Error(NAME_FIRST)
-    await keepInterviewer(projectId, { ...them, avatarId })
-  }
-
-  /** Gives the study back to the researcher. */
-  async function clearThem(study: string) {
-    await keepInterviewer(study, null)
-    setNames((now) => ({ ...now, other: '' }))
-  }
-
-  function chooseMe() {
-    setMode('me')
-    // A name that was just typed may still be on its way.
-    if (projectId && (stored?.them || names.other.trim())) keep(clearThem(projectId))
-  }
+  const words = WORDS[card.mode]
 
   function pressEnter(press: KeyboardEvent) {
     if (press.key !== 'Enter') return
@@ -109,21 +43,22 @@ function InterviewerCard({ projectId }: AppearCardProps) {
   }
 
   return (
-    <fieldset className={styles.card} disabled={!stored}>
+    <fieldset className={styles.card} disabled={!card.isReady}>
       {projectId && (
         <fieldset className={styles.who}>
           <legend>Who asked the questions in this study</legend>
           <label>
-            <input type="radio" name={id} checked={mode === 'me'} onChange={chooseMe} />I did
+            <input type="radio" name={id} checked={card.mode === 'me'} onChange={card.chooseMe} />
+            <span>I did</span>
           </label>
           <label>
             <input
               type="radio"
               name={id}
-              checked={mode === 'other'}
-              onChange={() => setMode('other')}
+              checked={card.mode === 'other'}
+              onChange={card.chooseOther}
             />
-            Someone else interviewed it
+            <span>Someone else interviewed it</span>
           </label>
         </fieldset>
       )}
@@ -137,12 +72,9 @@ function InterviewerCard({ projectId }: AppearCardProps) {
           maxLength={INTERVIEWER_NAME_MAX}
           autoComplete="off"
           placeholder={words.placeholder}
-          value={names[mode]}
-          onChange={({ target }) => {
-            isTyping.current = true
-            setNames({ ...names, [mode]: target.value })
-          }}
-          onBlur={keepName}
+          value={card.name}
+          onChange={({ target }) => card.typeName(target.value)}
+          onBlur={card.keepName}
           onKeyDown={pressEnter}
         />
       </div>
@@ -154,16 +86,16 @@ function InterviewerCard({ projectId }: AppearCardProps) {
         <div ref={tokens} role="group" aria-labelledby={`${id}-token`}>
           <AvatarChoices
             compact
-            current={mode === 'me' ? stored?.me.avatarId : stored?.them?.avatarId}
+            current={card.token}
             onChosen={() => undefined}
-            onPick={keepToken}
-            onMake={keepMade}
+            onPick={card.keepToken}
+            onMake={card.keepMade}
           />
         </div>
       </div>
-      {error && (
+      {card.error && (
         <p role="alert" className={styles.error}>
-          {error}
+          {card.error}
         </p>
       )}
       <p className={fields.hint}>{words.kept}</p>
