@@ -9,7 +9,7 @@ import type { TranscriptSegment } from '../../desktop/shared/transcriptDocument'
 import { largeStudy } from './largeStudy'
 import { medianDuration, milliseconds, report, timesAsLong } from './report'
 
-export default function measureInterviews(): void {
+export default async function measureInterviews(): Promise<void> {
   const { projectId, interviewIds } = largeStudy()
   const interview = (run: number) => interviewIds[run] as string
 
@@ -17,7 +17,7 @@ export default function measureInterviews(): void {
   const text = readFileSync(path, 'utf8')
   report(
     'Opening an interview, against parsing its text',
-    timesAsLong(
+    await timesAsLong(
       () => loadTranscript(projectId, interview(0)),
       () => JSON.parse(text),
     ),
@@ -30,7 +30,7 @@ export default function measureInterviews(): void {
   for (const { segments } of documents) (segments[7] as TranscriptSegment).memo = 'Changed.'
   report(
     'Saving one turn with its undo step, against writing the interview',
-    timesAsLong(
+    await timesAsLong(
       // Another interview each time, since changes to the same one share a step.
       (run) => saveEditedTranscript(projectId, interview(run), documents[run] as never),
       (run) =>
@@ -41,7 +41,7 @@ export default function measureInterviews(): void {
 
   report(
     'Asking what can be undone',
-    milliseconds(medianDuration(() => nextChanges(projectId))),
+    milliseconds(await medianDuration(() => nextChanges(projectId))),
     'under 1 ms',
   )
 }

@@ -9,21 +9,24 @@ export const milliseconds = (value: number): string => `${value.toFixed(value < 
 type Task = (run: number) => unknown
 
 /** How many times as long the task takes as what it is measured against, run in turn with it. */
-export function timesAsLong(task: Task, against: Task, runs = 15): string {
+export async function timesAsLong(task: Task, against: Task, runs = 15): Promise<string> {
   const taken: [number[], number[]] = [[], []]
   for (let run = 0; run < runs; run++) {
-    taken[0].push(duration(task, run))
-    taken[1].push(duration(against, run))
+    taken[0].push(await duration(task, run))
+    taken[1].push(await duration(against, run))
   }
   return `${(median(taken[0]) / median(taken[1])).toFixed(2)} ×`
 }
 
-export const medianDuration = (task: Task, runs = 15): number =>
-  median(Array.from({ length: runs }, (_, run) => duration(task, run)))
+export async function medianDuration(task: Task, runs = 15): Promise<number> {
+  const taken: number[] = []
+  for (let run = 0; run < runs; run++) taken.push(await duration(task, run))
+  return median(taken)
+}
 
-function duration(task: Task, run: number): number {
+async function duration(task: Task, run: number): Promise<number> {
   const started = performance.now()
-  task(run)
+  await task(run)
   return performance.now() - started
 }
 

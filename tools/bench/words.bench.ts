@@ -14,7 +14,7 @@ export default async function measureWords(): Promise<void> {
   const turn = longTurn(document.segments, 3000)
   report(
     'Timing the words of a turn of 3,000 words after one more letter',
-    milliseconds(medianDuration((run) => alignSegment(withLetters(turn, run)))),
+    milliseconds(await medianDuration((run) => alignSegment(withLetters(turn, run)))),
     'under 16 ms, or not while typing',
   )
 

@@ -15,7 +15,7 @@ const AUDIBLE_SECONDS = 60
 export function makeRecording(
   projectId: string,
   name: string,
-  turns: readonly Turn[],
+  turns: readonly Pick<Turn, 'segment'>[],
 ): AudioFileRow {
   const id = randomUUID()
   const duration_seconds = Math.ceil(turns.at(-1)?.segment.end ?? 0) + 1
@@ -57,7 +57,7 @@ function header(dataBytes: number): Buffer {
   return bytes
 }
 
-function hum(turns: readonly Turn[], seconds: number): Int16Array {
+function hum(turns: readonly Pick<Turn, 'segment'>[], seconds: number): Int16Array {
   const samples = new Int16Array(seconds * RATE)
   for (const { segment } of turns) {
     if (segment.start >= seconds) break

@@ -1,4 +1,5 @@
-import { rmSync } from 'node:fs'
+import { existsSync } from 'node:fs'
+import { rm } from 'node:fs/promises'
 import type { audio } from '../../bridge/catalogue/audio'
 import { type Handlers, OK } from '../app/handlers'
 import { projectFile } from '../store/dataFolder'
@@ -19,8 +20,8 @@ export const audioRequests: Handlers<typeof audio> = {
     })
     return picked ? importRecording(projectId, picked) : null
   },
-  remove(_request, recordingId) {
-    removeRecording(recordingId)
+  async remove(_request, recordingId) {
+    await removeRecording(recordingId)
     return OK
   },
   async waveform(_request, projectId, recordingId) {
@@ -29,14 +30,16 @@ export const audioRequests: Handlers<typeof audio> = {
   },
 }
 
-/** In one go, so that no conversion can end between the files and the row. */
-function removeRecording(recordingId: string): void {
-  const recording = getAudioFile(recordingId)
-  if (!recording) throw new Error('Audio file not found.')
-  const { project_id, stored_path, processed_path } = recording
-  for (const file of [stored_path, processed_path, waveformCachePath(recordingId)]) {
-    const path = file && projectFile(project_id, file)
-    if (path) rmSync(path, { force: true })
+/** A conversion may end while a video of some gigabytes is being deleted, so the row goes once nothing is left. */
+async function removeRecording(recordingId: string): Promise<void> {
+  for (;;) {
+    const recording = getAudioFile(recordingId)
+    if (!recording) throw new Error('Audio file not found.')
+    const { project_id, stored_path, processed_path } = recording
+    const files = [stored_path, processed_path, waveformCachePath(recordingId)]
+      .map((file) => projectFile(project_id, file ?? ''))
+      .filter((path) => path && existsSync(path)) as string[]
+    if (files.length === 0) return deleteAudioFile(recordingId)
+    for (const path of files) await rm(path, { force: true })
   }
-  deleteAudioFile(recordingId)
 }

@@ -104,35 +104,69 @@ async function measureLoudness(
   { samples, channels, sampleRate, frameSize, dataStart }: WavFormat,
   frames: number,
 ): Promise<number[]> {
-  const window = Math.max(1, Math.round(sampleRate / WAVEFORM_RATE))
-  const loudness: number[] = []
-  let squares = 0
-  let counted = 0
-  const endWindow = () => {
-    loudness.push(Math.sqrt(squares / counted))
-    squares = 0
-    counted = 0
-  }
-
+  const meter = new LoudnessMeter(Math.max(1, Math.round(sampleRate / WAVEFORM_RATE)), channels)
   const blockFrames = Math.max(1, Math.floor(BLOCK_BYTES / frameSize))
   const block = new Uint8Array(blockFrames * frameSize)
   for (let done = 0; done < frames; ) {
     const wanted = Math.min(blockFrames, frames - done) * frameSize
     const { bytesRead } = await file.read(block, 0, wanted, dataStart + done * frameSize)
-    const count = Math.floor(bytesRead / frameSize)
-    if (count === 0) break
-    done += count
-    const values = samples(block.buffer, count * channels)
-    for (let index = 0; index < values.length; ) {
-      // Channels are mixed before squaring, as a listener's one ear would hear them.
-      let mixed = 0
-      for (let channel = 0; channel < channels; channel++) mixed += values[index++] as number
-      squares += mixed * mixed
-      if (++counted === window) endWindow()
+    const read = Math.floor(bytesRead / frameSize)
+    if (read === 0) break
+    meter.hear(samples(block.buffer, read * channels))
+    done += read
+  }
+  return meter.end()
+}
+
+/** Gives one value for each window of so many frames. */
+class LoudnessMeter {
+  private readonly loudness: number[] = []
+  private squares = 0
+  private counted = 0
+
+  constructor(
+    private readonly window: number,
+    private readonly channels: number,
+  ) {}
+
+  hear(samples: ArrayLike<number>): void {
+    const frames = samples.length / this.channels
+    for (let frame = 0; frame < frames; ) {
+      const next = Math.min(frames, frame + this.window - this.counted)
+      this.squares += sumOfSquares(samples, this.channels, frame, next)
+      this.counted += next - frame
+      frame = next
+      if (this.counted === this.window) this.endWindow()
     }
   }
-  if (counted > 0) endWindow()
-  return loudness
+
+  end(): number[] {
+    if (this.counted > 0) this.endWindow()
+    return this.loudness
+  }
+
+  private endWindow(): void {
+    this.loudness.push(Math.sqrt(this.squares / this.counted))
+    this.squares = 0
+    this.counted = 0
+  }
+}
+
+/** Channels are mixed before squaring. */
+function sumOfSquares(
+  samples: ArrayLike<number>,
+  channels: number,
+  firstFrame: number,
+  endFrame: number,
+): number {
+  let sum = 0
+  const end = endFrame * channels
+  for (let start = firstFrame * channels; start < end; start += channels) {
+    let mixed = samples[start] as number
+    for (let channel = 1; channel < channels; channel++) mixed += samples[start + channel] as number
+    sum += mixed * mixed
+  }
+  return sum
 }
 
 /** One byte each. All but the loudest moments of a recording are shown in proportion. */

@@ -92,7 +92,7 @@ test('several jobs convert one recording, each undisturbed by the others', async
   await page.ask('job.cancel', stopped.jobId)
   writeFileSync(join(userDataDir(), 'worker/go'), '')
   for (const { jobId } of others) expect((await ended(jobId))?.status).toBe('succeeded')
-  expect(files('audio')).toEqual(['march.mp3', CONVERTED])
+  await expect.poll(() => files('audio')).toEqual(['march.mp3', CONVERTED])
   expect(readFileSync(join(projectDir(project), 'audio', CONVERTED), 'utf8')).toBe('sound')
 
   const { jobId } = await start()

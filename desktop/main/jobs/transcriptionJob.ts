@@ -102,8 +102,9 @@ async function run(job: Transcription): Promise<void> {
     )
     await recognise(job, speech)
     // The words are complete. Whatever happens to the speakers, the interview stays.
-    const message = options.diarize ? await addSpeakers(job, speech) : undefined
-    groupFreshTranscript(job)
+    let message: string | undefined
+    if (options.diarize) message = await addSpeakers(job, speech)
+    else groupFreshTranscript(job)
     succeed(jobId, transcriptId, message)
   } catch (error) {
     fail(jobId, error)
@@ -147,17 +148,19 @@ async function addSpeakers(job: Transcription, audio: string): Promise<string> {
         reportProgress(jobId, { stage, progress: 0.65 + 0.35 * progress, message }),
     )
     const { document } = applySpeakerLabels(loadTranscript(project.id, transcriptId), labels)
-    saveTranscript(project.id, transcriptId, document)
+    const segments = groupIntoTurns(document.segments)
+    saveTranscript(project.id, transcriptId, { ...document, segments })
     syncTranscriptMirrors(transcriptId, document)
     markTranscriptDiarized(transcriptId)
     return summary
   } catch (error) {
+    groupFreshTranscript(job)
     const reason = sentenceFor('Speaker identification', error)
     return `Transcript ready, but speaker identification failed: ${reason}`
   }
 }
 
-/** Single sentences are as good as turns for whoever has to wait no longer: a failure is only logged. */
+/** Lines can be read without it, so a failure is no reason to tell of one. */
 function groupFreshTranscript({ project, transcriptId }: Transcription): void {
   try {
     const document = loadTranscript(project.id, transcriptId)
