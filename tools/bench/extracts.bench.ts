@@ -16,7 +16,7 @@ export default async function measureExtracts(): Promise<void> {
   const copy = `${annotationsPath(projectId)}.copy`
   report(
     `Adding one of ${extracts.length} extracts with its undo step, against writing them`,
-    timesAsLong(
+    await timesAsLong(
       () => annotationsRequests.add({} as RequestContext, projectId, extracts[0] as NewAnnotation),
       () => writeFileSync(copy, JSON.stringify(extracts, null, 2), { flush: true }),
     ),
@@ -26,7 +26,7 @@ export default async function measureExtracts(): Promise<void> {
   const readEach = () => {
     for (const id of interviewIds) loadTranscript(projectId, id)
   }
-  const reading = medianDuration(readEach, 3)
+  const reading = await medianDuration(readEach, 3)
   const started = performance.now()
   const hold = await longestHold(async () => {
     const filter = exportTextFilter(projectId, { anonymised: true })
