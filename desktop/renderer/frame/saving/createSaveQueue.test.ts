@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createSaveQueue } from './createSaveQueue'
+
+/** Writes that end when the test says so. */
+function heldWrites() {
+  const begun: string[] = []
+  const ends: ((failure?: Error) => void)[] = []
+  const write = (value: string) => {
+    begun.push(value)
+    return new Promise<void>((resolve, reject) =>
+      ends.push((failure) => (failure ? reject(failure) : resolve())),
+    )
+  }
+  /** Ends the write that has waited longest. */
+  async function end(failure?: Error) {
+    ends.shift()?.(failure)
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  return { begun, end, saves: createSaveQueue(write) }
+}
+
+const full = new Error('This Mac has run out of space.')
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+test('writes the last value alone, once nothing new came for a while', async () => {
+  const { begun, end, saves } = heldWrites()
+  saves.queue('a', 'first')
+  await vi.advanceTimersByTimeAsync(700)
+  saves.queue('a', 'second')
+  await vi.advanceTimersByTimeAsync(799)
+  expect([begun, saves.getState('a'), saves.getState('b')]).toEqual([[], 'saving', 'saved'])
+  await vi.advanceTimersByTimeAsync(1)
+  expect([begun, saves.peek('a')]).toEqual([['second'], 'second'])
+  await end()
+  expect([saves.getState(), saves.peek('a')]).toEqual(['saved', undefined])
+})
+
+test('writes what came meanwhile straight after, and a flush waits for both', async () => {
+  const { begun, end, saves } = heldWrites()
+  const written = vi.fn()
+  saves.queue('a', 'first')
+  saves.flush('a').then(written)
+  await vi.advanceTimersByTimeAsync(0)
+  saves.queue('a', 'second')
+  saves.flush().then(written)
+  await end()
+  expect([begun, written.mock.calls]).toEqual([['first', 'second'], []])
+  await end()
+  expect(written.mock.calls).toEqual([[true], [true]])
+})
+
+test('keeps what could not be written, and writes it when asked again', async () => {
+  const { begun, end, saves } = heldWrites()
+  const states: string[] = []
+  const stop = saves.subscribe(() => states.push(saves.getState('a')))
+  saves.queue('a', 'words')
+  const first = saves.flush('a')
+  await vi.advanceTimersByTimeAsync(0)
+  await end(full)
+  expect([await first, saves.peek('a'), saves.getError('a')]).toEqual([false, 'words', full])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(begun).toEqual(['words'])
+  const second = saves.flush()
+  await vi.advanceTimersByTimeAsync(0)
+  await end()
+  expect([await second, begun]).toEqual([true, ['words', 'words']])
+  expect(states).toEqual(['saving', 'saving', 'error', 'saving', 'saved'])
+  stop()
+  saves.queue('a', 'more')
+  expect(states).toHaveLength(5)
+})
+
+test('a newer value takes the place of one that could not be written', async () => {
+  const { begun, end, saves } = heldWrites()
+  saves.queue('a', 'older')
+  saves.flush('a')
+  await vi.advanceTimersByTimeAsync(0)
+  saves.queue('a', 'newer')
+  await end(full)
+  expect([saves.getState('a'), saves.peek('a')]).toEqual(['error', 'newer'])
+  await vi.advanceTimersByTimeAsync(800)
+  expect(begun).toEqual(['older', 'newer'])
+  await end()
+  expect(saves.getState('a')).toBe('saved')
+})
+
+test('one key that fails holds up no other', async () => {
+  const { begun, end, saves } = heldWrites()
+  saves.queue('a', 'one')
+  saves.queue('b', 'two')
+  const all = saves.flush()
+  await vi.advanceTimersByTimeAsync(0)
+  await end(full)
+  await end()
+  expect([await all, begun]).toEqual([false, ['one', 'two']])
+  expect([saves.getState('a'), saves.getState('b'), saves.getState()]).toEqual([
+    'error',
+    'saved',
+    'error',
+  ])
+  expect(saves.getError()).toBe(full)
+  saves.queue('a', 'again')
+  expect([saves.getState(), saves.getError()]).toEqual(['saving', undefined])
+})

@@ -1,0 +1,110 @@
+export type SaveState = 'saved' | 'saving' | 'error'
+
+/** Stores one value, or fails with a sentence for the person at the screen. */
+type Write<Value> = (value: Value) => Promise<unknown>
+
+/**
+ * Writes what is being edited after a pause, the latest value of each key alone. A value that could not
+ * be written stays here until it is, or until a newer one takes its place.
+ */
+class SaveQueue<Value> {
+  private readonly waiting = new Map<string, Value>()
+  private readonly active = new Map<string, Value>()
+  /** Each writes for one key until nothing waits for it. */
+  private readonly runs = new Map<string, Promise<boolean>>()
+  private readonly timers = new Map<string, ReturnType<typeof setTimeout>>()
+  /** The oldest failure first. */
+  private readonly errors = new Map<string, unknown>()
+  private readonly listeners = new Set<() => void>()
+
+  constructor(
+    private readonly write: Write<Value>,
+    private readonly delay: number,
+  ) {}
+
+  queue(key: string, value: Value): void {
+    this.waiting.set(key, value)
+    this.errors.delete(key)
+    clearTimeout(this.timers.get(key))
+    this.timers.set(
+      key,
+      setTimeout(() => this.flush(key), this.delay),
+    )
+    this.notify()
+  }
+
+  /** Writes now what waits, for one key or for all; false when any of it could not be written. */
+  async flush(key?: string): Promise<boolean> {
+    if (key !== undefined) return this.flushKey(key)
+    const keys = new Set([...this.waiting.keys(), ...this.runs.keys()])
+    const written = await Promise.all([...keys].map((each) => this.flushKey(each)))
+    return written.every(Boolean)
+  }
+
+  /** The latest value that may not be stored yet. */
+  peek(key: string): Value | undefined {
+    return this.waiting.has(key) ? this.waiting.get(key) : this.active.get(key)
+  }
+
+  getError(key?: string): unknown {
+    return key === undefined ? this.errors.values().next().value : this.errors.get(key)
+  }
+
+  getState(key?: string): SaveState {
+    const holds = (map: ReadonlyMap<string, unknown>) =>
+      key === undefined ? map.size > 0 : map.has(key)
+    if (holds(this.errors)) return 'error'
+    return holds(this.waiting) || holds(this.runs) ? 'saving' : 'saved'
+  }
+
+  /** Calls the listener after every change of state; the answer ends that. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  private flushKey(key: string): Promise<boolean> {
+    clearTimeout(this.timers.get(key))
+    this.timers.delete(key)
+    const current = this.runs.get(key)
+    if (current) return current
+    if (!this.waiting.has(key)) return Promise.resolve(true)
+    this.errors.delete(key)
+    const run = this.writeWaiting(key)
+    this.runs.set(key, run)
+    this.notify()
+    return run
+  }
+
+  private async writeWaiting(key: string): Promise<boolean> {
+    // So that nobody who queues or flushes finds the write begun before they are done.
+    await undefined
+    let isWritten = true
+    while (isWritten && this.waiting.has(key)) {
+      const value = this.waiting.get(key) as Value
+      this.waiting.delete(key)
+      this.active.set(key, value)
+      try {
+        await this.write(value)
+      } catch (failure) {
+        isWritten = false
+        if (!this.waiting.has(key)) this.waiting.set(key, value)
+        this.errors.set(key, failure)
+      }
+      this.active.delete(key)
+    }
+    // In the same breath as the last look at what waits: nobody may join a run that has ended.
+    this.runs.delete(key)
+    this.notify()
+    return isWritten
+  }
+
+  private notify(): void {
+    for (const listener of this.listeners) listener()
+  }
+}
+
+export type { SaveQueue }
+
+export const createSaveQueue = <Value>(write: Write<Value>, delay = 800): SaveQueue<Value> =>
+  new SaveQueue(write, delay)
