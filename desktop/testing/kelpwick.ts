@@ -50,11 +50,21 @@ export class Kelpwick {
   /** Ends the application in order, as the system does when it shuts down. */
   async quit(): Promise<void> {
     const running = this.process
-    if (!running || running.exitCode !== null) return
+    if (!running || running.exitCode !== null || running.signalCode) return
     const ended = new Promise((resolve) => running.once('exit', resolve))
     await this.browser?.close()
     running.kill()
     await ended
+  }
+
+  /** Ends it as a power cut would: nothing is told, nothing is tidied up. */
+  async crash(): Promise<void> {
+    const running = this.process
+    if (!running) return
+    const ended = new Promise((resolve) => running.once('exit', resolve))
+    running.kill('SIGKILL')
+    await ended
+    await this.browser?.close()
   }
 
   async restart(): Promise<void> {
