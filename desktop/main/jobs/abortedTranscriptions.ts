@@ -74,13 +74,12 @@ function cleanUpInterview(
   const folder = projectDir(job.project_id)
   const interview = getTranscriptMeta(transcriptId)
   const document = join(folder, interview?.json_path ?? `transcripts/${transcriptId}.json`)
-  let isSettled = true
   if (interview?.project_id === job.project_id) {
     if (isComplete(interview)) {
       cleanup.transcriptKept = transcriptId
     } else if (mayHaveBeenOpened && unlessMissing(() => statSync(document))) {
       // Damaged since, or out of reach for the moment: the researcher's words all the same.
-      isSettled = false
+      return false
     } else {
       removeIfExists(document, cleanup.filesRemoved)
       deleteTranscript(transcriptId)
@@ -89,7 +88,7 @@ function cleanUpInterview(
   }
   removeIfExists(`${document}.tmp`, cleanup.filesRemoved)
   removeUnfinished(join(folder, `transcripts/${transcriptId}.`), cleanup.filesRemoved)
-  return isSettled
+  return true
 }
 
 function isComplete({ project_id, id }: TranscriptMeta): boolean {
