@@ -39,3 +39,9 @@ export interface NewMeeting {
 export interface MeetingPatch extends Partial<NewMeeting> {
   discussed?: string[]
 }
+
+/** The first meeting that is today or later. */
+export const nextAhead = (
+  meetings: readonly SupervisionMeeting[],
+  today: string,
+): SupervisionMeeting | undefined => meetings.find(({ date }) => date >= today)

@@ -1,5 +1,5 @@
 import { auditStrictly } from '../store/auditTrail'
-import { recordChange } from '../store/history'
+import { type RecordedExtras, recordChange } from '../store/history'
 import { putBack, readProjectFile } from '../store/projectFiles'
 
 /**
@@ -11,9 +11,10 @@ export function changeTogether<Result>(
   label: string,
   files: readonly string[],
   change: () => Result,
+  extras?: RecordedExtras,
 ): Result {
   const found = files.map((file) => [file, readProjectFile(projectId, file)] as const)
-  recordChange(projectId, label, files)
+  recordChange(projectId, label, files, extras)
   try {
     return auditStrictly(change)
   } catch (error) {

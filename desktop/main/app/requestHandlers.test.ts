@@ -9,17 +9,13 @@ analytic read save reviewUnit export
 framework read save export
 reflexive read save export
 ipa exportGetSummaryDocx exportAnalysisDocx
-diary list add update remove
-supervision read add update remove place agree tick unagree exportDocx
-studyContext get set
+supervision exportDocx
 demo create createExamples
 codebook split
 quoteBank exportDocx
-todos list add update remove prefs.get prefs.set
-analysis ensure index read write create remove rename addExtract exportVault
+analysis exportVault
 export run history
 paper source savePdf print map
-studioNotes get set keep migrate
 data storage clearTemporary deleteAll
 focus saveImage`
   .trim()

@@ -1,14 +1,20 @@
 import { type Catalogue, catalogue } from '../../bridge/catalogue/catalogue'
 import { isOperation, isPush } from '../../bridge/operation'
+import { analysisRequests } from '../analysis/analysisRequests'
 import { analyticRequests } from '../analysis/analyticRequests'
 import { annotationsRequests } from '../analysis/annotationsRequests'
 import { codebookRequests } from '../analysis/codebookRequests'
+import { diaryRequests } from '../analysis/diaryRequests'
 import { frameworkRequests } from '../analysis/frameworkRequests'
 import { ipaRequests } from '../analysis/ipaRequests'
 import { ipaWorkspaceRequests } from '../analysis/ipaWorkspaceRequests'
 import { quoteBankRequests } from '../analysis/quoteBankRequests'
 import { reflexiveRequests } from '../analysis/reflexiveRequests'
+import { studioNotesRequests } from '../analysis/studioNotesRequests'
+import { studyContextRequests } from '../analysis/studyContextRequests'
+import { supervisionRequests } from '../analysis/supervisionRequests'
 import { themesRequests } from '../analysis/themesRequests'
+import { todosRequests } from '../analysis/todosRequests'
 import { dataRequests } from '../data/dataRequests'
 import { audioRequests } from '../jobs/audioRequests'
 import { jobRequests } from '../jobs/jobRequests'
@@ -32,9 +38,9 @@ const requestHandlers: Handlers<Catalogue> = {
   reflexive: reflexiveRequests,
   ipaWorkspace: ipaWorkspaceRequests,
   ipa: ipaRequests,
-  diary: notBuiltGroup(catalogue.diary),
-  supervision: notBuiltGroup(catalogue.supervision),
-  studyContext: notBuiltGroup(catalogue.studyContext),
+  diary: diaryRequests,
+  supervision: supervisionRequests,
+  studyContext: studyContextRequests,
   demo: notBuiltGroup(catalogue.demo),
   pseudonym: pseudonymRequests,
   audio: audioRequests,
@@ -46,15 +52,15 @@ const requestHandlers: Handlers<Catalogue> = {
   codebook: codebookRequests,
   themes: themesRequests,
   quoteBank: quoteBankRequests,
-  todos: notBuiltGroup(catalogue.todos),
-  analysis: notBuiltGroup(catalogue.analysis),
+  todos: todosRequests,
+  analysis: analysisRequests,
   export: notBuiltGroup(catalogue.export),
   paper: notBuiltGroup(catalogue.paper),
   history: historyRequests,
   profile: profileRequests,
   settings: settingsRequests,
   model: modelRequests,
-  studioNotes: notBuiltGroup(catalogue.studioNotes),
+  studioNotes: studioNotesRequests,
   data: dataRequests,
   focus: notBuiltGroup(catalogue.focus),
   app: appRequests,

@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
+import { calendarDay } from '../../shared/calendarDay'
 import { twoDigits } from '../../shared/formatTimestamp'
 
 const LONGEST_LABEL = 80
@@ -9,9 +10,8 @@ const LONGEST_LABEL_BYTES = 200
 
 /** The local time to the minute: "2026-10-04 09.26". */
 export function exportStamp(moment = new Date()): string {
-  const day = [moment.getFullYear(), moment.getMonth() + 1, moment.getDate()].map(twoDigits)
   const time = [moment.getHours(), moment.getMinutes()].map(twoDigits)
-  return `${day.join('-')} ${time.join('.')}`
+  return `${calendarDay(moment)} ${time.join('.')}`
 }
 
 export const exportFileName = (label: string, extension: string, moment?: Date): string =>

@@ -18,6 +18,7 @@ export const SUPERVISION_FILE = 'analysis/supervision.json'
 export const ANALYTIC_FILE = 'analysis/method-workspace.json'
 export const FRAMEWORK_FILE = 'analysis/framework.json'
 export const REFLEXIVE_FILE = 'analysis/reflexive-ta.json'
+export const STUDIO_NOTES_FILE = 'analysis/studio-notes.json'
 export const AUDIT_TRAIL_FILE = 'analysis/audit-trail.md'
 
 const inProject = (file: string) => (projectId: string) => join(projectDir(projectId), file)

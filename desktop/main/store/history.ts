@@ -30,7 +30,7 @@ import {
 
 const MAX_ENTRIES = 80
 
-interface RecordedExtras {
+export interface RecordedExtras {
   /** Single members of JSON object files. */
   keys?: Pick<HistoryKeySnapshot, 'rel' | 'key' | 'merge'>[]
   meta?: HistoryMeta

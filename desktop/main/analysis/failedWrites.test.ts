@@ -1,0 +1,96 @@
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { DiaryEntry } from '../../shared/diary'
+import type { SupervisionMeeting } from '../../shared/supervision'
+import type { Todo } from '../../shared/todos'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import type { RequestContext } from '../app/handlers'
+import { analysisDir } from '../store/analysisFolder'
+import { createProject } from '../store/projects'
+import { analysisRequests as analysis } from './analysisRequests'
+import { diaryRequests as diary } from './diaryRequests'
+import { studioNotesRequests as studioNotes } from './studioNotesRequests'
+import { studyContextRequests as studyContext } from './studyContextRequests'
+import { supervisionRequests as supervision } from './supervisionRequests'
+import { todosRequests as todos } from './todosRequests'
+
+temporaryDataFolder()
+
+const request = {} as RequestContext
+
+let project: string
+let todo: Todo
+let meeting: SupervisionMeeting
+let entry: DiaryEntry
+beforeEach(() => {
+  project = createProject({ title: 'Tides' }).id
+  todo = todos.add(request, project, 'Read') as Todo
+  studyContext.set(request, project, { sample: 'Six' })
+  studioNotes.set(request, project, 'map', 'Hm.')
+  meeting = supervision.add(request, project, { date: '2025-03-04' }) as SupervisionMeeting
+  const link = { meeting_id: meeting.id, part: 'notes' } as const
+  entry = diary.add(request, project, { text: 'Kept.', supervision: link }) as DiaryEntry
+  diary.add(request, project, { text: 'Kept.', supervision: { meeting_id: '', part: 'bring' } })
+  analysis.create(request, project, 'memos', 'Sea')
+})
+
+const changes: [operation: string, writes: string[], change: () => unknown][] = [
+  ['todos.add', ['todos.json'], () => todos.add(request, project, 'Write')],
+  ['todos.update', ['todos.json'], () => todos.update(request, project, todo.id, { done: true })],
+  [
+    'todos.prefs.set',
+    ['todos.json'],
+    () => todos.prefs.set(request, project, { dismissed: ['a'] }),
+  ],
+  [
+    'studyContext.set',
+    ['study-context.json'],
+    () => studyContext.set(request, project, { sample: '' }),
+  ],
+  ['diary.add', ['diary.json'], () => diary.add(request, project, { text: 'New.' })],
+  ['diary.update', ['diary.json'], () => diary.update(request, project, entry.id, { text: '' })],
+  ['diary.remove', ['diary.json'], () => diary.remove(request, project, entry.id)],
+  [
+    'supervision.add',
+    ['supervision.json', 'diary.json'],
+    () => supervision.add(request, project, { date: '9999-01-01' }),
+  ],
+  [
+    'supervision.remove',
+    ['supervision.json', 'diary.json'],
+    () => supervision.remove(request, project, meeting.id),
+  ],
+  [
+    'supervision.agree',
+    ['supervision.json'],
+    () => supervision.agree(request, project, meeting.id, 'Rest'),
+  ],
+  ['studioNotes.set', ['studio-notes.json'], () => studioNotes.set(request, project, 'map', '')],
+  [
+    'studioNotes.keep',
+    ['studio-notes.json', 'diary.json'],
+    () => studioNotes.keep(request, project, 'map', { text: 'Hm.' }),
+  ],
+  ['analysis.write', ['memos/Sea.md'], () => analysis.write(request, project, 'memos/Sea.md', '')],
+]
+for (const [operation, writes, change] of changes) {
+  for (const file of writes) {
+    test(`${operation} changes nothing when ${file} can’t be written`, () => {
+      mkdirSync(join(analysisDir(project), `${file}.tmp`))
+      const before = analysisFiles()
+      vi.spyOn(console, 'error').mockReturnValue()
+      expect(change).toThrow('EISDIR')
+      expect(analysisFiles()).toEqual(before)
+    })
+  }
+}
+
+/** All but the undo steps: a refused change leaves one that changes nothing. */
+function analysisFiles(): Record<string, string> {
+  const entries = readdirSync(analysisDir(project), { recursive: true, withFileTypes: true })
+  const paths = entries
+    .filter((entry) => entry.isFile() && !entry.parentPath.includes('.history'))
+    .map(({ parentPath, name }) => join(parentPath, name))
+  return Object.fromEntries(paths.map((path) => [path, readFileSync(path, 'utf8')]))
+}

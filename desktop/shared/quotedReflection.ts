@@ -1,0 +1,21 @@
+/** A diary entry's text, parted into the passage it begins with and the reflection. */
+export interface QuotedReflection {
+  quote?: string
+  line?: number
+  time?: string
+  rest: string
+}
+
+const QUOTED = /^“(.+?)”(?: \(line (\d+)(?:, ([\d:]+))?\))?\n\n(.*)$/s
+
+/** Reads “passage” (line 12, 03:25), a blank line and the reflection; any other text is all reflection. */
+export function readQuotedReflection(text: string): QuotedReflection {
+  const [, quote, line, time, rest] = QUOTED.exec(text.trim()) ?? []
+  if (!quote) return { rest: text.trim() }
+  return {
+    quote,
+    ...(line && { line: Number(line) }),
+    ...(time && { time }),
+    rest: rest?.trim() ?? '',
+  }
+}
