@@ -1,5 +1,8 @@
 import type { FamiliarisationJournal, StudioMapLayout } from './methodWorkspace'
 
+/** Moving nodes of the thematic map saves under this label, and leaves no undo step. */
+export const ARRANGE_THEMES_LABEL = 'Arrange thematic map'
+
 /** The workspace of a reflexive thematic analysis. */
 export interface ReflexiveState {
   version: 1

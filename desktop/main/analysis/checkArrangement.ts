@@ -1,14 +1,8 @@
 import type { ArrangementDraft } from '../../shared/caseArrangements'
 import { has } from '../../shared/has'
 import { isRecord } from '../store/jsonFiles'
+import { assert, isName, isText } from './recordChecks'
 import { isReserved } from './reservedNames'
-
-const isText = (value: unknown): value is string => typeof value === 'string'
-const isName = (value: unknown): value is string => isText(value) && value !== ''
-
-function assert(holds: boolean, refusal: string): asserts holds {
-  if (!holds) throw new Error(refusal)
-}
 
 /** Refuses what the page sent with the sentence for its first fault. Members it doesn't know may stay. */
 export function checkArrangement(value: unknown): asserts value is ArrangementDraft {

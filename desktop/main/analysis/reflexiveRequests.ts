@@ -3,10 +3,11 @@ import type { Handlers } from '../app/handlers'
 import { notBuilt } from '../app/notBuilt'
 import { codeSourcePassage } from './codeSourcePassage'
 import { reflexiveStudy } from './methodStudies'
+import { readReflexive, saveReflexive } from './reflexiveWorkspace'
 
 export const reflexiveRequests: Handlers<typeof reflexive> = {
-  read: notBuilt,
-  save: notBuilt,
+  read: (_request, projectId) => readReflexive(projectId),
+  save: (_request, ...save) => saveReflexive(...save),
   code(_request, projectId, input) {
     reflexiveStudy(projectId)
     return codeSourcePassage(projectId, input)

@@ -7,7 +7,7 @@ const MISSING = `
 project remove backup restore duplicate
 analytic read save reviewUnit export
 framework read save export
-reflexive read save export
+reflexive export
 ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx
 demo create createExamples

@@ -48,9 +48,9 @@ export function readJson<Value>(path: string, fallback: Value): Value {
   }
 }
 
-export function writeJson(path: string, value: unknown): void {
+export function writeJson(path: string, value: unknown, beforeReplacing?: () => void): void {
   const text = JSON.stringify(value, null, 2)
-  writeSafely(path, text)
+  writeSafely(path, text, beforeReplacing)
   remember(path, versionOf(path), text)
 }
 

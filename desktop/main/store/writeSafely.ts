@@ -5,15 +5,21 @@ import { assertProject } from './projects'
 
 /**
  * Every whole file of the researcher's is written here. Whatever happens on the way, the old or the
- * new content stands there, never a part of it.
+ * new content stands there, never a part of it. What is to happen only once the new content is safe,
+ * and before the old one goes, can stop the write by throwing.
  */
-export function writeSafely(path: string, content: string | Uint8Array): void {
+export function writeSafely(
+  path: string,
+  content: string | Uint8Array,
+  beforeReplacing?: () => void,
+): void {
   assertOwnProject(path)
   mkdirSync(dirname(path), { recursive: true })
   // Always the same name: what a killed process left behind goes with the next write.
   const temporary = `${path}.tmp`
   try {
     writeFileSync(temporary, content, { flush: true })
+    beforeReplacing?.()
     renameSync(temporary, path)
   } catch (error) {
     removeIfThere(temporary)

@@ -1,0 +1,55 @@
+import { isRecord } from '../store/jsonFiles'
+import { isReserved } from './reservedNames'
+
+/** For records that come from a file or from the page: each fault has a sentence of its own. */
+export function assert(holds: unknown, refusal: string): asserts holds {
+  if (!holds) throw new Error(refusal)
+}
+
+type Check<Value = unknown> = (value: unknown) => value is Value
+
+export const isText = (value: unknown): value is string => typeof value === 'string'
+export const isName = (value: unknown): value is string => isText(value) && value !== ''
+export const isFilled = (value: unknown): value is string => isText(value) && value.trim() !== ''
+export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean'
+export const isCount = (value: unknown): value is number =>
+  Number.isInteger(value) && Number(value) >= 0
+
+export const optional =
+  <Value>(check: Check<Value>): Check<Value | undefined> =>
+  (value): value is Value | undefined =>
+    value === undefined || check(value)
+
+export const listOf =
+  <Value>(check: Check<Value>): Check<Value[]> =>
+  (value): value is Value[] =>
+    Array.isArray(value) && value.every(check)
+
+export const isTexts = listOf(isText)
+
+/** Holds for each id only once: make one for each list. */
+export function distinct(check: Check<string> = isName): Check<string> {
+  const seen = new Set<string>()
+  return (id): id is string => {
+    if (!check(id) || seen.has(id)) return false
+    seen.add(id)
+    return true
+  }
+}
+
+/** A record under free keys, none of which means something else to a JavaScript object. */
+export const isKeyed = (value: unknown): value is Record<string, unknown> =>
+  isRecord(value) && !Object.keys(value).some(isReserved)
+
+export const recordOf =
+  <Value>(check: Check<Value>): Check<Record<string, Value>> =>
+  (value): value is Record<string, Value> =>
+    isKeyed(value) && Object.values(value).every(check)
+
+/** A record whose listed members hold. It may have others, and they are kept. */
+export const fits =
+  <Fields extends object>(
+    checks: { readonly [Name in keyof Fields]: Check<Fields[Name]> },
+  ): Check<Fields> =>
+  (value): value is Fields =>
+    isRecord(value) && Object.entries<Check>(checks).every(([name, check]) => check(value[name]))
