@@ -21,12 +21,16 @@ function listenLast(type, listener) {
 }
 
 listenLast('keydown', (event) => {
+  const { key, shiftKey } = event
   const held = isMac ? event.metaKey : event.ctrlKey
-  const letter = BROWSER_LETTERS.includes(event.key.toLowerCase())
-  if ((held && (letter || event.key === 'Delete')) || BROWSER_KEYS.includes(event.key)) {
-    event.preventDefault()
-  }
+  const letter = held && BROWSER_LETTERS.includes(key.toLowerCase())
+  const clearHistory = held && shiftKey && key === 'Delete'
+  const taskManager = shiftKey && key === 'Escape'
+  if (letter || clearHistory || taskManager || BROWSER_KEYS.includes(key)) event.preventDefault()
 })
+
+// The browser's menu offers to search the web for the words that are selected.
+listenLast('contextmenu', (event) => event.preventDefault())
 
 /** A link that asks for a window of its own, by itself or by the way it was clicked, gets none. */
 function refuseNewWindow(event) {
