@@ -7,11 +7,15 @@ export interface AttachedPage {
   targetId: string
 }
 
+/** The browser shows its print dialog as a page, too. */
+export const isPrintDialog = (address: string) => /^\w+:\/\/print\//.test(address)
+
 /** The page of the application's window. Every other page that the browser opens is closed at once. */
 export async function attachToPage({ session, ended }: Browser): Promise<AttachedPage> {
   const first = new Promise<AttachedPage>((resolve) => {
     let known = false
-    session.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId } }) => {
+    session.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId, url } }) => {
+      if (isPrintDialog(url)) return
       if (known) session.tell('Target.closeTarget', { targetId })
       else resolve({ page: session.session(sessionId), targetId })
       known = true

@@ -19,6 +19,15 @@ const PREFERENCES = {
   history: { saving_disabled: true },
 }
 
+/** How the print dialog begins: whole A4 pages as they were laid out, with nothing written round them. */
+const PRINTING = {
+  version: 2,
+  isCssBackgroundEnabled: true,
+  isHeaderFooterEnabled: false,
+  marginsType: 1,
+  mediaSize: { name: 'ISO_A4', width_microns: 210_000, height_microns: 297_000 },
+}
+
 /** Milliseconds for the browser of an application that crashed, which ends a moment after it. */
 const TIME_TO_END = 5000
 
@@ -47,7 +56,16 @@ export function prepareProfile(folder: string): void {
   for (const name of BLOCKED_FOLDERS) writeFileSync(join(folder, name), '')
   mkdirSync(join(folder, CRASH_FOLDER), { recursive: true })
   const path = join(folder, 'Preferences')
-  writeFileSync(path, JSON.stringify(merge(readPreferences(path), PREFERENCES)))
+  const stored = readTree(() => readFileSync(path, 'utf8'))
+  writeFileSync(path, JSON.stringify(merge(merge(stored, PREFERENCES), printingIn(stored))))
+}
+
+/** The print dialog keeps its own choices, the printer among them, as one text. */
+function printingIn(stored: Tree): Tree {
+  const { printing } = stored as { printing?: { print_preview_sticky_settings?: Tree } }
+  const before = readTree(() => String(printing?.print_preview_sticky_settings?.appState))
+  const appState = JSON.stringify(merge(before, PRINTING))
+  return { printing: { print_preview_sticky_settings: { appState } } }
 }
 
 type Tree = { [name: string]: unknown }
@@ -55,11 +73,11 @@ type Tree = { [name: string]: unknown }
 const isTree = (value: unknown): value is Tree =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** The browser starts afresh from preferences that it can't read, and so does this. */
-function readPreferences(path: string): Tree {
+/** The browser starts afresh from what it can't read, and so does this. */
+function readTree(read: () => string): Tree {
   try {
-    const stored: unknown = JSON.parse(readFileSync(path, 'utf8'))
-    return isTree(stored) ? stored : {}
+    const value: unknown = JSON.parse(read())
+    return isTree(value) ? value : {}
   } catch {
     return {}
   }

@@ -7,7 +7,7 @@ import { answerPageRequests } from './answerPageRequests'
 import { clearCaches, clearStorage } from './clearPageData'
 import { guardClosing } from './guardClosing'
 import { BINDING, exchangeTexts, scriptBeforePage } from './pageMessages'
-import { printPage, printPageToPdf } from './printPage'
+import { preparePrinting, printPageToPdf } from './printPage'
 import { bringToFront, holdSmallestSize } from './windowBounds'
 
 /** A name that no computer has: what the window shows comes from the application alone. */
@@ -73,7 +73,7 @@ export async function openChromiumWindow(
     close: () => void guard.requestClose(),
     requestClose: guard.requestClose,
     end: browser.end,
-    print: () => printPage(page),
+    print: preparePrinting(browser.session, page),
     printToPdf: (pdf) => printPageToPdf(page, pdf),
     clearCaches: () => clearCaches(page, ORIGIN),
     clearStorage: () => clearStorage(page, ORIGIN),

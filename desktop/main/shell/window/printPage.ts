@@ -1,3 +1,4 @@
+import { isPrintDialog } from '../browser/attachToPage'
 import type { BrowserSession } from '../browser/BrowserSession'
 import type { PdfOptions } from '../DesktopShell'
 
@@ -22,7 +23,47 @@ export async function printPageToPdf(
   return Buffer.from(data, 'base64')
 }
 
-export async function printPage(page: BrowserSession): Promise<'printed' | 'cancelled'> {
-  await page.ask('Runtime.evaluate', { expression: 'print()' })
-  return 'printed'
+/** Reports what the person does in the dialog, which tells the browser and nobody else. */
+const WATCH_DIALOG = `{
+  const { send } = chrome
+  chrome.send = (message, details) => {
+    if (message === 'doPrint') {
+      outcome('printed')
+      const { webUIResponse } = cr
+      cr.webUIResponse = (request, done, ...answer) => {
+        if (request === details[0] && !done) outcome('cancelled')
+        webUIResponse(request, done, ...answer)
+      }
+    }
+    send.call(chrome, message, details)
+  }
+}`
+
+/**
+ * Prints through the browser's dialog. Where the person goes on from there to the system's own, nobody is told what
+ * came of it, and it counts as cancelled.
+ */
+export function preparePrinting(browser: BrowserSession, page: BrowserSession) {
+  let outcome: 'printed' | 'cancelled' = 'cancelled'
+  const watch = async (targetId: string) => {
+    const { sessionId } = await browser.ask('Target.attachToTarget', { targetId, flatten: true })
+    const dialog = browser.session(sessionId)
+    dialog.on('Runtime.bindingCalled', ({ payload }) => {
+      outcome = payload === 'printed' ? payload : 'cancelled'
+    })
+    dialog.tell('Runtime.enable')
+    dialog.tell('Runtime.addBinding', { name: 'outcome' })
+    dialog.tell('Runtime.evaluate', { expression: WATCH_DIALOG })
+  }
+  browser.on('Target.targetInfoChanged', ({ targetInfo: { url, targetId, attached } }) => {
+    if (isPrintDialog(url) && !attached) watch(targetId).catch(() => {})
+  })
+
+  return async () => {
+    outcome = 'cancelled'
+    browser.tell('Target.setDiscoverTargets', { discover: true })
+    await page.ask('Runtime.evaluate', { expression: 'print()' })
+    browser.tell('Target.setDiscoverTargets', { discover: false })
+    return outcome
+  }
 }
