@@ -2,6 +2,7 @@ import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { HashRouter } from 'react-router'
 import { App } from './App'
+import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { api } from './frame/api'
 import { loadAppearance } from './frame/appearance/appearance'
 import { startFollowingTheLight } from './frame/appearance/followTheLight'
@@ -29,7 +30,9 @@ flushSync(() =>
   root.render(
     <HashRouter>
       <JobsProvider>
-        <App />
+        <SharedAudioProvider>
+          <App />
+        </SharedAudioProvider>
       </JobsProvider>
     </HashRouter>,
   ),
