@@ -4,6 +4,7 @@ import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
 import { getProjectMeta } from '../store/projects'
 import { mergeCodes, removeCode } from './codes'
+import { mergeReflexiveCodes } from './reflexiveCodes'
 
 /** Each with its undo step. */
 interface CodeChanges {
@@ -28,7 +29,7 @@ const withAnalyticWorkspace: CodeChanges = { merge: notBuilt, remove: notBuilt }
 const byMethod: Record<MethodType, CodeChanges> = {
   general: codebookAlone,
   ipa: codebookAlone,
-  reflexive_ta: { merge: notBuilt, remove: codebookAlone.remove },
+  reflexive_ta: { merge: mergeReflexiveCodes, remove: codebookAlone.remove },
   framework: { merge: notBuilt, remove: notBuilt },
   grounded_theory: withAnalyticWorkspace,
   narrative: withAnalyticWorkspace,

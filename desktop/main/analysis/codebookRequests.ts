@@ -1,12 +1,12 @@
 import type { codebook } from '../../bridge/catalogue/codebook'
 import { type Handlers, OK } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
 import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
 import { exportCodebookMarkdown } from './codebookMarkdown'
 import { codeChanges } from './codeChanges'
 import { addCode, listCodes, updateCode } from './codes'
 import { quoteName } from './quoteName'
+import { splitReflexiveCode } from './reflexiveCodes'
 
 export const codebookRequests: Handlers<typeof codebook> = {
   list: (_request, projectId) => listCodes(projectId),
@@ -19,7 +19,7 @@ export const codebookRequests: Handlers<typeof codebook> = {
     recordChange(projectId, label, [CODEBOOK_FILE, ANNOTATIONS_FILE])
     return updateCode(projectId, codeId, patch)
   },
-  split: notBuilt,
+  split: (_request, ...split) => splitReflexiveCode(...split),
   merge(_request, projectId, fromCodeId, intoCodeId) {
     codeChanges(projectId).merge(projectId, fromCodeId, intoCodeId)
     return OK

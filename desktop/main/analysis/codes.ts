@@ -1,3 +1,4 @@
+import type { Annotation } from '../../shared/annotations'
 import { CODE_COLORS, type Code, type CodePatch, type NewCode } from '../../shared/codes'
 import { countOf } from '../../shared/countOf'
 import { codebookPath } from '../store/analysisFolder'
@@ -68,10 +69,16 @@ export function mergeCodes(projectId: string, fromCodeId: string, intoCodeId: st
   auditLog(projectId, `codes merged: "${from.name}" into "${into.name}" (${moved} extracts moved)`)
 }
 
-/** Answers how many extracts carried the code. */
-function replaceCode(projectId: string, from: string, to: string): number {
+/** Answers how many of the extracts, or of the chosen ones, carried the code. */
+export function replaceCode(
+  projectId: string,
+  from: string,
+  to: string,
+  chosen?: ReadonlySet<string>,
+): number {
   const annotations = listAnnotations(projectId)
-  const carries = ({ code_ids }: { code_ids: string[] }) => code_ids.includes(from)
+  const carries = ({ id, code_ids }: Annotation) =>
+    code_ids.includes(from) && (chosen?.has(id) ?? true)
   const updated_at = new Date().toISOString()
   writeAnnotations(
     projectId,

@@ -11,7 +11,6 @@ reflexive export
 ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx
 demo create createExamples
-codebook split
 quoteBank exportDocx
 analysis exportVault
 export run history
