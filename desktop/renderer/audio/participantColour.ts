@@ -1,0 +1,16 @@
+import type { TranscriptMeta } from '../../shared/projectRecords'
+import { CALM_TAG_COLORS } from '../../shared/tagColours'
+
+/** A participant's own colour, or else one that always goes with the name. */
+export function participantColour(
+  { color, title, id }: Pick<TranscriptMeta, 'color' | 'title' | 'id'>,
+  name: string,
+): string {
+  if (color) return color
+  const seed = name || title || id || '·'
+  let hash = 0
+  for (let index = 0; index < seed.length; index++) {
+    hash = (hash * 31 + seed.charCodeAt(index)) % 997
+  }
+  return (CALM_TAG_COLORS[hash % CALM_TAG_COLORS.length] ?? CALM_TAG_COLORS[0]).value
+}
