@@ -1,5 +1,8 @@
 import type { FamiliarisationJournal, StudioMapLayout } from './methodWorkspace'
 
+/** Moving nodes of the framework tree saves under this label, and leaves no undo step. */
+export const ARRANGE_TREE_LABEL = 'Arrange framework tree'
+
 /** The workspace of a framework analysis. A case is an interview or a grouping, by its id. */
 export interface FrameworkState {
   version: 1

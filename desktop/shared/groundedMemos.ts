@@ -1,5 +1,6 @@
 import type { AnalyticState } from './analyticState'
 import type { Annotation } from './annotations'
+import { byId } from './byId'
 import type { Code } from './codes'
 import { comparisonItems, comparisonType } from './groundedComparisons'
 
@@ -58,10 +59,7 @@ export function groundedMemos(
   })
 }
 
-const byId = <Item extends { id: string }>(items: readonly Item[]) =>
-  new Map(items.map((item) => [item.id, item]))
-
-function comparisonMemos(state: AnalyticState, extracts: Map<string, Annotation>): Memo[] {
+function comparisonMemos(state: AnalyticState, extracts: ReadonlyMap<string, Annotation>): Memo[] {
   const categories = byId(state.categories)
   return state.comparisons.map((comparison) => {
     const sides = comparisonItems(comparison)
@@ -126,7 +124,7 @@ const samplingMemo = (state: AnalyticState): Memo => ({
 /** A memo is also found by the categories, passages and codes that it leads to. */
 function searchedContext(
   state: AnalyticState,
-  extracts: Map<string, Annotation>,
+  extracts: ReadonlyMap<string, Annotation>,
   codes: readonly Pick<Code, 'id' | 'name'>[],
 ) {
   const categories = byId(state.categories)

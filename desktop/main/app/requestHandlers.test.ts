@@ -6,7 +6,7 @@ import { routes } from './requestHandlers'
 const MISSING = `
 project remove backup restore duplicate
 analytic read save reviewUnit export
-framework read save export
+framework export
 reflexive export
 ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx

@@ -1,0 +1,72 @@
+import { byId } from '../../shared/byId'
+import { ARRANGE_TREE_LABEL, type FrameworkState } from '../../shared/frameworkState'
+import type { ProjectDetail } from '../../shared/projectRecords'
+import { FRAMEWORK_FILE } from '../store/analysisFolder'
+import { acceptChart } from './acceptChart'
+import { listAnnotations } from './annotations'
+import { refreshReviews } from './cellReviews'
+import { checkFramework } from './checkFramework'
+import { checkFrameworkLinks } from './checkFrameworkLinks'
+import { frameworkStudy } from './methodStudies'
+import { checkJournalSources } from './workspaceParts'
+import { readWorkspace, saveWorkspace, type Workspace } from './workspaceStore'
+
+export const frameworkWorkspace: Workspace<FrameworkState> = {
+  file: FRAMEWORK_FILE,
+  study: frameworkStudy,
+  begin: () => ({
+    version: 1,
+    revision: 'empty',
+    categories: [],
+    cells: {},
+    familiarisation: {},
+    findings: '',
+  }),
+  check: checkFramework,
+  refresh: refreshReviews,
+  arrangeLabel: ARRANGE_TREE_LABEL,
+  changedElsewhere:
+    'This framework changed elsewhere. Your draft is retained. Review that change before reopening.',
+}
+
+export const readFramework = (projectId: string): FrameworkState =>
+  readWorkspace(frameworkWorkspace, projectId)
+
+export function saveFramework(
+  projectId: string,
+  expected: string,
+  draft: FrameworkState,
+  label: string,
+  coalesce?: boolean,
+): FrameworkState {
+  const save = { projectId, expected, draft, label, coalesce }
+  return saveWorkspace(frameworkWorkspace, save, accept)
+}
+
+function accept(
+  draft: FrameworkState,
+  before: FrameworkState,
+  study: ProjectDetail,
+): FrameworkState {
+  const extracts = byId(listAnnotations(study.id))
+  checkFrameworkLinks(draft, before, study, extracts)
+  const cells = acceptChart(draft, before, study, extracts)
+  checkJournalSources(study, draft.familiarisation, before.familiarisation, {
+    journal: 'That source is no longer in this study.',
+    note: 'Attach the note to an interview.',
+  })
+  const { revision, categories, familiarisation, findings } = draft
+  const { caseGroups, comparisons, findingsSections, layout } = draft
+  return {
+    version: 1,
+    revision,
+    categories,
+    cells,
+    ...(caseGroups && { caseGroups }),
+    familiarisation,
+    findings,
+    ...(comparisons && { comparisons }),
+    ...(findingsSections && { findingsSections }),
+    ...(layout && { layout }),
+  }
+}

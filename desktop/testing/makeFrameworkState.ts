@@ -1,0 +1,23 @@
+import type { FrameworkCategory, FrameworkState } from '../shared/frameworkState'
+
+/** A framework without categories, with what the test is about laid over it. */
+export const makeFrameworkState = (fields: Partial<FrameworkState> = {}): FrameworkState => ({
+  version: 1,
+  revision: 'some',
+  categories: [],
+  cells: {},
+  familiarisation: {},
+  findings: '',
+  ...fields,
+})
+
+export const makeFrameworkCategory = (
+  fields: Partial<FrameworkCategory> = {},
+): FrameworkCategory => ({
+  id: 'category',
+  name: 'Waiting',
+  definition: '',
+  comparison: '',
+  codeIds: [],
+  ...fields,
+})
