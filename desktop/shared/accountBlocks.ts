@@ -15,9 +15,13 @@ export const groundedFindingBlocks = (
   section: Placed & Pick<FindingsSection, 'text'>,
 ): AccountBlock[] => readingOrder(section.text, section)
 
+/** The paragraphs of a written account: blank lines stand between them. */
+export const paragraphsOf = (writing: string): string[] =>
+  writing.split(/\n\s*\n/).filter((paragraph) => paragraph.trim())
+
 /** A quotation's position counts the paragraphs before it; without one it comes at the end. */
 function readingOrder(writing: string, { evidenceIds, quotationPositions }: Placed) {
-  const paragraphs = writing.split(/\n\s*\n/).filter((paragraph) => paragraph.trim())
+  const paragraphs = paragraphsOf(writing)
   const positionOf = (id: string) => {
     const position = quotationPositions?.[id]
     if (typeof position !== 'number') return paragraphs.length

@@ -1,7 +1,8 @@
 import type { reflexive } from '../../bridge/catalogue/reflexive'
 import type { Handlers } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
 import { codeSourcePassage } from './codeSourcePassage'
+import { exportReflexiveText } from './exportReflexiveText'
+import { methodExport } from './methodExport'
 import { reflexiveStudy } from './methodStudies'
 import { readReflexive, saveReflexive } from './reflexiveWorkspace'
 
@@ -12,5 +13,5 @@ export const reflexiveRequests: Handlers<typeof reflexive> = {
     reflexiveStudy(projectId)
     return codeSourcePassage(projectId, input)
   },
-  export: notBuilt,
+  export: methodExport(exportReflexiveText),
 }

@@ -7,7 +7,6 @@ const MISSING = `
 project remove backup restore duplicate
 analytic read save reviewUnit export
 framework export
-reflexive export
 ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx
 demo create createExamples

@@ -1,0 +1,65 @@
+import { setImmediate } from 'node:timers/promises'
+import type { EvidenceRow } from '../../shared/documentPayloads'
+import { listAnnotations } from './annotations'
+import type { TextFilter } from './exportAnnotations'
+import { type ResolvedQuotation, sourceEvidenceReader } from './sourceEvidence'
+
+export type QuotationRow = Required<
+  Pick<EvidenceRow, 'id' | 'quote' | 'participant' | 'transcript' | 'line' | 'timestamp'>
+>
+
+/**
+ * Finds extracts again in their interviews, for a document that quotes them by id. It takes a while,
+ * and others are answered in between; what can't be found is refused once the document comes to it.
+ */
+export async function chosenQuotations(
+  projectId: string,
+  ids: Iterable<string>,
+  filter: TextFilter,
+): Promise<(id: string) => QuotationRow | undefined> {
+  const find = sourceEvidenceReader(projectId)
+  const extracts = new Map(listAnnotations(projectId).map((extract) => [extract.id, extract]))
+  const rows = new Map<string, () => QuotationRow>()
+  for (const id of new Set(ids)) {
+    const extract = extracts.get(id)
+    if (extract)
+      rows.set(
+        id,
+        attempt(() => quotationRow(find(extract), filter)),
+      )
+    await setImmediate()
+  }
+  return (id) => rows.get(id)?.()
+}
+
+/** Does it now, and gives the result or the failure whenever it is asked for. */
+function attempt<Result>(run: () => Result): () => Result {
+  try {
+    const result = run()
+    return () => result
+  } catch (error) {
+    return () => {
+      throw error
+    }
+  }
+}
+
+const quotationRow = (quotation: ResolvedQuotation, filter: TextFilter): QuotationRow => ({
+  id: quotation.id,
+  quote: filter(quotation.quote),
+  participant: filter(quotation.participant_pseudonym),
+  transcript: filter(quotation.transcript_title),
+  line: quotation.line_number,
+  timestamp: quotation.timestamp,
+})
+
+/** A paragraph of the researcher's own among the quotations. */
+export const paragraphRow = (commentary: string): EvidenceRow => ({
+  id: '',
+  quote: '',
+  participant: '',
+  transcript: '',
+  line: 0,
+  timestamp: '',
+  commentary,
+})

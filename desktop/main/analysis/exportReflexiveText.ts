@@ -1,0 +1,96 @@
+import type { Annotation } from '../../shared/annotations'
+import type {
+  AnalysisDocPayload,
+  AnalysisSection,
+  EvidenceRow,
+} from '../../shared/documentPayloads'
+import type { ReflexiveExportOptions } from '../../shared/exportStyle'
+import type { ReflexiveTheme } from '../../shared/reflexiveState'
+import { csvText } from '../export/csvText'
+import { spreadsheetTime } from '../export/spreadsheetTime'
+import { writeExport } from '../export/writeExport'
+import { auditLog } from '../store/auditTrail'
+import { listCodes } from './codes'
+import { exportAnnotations, exportTextFilter } from './exportAnnotations'
+import { DECISIONS_APPENDIX, findingsFileLabel, reflexivePayload } from './reflexivePayload'
+import { readReflexive } from './reflexiveWorkspace'
+import { sourceReader } from './sourceEvidence'
+
+type Options = ReflexiveExportOptions | null | undefined
+
+/** The findings as Markdown, or every coded passage as a table. Answers the path of the file. */
+export async function exportReflexiveText(
+  projectId: string,
+  format: 'md' | 'csv',
+  options: Options,
+): Promise<string> {
+  const isTable = format === 'csv'
+  // The title of a study can name a participant too.
+  const label = exportTextFilter(projectId, options)(findingsFileLabel(projectId))
+  const text = isTable
+    ? await codingTable(projectId, options)
+    : findingsText(await reflexivePayload(projectId, options))
+  const name = isTable ? label.replace(/ findings$/, ' coding') : label
+  const path = writeExport(projectId, name, format, text)
+  auditLog(projectId, `Reflexive TA ${format.toUpperCase()} exported`)
+  return path
+}
+
+function findingsText({ title, subtitle, sections }: AnalysisDocPayload): string {
+  return [`# ${title}`, '', `*${subtitle}*`, '', ...sections.flatMap(sectionLines)].join('\n')
+}
+
+function sectionLines({ kicker, heading, meta, evidence, closing_notes }: AnalysisSection) {
+  const isList = heading === DECISIONS_APPENDIX
+  const notes = (closing_notes ?? []).filter(([, text]) => text)
+  return [
+    ...(kicker ? [`*${kicker}*`, ''] : []),
+    `## ${heading}`,
+    '',
+    ...(meta ? [`*${meta}*`, ''] : []),
+    ...(evidence ?? []).flatMap(evidenceLines),
+    ...notes.flatMap(([label, text]) => {
+      const lines = text.split('\n').map((line) => (isList ? `- ${line}` : line))
+      return [`### ${label}`, '', ...lines, '']
+    }),
+  ]
+}
+
+const evidenceLines = ({ quote, reference, commentary }: EvidenceRow): string[] => [
+  ...(quote ? [`> “${quote.replaceAll('\n', '\n> ')}”`, '>', `> — ${reference}`, ''] : []),
+  ...(commentary ? [commentary, ''] : []),
+]
+
+const COLUMNS = [
+  'Interview',
+  'Participant',
+  'Source passage',
+  'Timestamp',
+  'Quotation',
+  'Codes',
+  'Developing themes',
+  'Chosen as findings evidence',
+  'Memo',
+]
+
+async function codingTable(projectId: string, options: Options): Promise<string> {
+  const themes = readReflexive(projectId).themes.filter((theme) => !theme.archived)
+  const filter = exportTextFilter(projectId, options)
+  const isCoded = ({ code_ids }: Annotation) => code_ids.length > 0
+  const extracts = await exportAnnotations(projectId, filter, isCoded, sourceReader(projectId))
+  const codeNames = new Map(listCodes(projectId).map(({ id, name }) => [id, name]))
+  const namesOf = (chosen: ReflexiveTheme[]) =>
+    filter(chosen.map(({ name }) => name || 'Unnamed cluster').join('; '))
+  const rows = extracts.map((extract) => [
+    extract.transcript_title,
+    extract.participant_pseudonym,
+    extract.line_number,
+    spreadsheetTime(extract.timestamp),
+    extract.quote,
+    filter(extract.code_ids.map((id) => codeNames.get(id) ?? '').join('; ')),
+    namesOf(themes.filter(({ codeIds }) => extract.code_ids.some((id) => codeIds.includes(id)))),
+    namesOf(themes.filter(({ evidenceIds }) => evidenceIds.includes(extract.id))),
+    extract.memo,
+  ])
+  return csvText([COLUMNS, ...rows], { quoteAll: true, lineEnd: '\r\n' })
+}
