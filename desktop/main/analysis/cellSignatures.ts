@@ -4,7 +4,9 @@ import { byId } from '../../shared/byId'
 import { frameworkCaseIncludes, frameworkCases } from '../../shared/frameworkCases'
 import type { FrameworkState } from '../../shared/frameworkState'
 import type { ProjectDetail } from '../../shared/projectRecords'
-import { turnTexts } from './turnTexts'
+import { keptByInterview, turnsText } from './keptByInterview'
+
+const turns = keptByInterview(turnsText('id', 'text', 'speaker'))
 
 /**
  * Fingerprints what somebody who reviews a chart cell has before them: the words of the case, what
@@ -48,10 +50,10 @@ function caseReader(
   const rows = byId(frameworkCases(state, transcripts))
   const read = (caseId: string) => {
     const members = groups.get(caseId)?.transcriptIds ?? [caseId]
-    const turns = members.map((id) => turnTexts(projectId, id, ['id', 'text', 'speaker']))
+    const texts = members.map((id) => turns(projectId, id) ?? 'null')
     const row = rows.get(caseId)
     return {
-      contents: createHash('sha256').update(`[[${turns.join()}]`),
+      contents: createHash('sha256').update(`[[${texts.join()}]`),
       coded: row ? annotations.filter((extract) => frameworkCaseIncludes(row, extract)) : [],
     }
   }

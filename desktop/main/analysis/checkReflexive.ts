@@ -1,3 +1,4 @@
+import { byId } from '../../shared/byId'
 import { has } from '../../shared/has'
 import {
   EMPTY_REFLEXIVE_ORIENTATION,
@@ -131,14 +132,14 @@ function checkedTheme(theme: unknown, isNewId: (id: unknown) => boolean): Reflex
 }
 
 function checkThemeLinks(themes: readonly ReflexiveTheme[]): void {
-  const byId = new Map(themes.map((theme) => [theme.id, theme]))
+  const known = byId(themes)
   const missing = 'Choose another existing theme as the parent.'
   const circular = 'Subthemes cannot contain a circular relationship.'
   for (const theme of themes) {
     assert(theme.parentId !== theme.id, missing)
-    checkNesting(theme, byId, { missing, circular })
+    checkNesting(theme, known, { missing, circular })
     for (const { targetId } of theme.relations ?? []) {
-      const isOther = targetId !== theme.id && byId.has(targetId)
+      const isOther = targetId !== theme.id && known.has(targetId)
       assert(isOther, 'Choose another existing theme for the relationship.')
     }
   }

@@ -1,4 +1,5 @@
 import { setImmediate } from 'node:timers/promises'
+import { byId } from '../../shared/byId'
 import type { EvidenceRow } from '../../shared/documentPayloads'
 import { listAnnotations } from './annotations'
 import type { TextFilter } from './exportAnnotations'
@@ -18,7 +19,7 @@ export async function chosenQuotations(
   filter: TextFilter,
 ): Promise<(id: string) => QuotationRow | undefined> {
   const find = sourceEvidenceReader(projectId)
-  const extracts = new Map(listAnnotations(projectId).map((extract) => [extract.id, extract]))
+  const extracts = byId(listAnnotations(projectId))
   const rows = new Map<string, () => QuotationRow>()
   for (const id of new Set(ids)) {
     const extract = extracts.get(id)

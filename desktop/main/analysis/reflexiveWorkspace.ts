@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import { byId } from '../../shared/byId'
 import type { ProjectDetail } from '../../shared/projectRecords'
 import {
   ARRANGE_THEMES_LABEL,
@@ -103,7 +104,7 @@ function accept(
 function checkThemeSources(projectId: string, draft: ReflexiveState, before: ReflexiveState): void {
   const codes = new Set(listCodes(projectId).map(({ id }) => id))
   const extracts = new Set(listAnnotations(projectId).map(({ id }) => id))
-  const stored = new Map(before.themes.map((theme) => [theme.id, theme]))
+  const stored = byId(before.themes)
   for (const theme of draft.themes) {
     const earlier = stored.get(theme.id)
     const areAvailable =

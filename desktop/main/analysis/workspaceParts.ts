@@ -1,3 +1,4 @@
+import { byId } from '../../shared/byId'
 import type {
   FamiliarisationJournal,
   FamiliarisationNote,
@@ -14,13 +15,13 @@ import { assert, isCount, isName, isText } from './recordChecks'
 /** Follows the parents upwards: each has to be there, and none may come twice. */
 export function checkNesting<Item extends { id: string; parentId?: string }>(
   item: Item,
-  byId: ReadonlyMap<string, Item>,
+  known: ReadonlyMap<string, Item>,
   refusals: { missing: string; circular: string },
 ): void {
   const passed = new Set([item.id])
   let { parentId } = item
   while (parentId) {
-    const parent = byId.get(parentId)
+    const parent = known.get(parentId)
     assert(parent, refusals.missing)
     assert(!passed.has(parentId), refusals.circular)
     passed.add(parentId)
@@ -65,12 +66,12 @@ export function checkJournalSources(
   before: Journals = {},
   refusals: { journal: string; note: string },
 ): void {
-  const interviewIds = new Set(transcripts.map(({ id }) => id))
+  const interviews = byId(transcripts)
   const stored = new Map(Object.entries(before))
   for (const [key, { observations }] of Object.entries(draft)) {
-    const isInterview = interviewIds.has(key)
+    const isInterview = interviews.has(key)
     assert(isInterview || key === 'dataset' || stored.has(key), refusals.journal)
-    const known = new Map(stored.get(key)?.observations.map((note) => [note.id, note]))
+    const known = byId(stored.get(key)?.observations)
     const added = observations.filter(
       (note) => note.segmentId !== undefined && !isSameAnchor(note, known.get(note.id)),
     )
