@@ -1,4 +1,4 @@
-import { type SubmitEvent, useState } from 'react'
+import { type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { Link, useNavigate, useSearchParams } from 'react-router'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
@@ -22,6 +22,13 @@ export function NewProject() {
   const [error, setError] = useState('')
   const [saving, setSaving] = useState(false)
   const navigate = useNavigate()
+  const titleField = useRef<HTMLInputElement>(null)
+
+  // With a method chosen this is where the person goes on. The shell has by now scrolled to the top:
+  // the focus brings the field into view again.
+  useEffect(() => {
+    if (asked) titleField.current?.focus()
+  }, [asked])
 
   function choose(chosen: NewProjectMethod) {
     setMethod(chosen)
@@ -65,13 +72,12 @@ export function NewProject() {
               Study title
             </label>
             <input
+              ref={titleField}
               id="study-title"
               className={fields.field}
               placeholder="e.g. Living with diagnosis"
               aria-describedby="study-title-hint"
               autoComplete="off"
-              // biome-ignore lint/a11y/noAutofocus: the method is chosen, so this is where the person goes on.
-              autoFocus={asked !== undefined}
               value={title}
               onChange={(event) => setTitle(event.target.value)}
             />
