@@ -1,21 +1,21 @@
-/** Canvases that wait for their picture, each once, with its latest drawing. */
-const waiting = new Map<HTMLCanvasElement, () => void>()
+/** Elements that wait for their picture, each once, with its latest drawing. */
+const waiting = new Map<Element, () => void>()
 let isScheduled = false
 
-function isInView(canvas: HTMLCanvasElement): boolean {
-  const { top, bottom, left, right } = canvas.getBoundingClientRect()
+function isInView(element: Element): boolean {
+  const { top, bottom, left, right } = element.getBoundingClientRect()
   return bottom > 0 && top < innerHeight && right > 0 && left < innerWidth
 }
 
-function drawNow(canvas: HTMLCanvasElement): void {
-  const draw = waiting.get(canvas)
-  waiting.delete(canvas)
+function drawNow(element: Element): void {
+  const draw = waiting.get(element)
+  waiting.delete(element)
   draw?.()
 }
 
 function drawTheRest(idle: IdleDeadline): void {
-  for (const canvas of waiting.keys()) {
-    drawNow(canvas)
+  for (const element of waiting.keys()) {
+    drawNow(element)
     if (idle.timeRemaining() <= 0) break
   }
   if (waiting.size > 0) requestIdleCallback(drawTheRest)
@@ -24,14 +24,14 @@ function drawTheRest(idle: IdleDeadline): void {
 function drawThoseInView(): void {
   isScheduled = false
   // All are measured before the first is drawn, as each drawing makes the page lay itself out again.
-  for (const canvas of [...waiting.keys()].filter(isInView)) drawNow(canvas)
+  for (const element of [...waiting.keys()].filter(isInView)) drawNow(element)
   if (waiting.size > 0) requestIdleCallback(drawTheRest)
 }
 
-/** Draws a canvas before the next frame when it is in view, and otherwise when there is time. */
-export function drawInViewFirst(canvas: HTMLCanvasElement, draw: () => void): () => void {
-  waiting.set(canvas, draw)
+/** Draws an element before the next frame when it is in view, and otherwise when there is time. */
+export function drawInViewFirst(element: Element, draw: () => void): () => void {
+  waiting.set(element, draw)
   if (!isScheduled) queueMicrotask(drawThoseInView)
   isScheduled = true
-  return () => waiting.delete(canvas)
+  return () => waiting.delete(element)
 }

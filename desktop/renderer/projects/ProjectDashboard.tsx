@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useDeferredValue, useEffect, useMemo, useState } from 'react'
 import { Link, useNavigate } from 'react-router'
 import type { ProjectListItem } from '../../shared/projectRecords'
 import { api } from '../frame/api'
@@ -12,6 +12,7 @@ import { forgetProjectLocalState } from '../frame/forgetProjectLocalState'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { Page } from '../frame/Page'
 import { confirmProjectDeletion } from './confirmProjectDeletion'
+import { coversWithoutChoice, defaultCoverFor, projectCovers } from './covers/projectCovers'
 import styles from './ProjectDashboard.module.css'
 import { ProjectRow } from './ProjectRow'
 
@@ -26,6 +27,9 @@ export function ProjectDashboard() {
     api.project.list().then(setProjects, (failure) => setError(friendlyError(failure)))
   }, [])
 
+  /** What is listed stays when it can't be read again. */
+  const reload = () => api.project.list().then(setProjects, () => undefined)
+
   async function remove({ id, title }: ProjectListItem) {
     if (!(await confirmProjectDeletion(title))) return
     setError('')
@@ -37,7 +41,7 @@ export function ProjectDashboard() {
       setNotice(`“${deleted.title}” was deleted from this computer.`)
     } catch (failure) {
       setError(friendlyError(failure))
-      api.project.list().then(setProjects, () => undefined)
+      reload()
     }
   }
 
@@ -87,11 +91,37 @@ export function ProjectDashboard() {
           <Link to="/projects/new">Create your first project</Link>
         </section>
       )}
-      <ul>
-        {projects?.map((project) => (
-          <ProjectRow key={project.id} project={project} onRemove={remove} />
-        ))}
-      </ul>
+      {projects && <ProjectRows projects={projects} onChanged={reload} onRemove={remove} />}
     </Page>
+  )
+}
+
+/** More rows than any window shows. */
+const FIRST_ROWS = 20
+
+interface ProjectRowsProps {
+  projects: ProjectListItem[]
+  onChanged: () => void
+  onRemove: (project: ProjectListItem) => void
+}
+
+function ProjectRows({ projects, onChanged, onRemove }: ProjectRowsProps) {
+  // Those in view are painted first; the rest of a long list follows at once.
+  const rows = useDeferredValue(projects, projects.slice(0, FIRST_ROWS))
+  const covers = useMemo(() => projectCovers(projects), [projects])
+  const derivedCovers = useMemo(() => coversWithoutChoice(projects), [projects])
+  return (
+    <ul>
+      {rows.map((project) => (
+        <ProjectRow
+          key={project.id}
+          project={project}
+          coverId={covers.get(project.id) ?? defaultCoverFor(project.id)}
+          derivedCoverId={derivedCovers.get(project.id) ?? defaultCoverFor(project.id)}
+          onChanged={onChanged}
+          onRemove={onRemove}
+        />
+      ))}
+    </ul>
   )
 }
