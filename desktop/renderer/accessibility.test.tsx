@@ -10,7 +10,18 @@ import { JobsProvider } from './jobs/JobsProvider'
 import './frame/base.css'
 
 const api = vi.hoisted(() => {
-  const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'ipa', interview_count: 1 }
+  const tea = {
+    id: 'tea',
+    title: 'Tea',
+    researcher_name: 'Ada',
+    study_title: '',
+    method_type: 'ipa',
+    description: 'Talks over tea.',
+    updated_at: '2026-01-02T10:00:00.000Z',
+    cover_label: 'Leaves',
+    deadline: '2026-02-01',
+    interview_count: 1,
+  }
   const transcription = { id: 'job', project_id: 'tea', kind: 'transcribe', status: 'running' }
   const tape = { id: 'tape', original_filename: 'Tape.wav', format: 'wav', size_bytes: 5000 }
   const interview = { id: 'one', project_id: 'tea', title: 'Ruth', created_at: '2027-01-01' }
@@ -55,6 +66,14 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/settings/you', () => button('Make your own…')],
   ['/projects', () => button('Options for Tea')],
   ['/projects', () => button('Appearance')],
+  ['/', () => button('Change cover for Tea')],
+  [
+    '/projects',
+    async () => {
+      await button('Options for Tea')
+      await button('Change the date…')
+    },
+  ],
   [
     '/projects',
     async () => {

@@ -1,0 +1,50 @@
+import { useMemo, useState } from 'react'
+import type { ProjectListItem } from '../../../shared/projectRecords'
+import { api } from '../../frame/api'
+import { coversWithoutChoice, defaultCoverFor, projectCovers } from '../covers/projectCovers'
+import styles from './RecentProjects.module.css'
+import { RecentRow } from './RecentRow'
+
+interface RecentProjectsProps {
+  /** All of them: a study's cover depends on the others. */
+  projects: ProjectListItem[]
+  /** The ones to list. */
+  recent: ProjectListItem[]
+  reload: () => Promise<void>
+}
+
+/** The studies worked on last; the first is the one to go on with. */
+export function RecentProjects({ projects, recent, reload }: RecentProjectsProps) {
+  const [renaming, setRenaming] = useState('')
+  const covers = useMemo(() => projectCovers(projects), [projects])
+  const derivedCovers = useMemo(() => coversWithoutChoice(projects), [projects])
+
+  /** The old title stays when the new one is refused. */
+  async function rename(projectId: string, title: string) {
+    await api.project.rename(projectId, title).catch(() => undefined)
+    await reload()
+    setRenaming('')
+  }
+
+  return (
+    <ul className={styles.rows}>
+      {recent.map((project, index) => {
+        const coverId = covers.get(project.id) ?? defaultCoverFor(project.id)
+        return (
+          <RecentRow
+            key={project.id}
+            project={project}
+            featured={index === 0}
+            coverId={coverId}
+            derivedCoverId={derivedCovers.get(project.id) ?? coverId}
+            renaming={renaming === project.id}
+            onRename={() => setRenaming(project.id)}
+            onRenamed={(title) => rename(project.id, title)}
+            onCancel={() => setRenaming('')}
+            onChanged={reload}
+          />
+        )
+      })}
+    </ul>
+  )
+}

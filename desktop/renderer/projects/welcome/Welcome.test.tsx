@@ -1,0 +1,93 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { HashRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '../../frame/base.css'
+import { Welcome } from './Welcome'
+
+const project = vi.hoisted(() => ({ list: vi.fn(), rename: vi.fn() }))
+vi.mock('../../frame/api', () => ({ api: { project } }))
+
+let root: Root
+
+beforeEach(() => {
+  localStorage.clear()
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  vi.useRealTimers()
+  document.body.replaceChildren()
+})
+
+const study = (title: string, updated_at: string) => ({
+  id: title.toLowerCase(),
+  title,
+  updated_at,
+  created_at: updated_at,
+  method_type: 'framework',
+  description: ' ',
+  researcher_name: 'Ana',
+  interview_count: 2,
+})
+
+const open = () =>
+  root.render(
+    <HashRouter>
+      <Welcome />
+    </HashRouter>,
+  )
+const rows = () => page.getByRole('list').getByRole('button', { name: /interviews/ })
+
+test('someone without a study, or whose studies can’t be read, is offered four ways to begin', async () => {
+  project.list.mockRejectedValue(new Error('No.'))
+  open()
+  await expect.element(page.getByText('Welcome to Kelpwick.')).toBeVisible()
+  expect(page.getByRole('listitem').elements()).toHaveLength(4)
+  await page.getByRole('link', { name: /^Reflexive thematic analysis/ }).click()
+  expect(location.hash).toBe('#/projects/new?method=reflexive_ta')
+})
+
+test('the five studies worked on last are listed, and the latest says how to go on', async () => {
+  const days = [3, 9, 5, 7, 4, 8, 6]
+  project.list.mockResolvedValue(days.map((day) => study(`Tea ${day}`, `2026-01-0${day}T10:00Z`)))
+  localStorage.setItem('kw-last-project', 'tea 9')
+  open()
+  await expect.element(rows().first()).toHaveTextContent('Tea 9Last worked on by Ana')
+  await expect.element(rows().first()).toHaveTextContent('Continue')
+  const titles = rows()
+    .elements()
+    .map((row) => /Tea \d/.exec(row.textContent ?? '')?.[0])
+  expect(titles).toEqual(['Tea 9', 'Tea 8', 'Tea 7', 'Tea 6', 'Tea 5'])
+})
+
+test('a study is renamed where it stands, and keeps the focus', async () => {
+  project.list.mockResolvedValue([study('Tea', '2026-01-01T10:00Z')])
+  project.rename.mockImplementation(async (_id, title) =>
+    project.list.mockResolvedValue([{ ...study('Tea', '2026-01-02T10:00Z'), title }]),
+  )
+  open()
+  await page.getByRole('button', { name: 'Rename Tea' }).click()
+  await userEvent.keyboard('  {Enter}')
+  await expect.element(page.getByRole('button', { name: 'Rename Tea' })).toHaveFocus()
+  expect(project.rename).not.toHaveBeenCalled()
+  await userEvent.keyboard('{Enter}Coffee{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Rename Coffee' })).toHaveFocus()
+  expect(project.rename.mock.calls).toEqual([['tea', 'Coffee']])
+})
+
+test('the headline counts as typed only once it has been typed to its end', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  project.list.mockResolvedValue([])
+  open()
+  const typed = () => document.querySelector('h1 > :last-child')?.textContent
+  await expect.element(page.getByRole('heading', { level: 1 })).toBeVisible()
+  vi.advanceTimersByTime(1500)
+  await expect.poll(typed).toMatch(/^A calm/)
+  expect(localStorage.getItem('kw-typed-intro')).toBeNull()
+  vi.advanceTimersByTime(6000)
+  await expect.poll(typed).toBe('A calmer workspace for qualitative analysis.')
+  expect(localStorage.getItem('kw-typed-intro')).toBe('1')
+})
