@@ -4,7 +4,6 @@ import { routes } from './requestHandlers'
 
 /** Operations that nobody has built yet, group by group. This list only ever gets shorter. */
 const MISSING = `
-project remove backup restore duplicate
 analytic read save reviewUnit export
 framework export
 ipa exportGetSummaryDocx exportAnalysisDocx
@@ -14,7 +13,6 @@ quoteBank exportDocx
 analysis exportVault
 export run history
 paper source savePdf print map
-data storage clearTemporary deleteAll
 focus saveImage`
   .trim()
   .split('\n')

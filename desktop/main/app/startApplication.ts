@@ -5,6 +5,8 @@ import { runStartupMaintenance } from '../data/startupMaintenance'
 import { sweepAbortedTranscriptions } from '../jobs/abortedTranscriptions'
 import { setInstallation } from '../jobs/installation'
 import { killAllWorkers } from '../jobs/runningWorkers'
+import { stopCopying } from '../projects/copyInProgress'
+import { removeAbandonedCopies } from '../projects/scratchFolders'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
@@ -49,10 +51,12 @@ async function start(desktop: DesktopShell): Promise<void> {
   openStore()
   setInstallation(desktop)
   tidyAbortedTranscriptions()
+  void removeAbandonedCopies()
   desktop.serveMedia(AUDIO_SCHEME, recordingMedia)
   desktop.onQuit(() => {
     killAllWorkers()
     closeDatabase()
+    return stopCopying()
   })
   const openWindow = () =>
     createWindow(desktop, (text, sender) => {

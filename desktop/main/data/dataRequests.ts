@@ -1,14 +1,16 @@
 import type { data } from '../../bridge/catalogue/data'
 import { revealDataFolder } from '../app/dataFolderFiles'
 import { type Handlers, OK } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
+import { deleteAllLocalData } from './deleteAllLocalData'
+import { summariseStorage } from './summariseStorage'
+import { clearTemporaryData } from './temporaryData'
 
 export const dataRequests: Handlers<typeof data> = {
-  storage: notBuilt,
+  storage: () => summariseStorage(),
   revealDataFolder({ desktop }) {
     revealDataFolder(desktop)
     return OK
   },
-  clearTemporary: notBuilt,
-  deleteAll: notBuilt,
+  clearTemporary: ({ window }) => clearTemporaryData(window),
+  deleteAll: (request) => deleteAllLocalData(request),
 }

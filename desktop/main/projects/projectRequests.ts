@@ -1,7 +1,7 @@
 import type { project } from '../../bridge/catalogue/project'
 import { isAvatarToken } from '../../shared/avatarTokens'
 import { type Handlers, OK } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
+import { deleteProjectCompletely } from '../data/deleteProjectCompletely'
 import { projectDetailForScreens } from '../store/projectDetail'
 import {
   createProject,
@@ -14,7 +14,10 @@ import {
   setProjectMethod,
   setProjectScene,
 } from '../store/projects'
+import { backupProject } from './backupProject'
+import { duplicateProject } from './duplicateProject'
 import { renameStudy } from './renameStudy'
+import { restoreProject } from './restoreProject'
 
 export const projectRequests: Handlers<typeof project> = {
   create: (_request, input) => createProject(input),
@@ -50,12 +53,12 @@ export const projectRequests: Handlers<typeof project> = {
     setProjectMethod(projectId, method)
     return OK
   },
-  remove: notBuilt,
-  backup: notBuilt,
-  restore: notBuilt,
+  remove: (_request, projectId) => deleteProjectCompletely(projectId),
+  backup: ({ desktop }, projectId) => backupProject(projectId, desktop),
+  restore: ({ desktop }) => restoreProject(desktop),
   async rename(_request, projectId, title) {
     await renameStudy(projectId, title)
     return OK
   },
-  duplicate: notBuilt,
+  duplicate: (_request, projectId) => duplicateProject(projectId),
 }

@@ -121,6 +121,8 @@ export interface SaveBox extends OpenBox {
   /** Absolute path proposed to the user. */
   defaultPath: string
   buttonLabel?: string
+  /** What to know before choosing; shown where the system's box has room for it. */
+  message?: string
 }
 
 export interface MediaSource {

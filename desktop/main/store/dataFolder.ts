@@ -19,6 +19,12 @@ export const projectsRoot = (): string => join(userDataDir(), 'projects')
 export const isPlainName = (value: unknown): value is string =>
   typeof value === 'string' && !['', '.', '..'].includes(value) && !/[/\\\0]/.test(value)
 
+const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i
+
+/** Whether a value has the form of the ids that projects and everything in them are given. */
+export const isUuid = (value: unknown): value is string =>
+  typeof value === 'string' && UUID.test(value)
+
 export function projectDir(projectId: string): string {
   if (!isPlainName(projectId)) throw new Error('Project not found.')
   return join(projectsRoot(), projectId)

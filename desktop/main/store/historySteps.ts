@@ -1,7 +1,7 @@
 import { closeSync, openSync, readSync } from 'node:fs'
 import { join } from 'node:path'
 import type { HistoryMeta } from '../../shared/projectHistory'
-import { projectDir } from './dataFolder'
+import { isUuid, projectDir } from './dataFolder'
 import { isRecord, parseOrNull, unlessMissing, versionOf } from './jsonFiles'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 
@@ -42,11 +42,8 @@ export interface HistoryKeySnapshot {
   restored?: unknown
 }
 
-const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i
-
 /** A step's id becomes a file's name, and the index may come from somebody else's backup. */
-const stepIds = (ids: unknown[]): string[] =>
-  ids.filter((id): id is string => typeof id === 'string' && UUID.test(id))
+const stepIds = (ids: unknown[]): string[] => ids.filter(isUuid)
 
 export function readIndex(projectId: string): HistoryIndex {
   const stored = parseOrNull(readProjectFile(projectId, INDEX_FILE))

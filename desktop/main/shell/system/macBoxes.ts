@@ -39,9 +39,9 @@ export const macBoxes: NativeBoxes = {
     return show('chooseFile', { withPrompt: title, ...(!any && { ofType: extensions }) })
   },
   chooseFolder: ({ title }) => show('chooseFolder', { withPrompt: title }),
-  chooseTarget: ({ title, defaultPath }) =>
+  chooseTarget: ({ title, message, defaultPath }) =>
     show('chooseFileName', {
-      withPrompt: title,
+      withPrompt: message ?? title,
       defaultName: basename(defaultPath),
       folder: dirname(defaultPath),
     }),

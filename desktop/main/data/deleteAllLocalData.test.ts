@@ -1,0 +1,39 @@
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, onTestFinished, test } from 'vitest'
+import { openApplication } from '../../testing/openApplication'
+import { RESET_MARKER } from '../app/dataFolderFiles'
+import { projectsRoot, userDataDir } from '../store/dataFolder'
+
+test('deleting everything starts the application afresh', async () => {
+  const { shell, page } = await openApplication()
+  await page.ask('project.create', { title: 'Tides' })
+  const reply = await page.ask('data.deleteAll')
+  expect(reply).toMatchObject({ ok: true, relaunching: true, projectsRemoved: 1 })
+  expect(readdirSync(userDataDir())).toEqual([RESET_MARKER])
+  expect(shell.relaunchArguments).toHaveLength(1)
+  await expect(page.ask('project.list')).rejects.toThrow('Database not initialised')
+})
+
+test('projects on another disk are deleted there, and nothing else is', async () => {
+  const disk = mkdtempSync(join(tmpdir(), 'kelpwick-disk-'))
+  onTestFinished(() => rmSync(disk, { recursive: true }))
+  const { page } = await openApplication()
+  rmSync(projectsRoot(), { recursive: true })
+  symlinkSync(disk, projectsRoot())
+  await page.ask('project.create', { title: 'Tides' })
+  mkdirSync(join(disk, 'holiday'))
+  writeFileSync(join(disk, 'letter.txt'), 'Mine.')
+  await page.ask('data.deleteAll')
+  expect(readdirSync(disk).sort()).toEqual(['holiday', 'letter.txt'])
+  expect(existsSync(projectsRoot())).toBe(false)
+})

@@ -1,0 +1,115 @@
+import { readdirSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import type { Annotation } from '../../shared/annotations'
+import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { listAnnotations } from '../analysis/annotations'
+import { annotationsRequests } from '../analysis/annotationsRequests'
+import type { RequestContext } from '../app/handlers'
+import { projectDir, userDataDir } from '../store/dataFolder'
+import { recordChange, undo } from '../store/history'
+import { markTranscriptDiarized } from '../store/interviews'
+import { insertJob } from '../store/jobs'
+import { getProjectDetail } from '../store/projectDetail'
+import { createProject, setProjectDeadline } from '../store/projects'
+import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
+import { insertAudioFile } from '../store/recordings'
+import { listSpeakers, replaceSpeakers } from '../store/speakers'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { writeBackup } from './backupProject'
+import { duplicateProject } from './duplicateProject'
+import { historyRequests } from './historyRequests'
+import { restoreBackup } from './restoreProject'
+
+temporaryDataFolder()
+
+let project: string
+beforeEach(() => {
+  project = createProject({ title: 'Tides', researcher_name: 'Ada', method_type: 'ipa' }).id
+  insertAudioFile({
+    ...{ id: 'recording', project_id: project, original_filename: 'ann.wav' },
+    ...{ stored_path: 'audio/ann.wav', processed_path: null, size_bytes: 1 },
+    ...{ duration_seconds: 1, format: 'wav', sample_rate: 16_000 },
+  })
+  addInterview(project, 'ann', makeDocument({ text: 'Low tide.' }), { audio_file_id: 'recording' })
+  replaceSpeakers('ann', ['Ann', 'Interviewer'])
+  addPseudonym(project, { real_value: 'Ann', pseudonym: 'Mary' })
+  setProjectDeadline(project, '2026-10-04', null)
+})
+
+const ways: [name: string, copy: () => Promise<string>, title: string, names: number][] = [
+  ['a duplicated', async () => (await duplicateProject(project)).id, 'Tides (copy)', 1],
+  [
+    'a restored',
+    async () => {
+      const archive = join(userDataDir(), 'tides.zip')
+      await writeBackup(project, archive)
+      return (await restoreBackup(archive)).projectId
+    },
+    'Tides (restored)',
+    0,
+  ],
+]
+for (const [name, copy, title, names] of ways) {
+  test(`${name} project holds the same interviews under ids of its own`, async () => {
+    const id = await copy()
+    const { audioFiles, transcripts, ...meta } = getProjectDetail(id)
+    expect(meta).toMatchObject({ title, researcher_name: 'Ada', method_type: 'ipa' })
+    expect(meta.deadline).toBe(names ? null : '2026-10-04')
+    expect(audioFiles).toMatchObject([{ stored_path: 'audio/ann.wav' }])
+    expect(transcripts).toMatchObject([{ audio_file_id: audioFiles[0]?.id, title: 'ann' }])
+    const interview = transcripts[0]?.id as string
+    expect(listSpeakers(interview)).toEqual(['Ann', 'Interviewer'])
+    expect(listPseudonyms(id)).toHaveLength(names)
+    expect(loadTranscript(id, interview)).toEqual({
+      ...loadTranscript(project, 'ann'),
+      project_id: id,
+    })
+    expect(readdirSync(projectDir(id)).sort()).toEqual(['audio', 'exports', 'transcripts'])
+    expect(readdirSync(userDataDir()).filter((entry) => entry.startsWith('restore'))).toEqual([])
+  })
+
+  test(`undo in ${name} project keeps to its own interviews`, async () => {
+    const extracts = ['one', 'two'].map((quote) => {
+      const { code_ids: _codes, ...extract } = makeAnnotation({ quote, transcript_id: 'ann' })
+      const input = { ...extract, segment_id: 'turn-1', project_id: project }
+      return annotationsRequests.add({} as RequestContext, project, input) as Annotation
+    })
+    markTranscriptDiarized('ann')
+    const meta = { kind: 'identify-speakers', transcriptId: 'ann', diarizedBefore: false }
+    recordChange(project, 'Identify speakers', ['transcripts/ann.json'], { meta })
+    const before = getProjectDetail(project)
+
+    const id = await copy()
+    const [interview] = getProjectDetail(id).transcripts
+    const undone = await historyRequests.undo({} as RequestContext, id)
+    expect(undone?.meta).toEqual({ ...meta, transcriptId: interview?.id })
+    expect(getProjectDetail(id).transcripts[0]?.diarized).toBe(false)
+    undo(id)
+    const [first] = extracts
+    expect(listAnnotations(id)).toEqual([
+      { ...first, project_id: id, transcript_id: interview?.id },
+    ])
+    expect(listAnnotations(project)).toEqual(extracts)
+    expect(getProjectDetail(project)).toEqual(before)
+  })
+
+  test(`${name} project lists no interview that is still being transcribed`, async () => {
+    addInterview(project, 'ben', makeDocument({ text: 'High tide.' }))
+    replaceSpeakers('ben', ['Ben'])
+    const params_json = JSON.stringify({ transcriptId: 'ben' })
+    insertJob({ id: 'job', project_id: project, kind: 'transcribe', label: null, params_json })
+    const id = await copy()
+    expect(getProjectDetail(id).transcripts.map(({ title }) => title)).toEqual(['ann'])
+  })
+}
+
+test('a project that has lost its folder can still be duplicated', async () => {
+  rmSync(projectDir(project), { recursive: true })
+  const { id } = await duplicateProject(project)
+  expect(getProjectDetail(id).transcripts).toHaveLength(1)
+  expect(readdirSync(projectDir(id)).sort()).toEqual(['audio', 'exports', 'transcripts'])
+})

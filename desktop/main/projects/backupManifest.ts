@@ -1,0 +1,42 @@
+import { isRecord, parseOrNull } from '../store/jsonFiles'
+import { type ProjectRows, readProjectRows } from './projectRows'
+
+/** Stands beside the project's own files in the top folder of a backup. */
+export const BACKUP_MANIFEST_NAME = 'kelpwick-backup.json'
+
+const FORMAT = 'kelpwick-backup'
+
+export const NOT_A_BACKUP = 'This zip does not look like a Kelpwick project backup.'
+export const DAMAGED_BACKUP =
+  'This backup is damaged or incomplete, so it can’t be read. Nothing was restored.'
+
+/** Everything the database knows about the project but its list of names. */
+export function backupManifest(projectId: string): ProjectRows {
+  const { pseudonym_map, ...rows } = readProjectRows(projectId)
+  const about = { format: FORMAT, version: 1, created_at: new Date().toISOString() }
+  return { ...about, ...rows }
+}
+
+/** What no row can do without. */
+const NEEDED = {
+  audio_files: ['id', 'original_filename', 'stored_path'],
+  transcripts: ['id', 'json_path'],
+  speakers: ['transcript_id', 'label'],
+}
+
+/** Checks the whole manifest, so that a damaged one stops a restore before it begins. */
+export function parseManifest(text: string): ProjectRows {
+  const manifest = parseOrNull(text)
+  if (!isRecord(manifest)) throw new Error(DAMAGED_BACKUP)
+  if (manifest.format !== FORMAT) throw new Error(NOT_A_BACKUP)
+  const { project, audio_files, transcripts, speakers } = manifest
+  const lists = Object.entries(NEEDED).every(([table, columns]) => {
+    const rows = manifest[table]
+    return Array.isArray(rows) && rows.every((row) => hasTexts(row, columns))
+  })
+  if (!isRecord(project) || !lists) throw new Error(DAMAGED_BACKUP)
+  return { project, audio_files, transcripts, speakers } as ProjectRows
+}
+
+const hasTexts = (row: unknown, columns: readonly string[]): boolean =>
+  isRecord(row) && columns.every((column) => typeof row[column] === 'string')

@@ -1,0 +1,47 @@
+import { join } from 'node:path'
+import type { OutputPathReply } from '../../bridge/replies'
+import { exportFileName } from '../export/exportNames'
+import type { DesktopShell } from '../shell/DesktopShell'
+import { getProjectMeta } from '../store/projects'
+import { BACKUP_MANIFEST_NAME, backupManifest } from './backupManifest'
+import { whileCopying } from './copyInProgress'
+import type { ProjectRows } from './projectRows'
+import { takeSnapshot } from './projectSnapshot'
+import { inScratchFolder } from './scratchFolders'
+import { writeArchive } from './writeArchive'
+
+/** Asks where to, and writes the whole project there. Null when nothing was chosen. */
+export async function backupProject(
+  projectId: string,
+  desktop: DesktopShell,
+): Promise<OutputPathReply | null> {
+  const title = getProjectMeta(projectId).title.trim() || 'Project'
+  const path = await desktop.chooseTarget({
+    title: 'Save project backup',
+    message:
+      "The backup holds this project's audio, transcripts, analysis and exports. The pseudonym map is never included. Keep it somewhere secure.",
+    buttonLabel: 'Save backup',
+    filters: [{ name: 'Zip archive', extensions: ['zip'] }],
+    defaultPath: join(desktop.documentsFolder, exportFileName(`${title} backup`, 'zip')),
+  })
+  if (!path) return null
+  await writeBackup(projectId, path)
+  return { output_path: path }
+}
+
+/** The project as it is now, whatever is done in it while the archive is written. */
+export const writeBackup = (projectId: string, path: string): Promise<void> =>
+  whileCopying(projectId, (signal) =>
+    inScratchFolder((scratch) => {
+      const manifest = backupManifest(projectId)
+      const snapshot = takeSnapshot(projectId, join(scratch, 'kept'))
+      const text = { name: BACKUP_MANIFEST_NAME, content: JSON.stringify(manifest, null, 2) }
+      return writeArchive(path, folderName(manifest), snapshot, text, signal)
+    }),
+  )
+
+const folderName = ({ project }: ProjectRows): string =>
+  String(project.title)
+    .replace(/[^\w\s-]/g, '')
+    .replace(/\s+/g, '-')
+    .slice(0, 40) || String(project.id)

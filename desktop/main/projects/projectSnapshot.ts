@@ -1,0 +1,69 @@
+import {
+  constants,
+  copyFileSync,
+  linkSync,
+  mkdirSync,
+  readdirSync,
+  realpathSync,
+  type Stats,
+  statSync,
+} from 'node:fs'
+import { join } from 'node:path'
+import { projectDir } from '../store/dataFolder'
+import { unlessMissing } from '../store/jsonFiles'
+
+/** A project's folder as it is at one moment. */
+export interface ProjectSnapshot {
+  /** Names from the project folder, with "/", each after the folder that holds it. */
+  folders: string[]
+  files: SnapshotFile[]
+}
+
+export interface SnapshotFile {
+  name: string
+  /** Where the content can be read for as long as the snapshot's own folder is there. */
+  path: string
+  /** A recording may grow while it is copied: it is cut here. */
+  size: number
+  mtime: Date
+}
+
+/**
+ * Keeps every file under a second name in a folder of the snapshot's own. Changed files are always written anew
+ * and renamed, so the kept ones stay as they are, and that takes a moment however large the project is.
+ */
+export function takeSnapshot(projectId: string, keepIn: string): ProjectSnapshot {
+  mkdirSync(keepIn)
+  const root = projectDir(projectId)
+  const snapshot: ProjectSnapshot = { folders: [], files: [] }
+  for (const [name, stats] of entriesOf(root)) {
+    if (stats.isDirectory()) snapshot.folders.push(name)
+    if (!stats.isFile()) continue
+    const kept = join(keepIn, String(snapshot.files.length))
+    const { size, mtime } = stats
+    snapshot.files.push({ name, path: keep(join(root, name), kept, name), size, mtime })
+  }
+  return snapshot
+}
+
+function* entriesOf(root: string, folder = ''): Generator<[name: string, stats: Stats]> {
+  for (const entry of unlessMissing(() => readdirSync(join(root, folder))) ?? []) {
+    const name = folder + entry
+    const stats = statSync(join(root, name), { throwIfNoEntry: false })
+    if (!stats) continue
+    yield [name, stats]
+    if (stats.isDirectory()) yield* entriesOf(root, `${name}/`)
+  }
+}
+
+/** On a disk that knows no second names, the texts are copied, and what is large is read where it lies. */
+function keep(path: string, kept: string, name: string): string {
+  try {
+    linkSync(realpathSync(path), kept)
+    return kept
+  } catch {
+    if (!/^(analysis|transcripts)\//.test(name)) return path
+    copyFileSync(path, kept, constants.COPYFILE_FICLONE)
+    return kept
+  }
+}
