@@ -14,7 +14,14 @@ const project = vi.hoisted(() => ({
 const job = vi.hoisted(() => ({ onProgress: () => () => undefined }))
 vi.mock('./frame/api', () => ({ api: { project, job } }))
 
-const tea = { id: 'tea', title: 'Tea', study_title: '', method_type: 'framework' }
+const tea = {
+  id: 'tea',
+  title: 'Tea',
+  researcher_name: '',
+  study_title: '',
+  method_type: 'framework',
+  description: '',
+}
 let root: Root
 
 beforeEach(() => {

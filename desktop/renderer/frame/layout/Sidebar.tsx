@@ -1,6 +1,7 @@
 import type { Ref } from 'react'
 import { NavLink } from 'react-router'
 import type { ProjectMeta } from '../../../shared/projectRecords'
+import { CoverSpine } from '../../projects/covers/CoverSpine'
 import { AppearancePanel } from '../appearance/AppearancePanel'
 import { useAppearance } from '../appearance/useAppearance'
 import buttons from '../controls/buttons.module.css'
@@ -73,6 +74,7 @@ export function Sidebar({
       {projectId && (
         <>
           <div className={styles.project}>
+            <CoverSpine project={project} />
             <p className={styles.title} title={title}>
               {title}
             </p>

@@ -1,0 +1,18 @@
+import type { ProjectMeta } from '../../../shared/projectRecords'
+import styles from './CoverSpine.module.css'
+import { clothColours } from './coverParts'
+import { useProjectCover } from './useProjectCover'
+
+/** A study's book from its narrow side, beside its name. */
+export function CoverSpine({ project }: { project: ProjectMeta | undefined }) {
+  const cover = useProjectCover(project)
+  if (!cover) return null
+  const { ground, deep } = clothColours(cover.coverId)
+  return (
+    <span
+      className={styles.spine}
+      aria-hidden="true"
+      style={{ background: `linear-gradient(to right, ${deep} 3px, ${ground} 3px)` }}
+    />
+  )
+}
