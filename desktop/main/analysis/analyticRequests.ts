@@ -1,13 +1,15 @@
 import type { analytic } from '../../bridge/catalogue/analytic'
 import type { Handlers } from '../app/handlers'
 import { notBuilt } from '../app/notBuilt'
+import { readAnalytic, reviewContentUnit, saveAnalytic } from './analyticWorkspace'
 import { codeSourcePassage } from './codeSourcePassage'
 import { analyticStudy } from './methodStudies'
 
 export const analyticRequests: Handlers<typeof analytic> = {
-  read: notBuilt,
-  save: notBuilt,
-  reviewUnit: notBuilt,
+  read: (_request, projectId) => readAnalytic(projectId),
+  save: (_request, projectId, expected, draft, label, coalesce) =>
+    saveAnalytic(projectId, expected, draft, label, coalesce),
+  reviewUnit: (_request, ...review) => reviewContentUnit(...review),
   code(_request, projectId, input) {
     analyticStudy(projectId)
     return codeSourcePassage(projectId, input)

@@ -13,15 +13,16 @@ import {
   assert,
   distinct,
   fits,
+  identified,
   isFilled,
   isFlag,
+  isFreeName,
   isKeyed,
   isName,
   isText,
   listOf,
   optional,
 } from './recordChecks'
-import { isReserved } from './reservedNames'
 import { checkLayout, checkNesting, isAnchored } from './workspaceParts'
 
 const MOST_CATEGORIES = 2000
@@ -61,9 +62,6 @@ export function checkFramework(state: unknown): asserts state is FrameworkState 
   checkWritten(comparisons, findingsSections, categoryIds)
   checkJournals(familiarisation)
 }
-
-/** An id under which a record can keep something. */
-const isFreeName = (value: unknown): value is string => isName(value) && !isReserved(value)
 
 const hasCategoryFields = fits({
   id: isText,
@@ -205,9 +203,7 @@ function checkWritten(
   }
 }
 
-/** Whether every record has an id of its own. */
-const areIdentified = (value: unknown): value is { id: string }[] =>
-  Array.isArray(value) && isIds(value.map((item) => (isRecord(item) ? item.id : undefined)))
+const areIdentified = identified(isName)
 
 const isJournal = (value: unknown): value is FamiliarisationJournal =>
   isRecord(value) && isText(value.text) && areIdentified(value.observations)

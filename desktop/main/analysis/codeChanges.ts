@@ -3,6 +3,7 @@ import { notBuilt } from '../app/notBuilt'
 import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
 import { getProjectMeta } from '../store/projects'
+import { changeAnalyticCode } from './analyticWorkspace'
 import { mergeCodes, removeCode } from './codes'
 import { mergeReflexiveCodes } from './reflexiveCodes'
 
@@ -23,7 +24,10 @@ const codebookAlone: CodeChanges = {
   },
 }
 
-const withAnalyticWorkspace: CodeChanges = { merge: notBuilt, remove: notBuilt }
+const withAnalyticWorkspace: CodeChanges = {
+  merge: changeAnalyticCode,
+  remove: changeAnalyticCode,
+}
 
 /** A workspace that links codes too is changed together with the codebook, by the method's own store. */
 const byMethod: Record<MethodType, CodeChanges> = {

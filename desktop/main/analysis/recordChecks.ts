@@ -10,6 +10,8 @@ type Check<Value = unknown> = (value: unknown) => value is Value
 
 export const isText = (value: unknown): value is string => typeof value === 'string'
 export const isName = (value: unknown): value is string => isText(value) && value !== ''
+/** An id under which a record can keep something. */
+export const isFreeName = (value: unknown): value is string => isName(value) && !isReserved(value)
 export const isFilled = (value: unknown): value is string => isText(value) && value.trim() !== ''
 export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean'
 export const isCount = (value: unknown): value is number =>
@@ -36,6 +38,21 @@ export function distinct(check: Check<string> = isName): Check<string> {
     return true
   }
 }
+
+/** Ids under which records can keep something, each once. */
+export const isFreeNames = (value: unknown): value is string[] =>
+  listOf(distinct(isFreeName))(value)
+
+/** Records with an id of its own each. */
+export const identified =
+  (check: Check<string>): Check<{ id: string }[]> =>
+  (value): value is { id: string }[] =>
+    Array.isArray(value) &&
+    listOf(distinct(check))(value.map((item) => (isRecord(item) ? item.id : undefined)))
+
+/** A record of things by their ids. */
+export const isByFreeName = (value: unknown): value is Record<string, unknown> =>
+  isRecord(value) && Object.keys(value).every(isFreeName)
 
 /** A record under free keys, none of which means something else to a JavaScript object. */
 export const isKeyed = (value: unknown): value is Record<string, unknown> =>

@@ -4,7 +4,7 @@ import { routes } from './requestHandlers'
 
 /** Operations that nobody has built yet, group by group. This list only ever gets shorter. */
 const MISSING = `
-analytic read save reviewUnit export
+analytic export
 framework export
 ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx

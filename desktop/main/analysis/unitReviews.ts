@@ -1,0 +1,72 @@
+import type { AnalyticState, ContentUnitDecision } from '../../shared/analyticState'
+import { byId } from '../../shared/byId'
+import { mapValues } from '../../shared/mapValues'
+import type { ProjectDetail } from '../../shared/projectRecords'
+import { listAnnotations } from './annotations'
+import type { AnalyticSources } from './checkAnalyticLinks'
+import { assert } from './recordChecks'
+import { unitBases, unitSignatures } from './unitSignatures'
+
+/** Takes away the marks of content units whose basis has changed since they were reviewed. */
+export function refreshUnits(state: AnalyticState, study: ProjectDetail): AnalyticState {
+  if (!Object.values(state.units).some(({ reviewed }) => reviewed)) return state
+  const signature = unitSignatures(study.id, state, byId(listAnnotations(study.id)))
+  const isCurrent = (stored: string | undefined, id: string) =>
+    stored === signature(id) || stored === signature(id, true)
+  return {
+    ...state,
+    units: mapValues(state.units, (unit, id) =>
+      !unit.reviewed || isCurrent(unit.signature, id) ? unit : { ...unit, reviewed: false },
+    ),
+  }
+}
+
+/** A mark is only set on the unit under review; others keep theirs while nothing they rest on changes. */
+export function acceptUnits(
+  draft: AnalyticState,
+  before: AnalyticState,
+  sources: AnalyticSources,
+  underReview: string | undefined,
+): AnalyticState['units'] {
+  const { study, extracts } = sources
+  const [basisNow, basisThen] = [unitBases(draft, extracts), unitBases(before, extracts)]
+  return mapValues(draft.units, (unit, id) => {
+    const stored = Object.hasOwn(before.units, id) ? before.units[id] : undefined
+    assert(extracts.has(id) || stored, 'That content unit is no longer available.')
+    assert(
+      !unit.excluded || unit.categoryIds.length === 0,
+      'An excluded unit cannot also be assigned to categories.',
+    )
+    if (!unit.reviewed) return unit
+    if (id === underReview) {
+      checkReview(id, unit, draft, sources)
+      return { ...unit, signature: unitSignatures(study.id, draft, extracts)(id) }
+    }
+    const signature = stored?.signature ?? unit.signature
+    return {
+      ...unit,
+      reviewed: stored?.reviewed === true && basisNow(id) === basisThen(id),
+      ...(signature !== undefined && { signature }),
+    }
+  })
+}
+
+function checkReview(
+  id: string,
+  unit: ContentUnitDecision,
+  { orientation, categories }: AnalyticState,
+  { extracts, find }: AnalyticSources,
+): void {
+  assert(orientation.unit.trim(), 'Describe your coding unit before marking units reviewed.')
+  assert(
+    unit.excluded || unit.categoryIds.length > 0,
+    'Assign a category or set this unit aside before marking it reviewed.',
+  )
+  assert(
+    !categories.some((category) => category.archived && unit.categoryIds.includes(category.id)),
+    'Replace or remove archived category assignments before reviewing this unit.',
+  )
+  const extract = extracts.get(id)
+  assert(extract, 'Review the missing source before marking this unit reviewed.')
+  find(extract)
+}
