@@ -56,7 +56,7 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/'],
   ['/projects'],
   ['/projects/new?method=narrative'],
-  ['/projects/tea'],
+  ['/projects/tea', () => button('Add details for Ruth')],
   ['/projects/tea/transcripts', () => button('Options for Ruth')],
   ['/projects/tea/transcribe/tape', () => button('▸ Technical details')],
   ['/projects/tea/processing/job'],

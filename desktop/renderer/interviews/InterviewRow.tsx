@@ -2,22 +2,20 @@ import { useRef } from 'react'
 import { Link, useNavigate } from 'react-router'
 import { interviewTitle } from '../../shared/interviewTitle'
 import type { AudioFileRow, TranscriptMeta } from '../../shared/projectRecords'
-import { TRANSCRIPT_TAG_COLORS } from '../../shared/tagColours'
 import buttons from '../frame/controls/buttons.module.css'
-import { ColorDot } from '../frame/controls/ColorDot'
 import { Icon } from '../frame/controls/Icon'
 import menuStyles from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { requestStudioOpen } from '../studio/studioRequest'
 import { DoneMenuSeal, DoneWord } from './DoneMark'
 import { doneAction, isDone } from './doneMarks'
+import { InterviewColour } from './InterviewColour'
 import type { InterviewActions } from './interviewActions'
 import styles from './interviews.module.css'
 import { recordingLength } from './recordings'
 import { UndoDone } from './UndoDone'
 import type { useSaidMark } from './useSaidMark'
 
-const COLOURS = TRANSCRIPT_TAG_COLORS.map(({ value }) => value)
 const day = new Intl.DateTimeFormat(undefined, { day: 'numeric', month: 'short', year: 'numeric' })
 
 interface InterviewRowProps {
@@ -75,11 +73,8 @@ export function InterviewRow(props: InterviewRowProps) {
               onError={onError}
             />
           )}
-          <ColorDot
-            size={10}
-            title="Interview colour"
-            palette={COLOURS}
-            color={color ?? ''}
+          <InterviewColour
+            color={color}
             onChange={(chosen) => actions.setColor(interview, chosen)}
           />
         </div>

@@ -1,47 +1,70 @@
-import { useEffect, useReducer, useState } from 'react'
+import { memo } from 'react'
 import { useParams } from 'react-router'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
-import { api } from '../frame/api'
 import { Notice } from '../frame/controls/Notice'
-import { PageHeader } from '../frame/controls/PageHeader'
-import { friendlyError } from '../frame/errorWords'
+import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
-import { useProjectChanges } from '../frame/projectChanges'
-import { methodName } from './methodName'
+import { useDoneMarks } from '../interviews/doneMarks'
+import { interviewToResume } from '../interviews/interviewToResume'
+import { ParticipantsPanel } from '../interviews/ParticipantsPanel'
+import { runningJobs } from '../interviews/runningJobs'
+import { useImportRecording } from '../interviews/useImportRecording'
+import { useInterviews } from '../interviews/useInterviews'
+import { useJobs } from '../jobs/useJobs'
+import { loadStudioSession } from '../studio/studioSession'
+import { BackupNotice } from './BackupNotice'
+import styles from './Dashboard.module.css'
+import { DashboardHeader } from './DashboardHeader'
+import { useBackup } from './useBackup'
 
-/** The page a project opens on. */
+/** The page a project opens on. Another project starts it afresh. */
 export function Dashboard() {
   const { projectId = '' } = useParams()
-  const [project, setProject] = useState<ProjectDetailForScreens>()
-  const [error, setError] = useState('')
-  const [turn, reload] = useReducer((count: number) => count + 1, 0)
+  const { jobs } = useJobs()
+  return (
+    <Overview key={projectId} projectId={projectId} runningJobs={runningJobs(jobs, projectId)} />
+  )
+}
 
-  useProjectChanges(reload)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the project reads it again.
-  useEffect(() => {
-    let shown = true
-    api.project.get(projectId).then(
-      (detail) => shown && setProject(detail),
-      (failure) => shown && setError(friendlyError(failure)),
-    )
-    return () => {
-      shown = false
-    }
-  }, [projectId, turn])
+interface OverviewProps {
+  projectId: string
+  runningJobs: string
+}
 
-  if (error) {
+/** Not drawn again for each line of a job's progress. */
+const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProps) {
+  const study = useInterviews(projectId, runningJobs)
+  const { project, error, setError } = study
+  const adding = useImportRecording(projectId, setError)
+  const backup = useBackup(projectId, setError)
+  useDoneMarks()
+  const notice = error && <Notice tone="danger">{error}</Notice>
+
+  if (!project) {
     return (
-      <Page>
-        <Notice tone="danger">{error}</Notice>
+      <Page wide>
+        {notice || (
+          <p role="status" className={text.waiting}>
+            Opening project…
+          </p>
+        )}
       </Page>
     )
   }
-  if (!project) return null
-  const about = [methodName(project.method_type), project.study_title].filter(Boolean)
+  const { caseId } = loadStudioSession(projectId)
   return (
     <Page wide>
-      <PageHeader title={project.title} subtitle={about.join(' · ')} />
-      <p>Interviews, next steps and reflections aren’t shown here yet.</p>
+      <DashboardHeader project={project} onBackup={backup.save} />
+      <div className={styles.sections}>
+        {notice}
+        {backup.path && <BackupNotice path={backup.path} onDismiss={backup.dismiss} />}
+        <ParticipantsPanel
+          project={project}
+          currentId={interviewToResume(caseId, project.transcripts)?.id}
+          study={study}
+          adding={adding}
+          onError={setError}
+        />
+      </div>
     </Page>
   )
-}
+})

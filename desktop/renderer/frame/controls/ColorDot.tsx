@@ -1,4 +1,4 @@
-import { type MouseEvent, useRef, useState } from 'react'
+import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react'
 import { useTopLayer } from '../dialogs/useTopLayer'
 import { useOutsidePress } from '../menus/useOutsidePress'
 import styles from './ColorDot.module.css'
@@ -48,6 +48,13 @@ export function ColorDot({
     onChange(chosen)
   }
 
+  function pressKey(event: KeyboardEvent) {
+    if (event.key !== 'Escape' || !open) return
+    event.stopPropagation()
+    trigger.current?.focus()
+    setOpen(false)
+  }
+
   return (
     <>
       <button
@@ -58,6 +65,7 @@ export function ColorDot({
         aria-expanded={open}
         className={styles.trigger}
         style={{ width: size + 8, height: size + 8 }}
+        onKeyDown={pressKey}
         onClick={(event) => {
           event.stopPropagation()
           event.preventDefault()
@@ -70,9 +78,13 @@ export function ColorDot({
         />
       </button>
       {open && (
+        // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
         <div
           ref={swatches}
+          role="group"
+          aria-label={title}
           className={styles.swatches}
+          onKeyDown={pressKey}
           style={{ gridTemplateColumns: `repeat(${Math.min(5, palette.length + 1)}, 20px)` }}
         >
           {palette.map((swatch) => (

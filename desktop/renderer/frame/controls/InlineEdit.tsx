@@ -1,4 +1,11 @@
-import { type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type KeyboardEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import styles from './InlineEdit.module.css'
 
 interface InlineEditProps {
@@ -51,9 +58,20 @@ export function InlineEdit({
     settle(event.key === 'Enter' ? text : undefined)
   }
 
-  function blur({ relatedTarget, target }: FocusEvent) {
-    if (shouldCommitOnBlur(relatedTarget, target.closest('[data-inline-root]'))) settle(text)
-  }
+  // The focus may go through other controls of the row first, and one of them may lead away.
+  const end = useEffectEvent(() => settle(text))
+  useEffect(() => {
+    const row = field.current?.closest('[data-inline-root]') ?? null
+    const leave = ({ relatedTarget }: FocusEvent) => {
+      if (shouldCommitOnBlur(relatedTarget as Element | null, row)) end()
+    }
+    const place = row instanceof HTMLElement ? row : field.current
+    place?.addEventListener('focusout', leave)
+    return () => {
+      place?.removeEventListener('focusout', leave)
+      end()
+    }
+  }, [])
 
   return (
     <span className={className}>
@@ -65,7 +83,6 @@ export function InlineEdit({
         value={text}
         onChange={(event) => setText(event.target.value)}
         onKeyDown={pressKey}
-        onBlur={blur}
       />
     </span>
   )

@@ -47,7 +47,9 @@ export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps
     return () => document.removeEventListener('keydown', pressKey, true)
   }, [open])
 
-  const isRow = (event: MouseEvent) => (event.target as Element).closest('button, a') !== null
+  /** A control inside a row leaves the menu open. */
+  const isRow = ({ target, currentTarget }: MouseEvent) =>
+    (target as Element).closest('button, a')?.parentElement === currentTarget
 
   return (
     <>

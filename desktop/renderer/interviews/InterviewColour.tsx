@@ -1,0 +1,20 @@
+import { TRANSCRIPT_TAG_COLORS } from '../../shared/tagColours'
+import { ColorDot } from '../frame/controls/ColorDot'
+
+const PALETTE = TRANSCRIPT_TAG_COLORS.map(({ value }) => value)
+
+interface InterviewColourProps {
+  color: string | null
+  /** Given an empty text for no colour. */
+  onChange: (color: string) => void
+}
+
+export const InterviewColour = ({ color, onChange }: InterviewColourProps) => (
+  <ColorDot
+    size={10}
+    title="Interview colour"
+    palette={PALETTE}
+    color={color ?? ''}
+    onChange={onChange}
+  />
+)

@@ -1,0 +1,85 @@
+import { Link, useNavigate } from 'react-router'
+import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import { api } from '../frame/api'
+import buttons from '../frame/controls/buttons.module.css'
+import { Icon } from '../frame/controls/Icon'
+import { requestStudioOpen } from '../studio/studioRequest'
+import { ParticipantRow, type ParticipantRowProps } from './ParticipantRow'
+import styles from './ParticipantsPanel.module.css'
+import type { useImportRecording } from './useImportRecording'
+import type { useInterviews } from './useInterviews'
+
+interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'onError'> {
+  project: ProjectDetailForScreens
+  /** The interview where the researcher was last. */
+  currentId: string | undefined
+  study: Pick<ReturnType<typeof useInterviews>, 'passages' | 'load' | 'change'>
+  adding: ReturnType<typeof useImportRecording>
+}
+
+/** Everyone who was interviewed for a study, as far as their interview is ready. */
+export function ParticipantsPanel(props: ParticipantsPanelProps) {
+  const { project, currentId, spine, study, adding, onError } = props
+  const { id: projectId, transcripts, transcribing } = project
+  const base = `/projects/${projectId}`
+  const navigate = useNavigate()
+
+  function analyse(caseId: string) {
+    requestStudioOpen(projectId, { caseId, destination: 'annotate' })
+    navigate(`${base}/studio`)
+  }
+
+  const addInterview = (look: 'quiet' | 'button' | 'primary') => (
+    <button
+      type="button"
+      className={buttons[look]}
+      disabled={adding.importing}
+      onClick={adding.importRecording}
+    >
+      <Icon name="plus" />
+      {adding.importing ? 'Importing…' : 'Add interview'}
+    </button>
+  )
+  return (
+    <section aria-labelledby="kw-participants" className={styles.panel}>
+      <header className={styles.head}>
+        <h2 id="kw-participants">Participants</h2>
+        <Link to={`${base}/transcripts`}>View all</Link>
+        {transcripts.length > 0 && addInterview('quiet')}
+      </header>
+      {transcripts.length > 0 ? (
+        <ul>
+          {transcripts.map((transcript) => (
+            <ParticipantRow
+              key={transcript.id}
+              transcript={transcript}
+              base={base}
+              current={transcript.id === currentId}
+              analysed={(study.passages[transcript.id] ?? 0) > 0}
+              spine={transcript.id === currentId ? spine : undefined}
+              onAnalyse={() => analyse(transcript.id)}
+              onRename={(id, name) => study.change(api.transcript.rename(id, name))}
+              onEditDetails={(id, text) =>
+                study.change(api.transcript.setDetails(id, text || null))
+              }
+              onColor={(color) =>
+                study.change(api.transcript.setColor(transcript.id, color || null))
+              }
+              onChanged={study.load}
+              onError={onError}
+            />
+          ))}
+        </ul>
+      ) : (
+        <div className={styles.empty}>
+          <p>
+            {transcribing.length > 0
+              ? 'Participants appear here when their interview is ready.'
+              : 'Add your first participant to begin.'}
+          </p>
+          {addInterview(transcribing.length > 0 ? 'button' : 'primary')}
+        </div>
+      )}
+    </section>
+  )
+}

@@ -1,0 +1,109 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { MemoryRouter, Route, Routes } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '../frame/base.css'
+import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
+import { Dashboard } from './Dashboard'
+
+const api = vi.hoisted(() => ({
+  project: { get: vi.fn(), backup: vi.fn() },
+  annotations: { countsByTranscript: async () => ({ ruth: 1 }) },
+  transcript: { rename: vi.fn(), setDetails: vi.fn() },
+  app: { revealPath: vi.fn() },
+}))
+vi.mock('../frame/api', () => ({ api }))
+
+const interview = { project_id: 'tea', status: 'final', pseudonymised: true, done: false }
+const study = {
+  id: 'tea',
+  title: 'Living with tea | pilot',
+  method_type: 'ipa',
+  transcripts: [
+    { ...interview, id: 'ruth', title: 'Ruth', participant_details: '34,Liverpool' },
+    { ...interview, id: 'ada', title: 'Ada' },
+  ],
+  transcribing: [],
+}
+
+let root: Root
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
+
+function open(project: object) {
+  api.project.get.mockResolvedValue(project)
+  root.render(
+    <MemoryRouter initialEntries={['/projects/tea']}>
+      <Routes>
+        <Route path="/projects/:projectId" element={<Dashboard />} />
+      </Routes>
+    </MemoryRouter>,
+  )
+}
+
+beforeEach(() => {
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  localStorage.clear()
+  document.body.replaceChildren()
+})
+
+test('each participant says where their interview has got to, and where work went on last', async () => {
+  saveStudioSession('tea', { ...loadStudioSession('tea'), caseId: 'ada' })
+  open(study)
+  await expect.element(row('Ruth')).toHaveTextContent('34 · Liverpool')
+  await expect.element(row('Ruth')).toHaveTextContent('In analysis')
+  await expect.element(row('Ada')).toHaveTextContent('Ready to analyse')
+  await expect.element(row('Ada')).toHaveTextContent('• Current')
+  await expect.element(row('Ruth')).not.toHaveTextContent('Current')
+})
+
+test('a name is edited until the focus leaves its row', async () => {
+  open(study)
+  await button('Rename Ruth').click()
+  await userEvent.keyboard('Ruth Bell')
+  await button('More for Ruth').click()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByLabelText('Interview name')).toBeVisible()
+  expect(api.transcript.rename).not.toHaveBeenCalled()
+  await button('More for Ada').click()
+  expect(api.transcript.rename.mock.calls).toEqual([['ruth', 'Ruth Bell']])
+})
+
+test('emptied details are none, and a refusal is shown', async () => {
+  open(study)
+  api.transcript.setDetails.mockRejectedValue(new Error('Unknown transcript.'))
+  await button('Edit details for Ruth').click()
+  await userEvent.keyboard('{Delete}{Enter}')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Unknown transcript.')
+  expect(api.transcript.setDetails.mock.calls).toEqual([['ruth', null]])
+})
+
+const empty: [rule: string, transcribing: object[], words: string][] = [
+  ['asks for the first', [], 'Add your first participant to begin.'],
+  ['waits', [{ id: 'new' }], 'Participants appear here when their interview is ready.'],
+]
+for (const [rule, transcribing, words] of empty) {
+  test(`a study whose interviews are all to come ${rule}`, async () => {
+    open({ ...study, transcripts: [], transcribing })
+    await expect.element(page.getByText(words)).toBeVisible()
+  })
+}
+
+test('a saved backup is named by its file, and a cancelled one is not', async () => {
+  open(study)
+  const save = async () => {
+    await button('Project actions').click()
+    await button('Save backup').click()
+  }
+  api.project.backup.mockResolvedValueOnce({ output_path: 'C:\\Backups\\Tea.zip' })
+  await save()
+  await expect.element(page.getByRole('status')).toHaveTextContent('Backup saved as Tea.zip.')
+  api.project.backup.mockResolvedValueOnce(null)
+  await save()
+  await expect.element(page.getByRole('status')).not.toBeInTheDocument()
+})
