@@ -12,7 +12,8 @@ const project = vi.hoisted(() => ({
   remove: vi.fn(),
 }))
 const job = vi.hoisted(() => ({ onProgress: () => () => undefined }))
-vi.mock('./frame/api', () => ({ api: { project, job } }))
+const annotations = vi.hoisted(() => ({ countsByTranscript: async () => ({}) }))
+vi.mock('./frame/api', () => ({ api: { project, job, annotations } }))
 
 const tea = {
   id: 'tea',
@@ -22,11 +23,12 @@ const tea = {
   method_type: 'framework',
   description: '',
 }
+const detail = { ...tea, transcripts: [], transcribing: [] }
 let root: Root
 
 beforeEach(() => {
   project.list.mockResolvedValue([{ ...tea, interview_count: 1 }])
-  project.get.mockImplementation(async (id: string) => ({ ...tea, id }))
+  project.get.mockImplementation(async (id: string) => ({ ...detail, id }))
 })
 
 afterEach(() => {

@@ -7,7 +7,7 @@ import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { Dashboard } from './Dashboard'
 
 const api = vi.hoisted(() => ({
-  project: { get: vi.fn(), backup: vi.fn() },
+  project: { get: vi.fn(), list: async () => [], backup: vi.fn() },
   annotations: { countsByTranscript: async () => ({ ruth: 1 }) },
   transcript: { rename: vi.fn(), setDetails: vi.fn() },
   app: { revealPath: vi.fn() },

@@ -12,6 +12,8 @@ import { useInterviews } from '../interviews/useInterviews'
 import { useJobs } from '../jobs/useJobs'
 import { loadStudioSession } from '../studio/studioSession'
 import { BackupNotice } from './BackupNotice'
+import { clothColours } from './covers/coverParts'
+import { useStudyCover } from './covers/useStudyCover'
 import styles from './Dashboard.module.css'
 import { DashboardHeader } from './DashboardHeader'
 import { useBackup } from './useBackup'
@@ -36,6 +38,7 @@ const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProp
   const { project, error, setError } = study
   const adding = useImportRecording(projectId, setError)
   const backup = useBackup(projectId, setError)
+  const cover = useStudyCover(projectId, project?.cover_id ?? '')
   useDoneMarks()
   const notice = error && <Notice tone="danger">{error}</Notice>
 
@@ -53,13 +56,14 @@ const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProp
   const { caseId } = loadStudioSession(projectId)
   return (
     <Page wide>
-      <DashboardHeader project={project} onBackup={backup.save} />
+      <DashboardHeader project={project} cover={cover} onBackup={backup.save} />
       <div className={styles.sections}>
         {notice}
         {backup.path && <BackupNotice path={backup.path} onDismiss={backup.dismiss} />}
         <ParticipantsPanel
           project={project}
           currentId={interviewToResume(caseId, project.transcripts)?.id}
+          spine={cover && clothColours(cover.id)}
           study={study}
           adding={adding}
           onError={setError}

@@ -6,14 +6,21 @@ import { App } from '../../App'
 import '../base.css'
 import { announceReadingFocus } from './readingFocus'
 
-const { project, job } = vi.hoisted(() => ({
+const { project, job, annotations } = vi.hoisted(() => ({
   project: { get: vi.fn(), rename: vi.fn(), remove: vi.fn(), list: vi.fn() },
   job: { onProgress: () => () => undefined },
+  annotations: { countsByTranscript: async () => ({}) },
 }))
-vi.mock('../api', () => ({ api: { project, job } }))
+vi.mock('../api', () => ({ api: { project, job, annotations } }))
 
 const titles = new Map<string, string>()
-const read = async (id: string) => ({ id, title: titles.get(id), method_type: 'ipa' })
+const read = async (id: string) => ({
+  id,
+  title: titles.get(id),
+  method_type: 'ipa',
+  transcripts: [],
+  transcribing: [],
+})
 let root: Root
 
 beforeEach(() => {
