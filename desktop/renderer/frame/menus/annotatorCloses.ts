@@ -2,7 +2,9 @@
 export type AnnotatorStage = 'menu' | 'panel'
 
 /** What closes the annotator over a transcript. Inside means in an element with `data-kw-annotator`. */
-export const closesOnPointerDown = (inside: boolean): boolean => !inside
+/** What is being written stays: words to quote in it can be selected elsewhere meanwhile. */
+export const closesOnPointerDown = (inside: boolean, isWriting = false): boolean =>
+  !inside && !isWriting
 
 export const closesOnKey = (key: string): boolean => key === 'Escape'
 

@@ -1,0 +1,218 @@
+import { useState } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { Annotation } from '../../shared/annotations'
+import { makeTurn } from '../../testing/makeTurn'
+import '../frame/base.css'
+import { Annotator, type AnnotatorProps } from './Annotator'
+import type { AnnotatorTarget } from './AnnotatorTarget'
+
+const api = vi.hoisted(() => ({
+  annotations: { list: vi.fn(), add: vi.fn() },
+  codebook: { list: vi.fn(), add: vi.fn() },
+  themes: { list: vi.fn(async () => []) },
+  ipa: { list: vi.fn(async () => ({ pets: [], gets: [] })) },
+}))
+vi.mock('../frame/api', () => ({ api }))
+
+const text = 'The tea went cold. Nobody came.'
+const segment = makeTurn({ line_number: 12, text })
+const words: AnnotatorTarget = { segment, quote: 'Nobody came.', x: 200, y: 100 }
+const heard = vi.fn()
+let choose: (target: AnnotatorTarget) => void
+
+/** A transcript as the studio shows it, and one line of it as the editor does. */
+function Host(props: Partial<AnnotatorProps>) {
+  const [target, setTarget] = useState<AnnotatorTarget>()
+  choose = setTarget
+  return (
+    <main>
+      <p id="turn">{text}</p>
+      <textarea aria-label="Text for line 12" defaultValue={text} />
+      <Annotator
+        projectId="tides"
+        transcriptId="ana"
+        transcriptTitle=""
+        participant=""
+        source=""
+        showIpa={false}
+        target={target}
+        onClose={() => setTarget(undefined)}
+        onNotice={(notice) => heard(notice)}
+        onSegmentNote={(id, field, line) => heard(id, field, line)}
+        {...props}
+      />
+    </main>
+  )
+}
+
+let root: Root
+beforeEach(() => {
+  vi.clearAllMocks()
+  api.annotations.list.mockResolvedValue([])
+  api.annotations.add.mockResolvedValue({})
+  api.codebook.list.mockResolvedValue([{ id: 'home', name: 'Home life' }])
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+afterEach(() => {
+  root.unmount()
+  document.body.replaceChildren()
+})
+
+async function open(target: Partial<AnnotatorTarget> = {}, props: Partial<AnnotatorProps> = {}) {
+  root.render(<Host {...props} />)
+  await expect.element(page.getByRole('main')).toBeVisible()
+  choose({ ...words, ...target })
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const panel = page.getByRole('dialog', { name: 'Annotate turn 12' })
+const press = (keys: string) => userEvent.keyboard(keys)
+const pressOutside = () => userEvent.click(document.body, { position: { x: 5, y: 400 } })
+const added = () => api.annotations.add.mock.calls.map(([, extract]): Annotation => extract)
+const full = new Error('This Mac has run out of space.')
+
+test('a passage is coded by keyboard alone, from a text field and back', async () => {
+  root.render(<Host />)
+  const field = page.getByLabelText('Text for line 12')
+  await field.click()
+  await press('{Control>}a{/Control}')
+  choose(words)
+  await expect.element(button('Add code')).toBeVisible()
+  await expect.element(field).toHaveFocus()
+  await press('{ArrowDown}')
+  await expect.element(button('Add code')).toHaveFocus()
+  await press('{Enter}')
+  await expect.element(page.getByLabelText('Code')).toHaveFocus()
+  await press('home{ArrowDown}')
+  await expect.element(page.getByRole('option')).toHaveAttribute('aria-selected', 'true')
+  await press('{Enter}')
+  await expect.element(page.getByLabelText('Code')).toHaveValue('Home life')
+  await press('{Enter}')
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(heard).toHaveBeenCalledWith('Coded as “Home life”.')
+  await expect.element(field).toHaveFocus()
+})
+
+test('a second press on Save writes nothing more', async () => {
+  let end = (_: object) => {}
+  api.annotations.add.mockReturnValue(
+    new Promise((resolve) => {
+      end = resolve
+    }),
+  )
+  await open({ action: 'note' })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  await button('Save').dblClick()
+  await press('{Escape}')
+  await expect.element(panel).toBeVisible()
+  end({})
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(added()).toHaveLength(1)
+  expect(heard.mock.calls).toEqual([
+    ['turn', 'exploratory_notes', 'Cold.'],
+    ['Descriptive note added.'],
+  ])
+})
+
+test('a press outside closes a panel only while nothing is written in it', async () => {
+  await open({ action: 'note' })
+  await expect.element(panel).toBeVisible()
+  await pressOutside()
+  await expect.element(panel).not.toBeInTheDocument()
+
+  choose({ ...words, action: 'note' })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  await pressOutside()
+  choose({ ...words, action: 'mark:risk' })
+  await expect.element(page.getByRole('status')).toHaveTextContent('Save or cancel this first.')
+  await expect.element(page.getByLabelText('Descriptive note')).toHaveValue('Cold.')
+  expect(added()).toEqual([])
+  await button('Save').click()
+  await vi.waitUntil(() => heard.mock.lastCall?.[0].startsWith('Flagged'))
+  expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.', ''])
+})
+
+test('what could not be saved is still there, and is saved when asked again', async () => {
+  api.annotations.add.mockRejectedValueOnce(full)
+  await open({ action: 'note' })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  await button('Save').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('run out of space')
+  await expect.element(page.getByLabelText('Descriptive note')).toHaveValue('Cold.')
+  expect(heard).not.toHaveBeenCalled()
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(heard).toHaveBeenCalledTimes(2)
+})
+
+test('a quotation that could not be saved at once is offered again', async () => {
+  api.annotations.add.mockRejectedValueOnce(full)
+  await open({ action: 'quote_bank' })
+  await expect.element(panel).toHaveTextContent('run out of space')
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(heard.mock.calls).toEqual([['Saved as a quotation.']])
+})
+
+function selectWords() {
+  getSelection()?.selectAllChildren(document.getElementById('turn') as HTMLElement)
+}
+
+test('the card acts on single keys, but not on what is typed elsewhere', async () => {
+  await open({}, { showIpa: true, card: true })
+  const field = page.getByLabelText('Text for line 12')
+  const card = page.getByRole('toolbar', { name: 'Chosen words' })
+  await expect.element(card).toBeVisible()
+  const typed = field.element() as HTMLTextAreaElement
+  typed.select()
+  await press('q')
+  await expect.element(field).toHaveValue('q')
+  expect(added()).toEqual([])
+
+  typed.blur()
+  selectWords()
+  choose({ ...words })
+  await expect.element(card).toBeVisible()
+  await press('C')
+  const note = page.getByRole('textbox', { name: 'Conceptual note' })
+  await expect.element(note).toHaveFocus()
+  await expect.element(note).toHaveValue('')
+})
+
+test('the card and the menu go with the selection, a panel stays', async () => {
+  await open({}, { showIpa: true, card: true })
+  selectWords()
+  await expect.element(page.getByRole('toolbar')).toBeVisible()
+  getSelection()?.removeAllRanges()
+  await expect.element(page.getByRole('toolbar')).not.toBeInTheDocument()
+
+  selectWords()
+  choose({ ...words, wholeTurn: true })
+  await button('Create experiential statement').click()
+  getSelection()?.removeAllRanges()
+  await expect.element(panel).toBeVisible()
+  expect(button('For this section').elements()).toEqual([])
+})
+
+const corners = [
+  [0, 0],
+  [900, 0],
+  [0, 600],
+  [900, 600],
+] as const
+test('everything can be reached near every edge of a small window', async () => {
+  await page.viewport(900, 600)
+  await open({}, { showIpa: true })
+  for (const [x, y] of corners) {
+    for (const action of [undefined, 'ipa_note', 'pet', 'statement'] as const) {
+      choose({ ...words, x, y, action })
+      const last = action ? button('Cancel') : button('More…')
+      await last.click({ trial: true })
+      const { left, top, right, bottom } = last.element().getBoundingClientRect()
+      expect(left >= 0 && top >= 0 && right <= 900 && bottom <= 600).toBe(true)
+    }
+  }
+  await page.viewport(1200, 800)
+})

@@ -1,0 +1,69 @@
+import { useLayoutEffect, useRef, useState } from 'react'
+import type { SegmentField } from '../../shared/noteKinds'
+import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
+import { OpenAnnotator } from './OpenAnnotator'
+import type { Saved } from './savePassage'
+
+export interface AnnotatorProps extends PassageSource {
+  /** Whether the study's method shows the tools of interpretative phenomenological analysis. */
+  showIpa: boolean
+  /** Offers one-key actions beside chosen words, before the menu. */
+  card?: boolean
+  /** None while there is nothing to annotate. */
+  target?: AnnotatorTarget
+  /** The host lets go of the target. Then the focus goes back to where it was, unless the host moves it. */
+  onClose: () => void
+  /** Something was saved; all but a memo can be undone in one step. */
+  onNotice: (text: string, isUndoable: boolean) => void
+  /** Adds a line to a field of the turn, with `appendNoteLine`, and saves the interview. */
+  onSegmentNote: (segmentId: string, field: SegmentField, text: string) => void
+}
+
+/** Codes, notes, marks and all else that is done with chosen words. Mounted once by a screen. */
+export function Annotator(props: AnnotatorProps) {
+  const { target } = props
+  const [open, setOpen] = useState({ id: 0, target })
+  const [isHeld, setHeld] = useState(false)
+  const [alsoQuotation, setAlsoQuotation] = useState(true)
+  // What is being written or saved is finished before other words are taken up.
+  if (target !== open.target && !(target && isHeld)) {
+    setOpen({ id: open.id + 1, target })
+    setHeld(false)
+  }
+  const latest = useRef(props)
+  useLayoutEffect(() => {
+    latest.current = props
+  })
+
+  function finish() {
+    setHeld(false)
+    const { target: next, card, onClose } = latest.current
+    const isLetGo = card && !next?.action && getSelection()?.isCollapsed
+    if (next === open.target || isLetGo) onClose()
+  }
+
+  function tellHost(segmentId: string, { confirmation, isUndoable, lines }: Saved) {
+    const { onSegmentNote, onNotice } = latest.current
+    for (const [field, text] of lines) onSegmentNote(segmentId, field, text)
+    onNotice(confirmation, isUndoable)
+    finish()
+  }
+
+  const shown = open.target
+  if (!shown) return null
+  return (
+    <OpenAnnotator
+      key={open.id}
+      source={props}
+      showIpa={props.showIpa}
+      card={props.card ?? false}
+      target={shown}
+      isWaitedFor={target !== shown}
+      alsoQuotation={alsoQuotation}
+      onAlsoQuotation={setAlsoQuotation}
+      onHold={setHeld}
+      onSaved={(saved) => tellHost(shown.segment.id, saved)}
+      onClose={finish}
+    />
+  )
+}

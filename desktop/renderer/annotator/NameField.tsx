@@ -1,0 +1,126 @@
+import { type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from 'react'
+import { fold } from '../../shared/rankCodes'
+import fields from '../frame/controls/fields.module.css'
+import { useTopLayer } from '../frame/dialogs/useTopLayer'
+import styles from './NameField.module.css'
+
+interface NameFieldProps {
+  id?: string
+  label?: string
+  placeholder?: string
+  value: string
+  suggestions: readonly string[]
+  onChange: (name: string) => void
+}
+
+/** A name to type or to choose from those that exist, in their own order. */
+export function NameField({
+  id,
+  label,
+  placeholder,
+  value,
+  suggestions,
+  onChange,
+}: NameFieldProps) {
+  const [isOpen, setOpen] = useState(false)
+  const [active, setActive] = useState(-1)
+  const field = useRef<HTMLInputElement>(null)
+  const list = useRef<HTMLDivElement>(null)
+  const listId = useId()
+  const offered = isOpen ? fitting(suggestions, value) : []
+  const hasList = offered.length > 0
+
+  useLayoutEffect(() => {
+    if (hasList && list.current) list.current.style.width = `${field.current?.offsetWidth}px`
+  }, [hasList])
+  useTopLayer(hasList, list, field)
+  useLayoutEffect(() => {
+    list.current?.children[active]?.scrollIntoView({ block: 'nearest' })
+  }, [active])
+
+  function open(opens: boolean) {
+    setOpen(opens)
+    setActive(-1)
+  }
+
+  function choose(name: string) {
+    onChange(name)
+    open(false)
+  }
+
+  function step(by: number) {
+    if (!hasList) return open(true)
+    const from = active < 0 && by < 0 ? 0 : active
+    setActive((from + by + offered.length) % offered.length)
+  }
+
+  function pressKey(event: KeyboardEvent) {
+    if (event.nativeEvent.isComposing) return
+    const chosen = offered[active]
+    if (event.key === 'ArrowDown') step(1)
+    else if (event.key === 'ArrowUp') step(-1)
+    else if (event.key === 'Escape' && hasList) open(false)
+    else if (event.key === 'Enter' && chosen !== undefined) choose(chosen)
+    else return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+
+  return (
+    <>
+      <input
+        ref={field}
+        id={id}
+        role="combobox"
+        aria-label={label}
+        aria-autocomplete="list"
+        aria-expanded={hasList}
+        aria-controls={hasList ? listId : undefined}
+        aria-activedescendant={active < 0 ? undefined : `${listId}-${active}`}
+        className={fields.field}
+        placeholder={placeholder}
+        autoComplete="off"
+        value={value}
+        onChange={(event) => {
+          onChange(event.target.value)
+          open(true)
+        }}
+        onClick={() => open(true)}
+        onBlur={() => open(false)}
+        onKeyDown={pressKey}
+      />
+      {hasList && (
+        <div
+          ref={list}
+          id={listId}
+          role="listbox"
+          aria-label="Suggestions"
+          className={styles.list}
+          onMouseDown={(event) => event.preventDefault()}
+        >
+          {offered.map((name, index) => (
+            <button
+              key={name}
+              type="button"
+              tabIndex={-1}
+              id={`${listId}-${index}`}
+              role="option"
+              aria-selected={index === active}
+              className={styles.option}
+              onClick={() => choose(name)}
+            >
+              <span>{name}</span>
+            </button>
+          ))}
+        </div>
+      )}
+    </>
+  )
+}
+
+/** Nothing when only the name that is already there would be offered. */
+function fitting(suggestions: readonly string[], value: string): readonly string[] {
+  const typed = fold(value)
+  const names = suggestions.filter((name) => fold(name).includes(typed))
+  return names.length === 1 && names[0] === value ? [] : names
+}

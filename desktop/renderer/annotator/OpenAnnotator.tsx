@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react'
+import { MARK_ITEMS } from '../../shared/passageMarks'
+import { giveFocusBack } from '../frame/dialogs/returnFocus'
+import { ActionMenu } from './ActionMenu'
+import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
+import { isWritten } from './Draft'
+import { Panel } from './Panel'
+import { PANEL_FIELDS, panelLabel } from './PanelFields'
+import { hasStatement } from './passage'
+import type { Saved } from './savePassage'
+import { useAnnotating } from './useAnnotating'
+import { useClosing } from './useClosing'
+import { WordsCard } from './WordsCard'
+
+interface OpenAnnotatorProps {
+  source: PassageSource
+  showIpa: boolean
+  card: boolean
+  target: AnnotatorTarget
+  isWaitedFor: boolean
+  alsoQuotation: boolean
+  onAlsoQuotation: (isWanted: boolean) => void
+  /** Whether something is being written or saved. */
+  onHold: (isHeld: boolean) => void
+  onSaved: (saved: Saved) => void
+  onClose: () => void
+}
+
+/** The annotator on one passage. */
+export function OpenAnnotator(props: OpenAnnotatorProps) {
+  const { showIpa, target, isWaitedFor, onHold, onClose } = props
+  const annotating = useAnnotating(props)
+  const { stage, draft, atOnce, passage, isSaving, run } = annotating
+  const isWriting = isSaving || (stage === 'panel' && isWritten(draft))
+  /** A save that fails has to find somebody to tell. */
+  const close = () => {
+    if (!isSaving) onClose()
+  }
+  useClosing(stage === 'panel' ? 'panel' : 'menu', isWriting, close)
+  useFocusReturn()
+  useEffect(() => onHold(isWriting), [isWriting, onHold])
+
+  if (stage === 'hidden') return null
+  if (stage === 'card') {
+    return <WordsCard target={target} isSaving={isSaving} run={run} close={close} />
+  }
+  if (stage === 'menu') {
+    return (
+      <ActionMenu
+        target={target}
+        showIpa={showIpa}
+        hasStatement={hasStatement(passage)}
+        isSaving={isSaving}
+        run={run}
+      />
+    )
+  }
+  const { action, kind } = draft
+  const mark = MARK_ITEMS.find(({ id }) => id === atOnce)
+  const Fields = action && PANEL_FIELDS[action]
+  return (
+    <Panel
+      target={target}
+      label={action ? panelLabel(action, kind) : (mark?.label ?? 'Save as quotation')}
+      isWide={action === 'ipa_note'}
+      failure={annotating.failure}
+      isWaitedFor={isWaitedFor}
+      isSaving={isSaving}
+      onSave={annotating.save}
+      onCancel={close}
+    >
+      {(id) => Fields && <Fields {...props} {...annotating} id={id} />}
+    </Panel>
+  )
+}
+
+function useFocusReturn(): void {
+  const [opener] = useState(() => document.activeElement)
+  useEffect(() => () => giveFocusBack(opener), [opener])
+}

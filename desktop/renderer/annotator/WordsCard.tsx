@@ -1,0 +1,184 @@
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import type { ExploratoryNoteKind } from '../../shared/annotations'
+import {
+  NOTE_KIND_BY_KEY,
+  NOTE_KIND_KEY,
+  NOTE_KIND_LABEL,
+  NOTE_KINDS,
+} from '../../shared/noteKinds'
+import { controlsIn } from '../frame/controlsIn'
+import { useTopLayer } from '../frame/dialogs/useTopLayer'
+import { takesTyping } from '../frame/layout/takesTyping'
+import type { AnnotatorAction, AnnotatorTarget } from './AnnotatorTarget'
+import entries from './entries.module.css'
+import { MarksList } from './MarksList'
+import { CARD_ENTRIES } from './menuEntries'
+import { pressMenuKey } from './menuKeys'
+import { placeCard } from './place'
+import { Surface } from './Surface'
+import styles from './WordsCard.module.css'
+
+type Run = (action: AnnotatorAction, kind?: ExploratoryNoteKind) => void
+
+interface WordsCardProps {
+  target: AnnotatorTarget
+  isSaving: boolean
+  run: Run
+  close: () => void
+}
+
+/** The lines of the chosen words, as they stand in the window. */
+function selectedLines(): DOMRect[] {
+  const selection = getSelection()
+  if (!selection?.rangeCount) return []
+  return [...selection.getRangeAt(0).getClientRects()].filter(({ width }) => width > 0)
+}
+
+/** Actions of one key each, beside the words they are for. */
+export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
+  const card = useRef<HTMLDivElement>(null)
+  const list = useRef<HTMLDivElement>(null)
+  const [open, setOpen] = useState<'more' | 'marks'>()
+  useTopLayer(open !== undefined, list, card, { align: 'end' })
+  useCardKeys(run)
+
+  const focusFirst = () => requestAnimationFrame(() => controlsIn(list.current)[0]?.focus())
+
+  function openByKey(event: KeyboardEvent) {
+    if (event.key !== 'ArrowDown' || open) return
+    event.preventDefault()
+    setOpen('more')
+    focusFirst()
+  }
+
+  function show(next: 'more' | 'marks') {
+    const hadFocus = list.current?.contains(document.activeElement)
+    setOpen(next)
+    if (hadFocus) focusFirst()
+  }
+
+  function clear() {
+    getSelection()?.removeAllRanges()
+    close()
+  }
+
+  return (
+    <>
+      <Surface
+        ref={card}
+        place={(size, window) => placeCard(selectedLines(), target, size, window)}
+        role="toolbar"
+        aria-label="Chosen words"
+        aria-busy={isSaving}
+        className={styles.card}
+        onMouseDown={(event) => event.preventDefault()}
+      >
+        <fieldset aria-label="Note" className={styles.notes}>
+          <span aria-hidden="true" className={styles.caption}>
+            Note
+          </span>
+          {NOTE_KINDS.map((kind) => (
+            <button
+              key={kind}
+              type="button"
+              aria-label={`${NOTE_KIND_LABEL[kind]} note on these words`}
+              title={`${NOTE_KIND_LABEL[kind]} note (${NOTE_KIND_KEY[kind]})`}
+              data-note-kind={kind}
+              onClick={() => run('ipa_note', kind)}
+            >
+              {NOTE_KIND_LABEL[kind]}
+            </button>
+          ))}
+        </fieldset>
+        <button
+          type="button"
+          aria-label="Statement on these words"
+          onClick={() => run('statement')}
+        >
+          Statement
+        </button>
+        <button
+          type="button"
+          aria-label="Save these words as a quotation"
+          onClick={() => run('quote_bank')}
+        >
+          Quotation
+        </button>
+        <button
+          type="button"
+          aria-haspopup="menu"
+          aria-expanded={open !== undefined}
+          onClick={() => setOpen(open === 'more' ? undefined : 'more')}
+          onKeyDown={openByKey}
+        >
+          More ›
+        </button>
+        <button
+          type="button"
+          aria-label="Clear selection"
+          title="Clear selection (esc)"
+          onClick={clear}
+        >
+          ×
+        </button>
+      </Surface>
+      {open && (
+        <div
+          ref={list}
+          role="menu"
+          tabIndex={-1}
+          data-kw-annotator=""
+          aria-label={open === 'more' ? 'More for these words' : 'Mark passage'}
+          className={styles.list}
+          onMouseDown={(event) => event.preventDefault()}
+          onKeyDown={pressMenuKey}
+        >
+          {open === 'marks' ? (
+            <MarksList role="menuitem" onMark={run} onBack={() => show('more')} />
+          ) : (
+            CARD_ENTRIES.map(({ action, label }) => (
+              <button
+                key={action}
+                type="button"
+                role="menuitem"
+                className={entries.entry}
+                onClick={() => (action === 'marks' ? show('marks') : run(action))}
+              >
+                {label}
+              </button>
+            ))
+          )}
+        </div>
+      )}
+    </>
+  )
+}
+
+const BY_KEY: Partial<Record<string, AnnotatorAction>> = {
+  n: 'ipa_note',
+  enter: 'ipa_note',
+  s: 'statement',
+  q: 'quote_bank',
+  p: 'pet',
+}
+
+/** While the card shows, its keys work wherever the focus is, but not where something is typed. */
+function useCardKeys(run: Run): void {
+  const pressed = useEffectEvent((event: globalThis.KeyboardEvent) => {
+    const focused = document.activeElement
+    const key = event.key.toLowerCase()
+    if (event.metaKey || event.ctrlKey || event.altKey) return
+    if (takesTyping(focused) || focused instanceof HTMLSelectElement) return
+    if (key === 'enter' && focused instanceof HTMLButtonElement) return
+    const kind = NOTE_KIND_BY_KEY[key]
+    const action = kind ? 'ipa_note' : BY_KEY[key]
+    if (!action) return
+    event.preventDefault()
+    event.stopPropagation()
+    run(action, kind)
+  })
+  useEffect(() => {
+    document.addEventListener('keydown', pressed, true)
+    return () => document.removeEventListener('keydown', pressed, true)
+  }, [])
+}

@@ -1,0 +1,66 @@
+import type { Annotation, NewAnnotation } from '../../shared/annotations'
+import { isStatement } from '../../shared/caseStatements'
+import { formatTimestamp } from '../../shared/formatTimestamp'
+import { nextStatementColor } from '../../shared/statementColors'
+import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
+
+/** Chosen words with where they come from, and what has been saved in that interview so far. */
+export interface Passage {
+  source: PassageSource
+  target: AnnotatorTarget
+  extracts: readonly Annotation[]
+}
+
+/** The words as a plain extract, to which every action adds what it is about. */
+export const extractOf = ({ source, target }: Passage): NewAnnotation => ({
+  project_id: source.projectId,
+  transcript_id: source.transcriptId,
+  transcript_title: source.transcriptTitle,
+  participant_pseudonym: source.participant,
+  segment_id: target.segment.id,
+  line_number: target.segment.line_number,
+  timestamp: formatTimestamp(target.segment.start),
+  speaker: target.segment.speaker,
+  quote: target.quote,
+  source: source.source,
+  pet: '',
+  get: '',
+  theme: '',
+  memo: '',
+  note_kind: 'none',
+  note_text: '',
+  in_quote_bank: false,
+  strength: null,
+})
+
+/** The statements saved on the turn. Older ones know only its line. */
+const statementsOn = ({ source, target: { segment }, extracts }: Passage): Annotation[] =>
+  extracts.filter(
+    (extract) =>
+      isStatement(extract) &&
+      extract.transcript_id === source.transcriptId &&
+      (extract.segment_id
+        ? extract.segment_id === segment.id
+        : extract.line_number === segment.line_number),
+  )
+
+export const hasStatement = (passage: Passage): boolean =>
+  passage.target.segment.experiential_statement.trim() !== '' || statementsOn(passage).length > 0
+
+/** Whether only some words of the turn were chosen, and where they stand. */
+export function hasPhrase({ segment, quoteStart, quoteEnd, wholeTurn }: AnnotatorTarget): boolean {
+  if (wholeTurn || quoteStart === undefined || quoteEnd === undefined) return false
+  return quoteStart !== 0 || quoteEnd !== segment.text.length
+}
+
+type Placed = Pick<Annotation, 'quote' | 'quote_start' | 'quote_end' | 'color'>
+
+/** What a new statement is about, in a colour that no other on the turn has. */
+export function statementSpan(passage: Passage, scope: 'section' | 'whole'): Placed {
+  const { target } = passage
+  const { text } = target.segment
+  const color = nextStatementColor(statementsOn(passage).map((extract) => extract.color)).bg
+  return scope === 'section' && hasPhrase(target)
+    ? { color, quote: target.quote, quote_start: target.quoteStart, quote_end: target.quoteEnd }
+    : { color, quote: text.trim(), quote_start: 0, quote_end: text.length }
+}
