@@ -18,7 +18,7 @@ import type { useSaidMark } from './useSaidMark'
 
 const day = new Intl.DateTimeFormat(undefined, { day: 'numeric', month: 'short', year: 'numeric' })
 
-interface InterviewRowProps {
+export interface InterviewRowProps {
   interview: TranscriptMeta
   /** None once it was deleted. */
   recording: AudioFileRow | undefined

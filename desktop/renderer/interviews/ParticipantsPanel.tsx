@@ -8,6 +8,7 @@ import { ParticipantRow, type ParticipantRowProps } from './ParticipantRow'
 import styles from './ParticipantsPanel.module.css'
 import type { useImportRecording } from './useImportRecording'
 import type { useInterviews } from './useInterviews'
+import { useRowsInTurn } from './useRowsInTurn'
 
 interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'onError'> {
   project: ProjectDetailForScreens
@@ -23,6 +24,7 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
   const { id: projectId, transcripts, transcribing } = project
   const base = `/projects/${projectId}`
   const navigate = useNavigate()
+  const rows = useRowsInTurn(transcripts)
 
   function analyse(caseId: string) {
     requestStudioOpen(projectId, { caseId, destination: 'annotate' })
@@ -49,7 +51,7 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
       </header>
       {transcripts.length > 0 ? (
         <ul>
-          {transcripts.map((transcript) => (
+          {rows.map((transcript) => (
             <ParticipantRow
               key={transcript.id}
               transcript={transcript}

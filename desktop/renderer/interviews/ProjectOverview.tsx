@@ -1,6 +1,5 @@
 import { memo } from 'react'
 import { Link, useParams } from 'react-router'
-import { countOf } from '../../shared/countOf'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { Notice } from '../frame/controls/Notice'
@@ -10,7 +9,6 @@ import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { useJobs } from '../jobs/useJobs'
 import { BeingTranscribed } from './BeingTranscribed'
-import { InterviewRow } from './InterviewRow'
 import { interviewActions } from './interviewActions'
 import styles from './interviews.module.css'
 import { OriginalRecordings } from './OriginalRecordings'
@@ -20,6 +18,7 @@ import { runningJobs } from './runningJobs'
 import { useImportRecording } from './useImportRecording'
 import { useInterviews } from './useInterviews'
 import { useSaidMark } from './useSaidMark'
+import { YourInterviews } from './YourInterviews'
 
 /** Where recordings come in, and where a study's interviews are listed. Another study starts it afresh. */
 export function ProjectOverview() {
@@ -47,7 +46,6 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
   if (!project) return <Page>{notice || <p className={text.waiting}>Loading…</p>}</Page>
   const { transcripts, transcribing, audioFiles } = project
   const pending = pendingRecordings(project)
-  const recordings = new Map(audioFiles.map((recording) => [recording.id, recording]))
   return (
     <Page>
       <PageHeader
@@ -78,25 +76,13 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
         )}
         {transcribing.length > 0 && <BeingTranscribed interviews={transcribing} />}
         {transcripts.length > 0 && (
-          <section>
-            <header className={styles.head}>
-              <h2>Your interviews</h2>
-              <span className={styles.count}>{countOf(transcripts.length, 'interview')}</span>
-            </header>
-            <ul>
-              {transcripts.map((interview) => (
-                <InterviewRow
-                  key={interview.id}
-                  interview={interview}
-                  recording={recordings.get(interview.audio_file_id ?? '')}
-                  passages={passages[interview.id] ?? 0}
-                  actions={actions}
-                  marks={marks}
-                  onError={setError}
-                />
-              ))}
-            </ul>
-          </section>
+          <YourInterviews
+            project={project}
+            passages={passages}
+            actions={actions}
+            marks={marks}
+            onError={setError}
+          />
         )}
         {transcripts.length + pending.length + transcribing.length === 0 && <NoInterviews />}
         {pending.length < audioFiles.length && (

@@ -1,0 +1,35 @@
+import { countOf } from '../../shared/countOf'
+import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import { InterviewRow, type InterviewRowProps } from './InterviewRow'
+import styles from './interviews.module.css'
+import { useRowsInTurn } from './useRowsInTurn'
+
+interface YourInterviewsProps extends Pick<InterviewRowProps, 'actions' | 'marks' | 'onError'> {
+  project: ProjectDetailForScreens
+  passages: Readonly<Record<string, number>>
+}
+
+export function YourInterviews({ project, passages, ...row }: YourInterviewsProps) {
+  const { transcripts, audioFiles } = project
+  const rows = useRowsInTurn(transcripts)
+  const recordings = new Map(audioFiles.map((recording) => [recording.id, recording]))
+  return (
+    <section>
+      <header className={styles.head}>
+        <h2>Your interviews</h2>
+        <span className={styles.count}>{countOf(transcripts.length, 'interview')}</span>
+      </header>
+      <ul>
+        {rows.map((interview) => (
+          <InterviewRow
+            {...row}
+            key={interview.id}
+            interview={interview}
+            recording={recordings.get(interview.audio_file_id ?? '')}
+            passages={passages[interview.id] ?? 0}
+          />
+        ))}
+      </ul>
+    </section>
+  )
+}

@@ -1,0 +1,8 @@
+import { useDeferredValue } from 'react'
+
+/** More than fit in a window. */
+const FIRST = 20
+
+/** The first rows of a long list at once, and the rest when those are painted. */
+export const useRowsInTurn = <Row>(rows: readonly Row[]): readonly Row[] =>
+  useDeferredValue(rows, rows.slice(0, FIRST))
