@@ -6,7 +6,10 @@ import type { FrameworkState } from '../../shared/frameworkState'
 import type { ProjectDetail } from '../../shared/projectRecords'
 import { keptByInterview, turnsText } from './keptByInterview'
 
-const turns = keptByInterview(turnsText('id', 'text', 'speaker'))
+const textOf = turnsText('id', 'text', 'speaker')
+
+/** As bytes: a text would be turned into them again for every read and save. */
+const turns = keptByInterview((document) => Buffer.from(textOf(document)))
 
 /**
  * Fingerprints what somebody who reviews a chart cell has before them: the words of the case, what
@@ -50,10 +53,13 @@ function caseReader(
   const rows = byId(frameworkCases(state, transcripts))
   const read = (caseId: string) => {
     const members = groups.get(caseId)?.transcriptIds ?? [caseId]
-    const texts = members.map((id) => turns(projectId, id) ?? 'null')
+    const contents = createHash('sha256').update('[[')
+    members.forEach((id, index) => {
+      contents.update(index > 0 ? ',' : '').update(turns(projectId, id) ?? 'null')
+    })
     const row = rows.get(caseId)
     return {
-      contents: createHash('sha256').update(`[[${texts.join()}]`),
+      contents: contents.update(']'),
       coded: row ? annotations.filter((extract) => frameworkCaseIncludes(row, extract)) : [],
     }
   }
