@@ -19,18 +19,23 @@ export function versionOf(path: string): string | undefined {
 }
 
 /**
- * The long text that was read or written last. Every change keeps its file for undo before it reads
- * the file itself, and in a large study that alone would take as long as writing it.
+ * The long texts that were read or written last. Every change keeps its files for undo before it reads
+ * them itself, and in a large study that alone would take as long as writing them. A workspace is
+ * always read together with its extracts.
  */
-let latest: { path: string; version: string | undefined; text: string } | undefined
+const latest = new Map<string, { version: string | undefined; text: string }>()
 
 function remember(path: string, version: string | undefined, text: string): void {
-  if (text.length > 100_000) latest = { path, version, text }
+  latest.delete(path)
+  if (text.length > 100_000) latest.set(path, { version, text })
+  const [oldest = ''] = latest.keys()
+  if (latest.size > 3) latest.delete(oldest)
 }
 
 export function readIfThere(path: string): string | null {
   const version = versionOf(path)
-  if (version && latest?.path === path && latest.version === version) return latest.text
+  const known = latest.get(path)
+  if (version && known?.version === version) return known.text
   const text = unlessMissing(() => readFileSync(path, 'utf8'))
   if (text !== null) remember(path, version, text)
   return text
