@@ -82,6 +82,15 @@ function markerOn(grounds: readonly Rgb[], colour: Rgb, ink: Rgb): Rgb {
   return ink
 }
 
+/** The custom properties that the passage stylesheet paints with. */
+export const toneVariables = (tones: AnnotationTones): Record<`--${string}`, string> => ({
+  '--annotation-fill': tones.fill,
+  '--annotation-active': tones.active,
+  '--annotation-lift': tones.lift,
+  '--annotation-marker': tones.marker,
+  ...tones.bandVars,
+})
+
 /** For words that several codes share: the more codes, the deeper. */
 export function densityTones(count: number, surface: string, ink: string): AnnotationTones {
   const level = count >= 4 ? 2 : count >= 3 ? 1 : 0
