@@ -45,6 +45,8 @@ const dot = (x: number, y: number, radius: number) =>
   `<circle cx="${x}" cy="${y}" r="${radius}" ${SOLID} />`
 const filled = (svg: string, paint: string) => shapes(svg).replaceAll('<path', `<path ${paint}`)
 
+const TEN = `<text x="12" y="15.4" ${SOLID} font-size="9" font-weight="700" text-anchor="middle">10</text>`
+
 /** Drawn in a box of 24 by 24, as outlines in the colour of the text. */
 export const PATHS = {
   sliders: shapes(sliders),
@@ -60,8 +62,8 @@ export const PATHS = {
   pause: [6, 14.4]
     .map((x) => `<rect x="${x}" y="5" width="3.6" height="14" rx="1" ${SOLID} />`)
     .join(''),
-  back10: shapes(back),
-  forward10: shapes(forward),
+  back10: shapes(back) + TEN,
+  forward10: shapes(forward) + TEN,
   audio: shapes(audio),
   mic: shapes(mic),
   transcript: shapes(transcript),

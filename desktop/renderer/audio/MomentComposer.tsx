@@ -1,0 +1,68 @@
+import { type FormEvent, type KeyboardEvent, useEffect, useId, useRef } from 'react'
+import buttons from '../frame/controls/buttons.module.css'
+import fields from '../frame/controls/fields.module.css'
+import { giveFocusBack, returnTarget } from '../frame/dialogs/returnFocus'
+import { clockTime } from './clockTime'
+import styles from './MomentComposer.module.css'
+import type { ComposedMoment } from './useMomentComposer'
+
+interface MomentComposerProps {
+  moment: ComposedMoment
+  isKeeping: boolean
+  write: (text: string) => void
+  keep: () => void
+  close: () => void
+}
+
+/** Asks what the listener noticed, while the recording goes on. */
+export function MomentComposer({ moment, isKeeping, write, keep, close }: MomentComposerProps) {
+  const { at, text, side } = moment
+  const words = useRef<HTMLTextAreaElement>(null)
+  const heading = useId()
+  useEffect(() => {
+    const opener = returnTarget()
+    words.current?.focus()
+    return () => giveFocusBack(opener)
+  }, [])
+
+  function pressKey(press: KeyboardEvent) {
+    if (press.key === 'Escape') close()
+    else if (press.key === 'Enter' && (press.metaKey || press.ctrlKey)) keep()
+    else return
+    press.preventDefault()
+    press.stopPropagation()
+  }
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    keep()
+  }
+  return (
+    <form
+      className={styles.composer}
+      data-side={side}
+      aria-labelledby={heading}
+      onSubmit={submit}
+      onKeyDown={pressKey}
+    >
+      <strong id={heading}>A moment at {clockTime(at)}</strong>
+      <textarea
+        ref={words}
+        className={fields.field}
+        rows={3}
+        aria-labelledby={heading}
+        placeholder="What did you notice?"
+        readOnly={isKeeping}
+        value={text}
+        onChange={({ target }) => write(target.value)}
+      />
+      <div className={styles.actions}>
+        <button type="button" className={buttons.quiet} onClick={close}>
+          Cancel
+        </button>
+        <button type="submit" className={buttons.primary} disabled={isKeeping || !text.trim()}>
+          {isKeeping ? 'Keeping…' : 'Keep it'}
+        </button>
+      </div>
+    </form>
+  )
+}

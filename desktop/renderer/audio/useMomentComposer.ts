@@ -1,0 +1,48 @@
+import { type RefObject, useState } from 'react'
+import { cardPlacement } from './cardPlacement'
+import type { PlayerVoice } from './PlayerVoice'
+
+/** Pixels in height that the composer needs. */
+const ROOM = 180
+
+export interface ComposedMoment {
+  /** Seconds. */
+  at: number
+  text: string
+  side: 'above' | 'below'
+}
+
+interface MomentHost {
+  player: RefObject<HTMLElement | null>
+  voice: PlayerVoice
+  docked: boolean
+}
+
+/** Notes a moment: in the screen's own way when it has one, else with words that are asked for. */
+export function useMomentComposer({ player, voice, docked }: MomentHost) {
+  const [moment, setMoment] = useState<ComposedMoment>()
+  const [isKeeping, setKeeping] = useState(false)
+
+  function note(at: number) {
+    if (voice.onMoment) return voice.onMoment(at)
+    const box = player.current?.getBoundingClientRect()
+    const preferred = docked ? 'above' : 'below'
+    const side = box ? cardPlacement(box, innerHeight, preferred, ROOM).side : 'below'
+    setMoment({ at, text: '', side })
+  }
+  async function keep() {
+    const text = moment?.text.trim()
+    if (!moment || !text || isKeeping || !voice.composeMoment) return
+    setKeeping(true)
+    try {
+      await voice.composeMoment(moment.at, text)
+      setMoment((now) => (now === moment ? undefined : now))
+    } catch {
+      // The screen says why; the words stay.
+    } finally {
+      setKeeping(false)
+    }
+  }
+  const write = (text: string) => setMoment((now) => now && { ...now, text })
+  return { moment, isKeeping, note, write, keep, close: () => setMoment(undefined) }
+}

@@ -1,0 +1,66 @@
+import { useMemo } from 'react'
+import type { Annotation } from '../../shared/annotations'
+import { annotationTones } from '../../shared/markTones'
+import { nameInTranscript, participantNameOf } from '../../shared/participantName'
+import type { ProjectDetail } from '../../shared/projectRecords'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { useRoomColours } from '../frame/appearance/useRoomColours'
+import type { PlayerVoice } from './PlayerVoice'
+import { participantColour } from './participantColour'
+import { isQuiet } from './silences'
+import { useInterviewer } from './useInterviewer'
+import { useLevels } from './useLevels'
+import { useSpokenTimes } from './useSpokenTimes'
+import { useVoiceTurns } from './useVoiceTurns'
+
+/** Levels a second, while a recording's loudness isn't known. */
+const USUAL_RATE = 8
+
+interface Interview {
+  project: ProjectDetail | null | undefined
+  transcriptId: string
+  doc: TranscriptDocument | null | undefined
+  annotations: readonly Annotation[]
+}
+
+/** What a voiced player shows of an interview; nothing for one without a recording. */
+export function usePlayerVoice(of: Interview): PlayerVoice | undefined {
+  const { project, transcriptId, doc, annotations } = of
+  const interview = project?.transcripts.find(({ id }) => id === transcriptId)
+  const researcher = project?.researcher_name ?? ''
+  const { raised, ink, faintInk } = useRoomColours()
+  const { interviewer, names } = useInterviewer(project)
+  const loudness = useLevels(project?.id, interview?.audio_file_id)
+  const { turns, label } = useVoiceTurns(doc?.segments, names)
+  const { sentences, silences } = useSpokenTimes(doc?.segments)
+
+  const { levels, rate = USUAL_RATE } = loudness ?? {}
+  const quiet = useMemo(
+    () => silences.filter((silence) => isQuiet(levels, rate, silence)),
+    [silences, levels, rate],
+  )
+
+  if (!project || !doc || !interview?.audio_file_id) return undefined
+  const name =
+    participantNameOf(
+      transcriptId,
+      project.transcripts,
+      annotations,
+      nameInTranscript(doc, researcher),
+    ) ||
+    interview.title ||
+    'This interview'
+  return {
+    name,
+    avatarId: interview.avatar_id,
+    tag: interview.color,
+    turns,
+    sentences,
+    silences: quiet,
+    levels,
+    rate,
+    participant: annotationTones(participantColour(interview, name), raised, ink).marker,
+    interviewer: faintInk,
+    asker: { ...interviewer, projectId: project.id, label, researcher },
+  }
+}
