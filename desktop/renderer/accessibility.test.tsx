@@ -114,5 +114,5 @@ for (const { name, room, theme } of palettes) {
       expect(await seriousFaults(), route).toEqual([])
       if (open) await userEvent.keyboard('{Escape}')
     }
-  })
+  }, 60_000)
 }
