@@ -1,14 +1,15 @@
+import { useLayoutEffect, useRef, useState } from 'react'
 import type { ProjectDetailForScreens } from '../../shared/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { announceProjectChange } from '../frame/projectChanges'
-import { CoverPopover } from './covers/CoverPopover'
-import { ProjectCover } from './covers/ProjectCover'
+import { StudyBook } from './covers/StudyBook'
 import type { StudyCover } from './covers/useStudyCover'
 import styles from './Dashboard.module.css'
 import { methodName } from './methodName'
 import { DeadlineLine } from './studyDate/DeadlineLine'
 import { parseDay } from './studyDate/deadlineWords'
+import { StudyDateDialog } from './studyDate/StudyDateDialog'
 
 interface DashboardHeaderProps {
   project: ProjectDetailForScreens
@@ -20,11 +21,13 @@ interface DashboardHeaderProps {
 /** Which study this is, and what can be done with the whole of it. */
 export function DashboardHeader({ project, cover, onBackup }: DashboardHeaderProps) {
   const { title, method_type, study_title, description } = project
+  const [dating, setDating] = useState(false)
+  const [identity, bookHeight] = useBookHeight()
   const about = [methodName(method_type), study_title || description].filter(Boolean)
   return (
     <header className={styles.header}>
-      <div className={styles.cover}>{cover && <Cover project={project} cover={cover} />}</div>
-      <div className={styles.identity}>
+      {cover && <StudyBook project={project} worn={cover} height={bookHeight} />}
+      <div ref={identity} className={styles.identity}>
         <p className={styles.eyebrow}>Project overview</p>
         <h1 className={styles.title}>
           <Title title={title} />
@@ -33,35 +36,44 @@ export function DashboardHeader({ project, cover, onBackup }: DashboardHeaderPro
         <DeadlineLine date={project.deadline} label={project.deadline_label} />
       </div>
       <OptionsMenu label="Project actions">
+        <button type="button" onClick={() => setDating(true)}>
+          <Icon name="calendar" />
+          {parseDay(project.deadline) ? 'Change the date…' : 'Set a date…'}
+        </button>
         <button type="button" onClick={onBackup}>
           <Icon name="shield" />
           Save backup
         </button>
       </OptionsMenu>
+      {dating && (
+        <StudyDateDialog
+          projectId={project.id}
+          title={title}
+          date={project.deadline}
+          label={project.deadline_label}
+          onClose={() => setDating(false)}
+          onSaved={announceProjectChange}
+        />
+      )}
     </header>
   )
 }
 
-function Cover({ project, cover }: { project: ProjectDetailForScreens; cover: StudyCover }) {
-  const study = {
-    projectId: project.id,
-    label: project.cover_label,
-    ribbon: parseDay(project.deadline) !== null,
-    interviews: project.transcripts.length,
-  }
-  return (
-    <>
-      <ProjectCover {...study} coverId={cover.id} size="overview" opens />
-      <CoverPopover
-        {...study}
-        title={project.title}
-        current={cover.id}
-        derived={cover.derived}
-        onChanged={announceProjectChange}
-        className={styles.pencil}
-      />
-    </>
-  )
+/** A book as high as the words that it stands beside, in whole pixels. */
+function useBookHeight() {
+  const words = useRef<HTMLDivElement>(null)
+  const [height, setHeight] = useState(72)
+  useLayoutEffect(() => {
+    const beside = words.current
+    if (!beside) return
+    const measure = () =>
+      setHeight(Math.round(Math.min(112, Math.max(64, beside.offsetHeight - 7))))
+    const sizes = new ResizeObserver(measure)
+    sizes.observe(beside)
+    measure()
+    return () => sizes.disconnect()
+  }, [])
+  return [words, height] as const
 }
 
 /** "Living with diagnosis | pilot" has a name and, more quietly, what sets it apart. */

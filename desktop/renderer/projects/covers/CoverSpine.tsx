@@ -1,13 +1,13 @@
 import type { ProjectMeta } from '../../../shared/projectRecords'
 import styles from './CoverSpine.module.css'
 import { clothColours } from './coverParts'
-import { useProjectCover } from './useProjectCover'
+import { useStudyCover } from './useStudyCover'
 
 /** A study's book from its narrow side, beside its name. */
 export function CoverSpine({ project }: { project: ProjectMeta | undefined }) {
-  const cover = useProjectCover(project)
+  const cover = useStudyCover(project?.id, project?.cover_id)
   if (!cover) return null
-  const { ground, deep } = clothColours(cover.coverId)
+  const { ground, deep } = clothColours(cover.id)
   return (
     <span
       className={styles.spine}

@@ -64,6 +64,7 @@ export function ProjectCover(props: ProjectCoverProps) {
 /** Pages along the fore-edge and the foot, and the shadow that the book throws on the desk. */
 const pageEdges = (pages: number): string =>
   [
+    '0 0 0 1px var(--hair)',
     ...Array.from(
       { length: pages },
       (_, layer) => `${layer + 1}px ${layer + 1}px 0 var(--${layer % 2 ? 'page-edge' : 'page'})`,
@@ -123,22 +124,20 @@ function Book({ interviews = 0, board, contents, pages, width, children }: BookP
             data-kw-leaf
           />
         ))}
-      {board ? (
-        <button
-          type="button"
-          className={styles.board}
-          aria-label={board.label}
-          aria-expanded={board.open}
-          onClick={board.onToggle}
-          data-kw-board
-        >
-          {children}
-        </button>
-      ) : (
-        <span className={styles.board} data-kw-board>
-          {children}
-        </span>
-      )}
+      <span className={styles.board} data-kw-board={board ? undefined : true}>
+        {children}
+        {/* Over the picture, not around it: the label on a cover is no part of a button's words. */}
+        {board && (
+          <button
+            type="button"
+            className={styles.press}
+            aria-label={board.label}
+            aria-expanded={board.open}
+            onClick={board.onToggle}
+            data-kw-board
+          />
+        )}
+      </span>
     </>
   )
 }

@@ -1,0 +1,55 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { ProjectDetailForScreens } from '../../../shared/projectRecords'
+import '../../frame/base.css'
+import { StudyBook } from './StudyBook'
+
+vi.mock('../../frame/api', () => ({ api: {} }))
+
+let root: Root
+
+beforeEach(() => {
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+
+afterEach(() => {
+  root.unmount()
+  document.body.replaceChildren()
+})
+
+const titles = ['Ruth | pilot', '', 'Ada', 'Maria', 'Leo']
+const study = {
+  id: 'tea',
+  title: 'Tea',
+  transcripts: titles.map((title, index) => ({ id: `${index}`, title, done: title === 'Ada' })),
+} as ProjectDetailForScreens
+
+test('the book opens at the interviews there is room for, and closes again', async () => {
+  root.render(
+    <MemoryRouter>
+      <StudyBook
+        project={study}
+        worn={{ projectId: 'tea', id: 'sea/dots', derived: 'sea/dots' }}
+        height={80}
+      />
+    </MemoryRouter>,
+  )
+  const board = page.getByRole('button', { name: 'Open the book: 5 interviews' })
+  const contents = page.getByRole('navigation', { name: 'Interviews in this study' })
+  await board.click()
+  const names = contents.getByRole('link').elements()
+  expect(names.map((link) => link.getAttribute('aria-label') ?? link.textContent)).toEqual([
+    'Ruth',
+    'Untitled interview',
+    'Ada, done',
+    'and 2 more',
+  ])
+  await userEvent.keyboard('{Escape}')
+  await expect.element(board).toHaveFocus()
+  await expect.element(contents).not.toBeInTheDocument()
+  await board.click()
+  await userEvent.click(document.body, { position: { x: 900, y: 500 } })
+  await expect.element(contents).not.toBeInTheDocument()
+})
