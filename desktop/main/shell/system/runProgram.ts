@@ -15,7 +15,8 @@ export function runProgram(
 ): Promise<ProgramEnd> {
   return new Promise((resolve, reject) => {
     const options = { env: { ...process.env, ...env }, windowsHide: true }
-    execFile(program, args, options, (error, output, complaint) => {
+    const child = execFile(program, args, options, (error, output, complaint) => {
+      process.off('exit', endWithUs)
       if (error && typeof error.code !== 'number') {
         reject(
           new Error(`The program “${program}” could not be started. Install it, then try again.`),
@@ -24,5 +25,8 @@ export function runProgram(
       }
       resolve({ code: Number(error?.code ?? 0), output, complaint: complaint.trim() })
     })
+    // A box that asks for an application that has gone would only confuse.
+    const endWithUs = () => void child.kill()
+    process.on('exit', endWithUs)
   })
 }
