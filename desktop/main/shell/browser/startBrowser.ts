@@ -72,6 +72,7 @@ function browserArguments({ dataFolder, name, width, height, address }: BrowserS
     '--disable-background-networking',
     '--disable-component-update',
     '--disable-domain-reliability',
+    '--disable-extensions',
     '--disable-features=Translate,MediaRouter,OptimizationHints,AutofillServerCommunication',
     '--disable-sync',
     '--no-pings',

@@ -23,16 +23,26 @@ export function takeInstanceLock(
   const path = join(folder, LOCK_FILE)
   const lock = lockFile(path, 0) ?? waitForEnd(path)
   if (!lock) return undefined
-  // A second launch changes the file's date.
-  const watcher: FSWatcher = watch(path, onSecondLaunch)
+  const watcher = watchDate(path, onSecondLaunch)
   return {
     release() {
-      watcher.close()
+      watcher?.close()
       lock.close()
     },
   }
 }
 
+/** Systems allow only so many watches. Without one a second launch still ends, but nothing comes to the front. */
+function watchDate(path: string, onChange: () => void): FSWatcher | undefined {
+  try {
+    return watch(path, onChange).on('error', () => {})
+  } catch (error) {
+    console.error('[kelpwick] A second launch will not be noticed:', error)
+    return undefined
+  }
+}
+
+/** A second launch says so by the file's date. */
 function waitForEnd(path: string) {
   const now = new Date()
   utimesSync(path, now, now)
