@@ -1,10 +1,10 @@
 import type { MethodType } from '../../shared/methodTypes'
-import { notBuilt } from '../app/notBuilt'
 import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
 import { getProjectMeta } from '../store/projects'
 import { changeAnalyticCode } from './analyticWorkspace'
 import { mergeCodes, removeCode } from './codes'
+import { changeFrameworkCode } from './frameworkWorkspace'
 import { mergeReflexiveCodes } from './reflexiveCodes'
 
 /** Each with its undo step. */
@@ -34,7 +34,7 @@ const byMethod: Record<MethodType, CodeChanges> = {
   general: codebookAlone,
   ipa: codebookAlone,
   reflexive_ta: { merge: mergeReflexiveCodes, remove: codebookAlone.remove },
-  framework: { merge: notBuilt, remove: notBuilt },
+  framework: { merge: changeFrameworkCode, remove: changeFrameworkCode },
   grounded_theory: withAnalyticWorkspace,
   narrative: withAnalyticWorkspace,
   content_analysis: withAnalyticWorkspace,

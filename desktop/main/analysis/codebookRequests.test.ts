@@ -93,13 +93,6 @@ test('a code in use is kept', () => {
   expect([listCodes(project), label()]).toEqual([[], 'Delete code'])
 })
 
-test('codes that a workspace links too wait for its store', () => {
-  project = createProject({ title: 'Tides', method_type: 'framework' }).id
-  const code = add('Sea')
-  expect(() => remove(code)).toThrow('Kelpwick can’t do this yet.')
-  expect(listCodes(project)).toEqual([code])
-})
-
 test('a theme takes its new name to the extracts and codes that named it, and no others', () => {
   const theme = themesRequests.add(request, project, { name: 'Loss' }) as LegacyTheme
   add('Sea', { linked_theme: 'Loss' })

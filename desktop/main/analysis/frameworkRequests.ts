@@ -1,8 +1,9 @@
 import type { framework } from '../../bridge/catalogue/framework'
 import type { Handlers } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
 import { codeSourcePassage } from './codeSourcePassage'
+import { exportFrameworkText } from './exportFrameworkText'
 import { readFramework, saveFramework } from './frameworkWorkspace'
+import { methodExport } from './methodExport'
 import { frameworkStudy } from './methodStudies'
 
 export const frameworkRequests: Handlers<typeof framework> = {
@@ -12,5 +13,5 @@ export const frameworkRequests: Handlers<typeof framework> = {
     frameworkStudy(projectId)
     return codeSourcePassage(projectId, input)
   },
-  export: notBuilt,
+  export: methodExport(exportFrameworkText),
 }

@@ -8,6 +8,7 @@ import { refreshReviews } from './cellReviews'
 import { checkFramework } from './checkFramework'
 import { checkFrameworkLinks } from './checkFrameworkLinks'
 import { frameworkStudy } from './methodStudies'
+import { categoryCodeChange } from './workspaceCodes'
 import { checkJournalSources } from './workspaceParts'
 import { readWorkspace, saveWorkspace, type Workspace } from './workspaceStore'
 
@@ -70,3 +71,6 @@ function accept(
     ...(layout && { layout }),
   }
 }
+
+/** Merges a code into another or, without another, removes it, with its place in the categories. */
+export const changeFrameworkCode = categoryCodeChange(frameworkWorkspace, 'framework links')
