@@ -10,8 +10,8 @@ import type { Annotation } from '../../shared/annotations'
 import { byId } from '../../shared/byId'
 import { comparisonItems } from '../../shared/groundedComparisons'
 import type { ProjectDetail } from '../../shared/projectRecords'
-import { listAnnotations } from './annotations'
 import { listCodes } from './codes'
+import { extractsById } from './extractsById'
 import { assert } from './recordChecks'
 import { type ResolvedQuotation, sourceEvidenceReader, sourceReader } from './sourceEvidence'
 
@@ -28,7 +28,7 @@ export function analyticSources(study: ProjectDetail): AnalyticSources {
   const readInterview = sourceReader(study.id)
   return {
     study,
-    extracts: byId(listAnnotations(study.id)),
+    extracts: extractsById(study.id),
     find: sourceEvidenceReader(study.id, readInterview),
     readInterview,
   }

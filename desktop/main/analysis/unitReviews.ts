@@ -1,24 +1,21 @@
 import type { AnalyticState, ContentUnitDecision } from '../../shared/analyticState'
-import { byId } from '../../shared/byId'
 import { mapValues } from '../../shared/mapValues'
 import type { ProjectDetail } from '../../shared/projectRecords'
-import { listAnnotations } from './annotations'
 import type { AnalyticSources } from './checkAnalyticLinks'
+import { extractsById } from './extractsById'
 import { assert } from './recordChecks'
-import { unitBases, unitSignatures } from './unitSignatures'
+import { unitDecisions, unitSignatures } from './unitSignatures'
 
 /** Takes away the marks of content units whose basis has changed since they were reviewed. */
 export function refreshUnits(state: AnalyticState, study: ProjectDetail): AnalyticState {
-  if (!Object.values(state.units).some(({ reviewed }) => reviewed)) return state
-  const signature = unitSignatures(study.id, state, byId(listAnnotations(study.id)))
-  const isCurrent = (stored: string | undefined, id: string) =>
-    stored === signature(id) || stored === signature(id, true)
-  return {
-    ...state,
-    units: mapValues(state.units, (unit, id) =>
-      !unit.reviewed || isCurrent(unit.signature, id) ? unit : { ...unit, reviewed: false },
-    ),
-  }
+  const reviewed = Object.entries(state.units).filter(([, unit]) => unit.reviewed)
+  if (reviewed.length === 0) return state
+  const signature = unitSignatures(study.id, state, extractsById(study.id))
+  const changed = reviewed.filter(
+    ([id, unit]) => unit.signature !== signature(id) && unit.signature !== signature(id, true),
+  )
+  const reopened = changed.map(([id, unit]) => [id, { ...unit, reviewed: false }])
+  return { ...state, units: { ...state.units, ...Object.fromEntries(reopened) } }
 }
 
 /** A mark is only set on the unit under review; others keep theirs while nothing they rest on changes. */
@@ -29,7 +26,7 @@ export function acceptUnits(
   underReview: string | undefined,
 ): AnalyticState['units'] {
   const { study, extracts } = sources
-  const [basisNow, basisThen] = [unitBases(draft, extracts), unitBases(before, extracts)]
+  const [decisionNow, decisionThen] = [unitDecisions(draft), unitDecisions(before)]
   return mapValues(draft.units, (unit, id) => {
     const stored = Object.hasOwn(before.units, id) ? before.units[id] : undefined
     assert(extracts.has(id) || stored, 'That content unit is no longer available.')
@@ -45,7 +42,7 @@ export function acceptUnits(
     const signature = stored?.signature ?? unit.signature
     return {
       ...unit,
-      reviewed: stored?.reviewed === true && basisNow(id) === basisThen(id),
+      reviewed: stored?.reviewed === true && decisionNow(id) === decisionThen(id),
       ...(signature !== undefined && { signature }),
     }
   })

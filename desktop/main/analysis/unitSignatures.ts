@@ -1,63 +1,83 @@
 import { createHash, type Hash } from 'node:crypto'
 import type { AnalyticState } from '../../shared/analyticState'
 import type { Annotation } from '../../shared/annotations'
-import { byId } from '../../shared/byId'
 import { keptByInterview, turnsText } from './keptByInterview'
 
-type Extracts = ReadonlyMap<string, Annotation>
-
-const begin = (turns: string): Hash => createHash('sha256').update(`[${turns}`)
-const textOf = turnsText('id', 'speaker', 'text')
-const hashedTurns = keptByInterview((document) => begin(textOf(document)))
+/** Compact JSON texts, put together by hand: a workspace has thousands of units in a few categories. */
+const listText = (items: readonly string[]): string => `[${items.join()}]`
+const textOf = (value: string | number | undefined): string => JSON.stringify(value) ?? 'null'
 
 /**
- * What the review of a content unit rests on beside its interview: the extract, the decision, its
- * categories and the study's orientation. Older reviews passed over the categories' names. There is
- * nothing to review without the extract.
+ * What was decided about a content unit, with its categories and the study's orientation, as it goes
+ * into the fingerprint of a review. Older reviews passed over the categories' names.
  */
-export function unitBases(
-  { units, categories, orientation }: AnalyticState,
-  extracts: Extracts,
-): (unitId: string, isOld?: boolean) => string | undefined {
-  const known = byId(categories)
+export function unitDecisions({
+  units,
+  categories,
+  orientation,
+}: AnalyticState): (unitId: string, isOld?: boolean) => string | undefined {
+  const orientationText = JSON.stringify(orientation)
+  const known = new Map(
+    categories.map(({ id, name, definition, inclusion, exclusion, archived }) => [
+      id,
+      {
+        name: JSON.stringify(name),
+        rules: JSON.stringify([id, definition, inclusion, exclusion, archived]),
+      },
+    ]),
+  )
   return (unitId, isOld = false) => {
-    const extract = extracts.get(unitId)
     const unit = Object.hasOwn(units, unitId) && units[unitId]
-    if (!extract || !unit) return undefined
-    const { segment_id, quote, quote_start, quote_end } = extract
-    const chosen = unit.categoryIds.map((id) => known.get(id))
-    const basis = [
-      ...[segment_id, quote, quote_start, quote_end],
-      ...[unit.summary, unit.excluded],
-      chosen.map(
-        (one) => one && [one.id, one.definition, one.inclusion, one.exclusion, one.archived],
-      ),
-      orientation,
-    ]
-    return JSON.stringify(isOld ? basis : [...basis, chosen.map((category) => category?.name)])
+    if (!unit) return undefined
+    const chosen = unit.categoryIds.map((id) => known.get(id) ?? { name: 'null', rules: 'null' })
+    const rules = listText(chosen.map((category) => category.rules))
+    const decision = `${textOf(unit.summary)},${unit.excluded},${rules},${orientationText}`
+    return isOld ? decision : `${decision},${listText(chosen.map(({ name }) => name))}`
   }
 }
 
-/** Fingerprints what a reviewer sees. Each interview is hashed once, and its units go on from a copy. */
+interface ReadInterview {
+  /** Its turns, hashed: each unit goes on from a copy. */
+  turns: Hash
+  /** By unit: most are the same as when the workspace was read last. */
+  latest: Map<string, { basis: string; digest: string }>
+}
+
+const begin = (turns: string): ReadInterview => ({
+  turns: createHash('sha256').update(`[${turns}`),
+  latest: new Map(),
+})
+const turnsOf = turnsText('id', 'speaker', 'text')
+const interviews = keptByInterview((document) => begin(turnsOf(document)))
+
+function digestOf({ turns, latest }: ReadInterview, unitId: string, basis: string): string {
+  const known = latest.get(unitId)
+  if (known?.basis === basis) return known.digest
+  const digest = turns.copy().update(basis).digest('hex')
+  latest.set(unitId, { basis, digest })
+  return digest
+}
+
+/** Fingerprints what somebody who reviews a content unit has before them: interview, extract and decision. */
 export function unitSignatures(
   projectId: string,
   state: AnalyticState,
-  extracts: Extracts,
+  extracts: ReadonlyMap<string, Annotation>,
 ): (unitId: string, isOld?: boolean) => string {
-  const basisOf = unitBases(state, extracts)
-  const interviews = new Map<string, Hash>()
-  const interviewOf = (transcriptId: string): Hash => {
-    const hash =
-      interviews.get(transcriptId) ?? hashedTurns(projectId, transcriptId) ?? begin('null')
-    interviews.set(transcriptId, hash)
-    return hash
+  const decisionOn = unitDecisions(state)
+  const read = new Map<string, ReadInterview>()
+  const interviewOf = (transcriptId: string): ReadInterview => {
+    const interview = read.get(transcriptId) ?? interviews(projectId, transcriptId) ?? begin('null')
+    read.set(transcriptId, interview)
+    return interview
   }
   return (unitId, isOld = false) => {
-    const basis = basisOf(unitId, isOld)
-    const transcriptId = extracts.get(unitId)?.transcript_id
-    if (!basis || !transcriptId) return 'missing'
-    const rest = `,${basis.slice(1)}`
-    const digest = interviewOf(transcriptId).copy().update(rest).digest('hex')
+    const extract = extracts.get(unitId)
+    const decision = decisionOn(unitId, isOld)
+    if (!extract || !decision) return 'missing'
+    const { transcript_id, segment_id, quote, quote_start, quote_end } = extract
+    const words = [segment_id, quote, quote_start, quote_end].map(textOf).join()
+    const digest = digestOf(interviewOf(transcript_id), unitId, `,${words},${decision}]`)
     return isOld ? digest : `v2:${digest}`
   }
 }
