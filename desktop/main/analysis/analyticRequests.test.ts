@@ -25,6 +25,7 @@ import { readIfThere } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
 import { saveTranscript } from '../store/transcriptDocuments'
 import { analyticRequests as requests } from './analyticRequests'
+import { readAnalytic } from './analyticWorkspace'
 import { listAnnotations, removeAnnotation, writeAnnotations } from './annotations'
 import { codebookRequests } from './codebookRequests'
 import { addCode, listCodes, removeCode } from './codes'
@@ -46,7 +47,7 @@ function study(method_type: AnalyticMethod): void {
   ])
 }
 
-const read = () => requests.read(request, project) as AnalyticState
+const read = () => readAnalytic(project)
 const save = (fields: Partial<AnalyticState>, label = 'Edit') => {
   const state = read()
   return requests.save(
@@ -202,7 +203,7 @@ function contentStudy(): void {
   save({ orientation, categories: [category('sea', rules), category('old', { archived: true })] })
 }
 
-test('only its review marks a unit as reviewed, and only when it is ready', () => {
+test('only its review marks a unit as reviewed, and only when it is ready', async () => {
   contentStudy()
   expect(status(save(decide({ reviewed: true })))).toBe('In progress')
   const refused: [Partial<ContentUnitDecision>, Partial<AnalyticState>, string][] = [
@@ -222,6 +223,7 @@ test('only its review marks a unit as reviewed, and only when it is ready', () =
   )
 
   expect(status(review({ reviewed: true }))).toBe('Reviewed')
+  expect(await requests.read(request, project)).toEqual(read())
   expect(nextChanges(project).undo).toBe('Mark content unit reviewed')
   expect(status(save({ findings: 'More.' }))).toBe('Reviewed')
   const { signature } = read().units.low as ContentUnitDecision

@@ -1,12 +1,12 @@
 import type { analytic } from '../../bridge/catalogue/analytic'
 import type { Handlers } from '../app/handlers'
 import { notBuilt } from '../app/notBuilt'
-import { readAnalytic, reviewContentUnit, saveAnalytic } from './analyticWorkspace'
+import { openAnalytic, reviewContentUnit, saveAnalytic } from './analyticWorkspace'
 import { codeSourcePassage } from './codeSourcePassage'
 import { analyticStudy } from './methodStudies'
 
 export const analyticRequests: Handlers<typeof analytic> = {
-  read: (_request, projectId) => readAnalytic(projectId),
+  read: (_request, projectId) => openAnalytic(projectId),
   save: (_request, projectId, expected, draft, label, coalesce) =>
     saveAnalytic(projectId, expected, draft, label, coalesce),
   reviewUnit: (_request, ...review) => reviewContentUnit(...review),

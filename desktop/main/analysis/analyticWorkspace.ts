@@ -6,9 +6,11 @@ import {
 import { ANALYTIC_FILE } from '../store/analysisFolder'
 import { checkAnalytic } from './checkAnalytic'
 import { analyticSources, checkAnalyticLinks } from './checkAnalyticLinks'
+import { extractsById } from './extractsById'
 import { analyticStudy } from './methodStudies'
 import { assert, isByFreeName, isFlag } from './recordChecks'
 import { acceptUnits, refreshUnits } from './unitReviews'
+import { readReviewedInterviews } from './unitSignatures'
 import { categoryCodeChange } from './workspaceCodes'
 import { checkJournalSources } from './workspaceParts'
 import { readWorkspace, saveWorkspace, type Workspace } from './workspaceStore'
@@ -56,6 +58,14 @@ export const analyticWorkspace: Workspace<AnalyticState> = {
 
 export const readAnalytic = (projectId: string): AnalyticState =>
   readWorkspace(analyticWorkspace, projectId)
+
+/** For whoever can wait: others are answered while the interviews behind reviewed units are read. */
+export async function openAnalytic(projectId: string): Promise<AnalyticState> {
+  const { refresh, ...asStored } = analyticWorkspace
+  const stored = readWorkspace(asStored, projectId)
+  await readReviewedInterviews(projectId, stored, extractsById(projectId))
+  return readAnalytic(projectId)
+}
 
 /** Of all content units, only the one under review can be marked as reviewed. */
 export function saveAnalytic(

@@ -14,6 +14,7 @@ export function refreshUnits(state: AnalyticState, study: ProjectDetail): Analyt
   const changed = reviewed.filter(
     ([id, unit]) => unit.signature !== signature(id) && unit.signature !== signature(id, true),
   )
+  if (changed.length === 0) return state
   const reopened = changed.map(([id, unit]) => [id, { ...unit, reviewed: false }])
   return { ...state, units: { ...state.units, ...Object.fromEntries(reopened) } }
 }

@@ -1,4 +1,5 @@
 import { createHash, type Hash } from 'node:crypto'
+import { setImmediate } from 'node:timers/promises'
 import type { AnalyticState } from '../../shared/analyticState'
 import type { Annotation } from '../../shared/annotations'
 import { keptByInterview, turnsText } from './keptByInterview'
@@ -49,6 +50,20 @@ const begin = (turns: string): ReadInterview => ({
 })
 const turnsOf = turnsText('id', 'speaker', 'text')
 const interviews = keptByInterview((document) => begin(turnsOf(document)))
+
+/** Reads the interviews behind reviewed units one by one: it can take seconds, and others are answered in between. */
+export async function readReviewedInterviews(
+  projectId: string,
+  { units }: AnalyticState,
+  extracts: ReadonlyMap<string, Annotation>,
+): Promise<void> {
+  const reviewed = Object.entries(units).filter(([, unit]) => unit.reviewed)
+  const transcriptIds = reviewed.flatMap(([id]) => extracts.get(id)?.transcript_id ?? [])
+  for (const transcriptId of new Set(transcriptIds)) {
+    interviews(projectId, transcriptId)
+    await setImmediate()
+  }
+}
 
 function digestOf({ turns, latest }: ReadInterview, unitId: string, basis: string): string {
   const known = latest.get(unitId)
