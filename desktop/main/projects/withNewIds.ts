@@ -6,6 +6,7 @@ import {
   FRAMEWORK_FILE,
   IPA_FILE,
   REFLEXIVE_FILE,
+  STUDIO_NOTES_FILE,
 } from '../store/analysisFolder'
 import type { HistoryEntry, HistoryKeySnapshot } from '../store/historySteps'
 import { isRecord, parseOrNull } from '../store/jsonFiles'
@@ -32,7 +33,7 @@ const WITH_RECORDS = [ANNOTATIONS_FILE, IPA_FILE, ARRANGEMENTS_FILE, DIARY_FILE,
  * object keeps its members.
  */
 const PLACES: ReadonlyMap<string, string[]> = new Map([
-  ['analysis/studio-notes.json', ['keys']],
+  [STUDIO_NOTES_FILE, ['keys']],
   [REFLEXIVE_FILE, ['familiarisation.keys']],
   [
     ANALYTIC_FILE,

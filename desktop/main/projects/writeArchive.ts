@@ -5,6 +5,9 @@ import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
 import type { ProjectSnapshot, SnapshotFile } from './projectSnapshot'
 
+/** Bytes read at a time: gigabytes in small pieces would take half as long again. */
+const PIECE = 2 ** 20
+
 /**
  * Packs a snapshot and one text into a zip archive, all inside one folder. Until the archive is complete, what
  * stood at its path stays there.
@@ -21,7 +24,7 @@ export async function writeArchive(
   zip.on('error', (error) => output.destroy(error))
   let reading: ReadStream | undefined
   const read = ({ path, size }: SnapshotFile) => {
-    reading = createReadStream(path, { end: Math.max(0, size - 1) })
+    reading = createReadStream(path, { end: Math.max(0, size - 1), highWaterMark: PIECE })
     return reading.on('error', (error) => output.destroy(error))
   }
 
