@@ -11,10 +11,7 @@ const CONTROLS = [
 /** What can take the focus inside an element, in document order. */
 export function controlsIn(element: Element | null | undefined): HTMLElement[] {
   return [...(element?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])].filter(
-    (control) =>
-      control.tabIndex >= 0 &&
-      control.getClientRects().length > 0 &&
-      getComputedStyle(control).visibility === 'visible',
+    (control) => control.tabIndex >= 0 && control.checkVisibility({ visibilityProperty: true }),
   )
 }
 

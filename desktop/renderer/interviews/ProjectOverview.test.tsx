@@ -3,13 +3,14 @@ import { MemoryRouter, Route, Routes } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../frame/base.css'
+import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsProvider } from '../jobs/JobsProvider'
 import { ProjectOverview } from './ProjectOverview'
 
 const api = vi.hoisted(() => ({
   project: { get: vi.fn() },
   annotations: { countsByTranscript: async () => ({ ruth: 1, ada: 2 }) },
-  transcript: { setDone: vi.fn() },
+  transcript: { setDone: vi.fn(), remove: vi.fn() },
   job: { onProgress: vi.fn(), listActive: async () => [], get: vi.fn() },
 }))
 vi.mock('../frame/api', () => ({ api }))
@@ -51,6 +52,7 @@ beforeEach(() => {
           <Route path="/projects/:projectId/transcripts" element={<ProjectOverview />} />
         </Routes>
       </JobsProvider>
+      <ConfirmHost />
     </MemoryRouter>,
   )
 })
@@ -83,6 +85,17 @@ test('only the last mark can be taken back from its notice, and a refused one sa
   await expect.element(row('Ada').getByText('Done', { exact: true })).not.toBeInTheDocument()
   await expect.element(row('Ruth').getByText('Done', { exact: true })).toBeVisible()
   await expect.element(page.getByRole('status')).not.toBeInTheDocument()
+})
+
+test('a deleted interview leaves the focus to the next one', async () => {
+  // An answer never comes in the same turn as the question.
+  api.transcript.remove.mockImplementation(() => new Promise((resolve) => setTimeout(resolve)))
+  await choose('Ruth', 'Delete transcript')
+  api.project.get.mockResolvedValue({ ...study, transcripts: study.transcripts.slice(1) })
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete transcript' }).click()
+  await expect.element(row('Ruth')).not.toBeInTheDocument()
+  await expect.element(options('Ada')).toHaveFocus()
+  expect(api.transcript.remove).toHaveBeenCalledWith('tea', 'ruth')
 })
 
 test('the lists are read again when a job starts or ends, not while it goes on', async () => {

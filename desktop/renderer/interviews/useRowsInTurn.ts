@@ -4,5 +4,7 @@ import { useDeferredValue } from 'react'
 const FIRST = 20
 
 /** The first rows of a long list at once, and the rest when those are painted. */
-export const useRowsInTurn = <Row>(rows: readonly Row[]): readonly Row[] =>
-  useDeferredValue(rows, rows.slice(0, FIRST))
+export function useRowsInTurn<Row>(rows: readonly Row[]): readonly Row[] {
+  const painted = useDeferredValue(true, false)
+  return painted ? rows : rows.slice(0, FIRST)
+}
