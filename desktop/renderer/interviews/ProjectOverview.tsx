@@ -2,7 +2,6 @@ import { memo } from 'react'
 import { Link, useParams } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
-import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
 import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
@@ -11,6 +10,7 @@ import { useJobs } from '../jobs/useJobs'
 import { BeingTranscribed } from './BeingTranscribed'
 import { interviewActions } from './interviewActions'
 import styles from './interviews.module.css'
+import { ListError } from './ListError'
 import { OriginalRecordings } from './OriginalRecordings'
 import { ReadyToTranscribe } from './ReadyToTranscribe'
 import { pendingRecordings } from './recordings'
@@ -41,7 +41,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
   const { importing, importRecording } = useImportRecording(projectId, setError)
   const marks = useSaidMark(setError)
   const steady = useSteadyFocus<HTMLDivElement>()
-  const notice = error && <Notice tone="danger">{error}</Notice>
+  const notice = error.text && <ListError key={error.count} text={error.text} />
 
   if (!project) return <Page>{notice || <p className={text.waiting}>Loading…</p>}</Page>
   const { transcripts, transcribing, audioFiles } = project

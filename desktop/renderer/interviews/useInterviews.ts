@@ -8,7 +8,8 @@ import { useProjectChanges } from '../frame/projectChanges'
 export function useInterviews(projectId: string, runningJobs: string) {
   const [project, setProject] = useState<ProjectDetailForScreens>()
   const [passages, setPassages] = useState<Record<string, number>>({})
-  const [error, setError] = useState('')
+  const [error, tell] = useState({ text: '', count: 0 })
+  const setError = (text: string) => tell(({ count }) => ({ text, count: count + 1 }))
 
   function load() {
     api.project.get(projectId).then(setProject, (failure) => setError(friendlyError(failure)))
@@ -33,6 +34,7 @@ export function useInterviews(projectId: string, runningJobs: string) {
     project,
     /** How many passages of each interview are saved; those without any are left out. */
     passages,
+    /** Counted, since the same thing can go wrong twice. */
     error,
     setError,
     load,

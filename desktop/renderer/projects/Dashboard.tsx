@@ -1,10 +1,10 @@
 import { memo } from 'react'
 import { useParams } from 'react-router'
-import { Notice } from '../frame/controls/Notice'
 import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
 import { useDoneMarks } from '../interviews/doneMarks'
 import { interviewToResume } from '../interviews/interviewToResume'
+import { ListError } from '../interviews/ListError'
 import { ParticipantsPanel } from '../interviews/ParticipantsPanel'
 import { runningJobs } from '../interviews/runningJobs'
 import { useImportRecording } from '../interviews/useImportRecording'
@@ -40,7 +40,7 @@ const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProp
   const backup = useBackup(projectId, setError)
   const cover = useStudyCover(projectId, project?.cover_id ?? '')
   useDoneMarks()
-  const notice = error && <Notice tone="danger">{error}</Notice>
+  const notice = error.text && <ListError key={error.count} text={error.text} />
 
   if (!project) {
     return (
