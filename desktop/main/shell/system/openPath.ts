@@ -33,9 +33,14 @@ export async function revealPath(path: string, platform: NodeJS.Platform): Promi
 
 async function selectInFileManager(path: string): Promise<boolean> {
   const address = pathToFileURL(path).href.replaceAll("'", '%27')
-  const call = ['call', '--session', '--timeout=5', '--dest=org.freedesktop.FileManager1']
-  const method = ['--object-path=/org/freedesktop/FileManager1']
-  method.push('--method=org.freedesktop.FileManager1.ShowItems')
-  const { code } = await runProgram('gdbus', [...call, ...method, `['${address}']`, ''])
-  return code === 0
+  const args = [
+    ...['call', '--session', '--timeout=5', '--dest=org.freedesktop.FileManager1'],
+    '--object-path=/org/freedesktop/FileManager1',
+    '--method=org.freedesktop.FileManager1.ShowItems',
+    ...[`['${address}']`, ''],
+  ]
+  return runProgram('gdbus', args).then(
+    ({ code }) => code === 0,
+    () => false,
+  )
 }

@@ -1,27 +1,9 @@
-import { chmodSync, readFileSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { MessageBox } from '../DesktopShell'
-import { temporaryFolder } from '../window/openTestWindow'
+import { standIn } from './standIn'
 import { zenityBoxes } from './zenityBoxes'
 
 const boxes = zenityBoxes('Kelpwick')
-
-let folder = ''
-beforeEach(() => {
-  folder = temporaryFolder()
-  vi.stubEnv('PATH', `${folder}:${process.env.PATH}`)
-  onTestFinished(() => void vi.unstubAllEnvs())
-})
-
-/** Puts a stand-in first on the search path; answers how to read the arguments it was given. */
-function answerWith(output: string, code = 0): () => string[] {
-  writeFileSync(join(folder, 'output'), output)
-  const script = `#!/bin/sh\nprintf '%s\\0' "$@" > ${folder}/arguments\ncat ${folder}/output\nexit ${code}\n`
-  writeFileSync(join(folder, 'zenity'), script)
-  chmodSync(join(folder, 'zenity'), 0o755)
-  return () => readFileSync(join(folder, 'arguments'), 'utf8').split('\0').slice(0, -1)
-}
 
 const question: MessageBox = {
   type: 'question',
@@ -33,7 +15,7 @@ const question: MessageBox = {
 }
 
 test('a question shows its texts as they are', async () => {
-  const given = answerWith('')
+  const given = standIn('zenity')
   await boxes.showMessage(question)
   expect(given()).toEqual([
     '--question',
@@ -55,13 +37,13 @@ const answers: [what: string, output: string, code: number, index: number][] = [
 ]
 for (const [what, output, code, index] of answers) {
   test(`${what} answers ${index}`, async () => {
-    answerWith(output, code)
+    standIn('zenity', output, code)
     expect(await boxes.showMessage(question)).toBe(index)
   })
 }
 
 test('a notice has one button, which is the answer however it ends', async () => {
-  const given = answerWith('', 1)
+  const given = standIn('zenity', '', 1)
   const notice = { type: 'error', message: 'No.', buttons: ['Quit'], defaultId: 0, cancelId: 0 }
   expect(await boxes.showMessage(notice as MessageBox)).toBe(0)
   expect(given()).toContain('--error')
@@ -69,7 +51,7 @@ test('a notice has one button, which is the answer however it ends', async () =>
 })
 
 test('a file is chosen with its blanks and line breaks, or not at all', async () => {
-  const given = answerWith('/home/Anna/first\nsecond .wav\n')
+  const given = standIn('zenity', '/home/Anna/first\nsecond .wav\n')
   const box = {
     title: 'Import interview audio',
     filters: [
@@ -78,16 +60,17 @@ test('a file is chosen with its blanks and line breaks, or not at all', async ()
     ],
   }
   expect(await boxes.chooseFile(box)).toBe('/home/Anna/first\nsecond .wav')
-  expect(given().slice(2)).toEqual([
+  expect(given()?.slice(2)).toEqual([
     '--file-filter=Audio | *.wav *.WAV *.mp3 *.MP3',
     '--file-filter=All files | *',
   ])
-  answerWith('', 1)
+  standIn('zenity', '', 1)
   expect(await boxes.chooseFile(box)).toBeNull()
 })
 
 test('a missing program is a failure that says what to install', async () => {
-  vi.stubEnv('PATH', folder)
+  vi.stubEnv('PATH', '/nowhere')
+  onTestFinished(() => void vi.unstubAllEnvs())
   await expect(boxes.showMessage(question)).rejects.toThrow(
     '“zenity” could not be started. Install it',
   )

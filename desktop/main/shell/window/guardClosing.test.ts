@@ -65,10 +65,17 @@ test('a reload that the page refuses waits for the same answer as a close', asyn
   await vi.waitFor(() => expect(loaded).toHaveBeenCalledTimes(2))
 })
 
-test('nobody is asked once the application has to end', async () => {
-  const mayClose = vi.fn(async () => false)
-  const { window, evaluate } = await openTestWindow({ mayClose, mustClose: () => true })
-  await evaluate(UNSAVED)
-  expect(await window.requestClose()).toBe(true)
-  expect(mayClose).not.toHaveBeenCalled()
+test('once the application has to end, nobody is asked, and no answer holds the window', async () => {
+  let ending = false
+  const mayClose = vi.fn(async () => {
+    ending = true
+    return false
+  })
+  const mustClose = () => ending
+  const first = await openTestWindow({ mayClose, mustClose })
+  expect(await first.window.requestClose()).toBe(true)
+  const second = await openTestWindow({ mayClose, mustClose })
+  await second.evaluate(UNSAVED)
+  expect(await second.window.requestClose()).toBe(true)
+  expect(mayClose).toHaveBeenCalledOnce()
 })

@@ -39,6 +39,7 @@ export function guardClosing(
   let destination: 'same page' | 'elsewhere' | undefined
   let reloading = false
   let closing: Promise<boolean> | undefined
+  let asksToReload = false
 
   page.on('Page.frameStartedNavigating', ({ frameId, navigationType }) => {
     if (frameId !== topFrame || /same/i.test(navigationType)) return
@@ -59,8 +60,10 @@ export function guardClosing(
 
   const close = async () => {
     const agreed = mustClose() || ((await mayClose()) && (await mayUnload()))
-    if (agreed) await browser.end()
-    return agreed
+    // The application may have had to end while a question was still open.
+    if (!agreed && !mustClose()) return false
+    await browser.end()
+    return true
   }
   const reload = async () => {
     if (!(await mayUnload())) return
@@ -81,16 +84,25 @@ export function guardClosing(
       const target = how === 'reload' ? 'same page' : destination
       destination = undefined
       if (reloading || target === 'elsewhere') return
-      if (target === 'same page') reload().catch(keepAfterFailure)
-      else requestClose()
+      if (target !== 'same page') return void requestClose()
+      if (asksToReload) return
+      asksToReload = true
+      reload()
+        .catch(keepAfterFailure)
+        .finally(() => {
+          asksToReload = false
+        })
     },
   }
 }
 
 async function doesPageRefuse(page: BrowserSession): Promise<boolean> {
-  const answer = page.ask('Runtime.evaluate', { expression: DOES_PAGE_REFUSE })
-  const late = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE, undefined).unref())
-  return (await Promise.race([answer, late]))?.result.value !== false
+  const answer = page.ask('Runtime.evaluate', { expression: DOES_PAGE_REFUSE }).then(
+    ({ result }) => result.value !== false,
+    () => false,
+  )
+  const late = new Promise<true>((resolve) => setTimeout(resolve, PATIENCE, true).unref())
+  return Promise.race([answer, late])
 }
 
 function keepAfterFailure(error: unknown): false {
