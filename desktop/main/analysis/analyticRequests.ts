@@ -1,8 +1,9 @@
 import type { analytic } from '../../bridge/catalogue/analytic'
 import type { Handlers } from '../app/handlers'
-import { notBuilt } from '../app/notBuilt'
 import { openAnalytic, reviewContentUnit, saveAnalytic } from './analyticWorkspace'
 import { codeSourcePassage } from './codeSourcePassage'
+import { exportAnalyticText } from './exportAnalyticText'
+import { methodExport } from './methodExport'
 import { analyticStudy } from './methodStudies'
 
 export const analyticRequests: Handlers<typeof analytic> = {
@@ -14,5 +15,5 @@ export const analyticRequests: Handlers<typeof analytic> = {
     analyticStudy(projectId)
     return codeSourcePassage(projectId, input)
   },
-  export: notBuilt,
+  export: methodExport(exportAnalyticText),
 }

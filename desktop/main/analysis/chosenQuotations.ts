@@ -3,7 +3,7 @@ import { byId } from '../../shared/byId'
 import type { EvidenceRow } from '../../shared/documentPayloads'
 import { listAnnotations } from './annotations'
 import type { TextFilter } from './exportAnnotations'
-import { type ResolvedQuotation, sourceEvidenceReader } from './sourceEvidence'
+import { type ResolvedQuotation, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
 
 export type QuotationRow = Required<
   Pick<EvidenceRow, 'id' | 'quote' | 'participant' | 'transcript' | 'line' | 'timestamp'>
@@ -17,8 +17,9 @@ export async function chosenQuotations(
   projectId: string,
   ids: Iterable<string>,
   filter: TextFilter,
+  readSource?: SourceReader,
 ): Promise<(id: string) => QuotationRow | undefined> {
-  const find = sourceEvidenceReader(projectId)
+  const find = sourceEvidenceReader(projectId, readSource)
   const extracts = byId(listAnnotations(projectId))
   const rows = new Map<string, () => QuotationRow>()
   for (const id of new Set(ids)) {

@@ -4,7 +4,6 @@ import { routes } from './requestHandlers'
 
 /** Operations that nobody has built yet, group by group. This list only ever gets shorter. */
 const MISSING = `
-analytic export
 ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx
 demo create createExamples
