@@ -41,7 +41,7 @@ export function AudioBar(props: AudioBarProps) {
 
   usePlayhead(head, line, (time) => {
     const progress = duration ? Math.min(1, time / duration) : 0
-    line.current?.style.setProperty('--progress', `${progress}`)
+    line.current?.style.setProperty('--progress', progress.toFixed(4))
     if (slider.current && !dragging.current) slider.current.valueAsNumber = Math.min(time, duration)
   })
   const release = () => {

@@ -3,7 +3,7 @@ import { useDevicePixelRatio } from '../avatars/useDevicePixelRatio'
 import { useRoomColours } from '../frame/appearance/useRoomColours'
 import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
 import styles from './AudioBar.module.css'
-import { drawThread, THREAD_MARGIN, type Thread, threadPaths } from './drawThread'
+import { drawThread, paintThread, THREAD_MARGIN, type Thread } from './drawThread'
 import { speechLevels } from './levels'
 import type { ThreadVoice } from './PlayerVoice'
 import { threadColumns } from './threadColumns'
@@ -31,25 +31,30 @@ export function VoiceThread({ head, voice, slim }: VoiceThreadProps) {
     () => voice.levels ?? speechLevels(turns, duration, rate),
     [voice.levels, turns, duration, rate],
   )
-  const paths = useMemo(() => {
+  const columns = useMemo(() => {
     if (width <= 0 || !duration) return undefined
     const size = { width, reach: Math.max(2, height / 2 - (slim ? 3 : 11)), still: slim ? 4 : 6 }
-    return threadPaths(threadColumns({ duration, levels, rate, turns, silences }, size), height / 2)
+    return threadColumns({ duration, levels, rate, turns, silences }, size)
   }, [width, height, slim, duration, levels, rate, turns, silences])
-  const thread = useMemo<Thread | undefined>(
-    () =>
-      paths && { width, height, ratio, slim, paths, colours: { participant, interviewer, paper } },
-    [width, height, ratio, slim, paths, participant, interviewer, paper],
-  )
+  const thread = useMemo(() => {
+    const colours = { participant, interviewer, paper }
+    return columns && paintThread({ width, height, ratio, slim, columns, colours })
+  }, [width, height, ratio, slim, columns, participant, interviewer, paper])
 
+  /** What was drawn last: most frames look like the one before. */
+  const drawn = useRef<{ thread?: Thread; look?: string }>({})
   usePlayhead(head, thread, (time) => {
     if (!canvas.current || !thread) return
     const isMoving = playing && !prefersReducedMotion()
-    drawThread(canvas.current, thread, {
+    const bead = {
       x: (Math.min(time, duration) / duration) * width,
       voice: voiceAt(turns, time),
       loud: isMoving ? (levels[Math.min(Math.round(time * rate), levels.length - 1)] ?? 0) : 0,
-    })
+    }
+    const look = `${bead.x.toFixed(1)} ${bead.voice} ${bead.loud}`
+    if (drawn.current.thread === thread && drawn.current.look === look) return
+    drawn.current = { thread, look }
+    drawThread(canvas.current, thread, bead)
   })
   return <canvas ref={canvas} className={styles.thread} />
 }

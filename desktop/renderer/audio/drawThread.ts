@@ -6,15 +6,20 @@ export const THREAD_MARGIN = 17
 
 type Speaker = Voice | undefined
 
-export interface Thread {
+export interface ThreadLook {
   /** Layout pixels. */
   width: number
   height: number
   /** Device pixels to a layout pixel. */
   ratio: number
   slim: boolean
-  paths: ReadonlyMap<Speaker, Path2D>
+  columns: readonly ThreadColumn[]
   colours: Record<Voice | 'paper', string>
+}
+
+export interface Thread extends Omit<ThreadLook, 'columns'> {
+  /** The whole of it, painted once: each frame only shows it again. */
+  picture: HTMLCanvasElement
 }
 
 export interface Bead {
@@ -29,7 +34,7 @@ const STILL_TO_HEAR = 0.36
 const NOBODY = 0.7
 
 /** The outline of what each voice says, and of the pauses; neighbours meet without a gap. */
-export function threadPaths(columns: readonly ThreadColumn[], middle: number) {
+function threadPaths(columns: readonly ThreadColumn[], middle: number) {
   const paths = new Map<Speaker, Path2D>()
   const last = columns.length - 1
   for (let from = 0; from < last; ) {
@@ -48,41 +53,43 @@ export function threadPaths(columns: readonly ThreadColumn[], middle: number) {
   return paths
 }
 
-export function drawThread(canvas: HTMLCanvasElement, thread: Thread, bead: Bead): void {
-  const context = canvas.getContext('2d')
-  if (!context) return
-  const { width, height, ratio } = thread
-  const size = { width: width + 2 * THREAD_MARGIN, height }
-  const [pixelWidth, pixelHeight] = [size.width, size.height].map((side) =>
-    Math.round(side * ratio),
-  )
-  if (canvas.width !== pixelWidth || canvas.height !== pixelHeight) {
-    Object.assign(canvas, { width: pixelWidth, height: pixelHeight })
-  }
-  context.setTransform(ratio, 0, 0, ratio, THREAD_MARGIN * ratio, 0)
-  context.clearRect(-THREAD_MARGIN, 0, size.width, height)
-  fillBetween(context, thread, 0, bead.x, 1)
-  fillBetween(context, thread, bead.x, width, STILL_TO_HEAR)
-  drawBead(context, thread, bead)
-}
-
-function fillBetween(
-  context: CanvasRenderingContext2D,
-  { height, paths, colours }: Thread,
-  from: number,
-  to: number,
-  opacity: number,
-): void {
-  context.save()
-  context.beginPath()
-  context.rect(from, 0, to - from, height)
-  context.clip()
-  for (const [voice, path] of paths) {
-    context.globalAlpha = voice ? opacity : opacity * NOBODY
+export function paintThread({ columns, ...look }: ThreadLook): Thread {
+  const { width, height, ratio, colours } = look
+  const picture = document.createElement('canvas')
+  const context = resize(picture, width, height, ratio)
+  context.setTransform(ratio, 0, 0, ratio, 0, 0)
+  for (const [voice, path] of threadPaths(columns, height / 2)) {
+    context.globalAlpha = voice ? 1 : NOBODY
     context.fillStyle = colours[voice ?? 'interviewer']
     context.fill(path)
   }
-  context.restore()
+  return { ...look, picture }
+}
+
+export function drawThread(canvas: HTMLCanvasElement, thread: Thread, bead: Bead): void {
+  const { width, height, ratio, picture } = thread
+  const context = resize(canvas, width + 2 * THREAD_MARGIN, height, ratio)
+  context.setTransform(1, 0, 0, 1, 0, 0)
+  context.clearRect(0, 0, canvas.width, canvas.height)
+  const heard = bead.x * ratio
+  const margin = Math.round(THREAD_MARGIN * ratio)
+  const show = (from: number, to: number, opacity: number) => {
+    if (to <= from) return
+    context.globalAlpha = opacity
+    const area = [from, 0, to - from, picture.height] as const
+    context.drawImage(picture, ...area, margin + from, 0, to - from, picture.height)
+  }
+  show(0, heard, 1)
+  show(heard, picture.width, STILL_TO_HEAR)
+  context.setTransform(ratio, 0, 0, ratio, margin, 0)
+  drawBead(context, thread, bead)
+}
+
+function resize(canvas: HTMLCanvasElement, width: number, height: number, ratio: number) {
+  const [columns, rows] = [Math.round(width * ratio), Math.round(height * ratio)]
+  if (canvas.width !== columns) canvas.width = columns
+  if (canvas.height !== rows) canvas.height = rows
+  return canvas.getContext('2d') as CanvasRenderingContext2D
 }
 
 /** It swells with the sound. */
