@@ -217,7 +217,7 @@ test('a narrow player sets its summary aside first, then gives the voice a row o
     const [play, seek] = [button('Play'), page.getByRole('slider')].map((part) =>
       part.element().getBoundingClientRect(),
     )
-    return Boolean(play && seek && seek.top < play.bottom && play.top < seek.bottom)
+    return Boolean(play && seek && seek.top < play.top)
   }
   await expect.element(summary).toBeVisible()
   expect(isOneRow()).toBe(true)
