@@ -1,22 +1,19 @@
-import { useRef } from 'react'
 import { Link, useNavigate } from 'react-router'
 import { interviewTitle } from '../../shared/interviewTitle'
 import type { AudioFileRow, TranscriptMeta } from '../../shared/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
-import menuStyles from '../frame/menus/menu.module.css'
-import { OptionsMenu } from '../frame/menus/OptionsMenu'
-import { requestStudioOpen } from '../studio/studioRequest'
-import { DoneMenuSeal, DoneWord } from './DoneMark'
-import { doneAction, isDone } from './doneMarks'
+import { DoneWord } from './DoneMark'
+import { isDone } from './doneMarks'
 import { InterviewColour } from './InterviewColour'
+import { InterviewMenu } from './InterviewMenu'
 import type { InterviewActions } from './interviewActions'
 import styles from './interviews.module.css'
 import { recordingLength } from './recordings'
-import { UndoDone } from './UndoDone'
+import { UndoSaidMark } from './UndoSaidMark'
 import type { useSaidMark } from './useSaidMark'
 
-const day = new Intl.DateTimeFormat(undefined, { day: 'numeric', month: 'short', year: 'numeric' })
+const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const
 
 export interface InterviewRowProps {
   interview: TranscriptMeta
@@ -30,24 +27,11 @@ export interface InterviewRowProps {
 }
 
 export function InterviewRow(props: InterviewRowProps) {
-  const { interview, recording, passages, actions, marks, onError } = props
-  const { id, project_id, title, created_at, color, pseudonymised } = interview
-  const base = `/projects/${project_id}`
+  const { interview, actions, marks, onError } = props
+  const { id, project_id, title, color } = interview
   const navigate = useNavigate()
-  const menu = useRef<HTMLSpanElement>(null)
   const done = isDone(interview)
-  const said = marks.said?.transcriptId === id ? marks.said : undefined
-  const about = [
-    day.format(new Date(created_at)),
-    recording && recordingLength(recording),
-    passages > 0 && `${passages} saved ${passages === 1 ? 'passage' : 'passages'}`,
-  ]
-
-  function openAnalysis() {
-    requestStudioOpen(project_id, { caseId: id, destination: 'annotate' })
-    navigate(`${base}/studio`)
-  }
-
+  const justDone = marks.said?.transcriptId === id && marks.said.done
   return (
     <li
       className={styles.row}
@@ -59,71 +43,59 @@ export function InterviewRow(props: InterviewRowProps) {
       <div className={styles.words}>
         <div className={styles.title}>
           <strong className={styles.name}>{interviewTitle(title)}</strong>
-          {done && <DoneWord seal pressed={said?.done} />}
-          {said && (
-            <UndoDone
-              key={String(said.done)}
-              transcriptId={id}
-              name={interviewTitle(title)}
-              done={said.done}
-              onGone={(undone) => {
-                marks.forget(said)
-                if (undone) menu.current?.querySelector('button')?.focus()
-              }}
-              onError={onError}
-            />
-          )}
+          {done && <DoneWord seal pressed={justDone} />}
+          <UndoSaidMark
+            marks={marks}
+            transcriptId={id}
+            name={interviewTitle(title)}
+            onError={onError}
+          />
           <InterviewColour
             color={color}
             onChange={(chosen) => actions.setColor(interview, chosen)}
           />
         </div>
-        <p className={styles.meta}>
-          <span>{about.filter(Boolean).join(' · ')}</span>
-          {pseudonymised ? (
-            <span className={styles.privacy}>
-              <Icon name="shield" size={13} />
-              Pseudonymised
-            </span>
-          ) : (
-            <Link to={`${base}/pseudonyms?interview=${id}`} className={styles.privacy}>
-              Not yet pseudonymised
-            </Link>
-          )}
-        </p>
+        <AboutInterview {...props} />
       </div>
       <button
         type="button"
         className={buttons.quiet}
-        onClick={() => navigate(`${base}/transcript/${id}`)}
+        onClick={() => navigate(`/projects/${project_id}/transcript/${id}`)}
       >
         Edit transcript
         <Icon name="chevronRight" />
       </button>
-      <span ref={menu} data-kw-row-menu="" className={styles.menu}>
-        <OptionsMenu label={`Options for ${title || 'interview'}`}>
-          <button type="button" onClick={() => actions.rename(interview)}>
-            <Icon name="pencil" />
-            Rename interview
-          </button>
-          <button type="button" onClick={openAnalysis}>
-            <Icon name="tag" />
-            Open analysis
-          </button>
-          <button type="button" data-kw-done-action="" onClick={() => marks.sayOpposite(interview)}>
-            <DoneMenuSeal done={done} />
-            {doneAction(done)}
-          </button>
-          <button
-            type="button"
-            className={menuStyles.danger}
-            onClick={() => actions.removeInterview(interview)}
-          >
-            <Icon name="trash" />
-            Delete transcript
-          </button>
-        </OptionsMenu>
+      <span data-kw-row-menu="" className={styles.menu}>
+        <InterviewMenu
+          interview={interview}
+          actions={actions}
+          onMark={() => marks.sayOpposite(interview)}
+        />
       </span>
     </li>
+  )
+}
+
+function AboutInterview({ interview, recording, passages }: InterviewRowProps) {
+  const { id, project_id, created_at, pseudonymised } = interview
+  const about = [
+    new Date(created_at).toLocaleDateString(undefined, DAY),
+    recording && recordingLength(recording),
+    passages > 0 && `${passages} saved ${passages === 1 ? 'passage' : 'passages'}`,
+  ]
+  return (
+    <p className={styles.meta}>
+      <span>{about.filter(Boolean).join(' · ')}</span>
+      {pseudonymised ? (
+        <span className={styles.privacy}>
+          <Icon name="shield" size={13} />
+          Pseudonymised
+        </span>
+      ) : (
+        <Link to={`/projects/${project_id}/pseudonyms?interview=${id}`} className={styles.privacy}>
+          Not yet pseudonymised
+        </Link>
+      )}
+    </p>
   )
 }

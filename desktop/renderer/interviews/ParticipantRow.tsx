@@ -5,17 +5,17 @@ import { participantStatus } from '../../shared/participantStatus'
 import type { TranscriptMeta } from '../../shared/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
-import { InlineEdit } from '../frame/controls/InlineEdit'
-import { HoverPopover, type HoverPopoverHandle } from '../frame/menus/HoverPopover'
+import type { HoverPopoverHandle } from '../frame/menus/HoverPopover'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { AvatarPopover } from './AvatarPopover'
-import { DetailsEditForm } from './DetailsEditForm'
+import { DetailsPopover } from './DetailsPopover'
 import { DoneWord } from './DoneMark'
 import { isDone } from './doneMarks'
 import { normaliseDetails } from './normaliseDetails'
 import { ParticipantMenu } from './ParticipantMenu'
+import { ParticipantName } from './ParticipantName'
 import styles from './ParticipantRow.module.css'
-import { UndoDone } from './UndoDone'
+import { UndoSaidMark } from './UndoSaidMark'
 import { useBlinkOnce } from './useBlinkOnce'
 import { useSaidMark } from './useSaidMark'
 
@@ -41,20 +41,16 @@ export interface ParticipantRowProps {
 
 /** What a study knows about the person behind an interview, to be changed where it stands. */
 export function ParticipantRow(props: ParticipantRowProps) {
-  const { transcript, base, current, analysed, spine, onChanged, onError } = props
+  const { transcript, base, current, spine, onError } = props
   const { id, participant_details } = transcript
   const name = interviewTitle(transcript.title)
   const [renaming, setRenaming] = useState(false)
   const blink = useBlinkOnce(current)
-  const { said, forget, sayOpposite } = useSaidMark(onError)
+  const marks = useSaidMark(onError)
   const steady = useSteadyFocus<HTMLLIElement>()
   const avatar = useRef<HoverPopoverHandle>(null)
   const details = useRef<HoverPopoverHandle>(null)
-  const menu = useRef<HTMLSpanElement>(null)
   const done = isDone(transcript)
-  const status = participantStatus(transcript.pseudonymised, transcript.status, analysed)
-  const detailsAction = participant_details ? 'Edit details' : 'Add details'
-
   return (
     <li
       {...steady}
@@ -71,103 +67,41 @@ export function ParticipantRow(props: ParticipantRowProps) {
         interview={transcript}
         name={name}
         done={done}
-        pressed={said?.done === true}
+        pressed={marks.said?.done === true}
         blink={blink}
         eyes={current ? 'near' : 'hover'}
-        onChanged={onChanged}
+        onChanged={props.onChanged}
       />
       <div className={styles.words}>
-        <div className={styles.line}>
-          {renaming ? (
-            <InlineEdit
-              autoFocus
-              className={styles.edit}
-              label="Interview name"
-              value={name}
-              onSave={(typed) => {
-                setRenaming(false)
-                props.onRename(id, typed)
-              }}
-              onCancel={() => setRenaming(false)}
-            />
-          ) : (
-            <>
-              <strong className={styles.name}>{name}</strong>
-              {current && <span className={styles.current}>• Current</span>}
-              <button
-                type="button"
-                title="Rename"
-                aria-label={`Rename ${name}`}
-                className={styles.quiet}
-                onClick={() => setRenaming(true)}
-              >
-                <Icon name="pencil" size={13} />
-              </button>
-            </>
-          )}
-        </div>
+        <ParticipantName
+          name={name}
+          current={current}
+          renaming={renaming}
+          setRenaming={setRenaming}
+          onRename={(typed) => props.onRename(id, typed)}
+        />
         <div className={styles.line}>
           {done && <DoneWord />}
-          {said && (
-            <UndoDone
-              key={String(said.done)}
-              transcriptId={id}
-              name={name}
-              done={said.done}
-              onGone={(undone) => {
-                forget(said)
-                if (undone) menu.current?.querySelector('button')?.focus()
-              }}
-              onError={onError}
-            />
-          )}
+          <UndoSaidMark marks={marks} transcriptId={id} name={name} onError={onError} />
           {participant_details && (
             <span className={styles.details}>{normaliseDetails(participant_details)}</span>
           )}
           {!renaming && (
-            <HoverPopover
+            <DetailsPopover
               ref={details}
-              label={`${detailsAction} for ${name}`}
-              hoverOpens={false}
-              side="below"
-              className={participant_details ? styles.quiet : styles.add}
-              panelClassName={styles.panel}
-              trigger={
-                <>
-                  <Icon name="pencil" size={12} />
-                  {detailsAction}
-                </>
-              }
-            >
-              {(close) => (
-                <DetailsEditForm
-                  details={normaliseDetails(participant_details)}
-                  onSave={(text) => props.onEditDetails(id, text)}
-                  close={close}
-                />
-              )}
-            </HoverPopover>
+              name={name}
+              details={participant_details}
+              onSave={(text) => props.onEditDetails(id, text)}
+            />
           )}
         </div>
       </div>
-      {status.key === 'needs-pseudonymisation' ? (
-        <Link
-          to={`${base}/pseudonyms?interview=${id}`}
-          aria-label={`${status.label}: pseudonymise ${name}`}
-          className={styles.status}
-        >
-          {status.label} ›
-        </Link>
-      ) : (
-        <span className={styles.status} data-status={status.key}>
-          {status.label}
-        </span>
-      )}
+      <Status {...props} />
       <Link to={`${base}/transcript/${id}`} className={buttons.quiet}>
         Open transcript
         <Icon name="chevronRight" />
       </Link>
-      <span ref={menu} data-kw-row-menu="" className={styles.menu}>
+      <span data-kw-row-menu="" className={styles.menu}>
         <ParticipantMenu
           transcript={transcript}
           base={base}
@@ -177,9 +111,30 @@ export function ParticipantRow(props: ParticipantRowProps) {
           onChangeAvatar={() => avatar.current?.open()}
           onColor={props.onColor}
           onAnalyse={props.onAnalyse}
-          onMark={() => sayOpposite(transcript)}
+          onMark={() => marks.sayOpposite(transcript)}
         />
       </span>
     </li>
+  )
+}
+
+function Status({ transcript, base, analysed }: ParticipantRowProps) {
+  const { id, title, pseudonymised, status } = transcript
+  const { key, label } = participantStatus(pseudonymised, status, analysed)
+  if (key !== 'needs-pseudonymisation') {
+    return (
+      <span className={styles.status} data-status={key}>
+        {label}
+      </span>
+    )
+  }
+  return (
+    <Link
+      to={`${base}/pseudonyms?interview=${id}`}
+      aria-label={`${label}: pseudonymise ${interviewTitle(title)}`}
+      className={styles.status}
+    >
+      {label} ›
+    </Link>
   )
 }
