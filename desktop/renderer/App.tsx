@@ -5,6 +5,7 @@ import { NotBuilt } from './frame/NotBuilt'
 import { ProjectDashboard } from './projects/ProjectDashboard'
 import { Welcome } from './projects/welcome/Welcome'
 import { AppearanceSettings } from './settings/AppearanceSettings'
+import { DataPrivacy } from './settings/DataPrivacy'
 import { Settings } from './settings/Settings'
 import { YouSettings } from './settings/YouSettings'
 
@@ -48,7 +49,7 @@ export const App = () => (
       <Route path="help" element={<NotBuilt title="Help" />} />
       <Route path="settings">
         <Route index element={<Settings />} />
-        <Route path="data" element={<NotBuilt title="Data & Privacy" />} />
+        <Route path="data" element={<DataPrivacy />} />
         <Route path="appearance" element={<AppearanceSettings />} />
         <Route path="you" element={<YouSettings />} />
       </Route>

@@ -1,0 +1,5 @@
+const IS_MAC = navigator.userAgent.includes('Macintosh')
+
+/** How people call their computer, and the program that shows its files. */
+export const THIS_COMPUTER = IS_MAC ? 'this Mac' : 'this computer'
+export const FILE_MANAGER = IS_MAC ? 'Finder' : 'file manager'
