@@ -1,4 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { appendFileSync, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { delimiter, join } from 'node:path'
@@ -38,13 +39,40 @@ export class Kelpwick {
     })
     await vi.waitUntil(() => existsSync(port) || running.exitCode !== null, { timeout: 30_000 })
     if (running.exitCode !== null) throw new Error(`Kelpwick ended at its start.\n${this.log}`)
-    const [number] = readFileSync(port, 'utf8').split('\n')
+    await this.connect()
+  }
+
+  private async connect(): Promise<void> {
+    const [number] = readFileSync(join(this.dataFolder, 'DevToolsActivePort'), 'utf8').split('\n')
     this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${number}`)
     const page = this.browser.contexts()[0]?.pages()[0]
     if (!page) throw new Error('Kelpwick has no window.')
     page.setDefaultTimeout(15_000)
     this.page = page
     await page.getByRole('main').waitFor()
+  }
+
+  /** Follows the application, which starts again by itself, and ends what it started. */
+  async followRelaunch(use: () => Promise<void>): Promise<void> {
+    const running = this.process as ChildProcess
+    // Both write into the same log, which closes after the second.
+    const bothEnded = once(running, 'close')
+    if (running.exitCode === null) await once(running, 'exit')
+    await vi.waitUntil(
+      () =>
+        this.connect().then(
+          () => true,
+          () => false,
+        ),
+      { timeout: 30_000, interval: 200 },
+    )
+    try {
+      await use()
+    } finally {
+      const browser = await this.browser?.newBrowserCDPSession()
+      await browser?.send('Browser.close')
+      await bothEnded
+    }
   }
 
   /** Ends the application in order, as the system does when it shuts down. */

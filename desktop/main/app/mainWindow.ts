@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { runningWorkerCount } from '../jobs/runningWorkers'
+import { isCopying } from '../projects/copyInProgress'
 import type { DesktopShell, MessageSender, ShellWindow } from '../shell/DesktopShell'
 import { testDataFolder } from './chooseDataFolder'
 import { isRelaunchScheduled } from './relaunch'
@@ -31,7 +32,7 @@ export async function createWindow(
       await opened
       onMessage(text, sender)
     },
-    mayClose: () => mayStopWorkers(desktop),
+    mayClose: () => mayStopWork(desktop),
     mayDiscardPage: () => mayLoseChanges(desktop),
     onClosed: () => {
       current = undefined
@@ -41,12 +42,23 @@ export async function createWindow(
   current = await opened
 }
 
-async function mayStopWorkers(desktop: DesktopShell): Promise<boolean> {
-  if (isRelaunchScheduled() || runningWorkerCount() === 0) return true
+const RUNNING_JOB = {
+  message: 'A processing job is still running',
+  detail: 'Quitting now will cancel transcription or diarization in progress.',
+}
+
+const RUNNING_COPY = {
+  message: 'A project is still being copied',
+  detail:
+    'Quitting now will stop the backup, the restore or the duplicate. The project itself is safe.',
+}
+
+async function mayStopWork(desktop: DesktopShell): Promise<boolean> {
+  const running = runningWorkerCount() > 0 ? RUNNING_JOB : isCopying() && RUNNING_COPY
+  if (isRelaunchScheduled() || !running) return true
   const answer = await desktop.showMessage({
     type: 'warning',
-    message: 'A processing job is still running',
-    detail: 'Quitting now will cancel transcription or diarization in progress.',
+    ...running,
     buttons: ['Keep working', 'Quit anyway'],
     defaultId: 0,
     cancelId: 0,

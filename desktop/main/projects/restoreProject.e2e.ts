@@ -1,0 +1,31 @@
+import { existsSync, readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect } from 'vitest'
+import { test } from '../../testing/kelpwick'
+
+test('a study is carried away in one file, deleted, and brought back', async ({ kelpwick }) => {
+  const { page, dataFolder } = kelpwick
+  const archive = join(dataFolder, 'carried away.zip')
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  await page.getByRole('link', { name: 'New project' }).click()
+  await page.getByRole('radio', { name: /Reflexive/ }).click()
+  await page.getByLabel('Study title').fill('Returning to work')
+  await button('Create project').click()
+
+  kelpwick.answerBox(archive)
+  await button('Project actions').click()
+  await button('Save backup').click()
+  await page.getByText('carried away.zip').waitFor()
+  expect(existsSync(archive)).toBe(true)
+
+  await button('Project options').click()
+  await button('Delete project…').click()
+  await button('Delete project').click()
+  await page.getByRole('heading', { name: 'Projects' }).waitFor()
+  expect(readdirSync(join(dataFolder, 'projects'))).toEqual([])
+
+  kelpwick.answerBox(archive)
+  await button('Project library options').click()
+  await button('Restore from backup').click()
+  await page.getByRole('heading', { name: 'Returning to work (restored)' }).waitFor()
+})
