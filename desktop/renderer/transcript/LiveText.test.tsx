@@ -1,0 +1,86 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import '../frame/base.css'
+import type { AlignedWord } from '../../shared/alignSegment'
+import { LiveText } from './LiveText'
+
+const text = 'The tea went cold.'
+/** One word a second, from 1 s on. */
+const aligned = [...text.matchAll(/\S+/g)].map(
+  ({ 0: word, index }, place): AlignedWord => ({
+    text: word,
+    charStart: index,
+    charEnd: index + word.length,
+    start: place + 1,
+    end: place + 2,
+    timing: 'asr',
+  }),
+)
+const spans = [{ id: 'tea', start: 0, end: 7 }]
+const heard = vi.fn()
+
+let root: Root
+beforeEach(() => {
+  heard.mockReset()
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  root.unmount()
+  document.body.replaceChildren()
+})
+
+type Props = Partial<Parameters<typeof LiveText>[0]>
+const show = (props: Props) =>
+  root.render(
+    <LiveText
+      text={text}
+      aligned={aligned}
+      playhead={0}
+      playing={false}
+      rate={1}
+      spans={spans}
+      onLive={heard}
+      {...props}
+    />,
+  )
+const parts = () => [...document.querySelectorAll('span')].map(({ textContent }) => textContent)
+const spokenEnd = () => document.querySelector<HTMLElement>('[data-live-text]')?.dataset.spokenEnd
+
+test('words come into ink as they are spoken, and go again with a seek back', async () => {
+  show({})
+  await vi.waitFor(() => expect(spokenEnd()).toBe('0'))
+  expect([parts(), heard.mock.lastCall]).toEqual([[], [undefined]])
+  show({ playhead: 2.5 })
+  await vi.waitFor(() => expect(parts()).toEqual(['The ', 'tea']))
+  show({ playhead: 1 })
+  await vi.waitFor(() => expect(parts()).toEqual(['The']))
+  expect(heard.mock.calls).toEqual([[undefined], ['tea']])
+  show({ playhead: 1, hidden: true })
+  await vi.waitFor(() => expect(document.querySelector('[data-live-text]')).toBeNull())
+  expect(heard.mock.lastCall).toEqual([undefined])
+})
+
+test('between two reports the voice is followed for a moment, and then waited for', async () => {
+  vi.useFakeTimers({ toFake: ['performance', 'requestAnimationFrame', 'cancelAnimationFrame'] })
+  // The longest guess then reaches 3.45 s: the third word, and not the fourth.
+  show({ playhead: 1, playing: true, rate: 7 })
+  await vi.waitFor(() => expect(spokenEnd()).toBeDefined())
+  vi.advanceTimersByTime(60_000)
+  await vi.waitFor(() => expect(parts()).toEqual(['The tea ', 'went']))
+})
+
+test('a screen’s own drawing keeps its marks, with the ink in each part of it', async () => {
+  show({
+    playhead: 2,
+    render: (decorate) => (
+      <>
+        {decorate(text.slice(0, 5), 0)}
+        <mark>{decorate(text.slice(5), 5)}</mark>
+      </>
+    ),
+  })
+  await vi.waitFor(() => expect(spokenEnd()).toBe('7'))
+  expect(document.querySelector('mark')?.textContent).toBe(text.slice(5))
+  expect(parts()).toEqual([text, 'The ', 't', 'ea'])
+})

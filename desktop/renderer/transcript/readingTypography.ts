@@ -1,0 +1,41 @@
+import { has } from '../../shared/has'
+import { read, safeWrite } from '../frame/pageStorage'
+
+/** Pixels, and the leading as a line height. */
+export const READING_PRESETS = {
+  compact: { label: 'Compact', size: 14, leading: 1.55 },
+  comfortable: { label: 'Comfortable', size: 16, leading: 1.75 },
+  large: { label: 'Large', size: 17, leading: 1.8 },
+} as const
+export type ReadingPreset = keyof typeof READING_PRESETS
+
+export const READING_FONTS = {
+  sans: { label: 'Sans', face: 'var(--font-sans)' },
+  serif: { label: 'Serif', face: 'var(--font-serif)' },
+} as const
+export type ReadingFont = keyof typeof READING_FONTS
+
+export const READING_PRESET_KEYS = Object.keys(READING_PRESETS) as ReadingPreset[]
+export const READING_FONT_KEYS = Object.keys(READING_FONTS) as ReadingFont[]
+
+const SIZE_KEY = 'kw-reading-size'
+const FONT_KEY = 'kw-reading-font'
+/** Marks that the serif face, the later default, has taken the place of the first one. */
+const DEFAULT_KEY = 'kw-reading-font.default'
+
+export function loadReadingPreset(): ReadingPreset {
+  const stored = read(SIZE_KEY)
+  return has(READING_PRESET_KEYS, stored) ? stored : 'comfortable'
+}
+
+export function loadReadingFont(): ReadingFont {
+  if (read(DEFAULT_KEY) !== 'serif') {
+    safeWrite(DEFAULT_KEY, 'serif')
+    safeWrite(FONT_KEY, 'serif')
+  }
+  const stored = read(FONT_KEY)
+  return has(READING_FONT_KEYS, stored) ? stored : 'serif'
+}
+
+export const rememberReadingPreset = (size: ReadingPreset): void => safeWrite(SIZE_KEY, size)
+export const rememberReadingFont = (font: ReadingFont): void => safeWrite(FONT_KEY, font)
