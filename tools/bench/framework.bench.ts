@@ -1,8 +1,14 @@
-import { readFramework, saveFramework } from '../../desktop/main/analysis/frameworkWorkspace'
+import {
+  openFramework,
+  readFramework,
+  saveFramework,
+} from '../../desktop/main/analysis/frameworkWorkspace'
+import { frameworkPath } from '../../desktop/main/store/analysisFolder'
+import { writeJson } from '../../desktop/main/store/jsonFiles'
 import { mapValues } from '../../desktop/shared/mapValues'
 import { makeStudy } from '../study/makeStudy'
 import { largeStudy } from './largeStudy'
-import { medianDuration, milliseconds, report } from './report'
+import { longestHold, medianDuration, milliseconds, report } from './report'
 
 /** Every cell of the chart counts as reviewed, so that each is proved again by every read and save. */
 export default async function measureFramework(): Promise<void> {
@@ -12,6 +18,9 @@ export default async function measureFramework(): Promise<void> {
   const cells = mapValues(state.cells, (row) =>
     mapValues(row, (cell) => ({ ...cell, reviewed: true })),
   )
+  writeJson(frameworkPath(projectId), { ...state, cells })
+  const hold = await longestHold(() => openFramework(projectId))
+  report('Longest hold while a framework is first read', milliseconds(hold), 'under 100 ms')
   let saved = saveFramework(projectId, state.revision, { ...state, cells }, 'Review')
   const write = (run: number) => {
     saved = saveFramework(

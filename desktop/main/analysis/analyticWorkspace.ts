@@ -13,7 +13,7 @@ import { acceptUnits, refreshUnits } from './unitReviews'
 import { readReviewedInterviews } from './unitSignatures'
 import { categoryCodeChange } from './workspaceCodes'
 import { checkJournalSources } from './workspaceParts'
-import { readWorkspace, saveWorkspace, type Workspace } from './workspaceStore'
+import { openWorkspace, readWorkspace, saveWorkspace, type Workspace } from './workspaceStore'
 
 export const analyticWorkspace: Workspace<AnalyticState> = {
   file: ANALYTIC_FILE,
@@ -51,6 +51,7 @@ export const analyticWorkspace: Workspace<AnalyticState> = {
     )
     return refreshUnits(state, study)
   },
+  readAhead: (state, { id }) => readReviewedInterviews(id, state, extractsById(id)),
   arrangeLabel: ARRANGE_MAP_LABEL,
   changedElsewhere:
     'This analysis changed elsewhere. Your draft is retained. Reopen after reviewing that change.',
@@ -59,13 +60,8 @@ export const analyticWorkspace: Workspace<AnalyticState> = {
 export const readAnalytic = (projectId: string): AnalyticState =>
   readWorkspace(analyticWorkspace, projectId)
 
-/** For whoever can wait: others are answered while the interviews behind reviewed units are read. */
-export async function openAnalytic(projectId: string): Promise<AnalyticState> {
-  const { refresh, ...asStored } = analyticWorkspace
-  const stored = readWorkspace(asStored, projectId)
-  await readReviewedInterviews(projectId, stored, extractsById(projectId))
-  return readAnalytic(projectId)
-}
+export const openAnalytic = (projectId: string): Promise<AnalyticState> =>
+  openWorkspace(analyticWorkspace, projectId)
 
 /** Of all content units, only the one under review can be marked as reviewed. */
 export function saveAnalytic(

@@ -4,8 +4,8 @@ import { byId } from '../../shared/byId'
 import type { FrameworkCell, FrameworkState } from '../../shared/frameworkState'
 import { mapValues } from '../../shared/mapValues'
 import type { ProjectDetail } from '../../shared/projectRecords'
-import { listAnnotations } from './annotations'
 import { cellSignatures } from './cellSignatures'
+import { extractsById } from './extractsById'
 import { assert } from './recordChecks'
 import { sourceEvidenceReader } from './sourceEvidence'
 
@@ -72,7 +72,7 @@ function contextReader({ categories, caseGroups }: FrameworkState) {
 export function refreshReviews(state: FrameworkState, study: ProjectDetail): FrameworkState {
   const cells = Object.values(state.cells).flatMap((row) => Object.values(row))
   if (!cells.some(({ reviewed }) => reviewed)) return state
-  const signature = cellSignatures(study, state, byId(listAnnotations(study.id)))
+  const signature = cellSignatures(study, state, extractsById(study.id))
   const isCurrent = (
     { reviewedSource = '', evidenceIds }: FrameworkCell,
     ...place: [caseId: string, categoryId: string]

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type { Annotation } from '../../shared/annotations'
 import { byId } from '../../shared/byId'
 import { frameworkCaseIncludes, frameworkCases } from '../../shared/frameworkCases'
-import type { FrameworkState } from '../../shared/frameworkState'
+import type { FrameworkCaseGroup, FrameworkState } from '../../shared/frameworkState'
 import type { ProjectDetail } from '../../shared/projectRecords'
 import { keptByInterview, turnsText } from './keptByInterview'
 
@@ -10,6 +10,23 @@ const textOf = turnsText('id', 'text', 'speaker')
 
 /** As bytes: a text would be turned into them again for every read and save. */
 const turns = keptByInterview((document) => Buffer.from(textOf(document)))
+
+/** Reads the interviews of cases with reviewed cells, one with each step. */
+export function* readReviewedCases(
+  { cells, caseGroups }: FrameworkState,
+  { id: projectId }: ProjectDetail,
+): Generator<unknown> {
+  const groups = byId(caseGroups)
+  for (const [caseId, row] of Object.entries(cells)) {
+    if (!Object.values(row).some(({ reviewed }) => reviewed)) continue
+    for (const id of membersOf(caseId, groups)) yield turns(projectId, id)
+  }
+}
+
+type Groups = ReadonlyMap<string, Pick<FrameworkCaseGroup, 'transcriptIds'>>
+
+const membersOf = (caseId: string, groups: Groups): string[] =>
+  groups.get(caseId)?.transcriptIds ?? [caseId]
 
 /**
  * Fingerprints what somebody who reviews a chart cell has before them: the words of the case, what
@@ -52,9 +69,8 @@ function caseReader(
   const groups = byId(state.caseGroups)
   const rows = byId(frameworkCases(state, transcripts))
   const read = (caseId: string) => {
-    const members = groups.get(caseId)?.transcriptIds ?? [caseId]
     const contents = createHash('sha256').update('[[')
-    members.forEach((id, index) => {
+    membersOf(caseId, groups).forEach((id, index) => {
       contents.update(index > 0 ? ',' : '').update(turns(projectId, id) ?? 'null')
     })
     const row = rows.get(caseId)

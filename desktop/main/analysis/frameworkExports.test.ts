@@ -18,6 +18,7 @@ import { addPseudonym } from '../store/pseudonyms'
 import { listAnnotations, writeAnnotations } from './annotations'
 import { codebookRequests } from './codebookRequests'
 import { frameworkRequests as requests } from './frameworkRequests'
+import { readFramework } from './frameworkWorkspace'
 
 temporaryDataFolder()
 
@@ -168,7 +169,7 @@ test('what only archived cases hold is left out without a word', async () => {
 
 test('codes are merged and removed together with their place in the framework', () => {
   store(framework)
-  const codesOf = () => (requests.read(request, project) as FrameworkState).categories[0]?.codeIds
+  const codesOf = () => readFramework(project).categories[0]?.codeIds
   const refusal =
     'This code is applied to passages. Merge it into another code instead of deleting it.'
   expect(() => codebookRequests.remove(request, project, 'sea')).toThrow(refusal)

@@ -7,7 +7,7 @@ import type { ProjectDetail } from '../../shared/projectRecords'
 import { listAnnotations } from './annotations'
 import { chosenQuotations, type QuotationRow } from './chosenQuotations'
 import { exportTextFilter, type TextFilter } from './exportAnnotations'
-import { readFramework } from './frameworkWorkspace'
+import { openFramework } from './frameworkWorkspace'
 import { frameworkStudy } from './methodStudies'
 import { assert } from './recordChecks'
 
@@ -28,7 +28,7 @@ export async function readFrameworkFindings(
   projectId: string,
   options: DataFileOptions | null | undefined,
 ): Promise<FrameworkFindings> {
-  const state = readFramework(projectId)
+  const state = await openFramework(projectId)
   const filter = exportTextFilter(projectId, options)
   const study = frameworkStudy(projectId)
   const extracts: ReadonlyMap<string, Annotation> = byId(listAnnotations(projectId))

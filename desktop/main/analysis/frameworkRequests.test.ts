@@ -18,6 +18,7 @@ import { createProject } from '../store/projects'
 import { saveTranscript } from '../store/transcriptDocuments'
 import { writeAnnotations } from './annotations'
 import { frameworkRequests as requests } from './frameworkRequests'
+import { readFramework } from './frameworkWorkspace'
 
 temporaryDataFolder()
 
@@ -39,7 +40,7 @@ beforeEach(() => {
   writeJson(codebookPath(project), [{ id: 'sea', name: 'Sea' }])
 })
 
-const read = () => requests.read(request, project) as FrameworkState
+const read = () => readFramework(project)
 const save = (fields: object, label = 'Edit') => {
   const state = read()
   return requests.save(

@@ -1,16 +1,16 @@
-import { byId } from '../../shared/byId'
 import { ARRANGE_TREE_LABEL, type FrameworkState } from '../../shared/frameworkState'
 import type { ProjectDetail } from '../../shared/projectRecords'
 import { FRAMEWORK_FILE } from '../store/analysisFolder'
 import { acceptChart } from './acceptChart'
-import { listAnnotations } from './annotations'
 import { refreshReviews } from './cellReviews'
+import { readReviewedCases } from './cellSignatures'
 import { checkFramework } from './checkFramework'
 import { checkFrameworkLinks } from './checkFrameworkLinks'
+import { extractsById } from './extractsById'
 import { frameworkStudy } from './methodStudies'
 import { categoryCodeChange } from './workspaceCodes'
 import { checkJournalSources } from './workspaceParts'
-import { readWorkspace, saveWorkspace, type Workspace } from './workspaceStore'
+import { openWorkspace, readWorkspace, saveWorkspace, type Workspace } from './workspaceStore'
 
 export const frameworkWorkspace: Workspace<FrameworkState> = {
   file: FRAMEWORK_FILE,
@@ -25,6 +25,7 @@ export const frameworkWorkspace: Workspace<FrameworkState> = {
   }),
   check: checkFramework,
   refresh: refreshReviews,
+  readAhead: readReviewedCases,
   arrangeLabel: ARRANGE_TREE_LABEL,
   changedElsewhere:
     'This framework changed elsewhere. Your draft is retained. Review that change before reopening.',
@@ -32,6 +33,9 @@ export const frameworkWorkspace: Workspace<FrameworkState> = {
 
 export const readFramework = (projectId: string): FrameworkState =>
   readWorkspace(frameworkWorkspace, projectId)
+
+export const openFramework = (projectId: string): Promise<FrameworkState> =>
+  openWorkspace(frameworkWorkspace, projectId)
 
 export function saveFramework(
   projectId: string,
@@ -49,7 +53,7 @@ function accept(
   before: FrameworkState,
   study: ProjectDetail,
 ): FrameworkState {
-  const extracts = byId(listAnnotations(study.id))
+  const extracts = extractsById(study.id)
   checkFrameworkLinks(draft, before, study, extracts)
   const cells = acceptChart(draft, before, study, extracts)
   checkJournalSources(study, draft.familiarisation, before.familiarisation, {

@@ -10,6 +10,7 @@ import { REFLEXIVE_FILE } from '../store/analysisFolder'
 import { listAnnotations } from './annotations'
 import { checkReflexive } from './checkReflexive'
 import { listCodes } from './codes'
+import { extractsById } from './extractsById'
 import { reflexiveStudy } from './methodStudies'
 import { assert } from './recordChecks'
 import { listThemes } from './themes'
@@ -102,8 +103,8 @@ function accept(
 
 /** A theme keeps the codes and passages that it had, even those that are gone. */
 function checkThemeSources(projectId: string, draft: ReflexiveState, before: ReflexiveState): void {
-  const codes = new Set(listCodes(projectId).map(({ id }) => id))
-  const extracts = new Set(listAnnotations(projectId).map(({ id }) => id))
+  const codes = byId(listCodes(projectId))
+  const extracts = extractsById(projectId)
   const stored = byId(before.themes)
   for (const theme of draft.themes) {
     const earlier = stored.get(theme.id)

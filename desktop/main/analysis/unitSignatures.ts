@@ -1,5 +1,4 @@
 import { createHash, type Hash } from 'node:crypto'
-import { setImmediate } from 'node:timers/promises'
 import type { AnalyticState } from '../../shared/analyticState'
 import type { Annotation } from '../../shared/annotations'
 import { keptByInterview, turnsText } from './keptByInterview'
@@ -51,18 +50,15 @@ const begin = (turns: string): ReadInterview => ({
 const turnsOf = turnsText('id', 'speaker', 'text')
 const interviews = keptByInterview((document) => begin(turnsOf(document)))
 
-/** Reads the interviews behind reviewed units one by one: it can take seconds, and others are answered in between. */
-export async function readReviewedInterviews(
+/** Reads the interviews behind reviewed units, one with each step. */
+export function* readReviewedInterviews(
   projectId: string,
   { units }: AnalyticState,
   extracts: ReadonlyMap<string, Annotation>,
-): Promise<void> {
+): Generator<unknown> {
   const reviewed = Object.entries(units).filter(([, unit]) => unit.reviewed)
   const transcriptIds = reviewed.flatMap(([id]) => extracts.get(id)?.transcript_id ?? [])
-  for (const transcriptId of new Set(transcriptIds)) {
-    interviews(projectId, transcriptId)
-    await setImmediate()
-  }
+  for (const transcriptId of new Set(transcriptIds)) yield interviews(projectId, transcriptId)
 }
 
 function digestOf({ turns, latest }: ReadInterview, unitId: string, basis: string): string {

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { join } from 'node:path'
+import { setImmediate } from 'node:timers/promises'
 import type { ProjectDetail } from '../../shared/projectRecords'
 import { ensureAnalysis } from '../store/analysisFolder'
 import { auditLog } from '../store/auditTrail'
@@ -25,6 +26,8 @@ export interface Workspace<State extends Revised> {
   compare?(draft: State, before: State): void
   /** What the file says, as the study stands now. */
   refresh?(state: State, study: ProjectDetail): State
+  /** Reads the interviews that `refresh` needs, one with each step. */
+  readAhead?(state: State, study: ProjectDetail): Iterable<unknown>
   /** Saves under it only move things about: they leave no undo step and no line in the audit trail. */
   arrangeLabel: string
   /** The refusal of a draft that began from another revision. */
@@ -46,12 +49,29 @@ export const readWorkspace = <State extends Revised>(
   projectId: string,
 ): State => readOf(workspace, workspace.study(projectId))
 
+/** For whoever can wait: the first time it can take seconds, and others are answered in between. */
+export async function openWorkspace<State extends Revised>(
+  workspace: Workspace<State>,
+  projectId: string,
+): Promise<State> {
+  const study = workspace.study(projectId)
+  for (const _ of workspace.readAhead?.(storedIn(workspace, study), study) ?? []) {
+    await setImmediate()
+  }
+  return readWorkspace(workspace, projectId)
+}
+
 function readOf<State extends Revised>(workspace: Workspace<State>, study: ProjectDetail): State {
+  const state = storedIn(workspace, study)
+  return workspace.refresh?.(state, study) ?? state
+}
+
+function storedIn<State extends Revised>(workspace: Workspace<State>, study: ProjectDetail): State {
   const text = readProjectFile(study.id, workspace.file)
   if (text === null) return workspace.begin(study)
   const state = parseOrNull(text)
   workspace.check(state)
-  return workspace.refresh?.(state, study) ?? state
+  return state
 }
 
 /**
