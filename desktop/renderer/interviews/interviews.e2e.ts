@@ -37,7 +37,7 @@ test('a recording becomes an interview that is renamed, marked as done and delet
   await row('Ruth').getByText('Done', { exact: true }).waitFor()
 
   await kelpwick.restart()
-  await kelpwick.page.getByRole('link', { name: 'Projects' }).click()
+  await kelpwick.page.getByRole('link', { name: 'Projects', exact: true }).click()
   await kelpwick.page.getByRole('link', { name: /Gardens/ }).click()
   await kelpwick.page.getByRole('link', { name: 'Interviews' }).click()
   await row('Ruth').getByText('Done', { exact: true }).waitFor()
