@@ -3,6 +3,7 @@ import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { App } from './App'
+import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import './frame/base.css'
 
 const project = vi.hoisted(() => ({
@@ -42,7 +43,9 @@ function open(route: string) {
   root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <HashRouter>
-      <App />
+      <SharedAudioProvider>
+        <App />
+      </SharedAudioProvider>
     </HashRouter>,
   )
 }

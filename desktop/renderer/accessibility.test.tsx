@@ -4,6 +4,7 @@ import { HashRouter } from 'react-router'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { App } from './App'
+import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { applyAppearance } from './frame/appearance/paintAppearance'
 import { palettes } from './frame/appearance/palettes'
 import { JobsProvider } from './jobs/JobsProvider'
@@ -89,7 +90,9 @@ beforeAll(() => {
   createRoot(document.body.appendChild(document.createElement('div'))).render(
     <HashRouter>
       <JobsProvider>
-        <App />
+        <SharedAudioProvider>
+          <App />
+        </SharedAudioProvider>
       </JobsProvider>
     </HashRouter>,
   )

@@ -7,6 +7,7 @@ import { api } from '../frame/api'
 import { AudioPlayer } from './AudioPlayer'
 import styles from './AudioPlayer.module.css'
 import { buildAudioMarks } from './audioMarks'
+import { recordingSource } from './recordingSource'
 import { ownerInFront, useAudioSnapshot, useSharedAudio } from './useSharedAudio'
 
 /** What a study says of its interviews, on the screen or as stored. */
@@ -19,14 +20,16 @@ interface WorkspaceAudioProps {
   project: ProjectDetail
   /** As the screen has it now. */
   live?: Analysis
+  /** What plays can't be played. */
+  onError?: () => void
 }
 
 /** Keeps whatever interview of the study plays in reach, on a screen that has no player of its own. */
-export function WorkspaceAudio({ project, live }: WorkspaceAudioProps) {
+export function WorkspaceAudio({ project, live, onError }: WorkspaceAudioProps) {
   const { owners } = useSharedAudio()
   const { src } = useAudioSnapshot()
   const interview = project.transcripts.find(
-    ({ audio_file_id }) => audio_file_id && src === `kw-audio://${project.id}/${audio_file_id}`,
+    ({ audio_file_id }) => audio_file_id && src === recordingSource(project.id, audio_file_id),
   )
   const transcriptId = ownerInFront(owners) ? undefined : interview?.id
   const stored = useStored(project.id, transcriptId)
@@ -46,7 +49,7 @@ export function WorkspaceAudio({ project, live }: WorkspaceAudioProps) {
   if (!interview || !transcriptId) return null
   const title = interview.title || 'Interview'
   return (
-    <AudioPlayer src={src} passive embedded marks={marks}>
+    <AudioPlayer src={src} passive embedded marks={marks} onError={onError}>
       <span className={styles.title} title={title}>
         {title}
       </span>

@@ -32,6 +32,15 @@ export function useAudioSnapshot(): AudioSnapshot {
   return useSyncExternalStore(session.subscribe, session.getSnapshot)
 }
 
+/** The recording that can be heard; empty in silence. Renders anew only when that changes. */
+export function usePlayingSource(): string {
+  const { session } = useSharedAudio()
+  return useSyncExternalStore(session.subscribe, () => {
+    const { playing, src } = session.getSnapshot()
+    return playing ? src : ''
+  })
+}
+
 /** The one that has the audio; every other player stands back. */
 export const ownerInFront = (owners: readonly AudioOwner[]): AudioOwner | undefined =>
   owners.findLast(({ passive }) => !passive)

@@ -9,6 +9,7 @@ import { InterviewColour } from './InterviewColour'
 import { InterviewMenu } from './InterviewMenu'
 import type { InterviewActions } from './interviewActions'
 import styles from './interviews.module.css'
+import { PlayRecording } from './PlayRecording'
 import { recordingLength } from './recordings'
 import { UndoSaidMark } from './UndoSaidMark'
 import type { useSaidMark } from './useSaidMark'
@@ -23,11 +24,12 @@ export interface InterviewRowProps {
   passages: number
   actions: InterviewActions
   marks: ReturnType<typeof useSaidMark>
+  onPlay: (recordingId: string) => void
   onError: (sentence: string) => void
 }
 
 export function InterviewRow(props: InterviewRowProps) {
-  const { interview, actions, marks, onError } = props
+  const { interview, recording, actions, marks, onPlay, onError } = props
   const { id, project_id, title, color } = interview
   const navigate = useNavigate()
   const done = isDone(interview)
@@ -39,7 +41,11 @@ export function InterviewRow(props: InterviewRowProps) {
       data-kw-transcript-id={id}
       data-kw-done={done ? '' : undefined}
     >
-      <Icon name="transcript" size={18} />
+      {recording ? (
+        <PlayRecording recording={recording} name={title || 'interview'} onPlay={onPlay} />
+      ) : (
+        <Icon name="transcript" size={18} />
+      )}
       <div className={styles.words}>
         <div className={styles.title}>
           <strong className={styles.name}>{interviewTitle(title)}</strong>

@@ -2,6 +2,7 @@ import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter, Route, Routes } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsProvider } from '../jobs/JobsProvider'
@@ -48,9 +49,11 @@ beforeEach(() => {
   root.render(
     <MemoryRouter initialEntries={['/projects/tea/transcripts']}>
       <JobsProvider>
-        <Routes>
-          <Route path="/projects/:projectId/transcripts" element={<ProjectOverview />} />
-        </Routes>
+        <SharedAudioProvider>
+          <Routes>
+            <Route path="/projects/:projectId/transcripts" element={<ProjectOverview />} />
+          </Routes>
+        </SharedAudioProvider>
       </JobsProvider>
       <ConfirmHost />
     </MemoryRouter>,

@@ -13,10 +13,12 @@ import styles from './interviews.module.css'
 import { ListError } from './ListError'
 import { OriginalRecordings } from './OriginalRecordings'
 import { ReadyToTranscribe } from './ReadyToTranscribe'
+import { RecordingPreview } from './RecordingPreview'
 import { pendingRecordings } from './recordings'
 import { runningJobs } from './runningJobs'
 import { useImportRecording } from './useImportRecording'
 import { useInterviews } from './useInterviews'
+import { usePreview } from './usePreview'
 import { useSaidMark } from './useSaidMark'
 import { YourInterviews } from './YourInterviews'
 
@@ -37,7 +39,8 @@ interface InterviewsProps {
 /** Not drawn again for each line of a job's progress. */
 const Interviews = memo(function Interviews({ projectId, runningJobs }: InterviewsProps) {
   const { project, passages, error, setError, change } = useInterviews(projectId, runningJobs)
-  const actions = interviewActions(change)
+  const preview = usePreview(projectId)
+  const actions = interviewActions(change, preview.stopPlaying)
   const { importing, importRecording } = useImportRecording(projectId, setError)
   const marks = useSaidMark(setError)
   const steady = useSteadyFocus<HTMLDivElement>()
@@ -48,6 +51,13 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
   const pending = pendingRecordings(project)
   return (
     <Page>
+      {preview.recordingId && (
+        <RecordingPreview
+          project={project}
+          recordingId={preview.recordingId}
+          onError={() => setError('This recording could not be played.')}
+        />
+      )}
       <PageHeader
         title="Interviews"
         subtitle={project.title}
@@ -72,7 +82,11 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
       <div {...steady} className={styles.sections}>
         {notice}
         {pending.length > 0 && (
-          <ReadyToTranscribe recordings={pending} onRemove={actions.removeRecording} />
+          <ReadyToTranscribe
+            recordings={pending}
+            onPlay={preview.show}
+            onRemove={actions.removeRecording}
+          />
         )}
         {transcribing.length > 0 && <BeingTranscribed interviews={transcribing} />}
         {transcripts.length > 0 && (
@@ -81,6 +95,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
             passages={passages}
             actions={actions}
             marks={marks}
+            onPlay={preview.show}
             onError={setError}
           />
         )}

@@ -5,14 +5,16 @@ import { Icon } from '../frame/controls/Icon'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import styles from './interviews.module.css'
+import { PlayRecording } from './PlayRecording'
 import { recordingLength, recordingSize } from './recordings'
 
 interface ReadyToTranscribeProps {
   recordings: readonly AudioFileRow[]
+  onPlay: (recordingId: string) => void
   onRemove: (recording: AudioFileRow) => void
 }
 
-export function ReadyToTranscribe({ recordings, onRemove }: ReadyToTranscribeProps) {
+export function ReadyToTranscribe({ recordings, onPlay, onRemove }: ReadyToTranscribeProps) {
   const navigate = useNavigate()
   return (
     <section>
@@ -24,7 +26,7 @@ export function ReadyToTranscribe({ recordings, onRemove }: ReadyToTranscribePro
           const about = [recordingLength(recording), recordingSize(size_bytes)]
           return (
             <li key={id} className={styles.row}>
-              <Icon name="audio" size={18} />
+              <PlayRecording recording={recording} name={name} onPlay={onPlay} />
               <div className={styles.words}>
                 <strong className={styles.name}>{name}</strong>
                 <p className={styles.meta}>{about.filter(Boolean).join(' · ')}</p>

@@ -4,7 +4,8 @@ import { InterviewRow, type InterviewRowProps } from './InterviewRow'
 import styles from './interviews.module.css'
 import { useRowsInTurn } from './useRowsInTurn'
 
-interface YourInterviewsProps extends Pick<InterviewRowProps, 'actions' | 'marks' | 'onError'> {
+interface YourInterviewsProps
+  extends Pick<InterviewRowProps, 'actions' | 'marks' | 'onPlay' | 'onError'> {
   project: ProjectDetailForScreens
   passages: Readonly<Record<string, number>>
 }

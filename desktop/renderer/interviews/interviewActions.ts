@@ -7,7 +7,7 @@ import { textPrompt } from '../frame/dialogs/textPrompt'
 type Change = (request: Promise<unknown>) => Promise<void>
 
 /** What can be done to the interviews and recordings of a list, asked about where something would be lost. */
-export const interviewActions = (change: Change) => ({
+export const interviewActions = (change: Change, stopPlaying: (recordingId: string) => void) => ({
   async rename({ id, title }: TranscriptMeta) {
     const typed = await textPrompt('Interview name:', title ?? '')
     if (typed !== null) await change(api.transcript.rename(id, typed))
@@ -33,7 +33,9 @@ export const interviewActions = (change: Change) => ({
       confirmLabel: 'Delete audio',
       danger: true,
     })
-    if (confirmed) await change(api.audio.remove(id))
+    if (!confirmed) return
+    stopPlaying(id)
+    await change(api.audio.remove(id))
   },
 })
 

@@ -1,0 +1,3 @@
+/** The address at which a player finds a recording. */
+export const recordingSource = (projectId: string, recordingId: string): string =>
+  `kw-audio://${projectId}/${recordingId}`
