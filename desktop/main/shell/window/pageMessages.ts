@@ -99,11 +99,10 @@ export function exchangeTexts(page: BrowserSession, { onText, onLeave }: PageEve
   })
 
   return {
-    /** Hands a text to the document that a frame shows now. Scripts beside the page have contexts too. */
+    /** Hands a text to the document that a frame shows now. */
     post(frameId: string, text: string) {
-      const listening = [...contexts.values()].filter(({ receiver }) => receiver)
       send(
-        listening.findLast((context) => context.frameId === frameId),
+        [...contexts.values()].findLast((context) => context.frameId === frameId),
         text,
       )
     },
