@@ -51,7 +51,9 @@ async function start(desktop: DesktopShell): Promise<void> {
   openStore()
   setInstallation(desktop)
   tidyAbortedTranscriptions()
-  void removeAbandonedCopies()
+  removeAbandonedCopies().catch((error) =>
+    console.error('[kelpwick] Unfinished copies stay for now:', error),
+  )
   desktop.serveMedia(AUDIO_SCHEME, recordingMedia)
   desktop.onQuit(() => {
     killAllWorkers()

@@ -1,4 +1,4 @@
-import { existsSync, lstatSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import { lstatSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import type { DeleteAllResult } from '../../shared/storage'
 import { databaseFiles, fileSize, RESET_MARKER } from '../app/dataFolderFiles'
@@ -57,9 +57,7 @@ function refuseWhileInUse(): void {
 async function removeProjects(): Promise<void> {
   const root = projectsRoot()
   if (!unlessMissing(() => lstatSync(root))?.isSymbolicLink()) return removeFolder(root)
-  const own = existsSync(root)
-    ? readdirSync(root).filter((name) => isUuid(name) || isScratchFolder(name))
-    : []
+  const own = readdirSync(root).filter((name) => isUuid(name) || isScratchFolder(name))
   for (const name of own) await removeFolder(join(root, name))
   if (own.every((name) => !isThere(join(root, name)))) rmSync(root, { force: true })
 }
@@ -67,12 +65,13 @@ async function removeProjects(): Promise<void> {
 const isThere = (path: string) => unlessMissing(() => lstatSync(path)) !== null
 
 function removeDatabase(files: readonly string[]): void {
-  const left = files.findLast((file) => {
+  const stuck = files.filter((file) => {
     try {
       rmSync(file, { force: true })
     } catch {}
     return isThere(file)
   })
+  const left = stuck.at(-1)
   if (!left) return
   openDatabase()
   throw new Error(

@@ -58,7 +58,7 @@ const newIdsFor = (rows: readonly Row[]) =>
  */
 export function rowsWithNewIds(
   rows: ProjectRows,
-  findFile: (path: string) => string = (path) => path,
+  findFile: (path: string) => string,
 ): { rows: ProjectRows; ids: NewIds } {
   const project_id = randomUUID()
   const audio = rows.audio_files.filter(staysInside)

@@ -9,7 +9,7 @@ export function resyncAfterHistory(
   step: HistoryStep | null,
   direction: 'undo' | 'redo',
 ): void {
-  // By file, not by the id in the step: a duplicated study's steps still name the first study's interviews.
+  // By file, not by the id in the step: studies duplicated by earlier versions still name the first study's interviews.
   const touched = listTranscripts(projectId).filter(({ json_path }) =>
     step?.files.includes(json_path),
   )
