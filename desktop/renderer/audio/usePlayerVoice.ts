@@ -55,7 +55,8 @@ export function usePlayerVoice(of: Interview): PlayerVoice | undefined {
     avatarId: interview.avatar_id,
     tag: interview.color,
     turns,
-    sentences,
+    // Until every word has been looked at, "again" goes back to the start of a turn.
+    sentences: sentences.length ? sentences : turns.map(({ start }) => start),
     silences: quiet,
     levels,
     rate,

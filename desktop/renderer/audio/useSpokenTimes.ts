@@ -21,7 +21,7 @@ const isSame = (first: SpokenTimes, second: SpokenTimes) =>
 export function useSpokenTimes(turns: readonly TranscriptSegment[] | undefined): SpokenTimes {
   const [times, setTimes] = useState(NONE)
   useEffect(() => {
-    if (!turns) return
+    if (!turns) return setTimes(NONE)
     let next = 0
     const work = (idle: IdleDeadline) => {
       for (; next < turns.length && idle.timeRemaining() > 1; next++) {
