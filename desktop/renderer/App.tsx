@@ -17,6 +17,10 @@ const TranscriptionSettings = loadScreen(
   () => import('./jobs/TranscriptionSettings'),
   'TranscriptionSettings',
 )
+const TranscriptEditor = loadScreen(
+  () => import('./transcript/TranscriptEditor'),
+  'TranscriptEditor',
+)
 const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
 
 /** Every address and the screen it shows, inside the shell. */
@@ -32,7 +36,7 @@ export const App = () => (
           <Route path="transcripts" element={<ProjectOverview />} />
           <Route path="transcribe/:audioFileId" element={<TranscriptionSettings />} />
           <Route path="processing/:jobId" element={<Processing />} />
-          <Route path="transcript/:transcriptId" element={<NotBuilt title="Transcript" />} />
+          <Route path="transcript/:transcriptId" element={<TranscriptEditor />} />
           <Route path="pseudonyms" element={<NotBuilt title="Pseudonyms" />} />
           <Route path="studio" element={<NotBuilt title="Analysis" />} />
           <Route path="memos" element={<NotBuilt title="Earlier notes" />} />

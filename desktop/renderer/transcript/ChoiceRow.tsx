@@ -1,0 +1,73 @@
+import { type CSSProperties, type KeyboardEvent, useId, useRef } from 'react'
+import styles from './ChoiceRow.module.css'
+
+interface ChoiceRowProps<Key extends string> {
+  label: string
+  keys: readonly Key[]
+  value: Key
+  name: (key: Key) => string
+  /** How an option is drawn, such as a typeface in itself. */
+  style?: (key: Key) => CSSProperties
+  onChoose: (key: Key) => void
+  disabled?: boolean
+  /** By which a screen finds the row, to give the focus to what is chosen in it. */
+  choice?: string
+}
+
+/** One choice of a few, side by side. */
+export function ChoiceRow<Key extends string>(props: ChoiceRowProps<Key>) {
+  const { label, keys, value, name, style, onChoose, disabled = false, choice } = props
+  const id = useId()
+  const group = useRef<HTMLDivElement>(null)
+
+  function pressKey(event: KeyboardEvent) {
+    const place = keys.indexOf(value)
+    const steps: Record<string, number | undefined> = {
+      ArrowRight: place + 1,
+      ArrowDown: place + 1,
+      ArrowLeft: place - 1,
+      ArrowUp: place - 1,
+      Home: 0,
+      End: -1,
+    }
+    const next = keys.at((steps[event.key] ?? Number.NaN) % keys.length)
+    if (disabled || steps[event.key] === undefined || next === undefined) return
+    event.preventDefault()
+    onChoose(next)
+    requestAnimationFrame(() =>
+      group.current
+        ?.querySelector<HTMLElement>('[aria-checked="true"]')
+        ?.focus({ preventScroll: true }),
+    )
+  }
+
+  return (
+    <div className={styles.row} data-choice={choice}>
+      <span id={id}>{label}</span>
+      <div
+        ref={group}
+        role="radiogroup"
+        aria-labelledby={id}
+        aria-disabled={disabled || undefined}
+        className={styles.options}
+        onKeyDown={pressKey}
+      >
+        {keys.map((key) => (
+          // biome-ignore lint/a11y/useSemanticElements: the keys choose, and each option is drawn in its own way.
+          <button
+            key={key}
+            type="button"
+            role="radio"
+            aria-checked={key === value}
+            tabIndex={key === value ? 0 : -1}
+            disabled={disabled}
+            style={style?.(key)}
+            onClick={() => onChoose(key)}
+          >
+            {name(key)}
+          </button>
+        ))}
+      </div>
+    </div>
+  )
+}

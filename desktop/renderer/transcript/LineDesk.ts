@@ -1,0 +1,75 @@
+import { alignSegment } from '../../shared/alignSegment'
+import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { seekTimeForCaret } from '../../shared/wordTimes'
+import type { AudioPlayerHandle } from '../audio/AudioPlayer'
+import { ChosenWords } from './ChosenWords'
+import { flashLine, lineOf } from './flashLine'
+import type { OpenTranscript } from './OpenTranscript'
+import { mergeTurnUp, patchTurn, splitTurn } from './turnEdits'
+
+export interface TurnState {
+  /** The one at the playhead. */
+  isCurrent: boolean
+  isPlaying: boolean
+  isEditing: boolean
+}
+
+/** What a line can have done. One for as long as the interview is open, so that no line is drawn again for it. */
+export class LineDesk {
+  /** What is chosen in each turn's field, or just the caret. Outlives the focus. */
+  readonly carets = new Map<string, { start: number; end: number }>()
+  readonly words = new ChosenWords()
+  /** None while there is no recording to hear. */
+  recording: { player: AudioPlayerHandle; position: () => number } | undefined
+
+  constructor(readonly transcript: OpenTranscript) {}
+
+  /** To be told of every move of the caret in a turn's field. */
+  syncSelection(segmentId: string, field: HTMLTextAreaElement): void {
+    const { selectionStart: start, selectionEnd: end } = field
+    this.carets.set(segmentId, { start, end })
+    this.words.follow(segmentId, field)
+  }
+
+  write(segmentId: string, text: string): void {
+    this.transcript.mutateSegments((turns) => patchTurn(turns, segmentId, { text }))
+  }
+
+  nameSpeaker(segmentId: string, speaker: string): void {
+    this.transcript.mutateSegments((turns) => patchTurn(turns, segmentId, { speaker }))
+  }
+
+  split(segmentId: string): void {
+    const newId = crypto.randomUUID()
+    const caret = this.carets.get(segmentId)?.start
+    this.transcript.mutateSegments((turns) => splitTurn(turns, segmentId, caret, newId))
+    flashLine(newId)
+  }
+
+  /** The field above takes the focus over, with the caret where the two texts meet. */
+  mergeUp(segmentId: string): void {
+    const order = this.transcript.getOrder()
+    const above = this.transcript.getTurn(order[order.indexOf(segmentId) - 1] ?? '')
+    if (!above) return
+    this.transcript.mutateSegments((turns) => mergeTurnUp(turns, segmentId))
+    flashLine(above.id)
+    const field = lineOf(above.id)?.querySelector('textarea')
+    field?.focus({ preventScroll: true })
+    field?.setSelectionRange(above.text.trim().length, above.text.trim().length)
+  }
+
+  /** Plays a turn or pauses it. While it is being edited, it plays from the word at the caret. */
+  play(turn: TranscriptSegment, { isCurrent, isPlaying, isEditing }: TurnState): void {
+    if (!this.recording) return
+    const { player, position } = this.recording
+    const isStopped = isCurrent && !isEditing && position() < turn.end
+    if (isCurrent && isPlaying) player.pause()
+    else if (isStopped) player.toggle()
+    else player.seekTo(this.playFrom(turn, isEditing))
+  }
+
+  private playFrom(turn: TranscriptSegment, isEditing: boolean): number {
+    const caret = isEditing ? this.carets.get(turn.id) : undefined
+    return (caret && seekTimeForCaret(alignSegment(turn), caret.start)) ?? turn.start
+  }
+}

@@ -1,0 +1,113 @@
+import { renumberLines } from '../../shared/groupIntoTurns'
+import { readableSpeaker } from '../../shared/readableSpeaker'
+import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import {
+  loadLatestTranscript,
+  transcriptKey,
+  transcriptSaves,
+} from '../frame/saving/transcriptSaves'
+import type { Turns } from './turnEdits'
+
+/**
+ * The interview in the editor. Whatever changes its turns goes through here, and from here to the one queue of
+ * saves. Each line follows its own turn, so that a keystroke draws one line and not two thousand.
+ */
+export class OpenTranscript {
+  private turns: ReadonlyMap<string, TranscriptSegment> = new Map()
+  private order: readonly string[] = []
+  private readonly listeners = new Set<() => void>()
+  /** The changes of the stored interview that the main process was asked for, one after the other. */
+  private stored: Promise<unknown> = Promise.resolve()
+  private storedChanges = 0
+
+  constructor(
+    readonly projectId: string,
+    readonly transcriptId: string,
+    private document: TranscriptDocument,
+  ) {
+    this.show(document)
+  }
+
+  get saveKey(): string {
+    return transcriptKey(this.projectId, this.transcriptId)
+  }
+
+  /** Calls the listener after every change; the answer ends that. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  readonly getDocument = (): TranscriptDocument => this.document
+
+  /** The ids of the turns: the same list until one comes or goes. */
+  readonly getOrder = (): readonly string[] => this.order
+
+  readonly getTurn = (segmentId: string): TranscriptSegment | undefined => this.turns.get(segmentId)
+
+  /** Nothing can be written while the stored interview is being changed: what comes of that takes its place. */
+  readonly isHeld = (): boolean => this.storedChanges > 0
+
+  /** Changes the turns, or does so as soon as the interview isn't held any more. */
+  mutateSegments(transform: (turns: Turns) => Turns): void {
+    if (this.isHeld()) {
+      void this.stored.then(() => this.mutateSegments(transform))
+      return
+    }
+    this.change({ ...this.document, segments: renumberLines(transform(this.document.segments)) })
+  }
+
+  /**
+   * Has the main process change the stored interview, with every correction in it, and shows what it answers.
+   * Fails before anything is changed when the corrections can't be saved.
+   */
+  async changeStored(change: () => Promise<TranscriptDocument>): Promise<void> {
+    this.storedChanges++
+    const changing = this.stored.then(async () => {
+      if (!(await transcriptSaves.flush(this.saveKey))) throw transcriptSaves.getError(this.saveKey)
+      this.showStored(await change())
+    })
+    this.stored = changing.catch(() => undefined).then(() => this.storedChanges--)
+    await changing
+    await this.stored
+  }
+
+  /** Shows an interview as it was loaded, with labels that people can read. */
+  showStored(document: TranscriptDocument): void {
+    const segments = document.segments.map((turn) => {
+      const speaker = readableSpeaker(turn.speaker)
+      return speaker === turn.speaker ? turn : { ...turn, speaker }
+    })
+    const isReadable = segments.every((turn, index) => turn === document.segments[index])
+    if (isReadable) this.show(document)
+    else this.change({ ...document, segments })
+  }
+
+  private change(document: TranscriptDocument): void {
+    const { projectId, transcriptId } = this
+    transcriptSaves.queue(this.saveKey, { projectId, transcriptId, doc: document })
+    this.show(document)
+  }
+
+  private show(document: TranscriptDocument): void {
+    const { segments } = document
+    this.document = document
+    this.turns = new Map(segments.map((turn) => [turn.id, turn]))
+    const isSameOrder =
+      this.order.length === segments.length &&
+      segments.every(({ id }, index) => id === this.order[index])
+    if (!isSameOrder) this.order = segments.map(({ id }) => id)
+    for (const listener of this.listeners) listener()
+  }
+}
+
+/** The latest copy of an interview, ready to be corrected. */
+export async function openTranscript(
+  projectId: string,
+  transcriptId: string,
+): Promise<OpenTranscript> {
+  const document = await loadLatestTranscript(projectId, transcriptId)
+  const transcript = new OpenTranscript(projectId, transcriptId, document)
+  transcript.showStored(document)
+  return transcript
+}

@@ -1,0 +1,34 @@
+import { formatTimestamp } from '../../shared/formatTimestamp'
+import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { Icon } from '../frame/controls/Icon'
+import type { LineDesk, TurnState } from './LineDesk'
+import styles from './TurnLine.module.css'
+
+interface PlayControlProps {
+  desk: LineDesk
+  turn: TranscriptSegment
+  state: TurnState
+}
+
+/** When a turn begins, and the way to hear it. */
+export function PlayControl({ desk, turn, state }: PlayControlProps) {
+  const { isCurrent, isPlaying, isEditing } = state
+  const isHeard = isCurrent && isPlaying
+  const time = formatTimestamp(turn.start)
+  const place = isEditing && desk.carets.has(turn.id) ? 'the word at the cursor' : time
+  return (
+    <button
+      type="button"
+      className={styles.play}
+      aria-label={isHeard ? 'Pause' : `Play the audio from ${place}`}
+      // Whoever listens while writing goes on writing.
+      onMouseDown={(event) => event.preventDefault()}
+      onClick={() => desk.play(turn, state)}
+    >
+      <span className={styles.disc}>
+        <Icon name={isHeard ? 'pause' : 'play'} size={10} />
+      </span>
+      {time}
+    </button>
+  )
+}

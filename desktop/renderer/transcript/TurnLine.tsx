@@ -1,0 +1,74 @@
+import { type FocusEvent, memo, useState } from 'react'
+import { lineId } from './flashLine'
+import type { LineDesk } from './LineDesk'
+import { PlayControl } from './PlayControl'
+import { RowAction, RowActions } from './RowActions'
+import { SPLIT_SHORTCUT } from './splitShortcut'
+import styles from './TurnLine.module.css'
+import { TurnText } from './TurnText'
+import { useTurn } from './useTurns'
+
+interface TurnLineProps {
+  desk: LineDesk
+  segmentId: string
+  isFirst: boolean
+  /** The one at the playhead. */
+  isCurrent: boolean
+  /** Only ever true for that one. */
+  isPlaying: boolean
+  src: string | undefined
+  showsPseudonyms: boolean
+}
+
+/** One turn of the interview. */
+export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
+  const { desk, segmentId, isFirst, isCurrent, isPlaying, src, showsPseudonyms } = props
+  const turn = useTurn(desk.transcript, segmentId)
+  const [isPointed, setPointed] = useState(false)
+  const [focused, setFocused] = useState<'text' | 'other'>()
+  if (!turn) return null
+
+  const state = { isCurrent, isPlaying, isEditing: focused === 'text' }
+  const follow = ({ target }: FocusEvent) =>
+    setFocused(target instanceof HTMLTextAreaElement ? 'text' : 'other')
+  return (
+    <li
+      id={lineId(segmentId)}
+      className={styles.line}
+      aria-current={isCurrent || undefined}
+      data-live={isPlaying || undefined}
+      data-editing={state.isEditing || undefined}
+      onPointerEnter={() => setPointed(true)}
+      onPointerLeave={() => setPointed(false)}
+      onFocus={follow}
+      onBlur={() => setFocused(undefined)}
+    >
+      <span className={styles.number}>{turn.line_number}</span>
+      <PlayControl desk={desk} turn={turn} state={state} />
+      <span className={styles.speaker}>{turn.speaker}</span>
+      {showsPseudonyms ? (
+        <p className={styles.pseudonymised}>{turn.anonymised_text || 'Not yet pseudonymised'}</p>
+      ) : (
+        <TurnText desk={desk} turn={turn} src={src} state={state} />
+      )}
+      {(isPointed || focused) && (
+        <div className={styles.rail}>
+          <RowActions orientation="vertical">
+            <RowAction
+              icon="split"
+              label="Split at cursor"
+              shortcut={SPLIT_SHORTCUT}
+              onClick={() => desk.split(segmentId)}
+            />
+            <RowAction
+              icon="merge"
+              label="Merge into line above"
+              disabled={isFirst}
+              onClick={() => desk.mergeUp(segmentId)}
+            />
+          </RowActions>
+        </div>
+      )}
+    </li>
+  )
+})

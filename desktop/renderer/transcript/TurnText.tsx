@@ -1,0 +1,64 @@
+import type { KeyboardEvent } from 'react'
+import { alignSegment } from '../../shared/alignSegment'
+import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import type { LineDesk, TurnState } from './LineDesk'
+import { LiveText } from './LiveText'
+import styles from './TurnLine.module.css'
+import { useRecordingTime } from './useHeardTurn'
+
+interface TurnTextProps {
+  desk: LineDesk
+  turn: TranscriptSegment
+  src: string | undefined
+  state: TurnState
+}
+
+/** What was said, to be corrected where it stands. */
+export function TurnText({ desk, turn, src, state }: TurnTextProps) {
+  const { id, line_number, text } = turn
+
+  function pressKey(event: KeyboardEvent<HTMLTextAreaElement>) {
+    const { key, metaKey, ctrlKey, altKey, shiftKey, currentTarget } = event
+    if (key === 'Escape') desk.words.drop()
+    if (key !== 'Enter' || !(metaKey || ctrlKey) || altKey || shiftKey) return
+    event.preventDefault()
+    desk.syncSelection(id, currentTarget)
+    desk.words.drop()
+    desk.split(id)
+  }
+
+  return (
+    <div className={styles.text}>
+      <textarea
+        rows={1}
+        aria-label={`Text for line ${line_number}`}
+        value={text}
+        onChange={({ currentTarget }) => desk.write(id, currentTarget.value)}
+        onSelect={({ currentTarget }) => desk.syncSelection(id, currentTarget)}
+        onMouseUp={(event) => {
+          desk.words.releasePointer(event)
+          desk.syncSelection(id, event.currentTarget)
+        }}
+        onKeyDown={pressKey}
+        onBlur={() => desk.words.drop(id)}
+      />
+      {state.isCurrent && src && <HeardText turn={turn} src={src} isEditing={state.isEditing} />}
+    </div>
+  )
+}
+
+function HeardText({
+  turn,
+  src,
+  isEditing,
+}: Pick<TurnTextProps, 'turn'> & { src: string; isEditing: boolean }) {
+  const head = useRecordingTime(src)
+  return (
+    <LiveText
+      {...head}
+      text={turn.text}
+      aligned={alignSegment(turn)}
+      hidden={isEditing && !head.playing}
+    />
+  )
+}

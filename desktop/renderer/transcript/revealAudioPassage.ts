@@ -1,0 +1,39 @@
+import { takesTyping } from '../frame/layout/takesTyping'
+import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
+
+/** Pixels that stay free below a passage, how much of a long one has to be seen, and the room above it. */
+const FOOT = 36
+const SEEN = 90
+const LARGEST_LEAD = 110
+const LEAD = 0.22
+
+/** Whether what is typed now goes somewhere: then nothing moves by itself. */
+export const isWriting = (): boolean => takesTyping(document.activeElement)
+
+/** What moves when the passage is scrolled to. */
+export function scrollParent(element: Element): Element | null {
+  for (let pane = element.parentElement; pane; pane = pane.parentElement) {
+    const isScrollable = /auto|scroll/.test(getComputedStyle(pane).overflowY)
+    if (isScrollable && pane.scrollHeight > pane.clientHeight) return pane
+  }
+  return document.scrollingElement
+}
+
+/** Brings the passage that is heard into view, unless it is there already or the person writes. */
+export function revealAudioPassage(
+  target: Element | null | undefined,
+  pane: Element | null = target ? scrollParent(target) : null,
+  inset = 84,
+): void {
+  if (!target || !pane || isWriting()) return
+  const box = pane.getBoundingClientRect()
+  const top = Math.max(0, box.top) + inset
+  const bottom = Math.min(innerHeight, box.bottom) - FOOT
+  const passage = target.getBoundingClientRect()
+  if (passage.top >= top && Math.min(passage.bottom, passage.top + SEEN) <= bottom) return
+  const lead = Math.min(LEAD * (bottom - top), LARGEST_LEAD)
+  pane.scrollTo({
+    top: pane.scrollTop + passage.top - top - lead,
+    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+  })
+}

@@ -1,0 +1,30 @@
+import { useSyncExternalStore } from 'react'
+import { useAudioSnapshot, useSharedAudio } from '../audio/useSharedAudio'
+import type { OpenTranscript } from './OpenTranscript'
+import { segmentAtAudioTime } from './segmentAtAudioTime'
+import type { Playhead } from './useSpokenEnd'
+
+/** The id of the turn at the playhead, and whether it plays. Changes with the turn, not with the time. */
+export function useHeardTurn(transcript: OpenTranscript, src: string | undefined) {
+  const { session } = useSharedAudio()
+  const id = useSyncExternalStore(session.subscribe, () => {
+    const time = src === undefined ? undefined : session.position(src)
+    return segmentAtAudioTime(transcript.getDocument().segments, time)?.id
+  })
+  const playing = useSyncExternalStore(session.subscribe, () => {
+    const snapshot = session.getSnapshot()
+    return snapshot.src === src && snapshot.playing
+  })
+  return { id, playing }
+}
+
+/** Where a recording is. Changes several times a second while it plays. */
+export function useRecordingTime(src: string): Playhead {
+  const { session } = useSharedAudio()
+  const snapshot = useAudioSnapshot()
+  return {
+    playhead: session.position(src),
+    playing: snapshot.src === src && snapshot.playing,
+    rate: snapshot.rate,
+  }
+}
