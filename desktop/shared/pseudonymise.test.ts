@@ -60,6 +60,18 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Jose\u0301 and Ren\u00e9',
     'Luis and Marc',
   ],
+  [
+    'takes a mark on a letter for a part of the word',
+    { Jose: 'Luis', ana: 'eva', राम: 'मोहन', สม: 'ดี' },
+    'Jose\u0301, Jose\u0301ana, रामा, श्रीराम, राम, สมุทร',
+    'Jose\u0301, Jose\u0301ana, रामा, श्रीराम, मोहन, สมุทร',
+  ],
+  [
+    'passes over a choice between drawings of one character',
+    { 辻: '森', Ann: 'Beth' },
+    '辻\u{e0100}さん \u2764\ufe0fAnn',
+    '森\u{e0100}さん \u2764\ufe0fBeth',
+  ],
   ['skips entries with a blank side', { Ann: ' ', ' ': 'Beth' }, 'Ann  here', 'Ann  here'],
 ]
 for (const [rule, names, text, result] of replacing) {

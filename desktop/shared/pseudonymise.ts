@@ -36,8 +36,11 @@ function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
 const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
 
 // Part of no name's own pattern: to compile the letters of every script takes a millisecond each time.
-const WORD_BEFORE = /[\p{L}\p{N}_]$/u
-const WORD_AFTER = /^[\p{L}\p{N}_]/u
+// A variation selector only chooses between drawings of the character before it.
+const WORD_BEFORE = /(?!\p{VS})[\p{L}\p{M}\p{N}_]$/u
+const WORD_AFTER = /^(?!\p{VS})[\p{L}\p{M}\p{N}_]/u
+/** An accent or a vowel sign makes another letter of the last one, in every script. */
+const MARK_AFTER = /^(?!\p{VS})\p{M}/u
 
 /** The places at which a name stands as a whole word, one after the other. */
 function* wholeWords(text: string, { literal, atStart, atEnd }: SoughtName) {
@@ -50,7 +53,7 @@ function* wholeWords(text: string, { literal, atStart, atEnd }: SoughtName) {
     const end = start + match[0].length
     const goesOn =
       (atStart && WORD_BEFORE.test(text.slice(Math.max(0, start - 2), start))) ||
-      (atEnd && WORD_AFTER.test(text.slice(end, end + 2)))
+      (atEnd ? WORD_AFTER : MARK_AFTER).test(text.slice(end, end + 2))
     if (!goesOn) yield { start, end }
     const character = String.fromCodePoint(text.codePointAt(start) ?? 0)
     from = goesOn ? start + character.length : end

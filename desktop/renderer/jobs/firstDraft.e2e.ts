@@ -37,7 +37,7 @@ test('a transcription is stopped, begun again, and found as a first draft', asyn
   await page.getByRole('heading', { name: 'Processing cancelled' }).waitFor()
 
   await start()
-  await page.getByRole('link', { name: 'Projects' }).click()
+  await page.getByRole('link', { name: 'Projects', exact: true }).click()
   await page.getByText('Interview 01 · being transcribed on this Mac').waitFor()
   await page.getByText('Interview 01: first draft ready').waitFor({ timeout: 40_000 })
   await page.getByRole('button', { name: 'Listen back' }).click()

@@ -8,7 +8,7 @@ test('a project made by clicking is still there after a restart', async ({ kelpw
   await kelpwick.page.getByRole('heading', { name: 'Returning to work' }).waitFor()
 
   await kelpwick.restart()
-  await kelpwick.page.getByRole('link', { name: 'Projects' }).click()
+  await kelpwick.page.getByRole('link', { name: 'Projects', exact: true }).click()
   await kelpwick.page.getByRole('link', { name: /Returning to work/ }).click()
   await kelpwick.page.getByRole('heading', { name: 'Returning to work' }).waitFor()
 })
