@@ -10,6 +10,7 @@ import { removeAbandonedCopies } from '../projects/scratchFolders'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
+import { removeUnfinishedFiles } from '../store/unfinishedFiles'
 import { answerRequest, sentenceFor } from './answerRequest'
 import { bundleIdentifier } from './bundleIdentifier'
 import { chooseDataFolder } from './chooseDataFolder'
@@ -51,6 +52,7 @@ async function start(desktop: DesktopShell): Promise<void> {
   openStore()
   setInstallation(desktop)
   tidyAbortedTranscriptions()
+  removeUnfinishedFiles()
   removeAbandonedCopies().catch((error) =>
     console.error('[kelpwick] Unfinished copies stay for now:', error),
   )

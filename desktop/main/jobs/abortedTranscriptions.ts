@@ -1,4 +1,4 @@
-import { existsSync, readdirSync, rmSync, statSync } from 'node:fs'
+import { existsSync, rmSync, statSync } from 'node:fs'
 import { basename, dirname, join } from 'node:path'
 import type { JobRecord } from '../../shared/jobRecords'
 import type { TranscriptMeta } from '../../shared/projectRecords'
@@ -8,6 +8,7 @@ import { listAbortedTranscriptionJobs, updateJob } from '../store/jobs'
 import { isRecord, parseOrNull, unlessMissing } from '../store/jsonFiles'
 import { getAudioFile } from '../store/recordings'
 import { loadTranscript } from '../store/transcriptDocuments'
+import { unfinishedFiles } from '../store/unfinishedFiles'
 import { convertedPath, unfinishedConversion } from './convertRecording'
 
 export interface AbortedTranscriptionCleanup {
@@ -123,9 +124,7 @@ function removeIfExists(path: string, removed: string[]): void {
 
 /** What a stopped worker was still writing: files with this beginning that never got their real name. */
 function removeUnfinished(beginning: string, removed: string[]): void {
-  const folder = dirname(beginning)
-  for (const name of unlessMissing(() => readdirSync(folder)) ?? []) {
-    const isUnfinished = name.startsWith(basename(beginning)) && name.endsWith('.part')
-    if (isUnfinished) removeIfExists(join(folder, name), removed)
+  for (const path of unfinishedFiles(dirname(beginning), basename(beginning))) {
+    removeIfExists(path, removed)
   }
 }

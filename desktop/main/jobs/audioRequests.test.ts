@@ -2,11 +2,12 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
 import type { AudioFileRow } from '../../shared/projectRecords'
-import { openApplication } from '../../testing/openApplication'
+import { openApplication, restartAfterCrash } from '../../testing/openApplication'
 import { standInWorker } from '../../testing/standInWorker'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { createProject, deleteProject } from '../store/projects'
 import { listAudioFiles } from '../store/recordings'
+import { running } from './runningWorkers'
 
 const PROBE = `echo '{"type":"result","data":{"duration_seconds":2.5,"codec":"aac","sample_rate":"?"}}'`
 
@@ -61,6 +62,15 @@ test('nothing stays of an import that was cancelled or refused', async () => {
   chooseFile.mockResolvedValueOnce(folder)
   await expect(importFile()).rejects.toThrow('EISDIR')
   expect(audio()).toEqual([])
+})
+
+test('a copy that a crash cuts short is gone after the next start', async () => {
+  const { project, audio, importFile } = await studyAndFile('a.mp3', 'exec sleep 60')
+  void importFile().catch(() => {})
+  await vi.waitFor(() => expect(running.size).toBe(1))
+  expect(audio()).toHaveLength(1)
+  await restartAfterCrash()
+  expect([listAudioFiles(project), audio()]).toEqual([[], []])
 })
 
 test('a study that is deleted during an import does not come back', async () => {

@@ -6,6 +6,7 @@ import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcr
 import { addInterview } from '../../testing/addInterview'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
+import { restartAfterCrash } from '../../testing/openApplication'
 import {
   HALF,
   IDENTIFY,
@@ -134,6 +135,16 @@ test('a failed or stopped identification leaves no trace', async () => {
   expect(await study.ended(await study.identify())).toMatchObject({ status: 'failed' })
   expect(await study.load()).toEqual(WORDS)
   expect(await page.ask('history.next', project)).toEqual({ undo: null, redo: null })
+})
+
+test('the words that a killed identification was writing are gone after the next start', async () => {
+  const diarize = `${IDENTIFY}; cp "$6" "\${6%.json}.1a2b3c4d.part"\n${HALF}\n${WAIT}`
+  const study = await studyWithInterview({ diarize })
+  await study.identify()
+  await study.halfWay()
+  expect(study.files('transcripts')).toHaveLength(3)
+  await restartAfterCrash()
+  expect(study.files('transcripts')).toEqual(['one.json'])
 })
 
 test('an interview without a recording is refused', async () => {

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto'
-import { createReadStream, createWriteStream } from 'node:fs'
+import { createReadStream, createWriteStream, renameSync } from 'node:fs'
 import { rm, stat } from 'node:fs/promises'
 import { basename, extname, join } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { has } from '../../shared/has'
 import type { AudioFileRow } from '../../shared/projectRecords'
+import { getDb } from '../store/database'
 import { assertProject, ensureProjectDirs } from '../store/projects'
 import { insertAudioFile } from '../store/recordings'
 import { probeAudio } from './probeAudio'
@@ -20,26 +21,31 @@ export async function importRecording(projectId: string, picked: string): Promis
   const id = randomUUID()
   const original_filename = basename(picked)
   const stored_path = `audio/${id.slice(0, 8)}-${original_filename}`
-  const copy = join(ensureProjectDirs(projectId), stored_path)
+  const folder = ensureProjectDirs(projectId)
+  const unfinished = join(folder, `audio/${id}.part`)
   try {
-    await copyFlushed(picked, copy)
+    await copyFlushed(picked, unfinished)
     const { size } = await stat(picked)
     const { duration_seconds, codec, sample_rate } = await probeAudio(picked)
     // The study may have been deleted while a long video was copied.
     assertProject(projectId)
-    return insertAudioFile({
-      id,
-      project_id: projectId,
-      original_filename,
-      stored_path,
-      size_bytes: size,
-      duration_seconds,
-      format: codec ? `${extension} (${codec})` : extension,
-      sample_rate,
-      processed_path: null,
-    })
+    return getDb().transaction(() => {
+      const recording = insertAudioFile({
+        id,
+        project_id: projectId,
+        original_filename,
+        stored_path,
+        size_bytes: size,
+        duration_seconds,
+        format: codec ? `${extension} (${codec})` : extension,
+        sample_rate,
+        processed_path: null,
+      })
+      renameSync(unfinished, join(folder, stored_path))
+      return recording
+    })()
   } catch (error) {
-    await rm(copy, { force: true })
+    await rm(unfinished, { force: true })
     throw error
   }
 }
