@@ -10,6 +10,7 @@ import { removeAbandonedCopies } from '../projects/scratchFolders'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
+import { finishDeletions } from '../store/removeForGood'
 import { removeUnfinishedFiles } from '../store/unfinishedFiles'
 import { answerRequest, sentenceFor } from './answerRequest'
 import { bundleIdentifier } from './bundleIdentifier'
@@ -53,6 +54,7 @@ async function start(desktop: DesktopShell): Promise<void> {
   setInstallation(desktop)
   tidyAbortedTranscriptions()
   removeUnfinishedFiles()
+  finishDeletions()
   removeAbandonedCopies().catch((error) =>
     console.error('[kelpwick] Unfinished copies stay for now:', error),
   )

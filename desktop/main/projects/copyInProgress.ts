@@ -1,3 +1,5 @@
+import { withHistory } from '../store/removeForGood'
+
 /** A backup, a restore or a duplicate that is being made. */
 interface Copy {
   /** The project that is copied; a restore has none. */
@@ -18,7 +20,7 @@ export async function whileCopying<Result>(
   work: (signal: AbortSignal) => Promise<Result>,
 ): Promise<Result> {
   const stop = new AbortController()
-  const ended = work(stop.signal)
+  const ended = withHistory(projectId, () => work(stop.signal))
   const copy = { projectId, stop, ended }
   inProgress.add(copy)
   try {

@@ -7,6 +7,8 @@ import { readProjectFile, writeProjectFile } from './projectFiles'
 
 export const HISTORY_FOLDER = 'analysis/.history'
 export const INDEX_FILE = `${HISTORY_FOLDER}/index.json`
+/** Names the interviews that were deleted while steps still hold their words. */
+export const DELETED_FILE = `${HISTORY_FOLDER}/deleted.json`
 export const stepFile = (stepId: string): string => `${HISTORY_FOLDER}/${stepId}.json`
 
 /** Ids of steps, the oldest first: those that can be undone, then those that can be done again. */

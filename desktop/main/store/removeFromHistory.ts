@@ -1,9 +1,11 @@
 import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
+import { setImmediate } from 'node:timers/promises'
 import type { TranscriptMeta } from '../../shared/projectRecords'
 import { ANNOTATIONS_FILE } from './analysisFolder'
 import { projectDir } from './dataFolder'
 import {
+  DELETED_FILE,
   HISTORY_FOLDER,
   type HistoryFileSnapshot,
   INDEX_FILE,
@@ -16,21 +18,31 @@ import {
 import { isRecord, parseOrNull, unlessMissing } from './jsonFiles'
 import { writeProjectFile } from './projectFiles'
 
-type Interview = Pick<TranscriptMeta, 'id' | 'json_path'>
+export type DeletedInterview = Pick<TranscriptMeta, 'id' | 'json_path'>
 
-/** Takes a deleted interview's words out of every step, so that no undo and no backup brings them back. */
-export function removeFromHistory(projectId: string, interview: Interview): void {
+/** Takes a deleted interview's words out of every step. Others are answered between two steps. */
+export async function removeFromHistory(
+  projectId: string,
+  interview: DeletedInterview,
+): Promise<void> {
+  const { live, undone } = readIndex(projectId)
+  removeStrays(projectId, [...live, ...undone])
+  const emptied = new Set<string>()
+  for (const stepId of [...live, ...undone]) {
+    if (!strip(projectId, stepId, interview)) emptied.add(stepId)
+    await setImmediate()
+  }
+  if (emptied.size === 0) return
+  // Others may have added steps meanwhile.
   const index = readIndex(projectId)
-  removeStrays(projectId, [...index.live, ...index.undone])
-  const keeps = (stepId: string) => strip(projectId, stepId, interview)
-  const [live, undone] = [index.live.filter(keeps), index.undone.filter(keeps)]
-  if (live.length + undone.length === index.live.length + index.undone.length) return
-  writeProjectFile(projectId, INDEX_FILE, indexText({ live, undone }))
+  const left = (stepIds: string[]) => stepIds.filter((stepId) => !emptied.has(stepId))
+  const text = indexText({ live: left(index.live), undone: left(index.undone) })
+  writeProjectFile(projectId, INDEX_FILE, text)
 }
 
 /** Files that a killed process left behind, which no step will ever remove. */
 function removeStrays(projectId: string, stepIds: readonly string[]): void {
-  const known = new Set([INDEX_FILE, ...stepIds.map(stepFile)])
+  const known = new Set([INDEX_FILE, DELETED_FILE, ...stepIds.map(stepFile)])
   const folder = join(projectDir(projectId), HISTORY_FOLDER)
   for (const name of unlessMissing(() => readdirSync(folder)) ?? []) {
     if (!known.has(`${HISTORY_FOLDER}/${name}`)) rmSync(join(folder, name), { force: true })
@@ -38,7 +50,7 @@ function removeStrays(projectId: string, stepIds: readonly string[]): void {
 }
 
 /** Whether anything is left in the step. */
-function strip(projectId: string, stepId: string, interview: Interview): boolean {
+function strip(projectId: string, stepId: string, interview: DeletedInterview): boolean {
   if (!mentions(projectId, stepId, interview)) return true
   const entry = readEntry(projectId, stepId)
   const files = (entry?.files ?? []).flatMap((file) => withoutInterview(file, interview))
@@ -51,7 +63,7 @@ function strip(projectId: string, stepId: string, interview: Interview): boolean
 }
 
 /** Looks before anything is parsed: most steps are about other interviews. */
-function mentions(projectId: string, stepId: string, { id, json_path }: Interview): boolean {
+function mentions(projectId: string, stepId: string, { id, json_path }: DeletedInterview): boolean {
   const path = join(projectDir(projectId), stepFile(stepId))
   const bytes = unlessMissing(() => readFileSync(path))
   return bytes !== null && (bytes.includes(json_path) || bytes.includes(id))
@@ -59,7 +71,7 @@ function mentions(projectId: string, stepId: string, { id, json_path }: Intervie
 
 function withoutInterview(
   file: HistoryFileSnapshot,
-  { id, json_path }: Interview,
+  { id, json_path }: DeletedInterview,
 ): HistoryFileSnapshot[] {
   if (file.rel === json_path) return []
   if (file.rel !== ANNOTATIONS_FILE) return [file]

@@ -1,20 +1,25 @@
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { cpSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { setImmediate } from 'node:timers/promises'
 import { beforeEach, expect, test } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { historyRequests } from '../projects/historyRequests'
 import {
   ANNOTATIONS_FILE,
   analysisDir,
   annotationsPath,
   ensureAnalysis,
 } from '../store/analysisFolder'
-import { projectDir } from '../store/dataFolder'
+import { closeDatabase, openDatabase } from '../store/database'
+import { projectDir, setDataFolder, userDataDir } from '../store/dataFolder'
 import { listHistory, recordChange, redo, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
+import { finishDeletions, withHistory } from '../store/removeForGood'
+import { loadTranscript } from '../store/transcriptDocuments'
 import { removeInterview } from './removeInterview'
 import { saveEditedTranscript } from './saveEditedTranscript'
 
@@ -28,7 +33,15 @@ beforeEach(() => {
   ensureAnalysis(project)
 })
 
-test('no file keeps a word of a deleted interview, and undo passes over it', () => {
+/** Files of the study that hold a word of the interview to be deleted. */
+const filesWithItsWords = () =>
+  ['transcripts', 'analysis/.history'].flatMap((folder) =>
+    readdirSync(join(projectDir(project), folder)).filter((name) =>
+      readFileSync(join(projectDir(project), folder, name), 'utf8').includes('Bladderwrack'),
+    ),
+  )
+
+test('no file keeps a word of a deleted interview, and undo passes over it', async () => {
   const extracts = (...ids: string[]) => {
     recordChange(project, `Extracts of ${ids}`, [ANNOTATIONS_FILE])
     const quotes = ids.map((transcript_id) => ({ transcript_id, quote: 'Bladderwrack' }))
@@ -44,18 +57,17 @@ test('no file keeps a word of a deleted interview, and undo passes over it', () 
   undo(project)
   undo(project)
   redo(project)
-  const folders = ['transcripts', 'analysis/.history'].map((name) =>
-    join(projectDir(project), name),
-  )
-  writeFileSync(join(folders[0] as string, 'one.json.tmp'), 'Bladderwrack')
-  writeFileSync(join(folders[1] as string, 'stray.json'), 'Bladderwrack')
-
-  removeInterview(project, 'one')
-  for (const folder of folders) {
-    for (const name of readdirSync(folder)) {
-      expect(readFileSync(join(folder, name), 'utf8'), name).not.toContain('Bladderwrack')
-    }
+  for (const name of [
+    'transcripts/one.json.tmp',
+    'transcripts/one.json.diarised.json',
+    'transcripts/one.json.diarised.1a2b3c4d.part',
+    'analysis/.history/stray.json',
+  ]) {
+    writeFileSync(join(projectDir(project), name), 'Bladderwrack')
   }
+
+  await removeInterview(project, 'one')
+  expect(filesWithItsWords()).toEqual([])
   expect(getTranscriptMeta('one')).toBeNull()
   expect(listHistory(project).entries.map(({ label, undone }) => [label, undone])).toEqual([
     ['Both', true],
@@ -67,6 +79,77 @@ test('no file keeps a word of a deleted interview, and undo passes over it', () 
   undo(project)
   while (redo(project));
   expect(existsSync(join(projectDir(project), 'transcripts/one.json'))).toBe(false)
+})
+
+test('a long name is found in the shortened one of an unfinished file', async () => {
+  const name = `${'Harbour '.repeat(10)}1`
+  addInterview(project, 'long', makeDocument(), { json_path: `transcripts/${name}.json` })
+  const unfinished = join(projectDir(project), `transcripts/${name.slice(0, 60)}.1a2b3c4d.part`)
+  writeFileSync(unfinished, '')
+  await removeInterview(project, 'long')
+  expect(existsSync(unfinished)).toBe(false)
+})
+
+/** Five steps that hold words of the interview, with and without those of another. */
+function editBoth(): void {
+  for (const step of [1, 2, 3, 4, 5]) {
+    recordChange(
+      project,
+      `${step}`,
+      ['transcripts/one.json', 'transcripts/two.json'].slice(step % 2),
+    )
+    recordChange(project, `Only ${step}`, ['transcripts/one.json'])
+  }
+}
+
+test('others are answered during a deletion, and none of them brings the interview back', async () => {
+  editBoth()
+  const document = makeDocument({ text: 'Bladderwrack.' })
+  const ask = (direction: 'undo' | 'redo') =>
+    historyRequests[direction](undefined as never, project)
+  const deletion = removeInterview(project, 'one')
+  const undone = ask('undo')
+  expect(filesWithItsWords()).not.toEqual([])
+  expect(() => saveEditedTranscript(project, 'one', document)).toThrow('Transcript not found.')
+  saveEditedTranscript(project, 'two', makeDocument({ text: 'Written meanwhile.' }))
+  await deletion
+  expect(filesWithItsWords()).toEqual([])
+
+  expect(await undone).toMatchObject({ label: 'Edit transcript notes' })
+  expect(loadTranscript(project, 'two').segments[0]?.text).toBe('Plain words.')
+  while (await ask('undo'));
+  while (await ask('redo'));
+  expect(filesWithItsWords()).toEqual([])
+  expect(loadTranscript(project, 'two').segments[0]?.text).toBe('Written meanwhile.')
+})
+
+test('a deletion that a crash cuts short is finished by the next start', async () => {
+  editBoth()
+  const [dataFolder, crashed] = [userDataDir(), `${userDataDir()}-crashed`]
+  let isDeleted = false
+  const deletion = removeInterview(project, 'one').then(() => {
+    isDeleted = true
+  })
+  for (let moment = 0; !isDeleted; moment++) {
+    cpSync(dataFolder, join(crashed, `${moment}`), { recursive: true })
+    await setImmediate()
+  }
+  await deletion
+  closeDatabase()
+
+  const moments = readdirSync(crashed)
+  expect(moments.length).toBeGreaterThan(5)
+  for (const moment of moments) {
+    setDataFolder(join(crashed, moment))
+    openDatabase()
+    finishDeletions()
+    expect(getTranscriptMeta('one')).toBeNull()
+    await withHistory(project, () => undefined)
+    expect(filesWithItsWords()).toEqual([])
+    closeDatabase()
+  }
+  rmSync(crashed, { recursive: true })
+  setDataFolder(dataFolder)
 })
 
 const uses: [file: string, content: unknown, what: string][] = [
@@ -84,19 +167,19 @@ const uses: [file: string, content: unknown, what: string][] = [
   ['studio-notes.json', { one: { text: 'Hm.' } }, 'loose thoughts'],
 ]
 for (const [file, content, what] of uses) {
-  test(`${file} keeps the interview it uses`, () => {
+  test(`${file} keeps the interview it uses`, async () => {
     writeJson(join(analysisDir(project), file), content)
-    expect(() => removeInterview(project, 'one')).toThrow(
+    await expect(removeInterview(project, 'one')).rejects.toThrow(
       `This interview is used by ${what}. Keep its source available, or remove those links before deleting the interview.`,
     )
     expect(getTranscriptMeta('one')).not.toBeNull()
-    if (file !== 'framework.json') removeInterview(project, 'two')
+    if (file !== 'framework.json') await removeInterview(project, 'two')
   })
 }
 
-test('analysis that can’t be checked keeps the interview', () => {
+test('analysis that can’t be checked keeps the interview', async () => {
   writeFileSync(join(analysisDir(project), 'diary.json'), '[')
-  expect(() => removeInterview(project, 'one')).toThrow(
+  await expect(removeInterview(project, 'one')).rejects.toThrow(
     'The analysis could not be checked. The interview has been kept. Reopen the study before trying again.',
   )
   expect(existsSync(join(projectDir(project), 'transcripts/one.json'))).toBe(true)

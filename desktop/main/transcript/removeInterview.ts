@@ -1,22 +1,13 @@
-import { rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { analysisDir } from '../store/analysisFolder'
-import { projectFile } from '../store/dataFolder'
-import { deleteTranscript } from '../store/interviews'
 import { readIfThere } from '../store/jsonFiles'
-import { removeFromHistory } from '../store/removeFromHistory'
+import { removeForGood } from '../store/removeForGood'
 import { ownInterview } from './ownInterview'
 
-/** Deletes an interview for good: its words leave the undo history too. */
-export function removeInterview(projectId: string, transcriptId: string): void {
-  const interview = ownInterview(projectId, transcriptId)
+export async function removeInterview(projectId: string, transcriptId: string): Promise<void> {
+  const { id, json_path } = ownInterview(projectId, transcriptId)
   assertSourceCanBeDeleted(projectId, transcriptId)
-  removeFromHistory(projectId, interview)
-  const path = projectFile(projectId, interview.json_path)
-  for (const ending of ['.tmp', '.diarised.json', '']) {
-    if (path) rmSync(path + ending, { force: true })
-  }
-  deleteTranscript(transcriptId)
+  await removeForGood(projectId, { id, json_path })
 }
 
 /** What may name an interview, and how the refusal calls it. */

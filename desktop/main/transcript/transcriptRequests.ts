@@ -27,8 +27,8 @@ export const transcriptRequests: Handlers<typeof transcript> = {
   },
   renameSpeakers: (_request, projectId, transcriptId, mapping) =>
     withIdentification(transcriptId, renameSpeakers(projectId, transcriptId, mapping)),
-  remove(_request, projectId, transcriptId) {
-    removeInterview(projectId, transcriptId)
+  async remove(_request, projectId, transcriptId) {
+    await removeInterview(projectId, transcriptId)
     return OK
   },
   rename(_request, transcriptId, title) {
