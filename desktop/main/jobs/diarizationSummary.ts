@@ -1,9 +1,10 @@
 import { countOf } from '../../shared/countOf'
+import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
 
 /** What the worker found out about the voices of a recording. */
 export interface DiarisationResult {
   speaker_count: number
-  /** By label; "Needs review" holds the segments that no voice could be given to. */
+  /** By label, `NEEDS_REVIEW` among them. */
   per_speaker: Record<string, { segments: number; speaking_time_s: number }>
   needs_review_segments: number
   single_speaker: boolean
@@ -16,7 +17,7 @@ export function diarizationSummary(result: DiarisationResult): string {
   const { speaker_count, per_speaker, needs_review_segments: unclear } = result
   if (result.single_speaker) return oneVoice(result.requested_speakers)
   const speakers = Object.entries(per_speaker)
-    .filter(([label]) => label !== 'Needs review')
+    .filter(([label]) => label !== NEEDS_REVIEW)
     .map(([label, { segments, speaking_time_s }]) => {
       return `${label}: ${segments} segments · ${formatSeconds(speaking_time_s)}`
     })

@@ -67,7 +67,9 @@ export function LiveText(props: LiveTextProps) {
 
 /** Tells a screen what it is now, each time that changes, and that it is nothing when the text goes. */
 function useReport(value: string | undefined, report?: (value?: string) => void): void {
-  const tell = useEffectEvent((now?: string) => report?.(now))
+  const tell = useEffectEvent((now?: string) => {
+    report?.(now)
+  })
   useEffect(() => tell(value), [value])
   useEffect(() => () => tell(undefined), [])
 }

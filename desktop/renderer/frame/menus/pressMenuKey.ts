@@ -1,10 +1,17 @@
 import type { KeyboardEvent } from 'react'
-import { controlsIn } from '../frame/controlsIn'
+import { controlsIn } from '../controlsIn'
 
 /** Arrows go round the menu, Home and End jump, and a letter goes to the next entry that begins with it. */
 export function pressMenuKey(event: KeyboardEvent<HTMLElement>): void {
+  pressKeyAmong(controlsIn(event.currentTarget), event)
+}
+
+/** The same for entries that the Tab key passes over. */
+export function pressKeyAmong(
+  entries: readonly HTMLElement[],
+  event: KeyboardEvent<HTMLElement>,
+): void {
   if (event.ctrlKey || event.metaKey || event.altKey) return
-  const entries = controlsIn(event.currentTarget)
   const next = nextEntry(event.key, entries, entries.indexOf(document.activeElement as HTMLElement))
   if (!next) return
   event.preventDefault()
@@ -12,7 +19,11 @@ export function pressMenuKey(event: KeyboardEvent<HTMLElement>): void {
   next.focus()
 }
 
-function nextEntry(key: string, entries: HTMLElement[], at: number): HTMLElement | undefined {
+function nextEntry(
+  key: string,
+  entries: readonly HTMLElement[],
+  at: number,
+): HTMLElement | undefined {
   if (key === 'ArrowDown') return entries[(at + 1) % entries.length]
   if (key === 'ArrowUp') return entries.at(at > 0 ? at - 1 : -1)
   if (key === 'Home') return entries[0]

@@ -1,0 +1,10 @@
+import { countOf } from '../../shared/countOf'
+
+export const turnsWord = (count: number): string => countOf(count, 'turn')
+
+export const needsSpeakerWords = (count: number): string =>
+  `${turnsWord(count)} ${count === 1 ? 'needs' : 'need'} a speaker.`
+
+/** What is said once a speaker has another name. */
+export const renamedWords = (from: string, to: string, count: number): string =>
+  `${from} is now ${to} on ${turnsWord(count)}.`

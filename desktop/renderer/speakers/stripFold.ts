@@ -1,0 +1,35 @@
+import { read, safeWrite } from '../frame/pageStorage'
+import { isGenericSpeaker } from './speakerLabels'
+
+const foldKey = (projectId: string, transcriptId: string) =>
+  `kw-speakers-${projectId}-${transcriptId}`
+
+/** What was chosen counts only for these speakers. */
+const signature = (labels: readonly string[]) => [...labels].sort().join('\n')
+
+interface Speakers {
+  projectId: string
+  transcriptId: string
+  labels: readonly string[]
+}
+
+export function rememberFold({ projectId, transcriptId, labels }: Speakers, open: boolean): void {
+  const record = JSON.stringify({ open, labels: signature(labels) })
+  safeWrite(foldKey(projectId, transcriptId), record)
+}
+
+/** As it was left, or else open while there is somebody to name. */
+export function startsOpen(speakers: Speakers, needingSpeaker: number): boolean {
+  const { labels } = speakers
+  return rememberedFold(speakers) ?? (needingSpeaker > 0 || labels.some(isGenericSpeaker))
+}
+
+function rememberedFold({ projectId, transcriptId, labels }: Speakers): boolean | undefined {
+  try {
+    const stored = JSON.parse(read(foldKey(projectId, transcriptId)))
+    const counts = typeof stored.open === 'boolean' && stored.labels === signature(labels)
+    return counts ? stored.open : undefined
+  } catch {
+    return undefined
+  }
+}

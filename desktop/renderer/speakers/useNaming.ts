@@ -1,0 +1,52 @@
+import { type RefObject, useEffect, useState } from 'react'
+
+interface Naming {
+  strip: RefObject<HTMLElement | null>
+  /** Answers whether every turn has the new name now. */
+  onRename: (from: string, to: string) => Promise<boolean>
+  onRenamed: (from: string, to: string) => void
+}
+
+/** What is being typed as the speakers' names, and what happens when one is done. */
+export function useNaming({ strip, onRename, onRenamed }: Naming) {
+  const [drafts, setDrafts] = useState<ReadonlyMap<string, string>>(new Map())
+  const [wanted, setWanted] = useState<{ label: string; select: boolean }>()
+
+  useEffect(() => {
+    if (!wanted) return
+    const fields = strip.current?.querySelectorAll<HTMLInputElement>('input[data-names]') ?? []
+    const field = [...fields].find(({ dataset }) => dataset.names === wanted.label)
+    field?.focus({ preventScroll: true })
+    if (wanted.select) field?.select()
+    field?.scrollIntoView({ block: 'nearest' })
+  }, [strip, wanted])
+
+  function setDraft(label: string, text?: string) {
+    setDrafts((before) => {
+      const after = new Map(before)
+      if (text === undefined) after.delete(label)
+      else after.set(label, text)
+      return after
+    })
+  }
+
+  async function name(label: string, typed: string) {
+    const to = typed.trim()
+    if (!to || to === label) return
+    const [draft, focused] = [drafts.get(label), document.activeElement]
+    if (!(await onRename(label, to))) return
+    setDrafts((before) => {
+      const after = new Map(before)
+      const latest = after.get(label)
+      after.delete(label)
+      // Typed while the name was being changed.
+      return latest === undefined || latest === draft ? after : after.set(to, latest)
+    })
+    onRenamed(label, to)
+    const { activeElement, body } = document
+    // Whoever has gone on meanwhile is not called back.
+    if (activeElement === focused || activeElement === body) setWanted({ label: to, select: false })
+  }
+
+  return { drafts, setDraft, name, select: (label: string) => setWanted({ label, select: true }) }
+}
