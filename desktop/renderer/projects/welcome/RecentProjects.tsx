@@ -23,7 +23,8 @@ export function RecentProjects({ projects, recent, reload }: RecentProjectsProps
   async function rename(projectId: string, title: string) {
     await api.project.rename(projectId, title).catch(() => undefined)
     await reload()
-    setRenaming('')
+    // By now it may be another one's turn.
+    setRenaming((now) => (now === projectId ? '' : now))
   }
 
   return (

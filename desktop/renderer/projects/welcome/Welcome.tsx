@@ -19,7 +19,7 @@ const RECENT_LIMIT = 5
 export function Welcome() {
   const [projects, reload] = useProjects()
   const recent = projects
-    ?.toSorted((one, other) => (one.updated_at < other.updated_at ? 1 : -1))
+    ?.toSorted((one, other) => other.updated_at.localeCompare(one.updated_at))
     .slice(0, RECENT_LIMIT)
   const returning = Boolean(recent?.length)
   const newProject = useRef<HTMLAnchorElement>(null)
