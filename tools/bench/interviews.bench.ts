@@ -13,13 +13,14 @@ export default async function measureInterviews(): Promise<void> {
   const { projectId, interviewIds } = largeStudy()
   const interview = (run: number) => interviewIds[run] as string
 
-  const path = transcriptAbsolutePath(projectId, interview(0))
-  const text = readFileSync(path, 'utf8')
+  const pathOf = (run: number) => transcriptAbsolutePath(projectId, interview(run))
+  const texts = interviewIds.slice(0, 15).map((_, run) => readFileSync(pathOf(run), 'utf8'))
   report(
     'Opening an interview, against parsing its text',
     await timesAsLong(
-      () => loadTranscript(projectId, interview(0)),
-      () => JSON.parse(text),
+      // Another one each time: what was read last is remembered.
+      (run) => loadTranscript(projectId, interview(run)),
+      (run) => JSON.parse(texts[run] as string),
     ),
     'under 1.5 ×',
   )
@@ -34,7 +35,9 @@ export default async function measureInterviews(): Promise<void> {
       // Another interview each time, since changes to the same one share a step.
       (run) => saveEditedTranscript(projectId, interview(run), documents[run] as never),
       (run) =>
-        writeFileSync(`${path}.copy`, JSON.stringify(documents[run], null, 2), { flush: true }),
+        writeFileSync(`${pathOf(0)}.copy`, JSON.stringify(documents[run], null, 2), {
+          flush: true,
+        }),
     ),
     'under 4 ×',
   )
