@@ -12,8 +12,8 @@ const SKIP_HEARD = 3
  * two whole lists, where a tie goes to pairing, then to leaving the edited word unpaired.
  *
  * Only a band around the diagonal of the score table is filled. A path that leaves the band loses a
- * pair and gains two gaps for every step beyond it, so a score that was reached says how wide the
- * band has to be to hold each best path and each that ties with it. The answer is then that of the
+ * pair and gains two gaps for every step beyond it, so the score reached in a narrow band says how
+ * wide one has to be to hold each best path and each that ties with it. The answer is then that of the
  * full table, which for a long turn would take a hundred times as long after every keystroke.
  */
 export function pairWords(edited: readonly string[], heard: HeardWords): Int32Array {
@@ -22,13 +22,14 @@ export function pairWords(edited: readonly string[], heard: HeardWords): Int32Ar
   const costPerStep = 1 - 2 * GAP
   const roundingMargin = 1e-6
   const words = heard.editedWords(edited)
-  for (let margin = 8; ; ) {
-    const { score, moveAt } = fillBand(words, heard, margin)
-    const needed = Math.floor((highest - score + roundingMargin) / costPerStep)
-    if (needed <= margin) return followMoves(edited.length, heard.length, moveAt)
-    margin = Math.min(needed, margin * 4)
-  }
+  const narrow = fillBand(words, heard, NARROW)
+  const needed = Math.floor((highest - narrow.score + roundingMargin) / costPerStep)
+  const { moveAt } = needed > NARROW ? fillBand(words, heard, needed) : narrow
+  return followMoves(edited.length, heard.length, moveAt)
 }
+
+/** Words that a path may stray from the diagonal: enough for a turn with a few corrections. */
+const NARROW = 16
 
 function fillBand(
   edited: ReturnType<HeardWords['editedWords']>,
