@@ -6,6 +6,7 @@ import {
   statementColor,
 } from '../../shared/statementColors'
 import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import { turnFinder } from '../../shared/turnFinder'
 import { hasPassageTiming } from './hasPassageTiming'
 
 /** A statement or a coded passage, where it is heard in the recording. */
@@ -37,13 +38,11 @@ export function buildAudioMarks(
   codeNames: Names = new Map(),
 ): AudioMark[] {
   if (!doc) return []
-  const byId = new Map(doc.segments.map((turn) => [turn.id, turn]))
-  const byLine = new Map(doc.segments.map((turn) => [turn.line_number, turn]))
+  const findTurn = turnFinder(doc.segments)
   return annotations
     .flatMap((annotation) => {
-      const { transcript_id, segment_id, line_number } = annotation
-      if (transcript_id !== transcriptId) return []
-      const turn = segment_id ? byId.get(segment_id) : byLine.get(line_number)
+      if (annotation.transcript_id !== transcriptId) return []
+      const turn = findTurn(annotation)
       return (turn && markIn(turn, annotation, codeNames)) ?? []
     })
     .sort((first, second) => first.time - second.time)
