@@ -1,4 +1,4 @@
-import { memo, useRef, useState } from 'react'
+import { type CSSProperties, memo, useRef, useState } from 'react'
 import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
 import styles from './SpeakerChoice.module.css'
 import { SpeakerMenu } from './SpeakerMenu'
@@ -38,6 +38,7 @@ export const SpeakerChoice = memo(function SpeakerChoice(props: SpeakerChoicePro
         ref={trigger}
         type="button"
         className={styles.trigger}
+        style={{ '--tint': speakerTint(speaker, speakers) } as CSSProperties}
         aria-label={`Speaker for line ${line}: ${name || 'no name'}`}
         aria-haspopup="menu"
         aria-expanded={open}
@@ -46,11 +47,7 @@ export const SpeakerChoice = memo(function SpeakerChoice(props: SpeakerChoicePro
         data-unplaced={!isPlaced || undefined}
         onClick={() => setOpen(!open)}
       >
-        <span className={styles.dot} style={{ background: speakerTint(speaker, speakers) }} />
         <span className={styles.name}>{name || 'No name'}</span>
-        <span aria-hidden="true" className={styles.chevron}>
-          ⌄
-        </span>
       </button>
       {open && (
         <SpeakerMenu

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react'
+import { type RefObject, startTransition, useEffect, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
@@ -45,7 +45,8 @@ function Editor({ turns }: { turns: TranscriptSegment[] }) {
     await saving
     if (to === 'Nobody') return false
     const speakerOf = (speaker: string) => (speaker === from ? to : speaker)
-    setSegments(segments.map((turn) => ({ ...turn, speaker: speakerOf(turn.speaker) })))
+    const after = segments.map((turn) => ({ ...turn, speaker: speakerOf(turn.speaker) }))
+    startTransition(() => setSegments(after))
     return true
   }
   return (

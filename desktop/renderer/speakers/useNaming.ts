@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react'
+import { type RefObject, startTransition, useEffect, useState } from 'react'
 
 interface Naming {
   strip: RefObject<HTMLElement | null>
@@ -35,17 +35,21 @@ export function useNaming({ strip, onRename, onRenamed }: Naming) {
     if (!to || to === label) return
     const [draft, focused] = [drafts.get(label), document.activeElement]
     if (!(await onRename(label, to))) return
-    setDrafts((before) => {
-      const after = new Map(before)
-      const latest = after.get(label)
-      after.delete(label)
-      // Typed while the name was being changed.
-      return latest === undefined || latest === draft ? after : after.set(to, latest)
-    })
-    onRenamed(label, to)
     const { activeElement, body } = document
     // Whoever has gone on meanwhile is not called back.
-    if (activeElement === focused || activeElement === body) setWanted({ label: to, select: false })
+    const isStillThere = activeElement === focused || activeElement === body
+    // With the new labels, which may be shown in a transition too.
+    startTransition(() => {
+      setDrafts((before) => {
+        const after = new Map(before)
+        const latest = after.get(label)
+        after.delete(label)
+        // Typed while the name was being changed.
+        return latest === undefined || latest === draft ? after : after.set(to, latest)
+      })
+      onRenamed(label, to)
+      if (isStillThere) setWanted({ label: to, select: false })
+    })
   }
 
   return { drafts, setDraft, name, select: (label: string) => setWanted({ label, select: true }) }

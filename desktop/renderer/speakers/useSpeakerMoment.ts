@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { useSharedAudio } from '../audio/useSharedAudio'
 import { momentStep, type SpeakerMoment } from './momentStep'
@@ -8,6 +8,7 @@ const HEARD_OUT = 0.05
 
 const isSounding = (moment?: SpeakerMoment) =>
   moment?.state === 'starting' || moment?.state === 'playing'
+const isHeard = (moment?: SpeakerMoment) => moment !== undefined && moment.state !== 'ended'
 
 /** Plays one turn at a time through the shared audio, from its start to its end. */
 export function useSpeakerMoment(src: string | undefined, onHearing: (on: boolean) => void) {
@@ -18,6 +19,8 @@ export function useSpeakerMoment(src: string | undefined, onHearing: (on: boolea
   const takes = useRef(0)
 
   function hold(next?: SpeakerMoment) {
+    // At once: the page must not scroll to what plays.
+    if (isHeard(next) !== isHeard(latest.current)) onHearing(isHeard(next))
     latest.current = next
     setMoment(next)
   }
@@ -49,22 +52,12 @@ export function useSpeakerMoment(src: string | undefined, onHearing: (on: boolea
     return () => cancelAnimationFrame(frame)
   }, [sounds])
 
-  // Nobody else would end it.
-  useEffect(
-    () => () => {
-      if (isSounding(latest.current)) session.pause()
-    },
-    [session],
-  )
-
-  const tell = useEffectEvent(onHearing)
-  const isHeard = moment !== undefined && moment.state !== 'ended'
-  // Before the page scrolls to what plays.
-  useLayoutEffect(() => {
-    if (!isHeard) return
-    tell(true)
-    return () => tell(false)
-  }, [isHeard])
+  const leave = useEffectEvent(() => {
+    // Nobody else would end it.
+    if (isSounding(latest.current)) session.pause()
+    if (isHeard(latest.current)) onHearing(false)
+  })
+  useEffect(() => () => leave(), [])
 
   function hear(
     label: string,
