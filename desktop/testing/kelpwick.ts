@@ -1,6 +1,13 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { appendFileSync, existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import {
+  appendFileSync,
+  existsSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { delimiter, join } from 'node:path'
 import { type Browser, chromium, type Page } from 'playwright-core'
@@ -106,6 +113,8 @@ export class Kelpwick {
   }
 
   async remove(): Promise<void> {
+    // Lets go of running jobs and unsaved words, whatever the test left behind.
+    writeFileSync(this.boxes, 'OK\n'.repeat(3))
     await this.quit()
     for (const path of [this.dataFolder, this.boxes, `${this.boxes}.asked`]) {
       rmSync(path, { recursive: true, force: true, maxRetries: 5 })
