@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { controlsIn } from '../frame/controlsIn'
 import { takesTyping } from '../frame/layout/takesTyping'
 import { pressMenuKey } from '../frame/menus/pressMenuKey'
@@ -38,6 +38,7 @@ export function ActionMenu({ target, showIpa, hasStatement, isSaving, run }: Act
       ref={menu}
       place={(size, window) => placeAtPoint(target, size, window)}
       role="group"
+      tabIndex={-1}
       aria-label={`Actions for turn ${segment.line_number}`}
       aria-busy={isSaving}
       className={styles.menu}
@@ -95,18 +96,20 @@ export function ActionMenu({ target, showIpa, hasStatement, isSaving, run }: Act
 }
 
 /**
- * The focus goes into the menu, unless it is in the text field whose words were chosen: there they
- * would no longer be seen. Then an arrow or Tab leads into the menu.
+ * The focus goes to the menu, unless it is in the text field whose words were chosen: there they would
+ * no longer be seen. An arrow or Tab leads to the entries.
  */
-function useKeyboardEntry(menu: React.RefObject<HTMLElement | null>, showsMarks: boolean): void {
+function useKeyboardEntry(menu: RefObject<HTMLElement | null>, showsMarks: boolean): void {
   const enter = (last = false) =>
     controlsIn(menu.current)
       .at(last ? -1 : 0)
       ?.focus()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: again when the entries are others.
   useLayoutEffect(() => {
-    const focused = document.activeElement
-    if (!takesTyping(focused) && !isInAnnotator(focused)) enter()
+    if (!takesTyping(document.activeElement)) menu.current?.focus({ preventScroll: true })
+  }, [menu])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the entry that was pressed may be gone.
+  useLayoutEffect(() => {
+    if (document.activeElement === document.body) enter()
   }, [showsMarks])
   const keyed = useEffectEvent((event: KeyboardEvent) => {
     if (isInAnnotator(event.target) || !['ArrowDown', 'ArrowUp', 'Tab'].includes(event.key)) return

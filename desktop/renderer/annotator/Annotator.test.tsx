@@ -1,9 +1,12 @@
+import axe from 'axe-core'
 import { useState } from 'react'
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Annotation } from '../../shared/annotations'
 import { makeTurn } from '../../testing/makeTurn'
+import { applyAppearance } from '../frame/appearance/paintAppearance'
+import { palettes } from '../frame/appearance/palettes'
 import '../frame/base.css'
 import { Annotator, type AnnotatorProps } from './Annotator'
 import type { AnnotatorTarget } from './AnnotatorTarget'
@@ -156,6 +159,15 @@ test('a quotation that could not be saved at once is offered again', async () =>
   expect(heard.mock.calls).toEqual([['Saved as a quotation.']])
 })
 
+test('whether codes are also quotations is remembered for the next passage', async () => {
+  const box = page.getByLabelText('Also save as a quotation')
+  await open({ action: 'code' })
+  await box.click()
+  choose({ ...words, quote: 'cold', action: 'code' })
+  await expect.element(panel).toHaveTextContent('cold')
+  await expect.element(box).not.toBeChecked()
+})
+
 function selectWords() {
   getSelection()?.selectAllChildren(document.getElementById('turn') as HTMLElement)
 }
@@ -216,3 +228,24 @@ test('everything can be reached near every edge of a small window', async () => 
   }
   await page.viewport(1200, 800)
 })
+
+async function faults(): Promise<string[]> {
+  await Promise.allSettled(document.getAnimations().map(({ finished }) => finished))
+  const { violations } = await axe.run('[data-kw-annotator]', { resultTypes: ['violations'] })
+  return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))
+}
+
+for (const { name, room, theme } of palettes) {
+  test(`marks and refusals can be read in ${name}`, async () => {
+    applyAppearance({ when: theme === 'dark' ? 'night' : 'day', room, contrast: 'standard' })
+    await open({}, { showIpa: true })
+    await button('More…').click()
+    await button('Mark passage…').click()
+    await page.getByRole('button', { name: 'Identifying detail' }).hover()
+    expect(await faults()).toEqual([])
+    choose({ ...words, action: 'ipa_note' })
+    await button('Save').click()
+    await expect.element(page.getByRole('alert')).toHaveTextContent('Write the note first.')
+    expect(await faults()).toEqual([])
+  })
+}

@@ -15,7 +15,7 @@ export interface AnnotatorProps extends PassageSource {
   onClose: () => void
   /** Something was saved; all but a memo can be undone in one step. */
   onNotice: (text: string, isUndoable: boolean) => void
-  /** Adds a line to a field of the turn, with `appendNoteLine`, and saves the interview. */
+  /** Adds a line to a field of the turn as it is now, with `appendNoteLine`. Can be called twice in a row. */
   onSegmentNote: (segmentId: string, field: SegmentField, text: string) => void
 }
 
