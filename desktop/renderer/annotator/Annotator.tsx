@@ -19,15 +19,20 @@ export interface AnnotatorProps extends PassageSource {
   onSegmentNote: (segmentId: string, field: SegmentField, text: string) => void
 }
 
+/** With the card, words that are only chosen, perhaps to be copied into a note, ask for nothing yet. */
+const asksForSomething = ({ target, card }: AnnotatorProps) =>
+  target !== undefined && (target.action !== undefined || !card)
+
 /** Codes, notes, marks and all else that is done with chosen words. Mounted once by a screen. */
 export function Annotator(props: AnnotatorProps) {
   const { target } = props
-  const [open, setOpen] = useState({ id: 0, target })
+  /** The words stay with the interview that they were chosen in. */
+  const [open, setOpen] = useState({ id: 0, target, source: props as PassageSource })
   const [isHeld, setHeld] = useState(false)
   const [alsoQuotation, setAlsoQuotation] = useState(true)
   // What is being written or saved is finished before other words are taken up.
   if (target !== open.target && !(target && isHeld)) {
-    setOpen({ id: open.id + 1, target })
+    setOpen({ id: open.id + 1, target, source: props })
     setHeld(false)
   }
   const latest = useRef(props)
@@ -37,9 +42,8 @@ export function Annotator(props: AnnotatorProps) {
 
   function finish() {
     setHeld(false)
-    const { target: next, card, onClose } = latest.current
-    const isLetGo = card && !next?.action && getSelection()?.isCollapsed
-    if (next === open.target || isLetGo) onClose()
+    const { target: next, onClose } = latest.current
+    if (next === open.target || !asksForSomething(latest.current)) onClose()
   }
 
   function tellHost(segmentId: string, { confirmation, isUndoable, lines }: Saved) {
@@ -54,11 +58,11 @@ export function Annotator(props: AnnotatorProps) {
   return (
     <OpenAnnotator
       key={open.id}
-      source={props}
+      source={open.source}
       showIpa={props.showIpa}
       card={props.card ?? false}
       target={shown}
-      isWaitedFor={target !== shown}
+      isWaitedFor={target !== shown && asksForSomething(props)}
       alsoQuotation={alsoQuotation}
       onAlsoQuotation={setAlsoQuotation}
       onHold={setHeld}

@@ -33,16 +33,17 @@ export const extractOf = ({ source, target }: Passage): NewAnnotation => ({
   strength: null,
 })
 
-/** The statements saved on the turn. Older ones know only its line. */
+/**
+ * The statements saved on the turn. Its line alone decides for older ones, and with their words for
+ * those whose own turn may have been merged into it.
+ */
 const statementsOn = ({ source, target: { segment }, extracts }: Passage): Annotation[] =>
-  extracts.filter(
-    (extract) =>
-      isStatement(extract) &&
-      extract.transcript_id === source.transcriptId &&
-      (extract.segment_id
-        ? extract.segment_id === segment.id
-        : extract.line_number === segment.line_number),
-  )
+  extracts.filter((extract) => {
+    const { transcript_id, segment_id, line_number, quote } = extract
+    if (transcript_id !== source.transcriptId || !isStatement(extract)) return false
+    if (segment_id === segment.id) return true
+    return line_number === segment.line_number && (!segment_id || segment.text.includes(quote))
+  })
 
 export const hasStatement = (passage: Passage): boolean =>
   passage.target.segment.experiential_statement.trim() !== '' || statementsOn(passage).length > 0

@@ -174,11 +174,14 @@ test.each(refusals)('%s with %o writes nothing', async (action, draft, sentence)
   expect([await newest(), (await api.ipa.list(projectId)).pets.length]).toEqual([undefined, 1])
 })
 
-test('statements on one turn take different colours, also after the turn moved', async () => {
+test('statements on one turn take different colours, also when it was moved or merged', async () => {
   await save('note', { kind: 'experiential', text: 'Waiting' })
   const moved = { ...phrase, segment: { ...segment, line_number: 13 } }
   await save('note', { kind: 'experiential', text: 'Alone' }, moved)
   expect(await newest()).toMatchObject({ color: '#eec2bf', note_text: 'Alone' })
+  const merged = { ...phrase, segment: { ...segment, id: 'turn-11', text: `So. ${text}` } }
+  await save('note', { kind: 'experiential', text: 'Cold' }, merged)
+  expect(await newest()).toMatchObject({ color: '#eec2bf', note_text: 'Cold' })
 })
 
 test('a memo that could not be recorded is not sent its passage again', async () => {

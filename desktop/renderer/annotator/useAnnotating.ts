@@ -60,13 +60,15 @@ export function useAnnotating(props: Annotating) {
     running.current = true
     setSaving(true)
     if (failure) setFailure('')
+    let saved: Saved | undefined
     try {
-      onSaved(await begin())
+      saved = await begin()
     } catch (problem) {
       setFailure(friendlyError(problem))
     }
     running.current = false
     setSaving(false)
+    if (saved) onSaved(saved)
   }
 
   function run(action: AnnotatorAction, kind: WrittenKind = draft.kind) {
