@@ -4,11 +4,11 @@ import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { FoldedSpeakers } from './FoldedSpeakers'
 import { quickNames } from './quickNames'
 import { SpeakerName } from './SpeakerName'
+import { SpeakerRemarks } from './SpeakerRemarks'
 import { SpeakerRow } from './SpeakerRow'
 import styles from './SpeakerStrip.module.css'
 import { speakerLabels, turnCounts, turnsNeedingSpeaker } from './speakerLabels'
 import { speakerTint } from './speakerTint'
-import { needsSpeakerWords } from './speakerWords'
 import { rememberFold, startsOpen } from './stripFold'
 import { useNaming } from './useNaming'
 import { useVoices } from './useVoices'
@@ -54,6 +54,7 @@ export function SpeakerStrip(props: SpeakerStripProps) {
   const { segments, audioSrc, notice } = props
   const labels = speakerLabels(segments)
   const counts = turnCounts(segments)
+  const turnsOf = (label: string) => counts.get(label) ?? 0
   const unplaced = turnsNeedingSpeaker(segments)
   const [open, setOpen] = useState(() => startsOpen({ ...props, labels }, unplaced.count))
   const strip = useRef<HTMLElement>(null)
@@ -75,38 +76,41 @@ export function SpeakerStrip(props: SpeakerStripProps) {
   }
 
   return (
-    <section ref={strip} aria-label={QUESTION} className={styles.strip}>
-      <div className={styles.header}>
-        {open ? (
-          <>
-            <h2>{QUESTION}</h2>
-            <p className={styles.hint}>
-              {audioSrc
-                ? 'Hear each speaker, then name them across the transcript.'
-                : 'Name each speaker across the transcript.'}
-            </p>
-          </>
-        ) : (
-          <FoldedSpeakers
-            labels={labels}
-            turnsOf={(label) => counts.get(label) ?? 0}
-            voiceOf={voices.voiceOf}
-            needingSpeaker={unplaced.count}
-          />
-        )}
-        <button
-          ref={toggle}
-          type="button"
-          className={styles.fold}
-          aria-expanded={open}
-          aria-controls={open ? bodyId : undefined}
-          onClick={() => fold(!open)}
-        >
-          {open ? 'Fold' : 'Unfold'}
-        </button>
-      </div>
+    <section
+      ref={strip}
+      aria-label={QUESTION}
+      className={styles.strip}
+      data-open={open || undefined}
+    >
+      {open ? (
+        <div className={styles.title}>
+          <h2>{QUESTION}</h2>
+          <p>
+            {audioSrc
+              ? 'Hear each speaker, then name them across the transcript.'
+              : 'Name each speaker across the transcript.'}
+          </p>
+        </div>
+      ) : (
+        <FoldedSpeakers
+          labels={labels}
+          turnsOf={turnsOf}
+          voiceOf={voices.voiceOf}
+          needingSpeaker={unplaced.count}
+        />
+      )}
+      <button
+        ref={toggle}
+        type="button"
+        className={styles.fold}
+        aria-expanded={open}
+        aria-controls={open ? bodyId : undefined}
+        onClick={() => fold(!open)}
+      >
+        {open ? 'Fold' : 'Unfold'}
+      </button>
       {open && (
-        <div id={bodyId}>
+        <div id={bodyId} className={styles.body}>
           <ul className={styles.rows}>
             {labels.map((label, index) => (
               <SpeakerRow
@@ -114,7 +118,7 @@ export function SpeakerStrip(props: SpeakerStripProps) {
                 key={index}
                 label={label}
                 tint={speakerTint(label, labels)}
-                turns={counts.get(label) ?? 0}
+                turns={turnsOf(label)}
                 voice={voices.voiceOf(label)}
               >
                 <SpeakerName
@@ -127,29 +131,16 @@ export function SpeakerStrip(props: SpeakerStripProps) {
               </SpeakerRow>
             ))}
           </ul>
-          {unplaced.firstId !== undefined && (
-            <p className={styles.remark}>
-              {needsSpeakerWords(unplaced.count)}{' '}
-              <button type="button" onClick={() => props.onShowTurn(unplaced.firstId ?? '')}>
-                {unplaced.count === 1 ? 'Show it' : 'Show the first'}
-              </button>
-            </p>
-          )}
-          {props.oneVoice && (
-            <p className={styles.remark}>
-              Only one voice was heard: expected for a monologue, and possible with overlap or poor
-              separation.{' '}
-              {props.onIdentifyAgain && (
-                <button type="button" onClick={props.onIdentifyAgain}>
-                  Identify speakers again
-                </button>
-              )}
-            </p>
-          )}
+          <SpeakerRemarks
+            needingSpeaker={unplaced.count}
+            onShowFirst={() => unplaced.firstId !== undefined && props.onShowTurn(unplaced.firstId)}
+            oneVoice={props.oneVoice}
+            onIdentifyAgain={props.onIdentifyAgain}
+          />
         </div>
       )}
       <div role="status" className={styles.notice}>
-        {notice?.words}{' '}
+        {notice?.words}
         {notice?.action && (
           <button
             type="button"
