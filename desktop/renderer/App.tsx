@@ -21,6 +21,10 @@ const TranscriptEditor = loadScreen(
   () => import('./transcript/TranscriptEditor'),
   'TranscriptEditor',
 )
+const PseudonymManager = loadScreen(
+  () => import('./pseudonyms/PseudonymManager'),
+  'PseudonymManager',
+)
 const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
 
 /** Every address and the screen it shows, inside the shell. */
@@ -37,7 +41,7 @@ export const App = () => (
           <Route path="transcribe/:audioFileId" element={<TranscriptionSettings />} />
           <Route path="processing/:jobId" element={<Processing />} />
           <Route path="transcript/:transcriptId" element={<TranscriptEditor />} />
-          <Route path="pseudonyms" element={<NotBuilt title="Pseudonyms" />} />
+          <Route path="pseudonyms" element={<PseudonymManager />} />
           <Route path="studio" element={<NotBuilt title="Analysis" />} />
           <Route path="memos" element={<NotBuilt title="Earlier notes" />} />
           <Route path="analysis" element={<StudioRedirect />} />

@@ -22,6 +22,7 @@ const api = vi.hoisted(() => {
     cover_label: 'Leaves',
     deadline: '2026-02-01',
     interview_count: 1,
+    participant_pseudonym: '',
   }
   const transcription = { id: 'job', project_id: 'tea', kind: 'transcribe', status: 'running' }
   const tape = { id: 'tape', original_filename: 'Tape.wav', format: 'wav', size_bytes: 5000 }
@@ -35,7 +36,25 @@ const api = vi.hoisted(() => {
     ],
     transcribing: [{ id: 'three', title: 'Ada', job_id: 'job' }],
   }
+  const preview = {
+    transcript_id: 'one',
+    segments: [
+      {
+        segment_id: 'turn',
+        line_number: 1,
+        speaker: 'Ruth',
+        original: 'Ada left.',
+        anonymised: 'Mia left.',
+      },
+    ],
+    unmatched_entries: ['Leeds'],
+    total_segments: 2,
+  }
   return {
+    pseudonym: {
+      list: async () => [{ id: 'ada', real_value: 'Ada', pseudonym: 'Mia', category: 'person' }],
+      preview: async () => preview,
+    },
     project: { list: async () => [tea], get: async () => study },
     annotations: { countsByTranscript: async () => ({ one: 3 }) },
     job: {
@@ -61,6 +80,10 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/projects/tea/transcripts', () => button('Options for Ruth')],
   ['/projects/tea/transcribe/tape', () => button('▸ Technical details')],
   ['/projects/tea/processing/job'],
+  [
+    '/projects/tea/pseudonyms',
+    () => page.getByText('Participant label for new interviews', { exact: true }).click(),
+  ],
   ['/settings'],
   ['/settings/appearance'],
   ['/settings/you'],

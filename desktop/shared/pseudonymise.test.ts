@@ -8,6 +8,7 @@ import {
   buildPreview,
   isFullyPseudonymised,
   type ListedName,
+  namesIn,
   pseudonymsOutOfStep,
   unpseudonymisedLines,
 } from './pseudonymise'
@@ -77,6 +78,14 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
 for (const [rule, names, text, result] of replacing) {
   test(rule, () => expect(anonymiseText(text, list(names))).toBe(result))
 }
+
+test('finds the names of a text in their order, a shorter one only outside a longer', () => {
+  const names = list({ Ann: 'A', 'Dr (A': 'B', 'Ann Hall': 'C', $: 'D', ' ': 'E' })
+  const text = 'Hall: dr (A saw Ann Hall and Ann, not Anna.'
+  const found = namesIn(text, names).map(({ start, end }) => text.slice(start, end))
+  expect(found).toEqual(['dr (A', 'Ann Hall', 'Ann'])
+  expect(namesIn(text, [])).toEqual([])
+})
 
 test('previews the lines that would change and the names found nowhere', () => {
   const interview = makeDocument({ speaker: 'Ann', text: 'Yes.' }, { text: 'I met Beth.' })

@@ -1,5 +1,6 @@
 import type { PseudonymEntry } from './projectRecords'
 import type { PseudonymPreview } from './pseudonymPreview'
+import type { StatementSpan } from './statementSpan'
 import type { TranscriptDocument, TranscriptSegment } from './transcriptDocument'
 
 /** An entry of the study's list of names; one with a blank side is skipped everywhere. */
@@ -96,6 +97,19 @@ function replaceName(text: string, name: SoughtName): string {
     done = end
   }
   return result + text.slice(done)
+}
+
+/** Where names of the list stand, in the order of the text; one inside a longer one is part of that. */
+export function namesIn(text: string, entries: readonly ListedName[]): StatementSpan[] {
+  const { anyName, names } = compile(entries)
+  const found: StatementSpan[] = []
+  for (const name of anyName.test(text) ? names : []) {
+    for (const place of wholeWords(text, name)) {
+      const isTaken = found.some(({ start, end }) => start < place.end && place.start < end)
+      if (!isTaken) found.push(place)
+    }
+  }
+  return found.sort((a, b) => a.start - b.start)
 }
 
 /** The listed names that no speaker label and no turn of the interview holds. */

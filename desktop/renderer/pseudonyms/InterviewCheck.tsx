@@ -1,0 +1,140 @@
+import { useEffect, useRef } from 'react'
+import { Link } from 'react-router'
+import { clipWords } from '../../shared/clipWords'
+import { countOf } from '../../shared/countOf'
+import { interviewTitle } from '../../shared/interviewTitle'
+import type { PseudonymEntry, TranscriptMeta } from '../../shared/projectRecords'
+import type { PseudonymPreview } from '../../shared/pseudonymPreview'
+import buttons from '../frame/controls/buttons.module.css'
+import text from '../frame/controls/text.module.css'
+import { controlsIn } from '../frame/controlsIn'
+import { ChangedLines } from './ChangedLines'
+import styles from './InterviewCheck.module.css'
+
+interface InterviewCheckProps {
+  interview: TranscriptMeta
+  /** Another one that still needs pseudonyms. */
+  next: TranscriptMeta | undefined
+  names: readonly PseudonymEntry[]
+  preview: PseudonymPreview | undefined
+  /** What the last apply came to, when it was for this interview. */
+  changedLines: number | undefined
+  applying: boolean
+  /** Something went wrong, and stands above. */
+  failed: boolean
+  onApply: () => void
+  onChoose: (id: string) => void
+}
+
+/** One interview against the list: what would change, the button that changes it, and the way on. */
+export function InterviewCheck(props: InterviewCheckProps) {
+  const { interview, next, names, preview, changedLines, applying, onChoose } = props
+  const isApplied = changedLines !== undefined
+  const isOpen = !interview.pseudonymised && !isApplied
+  const lines = preview?.segments ?? []
+  const missing = preview?.unmatched_entries ?? []
+  const section = useRef<HTMLElement>(null)
+  const heading = useRef<HTMLHeadingElement>(null)
+
+  // The pressed button was disabled meanwhile, which took the focus from it: the next step gets it.
+  useEffect(() => {
+    if (!applying) return
+    return () => {
+      if (document.activeElement !== document.body) return
+      const [button = heading.current] = controlsIn(section.current)
+      button?.focus()
+    }
+  }, [applying])
+
+  function goOn(id: string) {
+    onChoose(id)
+    heading.current?.focus()
+  }
+
+  return (
+    <section ref={section} aria-labelledby="interview-to-check" className={styles.check}>
+      <h2 ref={heading} id="interview-to-check" tabIndex={-1} className={styles.title}>
+        {interviewTitle(interview.title)}
+      </h2>
+      <p role="status" className={preview || !isOpen ? undefined : text.waiting}>
+        {outcome(props)}
+      </p>
+      <div className={styles.buttons}>
+        {isApplied ? <Onward next={next} onChoose={goOn} /> : <Apply {...props} />}
+      </div>
+      {interview.status !== 'final' && (
+        <p className={styles.aside}>
+          Still a first draft: lines you correct after pseudonymising need the pseudonyms applied
+          again.
+        </p>
+      )}
+      {isOpen && names.length > 0 && missing.length > 0 && (
+        <Missing words={`Not in this interview: ${missing.join(', ')}.`} />
+      )}
+      {!isApplied && lines.length > 0 && <ChangedLines lines={lines} names={names} />}
+    </section>
+  )
+}
+
+const Onward = ({ next, onChoose }: Pick<InterviewCheckProps, 'next' | 'onChoose'>) =>
+  next && (
+    <button type="button" className={buttons.primary} onClick={() => onChoose(next.id)}>
+      Next: {onButton(next)}
+    </button>
+  )
+
+function Apply({ interview, preview, applying, onApply }: InterviewCheckProps) {
+  const { id, project_id, pseudonymised } = interview
+  if (!pseudonymised && !preview) return null
+  const title = onButton(interview)
+  const words = preview?.segments.length
+    ? `Apply pseudonyms to ${title}`
+    : `Mark ${title} as checked`
+  return (
+    <>
+      <button
+        type="button"
+        className={pseudonymised ? buttons.button : buttons.primary}
+        disabled={applying}
+        onClick={onApply}
+      >
+        {applying ? 'Applying…' : pseudonymised ? 'Apply again' : words}
+      </button>
+      {!pseudonymised && (
+        <Link to={`/projects/${project_id}/transcript/${id}`} className={buttons.quiet}>
+          Open the interview
+        </Link>
+      )}
+    </>
+  )
+}
+
+const onButton = ({ title }: TranscriptMeta) => clipWords(interviewTitle(title), 60)
+
+/** In a large study most names are in other interviews: a long list opens when somebody wants to read it. */
+const Missing = ({ words }: { words: string }) =>
+  words.length < 250 ? (
+    <p className={styles.aside}>{words}</p>
+  ) : (
+    <details className={styles.missing}>
+      <summary>{words}</summary>
+    </details>
+  )
+
+function outcome({ interview, names, preview, changedLines, failed }: InterviewCheckProps): string {
+  if (changedLines === 0) return 'Checked: nothing in this interview needed replacing.'
+  if (changedLines) {
+    return `Pseudonyms applied: ${countOf(changedLines, 'line')} changed. The interview itself keeps its original words; the pseudonymised text is kept beside it for the pseudonym view and for exports.`
+  }
+  if (interview.pseudonymised) {
+    return 'Pseudonymised with the list as it stands. Exports with pseudonyms use this text.'
+  }
+  if (!preview) return failed ? '' : 'Checking…'
+  const { segments, total_segments } = preview
+  if (segments.length > 0) {
+    return `${segments.length} of ${countOf(total_segments, 'line')} will change. Nothing is changed until you apply.`
+  }
+  return names.length === 0
+    ? 'The list is empty. If nothing in this interview could identify anyone, mark it as checked; otherwise add the names on the right first.'
+    : 'Nothing in this interview matches the list.'
+}

@@ -1,0 +1,61 @@
+import { useLayoutEffect, useRef } from 'react'
+import type { NewPseudonym, PseudonymEntry } from '../../shared/projectRecords'
+import { PSEUDONYM_CATEGORY_LABELS } from '../../shared/pseudonymCategories'
+import buttons from '../frame/controls/buttons.module.css'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { AddName } from './AddName'
+import styles from './NamesAndPlaces.module.css'
+
+interface NamesAndPlacesProps {
+  names: readonly PseudonymEntry[]
+  onAdd: (name: NewPseudonym) => Promise<boolean>
+  onRemove: (entryId: string) => void
+}
+
+/** The study's one list of what is replaced, and by what. */
+export function NamesAndPlaces({ names, onAdd, onRemove }: NamesAndPlacesProps) {
+  const steady = useSteadyFocus<HTMLElement>()
+  const list = useListAtNewest(names.length)
+  return (
+    <section {...steady} aria-labelledby="names-and-places" className={styles.names}>
+      <h2 id="names-and-places">Names and places</h2>
+      <p className={styles.note}>
+        One list for the whole study: names, family members, places, schools, services, employers.
+        Whole words, any capitalisation; the longest are replaced first.
+      </p>
+      {names.length > 0 && (
+        <ul ref={list} className={styles.list}>
+          {names.map(({ id, real_value, pseudonym, category }) => (
+            <li key={id} className={styles.entry}>
+              <p className={styles.pair}>
+                {real_value} <span className={styles.arrow}>→</span> <strong>{pseudonym}</strong>
+                {'\u2002'}
+                <span className={styles.category}>{PSEUDONYM_CATEGORY_LABELS[category]}</span>
+              </p>
+              <button
+                type="button"
+                className={`${buttons.quiet} ${styles.remove}`}
+                aria-label={`Remove ${real_value}`}
+                onClick={() => onRemove(id)}
+              >
+                Remove
+              </button>
+            </li>
+          ))}
+        </ul>
+      )}
+      <AddName onAdd={onAdd} />
+    </section>
+  )
+}
+
+/** A name that was just added stands last, and is to be seen. */
+function useListAtNewest(length: number) {
+  const list = useRef<HTMLUListElement>(null)
+  const before = useRef(length)
+  useLayoutEffect(() => {
+    if (length > before.current) list.current?.scrollTo(0, list.current.scrollHeight)
+    before.current = length
+  }, [length])
+  return list
+}

@@ -1,0 +1,157 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { MemoryRouter, Route, Routes } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import '../frame/base.css'
+import { transcriptKey, transcriptSaves } from '../frame/saving/transcriptSaves'
+import { PseudonymManager } from './PseudonymManager'
+
+const api = vi.hoisted(() => ({
+  project: { get: vi.fn() },
+  pseudonym: { list: vi.fn(), preview: vi.fn(), add: vi.fn(), remove: vi.fn(), apply: vi.fn() },
+  transcript: { save: vi.fn() },
+}))
+vi.mock('../frame/api', () => ({ api }))
+
+const interview = (id: string, title: string, pseudonymised = false) => ({
+  id,
+  title,
+  pseudonymised,
+  project_id: 'tea',
+  status: 'final',
+})
+const study = {
+  id: 'tea',
+  participant_pseudonym: '',
+  transcripts: [interview('ruth', 'Ruth'), interview('ada', 'Ada')],
+}
+const doctor = { id: '1', real_value: 'Dr (A', pseudonym: 'the doctor', category: 'person' }
+
+/** The preview of an interview in which so many lines name the doctor. */
+const preview = (transcript_id: string, lines: number) => ({
+  transcript_id,
+  segments: Array.from({ length: lines }, (_, index) => ({
+    segment_id: `${index}`,
+    line_number: index + 1,
+    speaker: 'Ruth',
+    original: 'I saw dr (A.',
+    anonymised: 'I saw the doctor.',
+  })),
+  unmatched_entries: [],
+  total_segments: 40,
+})
+
+let root: Root
+const button = (name: string | RegExp) => page.getByRole('button', { name })
+const changedLines = () => page.getByRole('list', { name: 'Lines that will change' })
+
+beforeEach(() => {
+  api.project.get.mockResolvedValue(study)
+  api.pseudonym.list.mockResolvedValue([doctor])
+  api.pseudonym.preview.mockImplementation(async (_project, id) => preview(id, 31))
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+afterEach(() => {
+  root.unmount()
+  vi.clearAllMocks()
+  document.body.replaceChildren()
+})
+
+const open = () =>
+  root.render(
+    <MemoryRouter initialEntries={['/projects/tea/pseudonyms']}>
+      <Routes>
+        <Route path="/projects/:projectId/pseudonyms" element={<PseudonymManager />} />
+      </Routes>
+    </MemoryRouter>,
+  )
+
+test('thirty changed lines are listed, with every name in them marked', async () => {
+  open()
+  await expect.element(page.getByText('31 of 40 lines will change.')).toBeVisible()
+  const lines = changedLines().getByRole('listitem')
+  expect(lines.all()).toHaveLength(31)
+  await expect.element(lines.last()).toHaveTextContent('and 1 more line.')
+  const marks = [...document.querySelectorAll('li:first-child mark')].map(
+    (mark) => mark.textContent,
+  )
+  expect(marks).toEqual(['dr (A', 'the doctor'])
+})
+
+test('a late preview of another interview, or of an older list, is dropped', async () => {
+  const answers: ((lines: number) => void)[] = []
+  api.pseudonym.preview.mockImplementation(
+    (_project, id) =>
+      new Promise((resolve) => answers.push((lines) => resolve(preview(id, lines)))),
+  )
+  open()
+  await expect.poll(() => answers.length).toBe(1)
+  await button(/^Ada/).click()
+  await expect.poll(() => answers.length).toBe(2)
+  await button(/^Ruth/).click()
+  await expect.poll(() => answers.length).toBe(3)
+  answers[2]?.(3)
+  await expect.element(page.getByText('3 of 40 lines will change.')).toBeVisible()
+  answers[1]?.(2)
+  answers[0]?.(1)
+  await button('Remove Dr (A').click()
+  await expect.poll(() => answers.length).toBe(4)
+  await expect.element(page.getByText('3 of 40 lines will change.')).toBeVisible()
+})
+
+test('an interview stays on screen once it is pseudonymised, and leads to the next', async () => {
+  open()
+  api.pseudonym.apply.mockImplementation(async () => {
+    const transcripts = [interview('ruth', 'Ruth', true), interview('ada', 'Ada')]
+    api.project.get.mockResolvedValue({ ...study, transcripts })
+    return { changed_segments: 31 }
+  })
+  await button('Apply pseudonyms to Ruth').click()
+  await expect.element(page.getByText('Pseudonyms applied: 31 lines changed.')).toBeVisible()
+  await expect.element(button(/^Ruth/)).toHaveTextContent('RuthPseudonymised')
+  await expect.element(button('Next: Ada')).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(button('Apply pseudonyms to Ada')).toBeVisible()
+  await expect.element(page.getByRole('heading', { name: 'Ada' })).toHaveFocus()
+})
+
+test('a refused name comes back to be mended, and what is typed next stays', async () => {
+  open()
+  const field = page.getByLabelText('In the interview')
+  const refusal = '"Ruth" is already in the replacement map.'
+  const type = async (text: string) => {
+    await userEvent.keyboard(text)
+    await expect.element(page.getByRole('alert')).toHaveTextContent(refusal)
+  }
+  api.pseudonym.add.mockRejectedValue(new Error(refusal))
+  await field.click()
+  await type('Ruth{Tab} Ada {Enter}')
+  expect(api.pseudonym.add).toHaveBeenCalledWith('tea', {
+    real_value: 'Ruth',
+    pseudonym: 'Ada',
+    category: 'person',
+  })
+  await expect.element(field).toHaveValue('Ruth')
+  await expect.element(field).toHaveFocus()
+
+  api.pseudonym.add.mockResolvedValue(doctor)
+  await userEvent.keyboard('{Enter}')
+  await userEvent.keyboard('York')
+  await expect.poll(() => api.pseudonym.list.mock.calls.length).toBe(2)
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+  await expect.element(field).toHaveValue('York')
+})
+
+test('corrections are saved before names are looked for in them', async () => {
+  const save = { projectId: 'tea', transcriptId: 'ruth', doc: {} as TranscriptDocument }
+  api.transcript.save.mockRejectedValueOnce(new Error('ENOSPC: no space'))
+  transcriptSaves.queue(transcriptKey('tea', 'ruth'), save)
+  open()
+  await expect.element(page.getByRole('alert')).toHaveTextContent(/corrections waiting to save/)
+  expect(api.pseudonym.preview).not.toHaveBeenCalled()
+  await button(/^Ada/).click()
+  await button(/^Ruth/).click()
+  await expect.element(changedLines()).toBeVisible()
+  expect(api.transcript.save).toHaveBeenCalledTimes(2)
+})
