@@ -13,12 +13,39 @@ export function changeTogether<Result>(
   change: () => Result,
   extras?: RecordedExtras,
 ): Result {
-  const found = files.map((file) => [file, readProjectFile(projectId, file)] as const)
+  const restore = keepFiles(projectId, files)
   recordChange(projectId, label, files, extras)
   try {
     return auditStrictly(change)
   } catch (error) {
-    for (const [file, text] of found) putBack(projectId, file, text)
+    restore()
     throw error
+  }
+}
+
+/**
+ * For a change that has its undo step and reaches another file on the way: when one can't be written,
+ * all are put back as they were. One that can't be read stops the change where it has got to.
+ */
+export function writeTogether<Result>(
+  projectId: string,
+  files: readonly string[],
+  change: () => Result,
+): Result {
+  const restore = keepFiles(projectId, files)
+  try {
+    return change()
+  } catch (error) {
+    const isFromSystem = error instanceof Error && 'code' in error
+    if (isFromSystem) restore()
+    throw error
+  }
+}
+
+/** Answers what puts the files back as they are now. */
+function keepFiles(projectId: string, files: readonly string[]): () => void {
+  const found = files.map((file) => [file, readProjectFile(projectId, file)] as const)
+  return () => {
+    for (const [file, text] of found) putBack(projectId, file, text)
   }
 }

@@ -49,8 +49,9 @@ export function checkAnalyticLinks(
     checkEvidence(sources, evidenceIds, stored?.evidenceIds)
   }
   const comparisons = byId(before.comparisons)
+  const draftCategories = byId(draft.categories)
   for (const comparison of draft.comparisons) {
-    checkComparison(comparison, comparisons.get(comparison.id), byId(draft.categories), sources)
+    checkComparison(comparison, comparisons.get(comparison.id), draftCategories, sources)
   }
   const sections = byId(before.findingsSections)
   for (const { id, evidenceIds } of draft.findingsSections ?? []) {
@@ -59,9 +60,10 @@ export function checkAnalyticLinks(
   const accounts = byId(before.accounts)
   for (const account of draft.accounts) checkAccount(account, accounts.get(account.id), sources)
   const accountComparisons = byId(before.narrativeComparisons)
+  const draftAccounts = byId(draft.accounts)
   for (const comparison of draft.narrativeComparisons ?? []) {
     const stored = accountComparisons.get(comparison.id)
-    for (const account of newlyCompared(comparison, stored, byId(draft.accounts))) {
+    for (const account of newlyCompared(comparison, stored, draftAccounts)) {
       checkComparedAccount(account, sources)
     }
   }

@@ -3,6 +3,7 @@ import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
 import { getProjectMeta } from '../store/projects'
 import { changeAnalyticCode } from './analyticWorkspace'
+import { writeTogether } from './changeTogether'
 import { mergeCodes, removeCode } from './codes'
 import { changeFrameworkCode } from './frameworkWorkspace'
 import { mergeReflexiveCodes } from './reflexiveCodes'
@@ -13,13 +14,15 @@ interface CodeChanges {
   remove(projectId: string, codeId: string): void
 }
 
+const CODED_FILES = [CODEBOOK_FILE, ANNOTATIONS_FILE]
+
 const codebookAlone: CodeChanges = {
   merge(projectId, fromCodeId, intoCodeId) {
-    recordChange(projectId, 'Merge codes', [CODEBOOK_FILE, ANNOTATIONS_FILE])
-    mergeCodes(projectId, fromCodeId, intoCodeId)
+    recordChange(projectId, 'Merge codes', CODED_FILES)
+    writeTogether(projectId, CODED_FILES, () => mergeCodes(projectId, fromCodeId, intoCodeId))
   },
   remove(projectId, codeId) {
-    recordChange(projectId, 'Delete code', [CODEBOOK_FILE, ANNOTATIONS_FILE])
+    recordChange(projectId, 'Delete code', CODED_FILES)
     removeCode(projectId, codeId)
   },
 }

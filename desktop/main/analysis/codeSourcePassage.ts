@@ -2,11 +2,12 @@ import type { Annotation, NewAnnotation, PassageCodeInput } from '../../shared/a
 import type { TranscriptMeta } from '../../shared/projectRecords'
 import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
 import { turnFinder } from '../../shared/turnFinder'
-import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
+import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, CODEBOOK_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
 import { listTranscripts } from '../store/interviews'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { addAnnotation, listAnnotations, updateAnnotation } from './annotations'
+import { writeTogether } from './changeTogether'
 import { addCode, listCodes } from './codes'
 import { newExtract } from './newExtract'
 import { findByName } from './newName'
@@ -70,10 +71,12 @@ function applyCode(projectId: string, selection: Selection, input: PassageCodeIn
   if (known && code && known.code_ids.includes(code.id)) return known
   recordChange(projectId, 'Code source passage', [ANNOTATIONS_FILE, CODEBOOK_FILE])
   const isColour = /^#[\da-f]{6}$/i.test(color)
-  const { id } = code ?? addCode(projectId, { name, ...(isColour && { color }) })
-  return known
-    ? updateAnnotation(projectId, known.id, { code_ids: [...known.code_ids, id] })
-    : addAnnotation(projectId, { ...extract, code_ids: [id] })
+  return writeTogether(projectId, [ANNOTATIONS_FILE, CODEBOOK_FILE, AUDIT_TRAIL_FILE], () => {
+    const { id } = code ?? addCode(projectId, { name, ...(isColour && { color }) })
+    return known
+      ? updateAnnotation(projectId, known.id, { code_ids: [...known.code_ids, id] })
+      : addAnnotation(projectId, { ...extract, code_ids: [id] })
+  })
 }
 
 /** Of the selected words, without the white space around them. */

@@ -1,18 +1,28 @@
 import { mkdirSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { Code, LegacyTheme } from '../../shared/codes'
 import type { DiaryEntry } from '../../shared/diary'
+import type { GroupTheme, PersonalTheme } from '../../shared/ipaThemes'
 import type { SupervisionMeeting } from '../../shared/supervision'
 import type { Todo } from '../../shared/todos'
+import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
 import { analysisDir } from '../store/analysisFolder'
 import { createProject } from '../store/projects'
 import { analysisRequests as analysis } from './analysisRequests'
+import { writeAnnotations } from './annotations'
+import { codebookRequests as codebook } from './codebookRequests'
+import { codeSourcePassage } from './codeSourcePassage'
 import { diaryRequests as diary } from './diaryRequests'
+import { ipaRequests as ipa } from './ipaRequests'
 import { studioNotesRequests as studioNotes } from './studioNotesRequests'
 import { studyContextRequests as studyContext } from './studyContextRequests'
 import { supervisionRequests as supervision } from './supervisionRequests'
+import { themesRequests as themes } from './themesRequests'
 import { todosRequests as todos } from './todosRequests'
 
 temporaryDataFolder()
@@ -23,6 +33,11 @@ let project: string
 let todo: Todo
 let meeting: SupervisionMeeting
 let entry: DiaryEntry
+let sea: Code
+let tide: Code
+let theme: LegacyTheme
+let pet: PersonalTheme
+let get: GroupTheme
 beforeEach(() => {
   project = createProject({ title: 'Tides' }).id
   todo = todos.add(request, project, 'Read') as Todo
@@ -33,7 +48,18 @@ beforeEach(() => {
   entry = diary.add(request, project, { text: 'Kept.', supervision: link }) as DiaryEntry
   diary.add(request, project, { text: 'Kept.', supervision: { meeting_id: '', part: 'bring' } })
   analysis.create(request, project, 'memos', 'Sea')
+  theme = themes.add(request, project, { name: 'Home' }) as LegacyTheme
+  sea = codebook.add(request, project, { name: 'Sea', linked_theme: 'Home' }) as Code
+  tide = codebook.add(request, project, { name: 'Tide' }) as Code
+  pet = ipa.addPet(request, project, { name: 'Loss' }) as PersonalTheme
+  get = ipa.addGet(request, project, { name: 'Change' }) as GroupTheme
+  const links = { theme: 'Home', pet: 'Loss', get: 'Change', code_ids: [sea.id] }
+  writeAnnotations(project, [makeAnnotation(links)])
+  addInterview(project, 'one', makeDocument({ text: 'We waited.' }))
 })
+
+const THEMED = ['ipa.json', 'annotations.json']
+const PASSAGE = { transcriptId: 'one', segmentId: 'turn-1', start: 0, end: 9 }
 
 const changes: [operation: string, writes: string[], change: () => unknown][] = [
   ['todos.add', ['todos.json'], () => todos.add(request, project, 'Write')],
@@ -73,6 +99,25 @@ const changes: [operation: string, writes: string[], change: () => unknown][] = 
     () => studioNotes.keep(request, project, 'map', { text: 'Hm.' }),
   ],
   ['analysis.write', ['memos/Sea.md'], () => analysis.write(request, project, 'memos/Sea.md', '')],
+  [
+    'codebook.merge',
+    ['annotations.json', 'codebook.json'],
+    () => codebook.merge(request, project, sea.id, tide.id),
+  ],
+  [
+    'themes.update',
+    ['themes.json', 'annotations.json', 'codebook.json'],
+    () => themes.update(request, project, theme.id, { name: 'Away' }),
+  ],
+  ['ipa.updatePet', THEMED, () => ipa.updatePet(request, project, pet.id, { name: 'Grief' })],
+  ['ipa.removePet', THEMED, () => ipa.removePet(request, project, pet.id)],
+  ['ipa.updateGet', THEMED, () => ipa.updateGet(request, project, get.id, { name: 'Growth' })],
+  ['ipa.removeGet', THEMED, () => ipa.removeGet(request, project, get.id)],
+  [
+    'Coding a passage',
+    ['codebook.json', 'annotations.json'],
+    () => codeSourcePassage(project, { ...PASSAGE, name: 'Waiting' }),
+  ],
 ]
 for (const [operation, writes, change] of changes) {
   for (const file of writes) {

@@ -4,6 +4,7 @@ import { type Handlers, OK } from '../app/handlers'
 import { notBuilt } from '../app/notBuilt'
 import { ANNOTATIONS_FILE, IPA_FILE } from '../store/analysisFolder'
 import { recordChange, recordChangeCoalesced } from '../store/history'
+import { writeTogether } from './changeTogether'
 import { exportIpaSummary } from './ipaSummary'
 import { exportCrossCaseMatrix, exportQuoteTableByGet } from './ipaTables'
 import { addGet, addPet, listIpa, removeGet, removePet, updateGet, updatePet } from './ipaThemes'
@@ -21,12 +22,12 @@ export const ipaRequests: Handlers<typeof ipa> = {
   },
   updatePet(_request, projectId, petId, patch) {
     recordChange(projectId, petLabel(patch), NAMING_FILES)
-    return updatePet(projectId, petId, patch)
+    return writeTogether(projectId, NAMING_FILES, () => updatePet(projectId, petId, patch))
   },
   removePet(_request, projectId, petId) {
     const pet = listIpa(projectId).pets.find(({ id }) => id === petId)
     recordChange(projectId, `Delete personal theme${quoteName(pet?.name)}`, NAMING_FILES)
-    removePet(projectId, petId)
+    writeTogether(projectId, NAMING_FILES, () => removePet(projectId, petId))
     return OK
   },
   addGet(_request, projectId, input) {
@@ -38,12 +39,12 @@ export const ipaRequests: Handlers<typeof ipa> = {
       const label = `Write group memo${quoteName(getName(projectId, getId))}`
       recordChangeCoalesced(projectId, label, NAMING_FILES, 10_000)
     } else recordChange(projectId, getLabel(patch), NAMING_FILES)
-    return updateGet(projectId, getId, patch)
+    return writeTogether(projectId, NAMING_FILES, () => updateGet(projectId, getId, patch))
   },
   removeGet(_request, projectId, getId) {
     const label = `Delete group theme${quoteName(getName(projectId, getId))}`
     recordChange(projectId, label, NAMING_FILES)
-    removeGet(projectId, getId)
+    writeTogether(projectId, NAMING_FILES, () => removeGet(projectId, getId))
     return OK
   },
   exportMatrix: (_request, projectId, options) => ({

@@ -2,6 +2,7 @@ import type { themes } from '../../bridge/catalogue/themes'
 import { type Handlers, OK } from '../app/handlers'
 import { ANNOTATIONS_FILE, CODEBOOK_FILE, THEMES_FILE } from '../store/analysisFolder'
 import { recordChange } from '../store/history'
+import { writeTogether } from './changeTogether'
 import { quoteName } from './quoteName'
 import { addTheme, listThemes, removeTheme, updateTheme } from './themes'
 
@@ -16,7 +17,7 @@ export const themesRequests: Handlers<typeof themes> = {
   },
   update(_request, projectId, themeId, patch) {
     recordChange(projectId, patch.name ? 'Rename theme' : 'Edit theme', NAMING_FILES)
-    return updateTheme(projectId, themeId, patch)
+    return writeTogether(projectId, NAMING_FILES, () => updateTheme(projectId, themeId, patch))
   },
   remove(_request, projectId, themeId) {
     recordChange(projectId, 'Delete theme', NAMING_FILES)
