@@ -53,12 +53,7 @@ function HeardText({
   isEditing,
 }: Pick<TurnTextProps, 'turn'> & { src: string; isEditing: boolean }) {
   const head = useRecordingTime(src)
-  return (
-    <LiveText
-      {...head}
-      text={turn.text}
-      aligned={alignSegment(turn)}
-      hidden={isEditing && !head.playing}
-    />
-  )
+  // Typing need not wait for the times of words that nobody hears.
+  if (isEditing && !head.playing) return null
+  return <LiveText {...head} text={turn.text} aligned={alignSegment(turn)} />
 }
