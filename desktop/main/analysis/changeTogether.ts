@@ -46,6 +46,8 @@ export function writeTogether<Result>(
 function keepFiles(projectId: string, files: readonly string[]): () => void {
   const found = files.map((file) => [file, readProjectFile(projectId, file)] as const)
   return () => {
-    for (const [file, text] of found) putBack(projectId, file, text)
+    // On a full disk there may be no room to write what stands there already.
+    const changed = found.filter(([file, text]) => readProjectFile(projectId, file) !== text)
+    for (const [file, text] of changed) putBack(projectId, file, text)
   }
 }
