@@ -74,6 +74,18 @@ export interface NewAnnotation extends Omit<Annotation, Kept | 'code_ids' | 'fla
   flags?: Partial<AnnotationFlags>
 }
 
+/** What a plain extract says beyond its words and their place. */
+export const PLAIN_EXTRACT = {
+  pet: '',
+  get: '',
+  theme: '',
+  memo: '',
+  note_kind: 'none',
+  note_text: '',
+  in_quote_bank: false,
+  strength: null,
+} as const
+
 /** Fields left out stay as they are; so do marks left out of `flags`. */
 export interface AnnotationPatch extends Partial<Omit<Annotation, Kept | 'flags'>> {
   flags?: Partial<AnnotationFlags>

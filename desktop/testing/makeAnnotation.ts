@@ -1,4 +1,4 @@
-import { type Annotation, EMPTY_FLAGS } from '../shared/annotations'
+import { type Annotation, EMPTY_FLAGS, PLAIN_EXTRACT } from '../shared/annotations'
 
 /** A plain extract without words, with what the test is about laid over it. */
 export const makeAnnotation = (fields: Partial<Annotation> = {}): Annotation => ({
@@ -13,14 +13,7 @@ export const makeAnnotation = (fields: Partial<Annotation> = {}): Annotation => 
   quote: '',
   source: '',
   code_ids: [],
-  pet: '',
-  get: '',
-  theme: '',
-  memo: '',
-  note_kind: 'none',
-  note_text: '',
-  in_quote_bank: false,
-  strength: null,
+  ...PLAIN_EXTRACT,
   flags: EMPTY_FLAGS,
   created_at: '2026-01-01T00:00:00.000Z',
   updated_at: '2026-01-01T00:00:00.000Z',

@@ -31,7 +31,7 @@ export async function buildAnalysisDocPayload(
   const filter = exportTextFilter(projectId, options)
   const readSource = sourceReader(projectId)
   const isWanted = ({ pet, transcript_id }: Annotation) =>
-    pet !== '' && (!transcriptId || transcript_id === transcriptId)
+    Boolean(pet) && (!transcriptId || transcript_id === transcriptId)
   const extracts = await exportAnnotations(projectId, filter, isWanted, readSource)
   const turnLength: TurnLength = (interview, line_number) =>
     readSource(interview).findTurn({ line_number, quote: '' })?.text.length

@@ -1,4 +1,4 @@
-import type { NewAnnotation } from '../../shared/annotations'
+import { type NewAnnotation, PLAIN_EXTRACT } from '../../shared/annotations'
 import { formatTimestamp } from '../../shared/formatTimestamp'
 import type { TranscriptMeta } from '../../shared/projectRecords'
 import type { StatementSpan } from '../../shared/statementSpan'
@@ -23,12 +23,5 @@ export const newExtract = (
   quote_start: start,
   quote_end: end,
   source: interview.json_path,
-  pet: '',
-  get: '',
-  theme: '',
-  memo: '',
-  note_kind: 'none',
-  note_text: '',
-  in_quote_bank: false,
-  strength: null,
+  ...PLAIN_EXTRACT,
 })

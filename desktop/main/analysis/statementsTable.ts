@@ -36,7 +36,7 @@ export async function exportStatementsCsv(
     projectId,
     // Each cell is filtered once, below: a text that went through twice could change twice.
     (text) => text ?? '',
-    ({ note_kind, pet }) => note_kind === 'experiential' || pet !== '',
+    ({ note_kind, pet }) => note_kind === 'experiential' || Boolean(pet),
     readSource,
   )
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))

@@ -1,4 +1,4 @@
-import type { Annotation, NewAnnotation } from '../../shared/annotations'
+import { type Annotation, type NewAnnotation, PLAIN_EXTRACT } from '../../shared/annotations'
 import { isStatement } from '../../shared/caseStatements'
 import { formatTimestamp } from '../../shared/formatTimestamp'
 import { nextStatementColor } from '../../shared/statementColors'
@@ -23,14 +23,7 @@ export const extractOf = ({ source, target }: Passage): NewAnnotation => ({
   speaker: target.segment.speaker,
   quote: target.quote,
   source: source.source,
-  pet: '',
-  get: '',
-  theme: '',
-  memo: '',
-  note_kind: 'none',
-  note_text: '',
-  in_quote_bank: false,
-  strength: null,
+  ...PLAIN_EXTRACT,
 })
 
 /**
