@@ -19,6 +19,8 @@ type Field = Pick<HTMLTextAreaElement, 'selectionStart' | 'selectionEnd' | 'getB
 /** The words that something can be done with: at most one choice at a time. */
 export class ChosenWords {
   private choice: Choice | undefined
+  /** What was chosen last: once let go of, the same words are no longer offered when their field is focused again. */
+  private seen = ''
   private released = { x: 0, y: 0, at: -Infinity }
   private readonly listeners = new Set<() => void>()
 
@@ -29,17 +31,20 @@ export class ChosenWords {
 
   readonly get = (): Choice | undefined => this.choice
 
+  /** To be told where words were chosen, just before they are followed. */
   releasePointer({ clientX: x, clientY: y }: Pick<MouseEvent, 'clientX' | 'clientY'>): void {
     this.released = { x, y, at: performance.now() }
+    this.seen = ''
   }
 
   /** Follows what is chosen in a turn's field. */
   follow(segmentId: string, field: Field): void {
     const { selectionStart: start, selectionEnd: end } = field
-    const now = this.choice
-    const isSame = now?.segmentId === segmentId && now.start === start && now.end === end
+    const now = `${segmentId} ${start} ${end}`
+    if (now === this.seen) return
+    this.seen = now
     if (end - start < FEWEST) this.drop(segmentId)
-    else if (!isSame) this.set({ segmentId, start, end, ...this.placeAt(field) })
+    else this.set({ segmentId, start, end, ...this.placeAt(field) })
   }
 
   /** Lets go of the words, or only of those of one turn. */

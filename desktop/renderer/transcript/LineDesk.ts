@@ -1,7 +1,10 @@
 import { alignSegment } from '../../shared/alignSegment'
+import { appendNoteLine } from '../../shared/appendNoteLine'
+import type { SegmentField } from '../../shared/noteKinds'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { seekTimeForCaret } from '../../shared/wordTimes'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
+import type { SpeakerStripHandle } from '../speakers/SpeakerStrip'
 import { ChosenWords } from './ChosenWords'
 import { flashLine, lineOf } from './flashLine'
 import type { OpenTranscript } from './OpenTranscript'
@@ -21,6 +24,8 @@ export class LineDesk {
   readonly words = new ChosenWords()
   /** None while there is no recording to hear. */
   recording: { player: AudioPlayerHandle; position: () => number } | undefined
+  /** Where a speaker can be renamed on every line. */
+  speakers: SpeakerStripHandle | null = null
 
   constructor(readonly transcript: OpenTranscript) {}
 
@@ -39,6 +44,15 @@ export class LineDesk {
     this.transcript.mutateSegments((turns) => patchTurn(turns, segmentId, { speaker }))
   }
 
+  /** Repeats in the turn what was noted on it elsewhere. */
+  appendSegmentNote(segmentId: string, field: SegmentField, text: string): void {
+    this.transcript.mutateSegments((turns) =>
+      turns.map((turn) =>
+        turn.id === segmentId ? { ...turn, [field]: appendNoteLine(turn[field], text) } : turn,
+      ),
+    )
+  }
+
   split(segmentId: string): void {
     const newId = crypto.randomUUID()
     const caret = this.carets.get(segmentId)?.start
@@ -48,8 +62,8 @@ export class LineDesk {
 
   /** The field above takes the focus over, with the caret where the two texts meet. */
   mergeUp(segmentId: string): void {
-    const order = this.transcript.getOrder()
-    const above = this.transcript.getTurn(order[order.indexOf(segmentId) - 1] ?? '')
+    const { segments } = this.transcript.getDocument()
+    const above = segments[segments.findIndex(({ id }) => id === segmentId) - 1]
     if (!above) return
     this.transcript.mutateSegments((turns) => mergeTurnUp(turns, segmentId))
     flashLine(above.id)

@@ -6,6 +6,7 @@ import {
   transcriptKey,
   transcriptSaves,
 } from '../frame/saving/transcriptSaves'
+import { groupLines, type LineGroup } from './lineGroups'
 import type { Turns } from './turnEdits'
 
 /**
@@ -14,7 +15,7 @@ import type { Turns } from './turnEdits'
  */
 export class OpenTranscript {
   private turns: ReadonlyMap<string, TranscriptSegment> = new Map()
-  private order: readonly string[] = []
+  private groups: readonly LineGroup[] = []
   private readonly listeners = new Set<() => void>()
   /** The changes of the stored interview that the main process was asked for, one after the other. */
   private stored: Promise<unknown> = Promise.resolve()
@@ -41,7 +42,7 @@ export class OpenTranscript {
   readonly getDocument = (): TranscriptDocument => this.document
 
   /** The ids of the turns: the same list until one comes or goes. */
-  readonly getOrder = (): readonly string[] => this.order
+  readonly getGroups = (): readonly LineGroup[] => this.groups
 
   readonly getTurn = (segmentId: string): TranscriptSegment | undefined => this.turns.get(segmentId)
 
@@ -93,10 +94,7 @@ export class OpenTranscript {
     const { segments } = document
     this.document = document
     this.turns = new Map(segments.map((turn) => [turn.id, turn]))
-    const isSameOrder =
-      this.order.length === segments.length &&
-      segments.every(({ id }, index) => id === this.order[index])
-    if (!isSameOrder) this.order = segments.map(({ id }) => id)
+    this.groups = groupLines([...this.turns.keys()], this.groups)
     for (const listener of this.listeners) listener()
   }
 }

@@ -1,6 +1,5 @@
 import { formatTimestamp } from '../../shared/formatTimestamp'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
-import { Icon } from '../frame/controls/Icon'
 import type { LineDesk, TurnState } from './LineDesk'
 import styles from './TurnLine.module.css'
 
@@ -25,9 +24,6 @@ export function PlayControl({ desk, turn, state }: PlayControlProps) {
       onMouseDown={(event) => event.preventDefault()}
       onClick={() => desk.play(turn, state)}
     >
-      <span className={styles.disc}>
-        <Icon name={isHeard ? 'pause' : 'play'} size={10} />
-      </span>
       {time}
     </button>
   )

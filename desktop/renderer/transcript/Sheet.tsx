@@ -1,4 +1,4 @@
-import { type CSSProperties, memo, startTransition, useEffect, useState } from 'react'
+import { type CSSProperties, memo, startTransition, useEffect, useRef, useState } from 'react'
 import type { LineDesk } from './LineDesk'
 import {
   READING_FONTS,
@@ -8,8 +8,10 @@ import {
 } from './readingTypography'
 import styles from './Sheet.module.css'
 import { TurnLine } from './TurnLine'
+import { useFieldEvents } from './useFieldEvents'
+import { useFollowVoice } from './useFollowVoice'
 import { useHeardTurn } from './useHeardTurn'
-import { useTurnOrder } from './useTurns'
+import { useLineGroups, useSpeakers } from './useTurns'
 
 interface SheetProps {
   desk: LineDesk
@@ -17,14 +19,21 @@ interface SheetProps {
   size: ReadingPreset
   font: ReadingFont
   showsPseudonyms: boolean
+  /** A speaker's moment is being heard, which is no reason to move. */
+  isMomentHeard: boolean
 }
 
 /** The interview as it is read and corrected. */
 export const Sheet = memo(function Sheet(props: SheetProps) {
-  const { desk, src, showsPseudonyms } = props
-  const order = useTurnOrder(desk.transcript)
-  const heard = useHeardTurn(desk.transcript, src)
-  const drawn = useDrawnInTurn(order.length)
+  const { desk, src, showsPseudonyms, isMomentHeard } = props
+  const { transcript } = desk
+  const groups = useLineGroups(transcript)
+  const speakers = useSpeakers(transcript)
+  const heard = useHeardTurn(transcript, src)
+  useFollowVoice({ transcript, src, heard, isMomentHeard })
+  const sheet = useRef<HTMLElement>(null)
+  useFieldEvents(sheet, desk)
+  const drawn = useDrawnInTurn(groups.length)
   const { size, leading } = READING_PRESETS[props.size]
   const typography = {
     '--reading-size': `${size}px`,
@@ -32,29 +41,53 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
     '--reading-face': READING_FONTS[props.font].face,
   } as CSSProperties
   return (
-    <ol className={styles.sheet} aria-label="Transcript" style={typography}>
-      {order.slice(0, drawn).map((segmentId, index) => (
-        <TurnLine
-          key={segmentId}
+    <section ref={sheet} className={styles.sheet} aria-label="Transcript" style={typography}>
+      {groups.slice(0, drawn).map(({ key, lines }) => (
+        <Lines
+          key={key}
           desk={desk}
-          segmentId={segmentId}
-          isFirst={index === 0}
-          isCurrent={segmentId === heard.id}
-          isPlaying={segmentId === heard.id && heard.playing}
           src={src}
+          speakers={speakers}
           showsPseudonyms={showsPseudonyms}
+          lines={lines}
+          heardId={lines.includes(heard.id ?? '') ? heard.id : undefined}
+          isPlaying={heard.playing && lines.includes(heard.id ?? '')}
         />
       ))}
-    </ol>
+    </section>
   )
 })
 
-/** More lines than fit in a window, and how many follow at once when those are painted. */
-const FIRST = 20
-const MORE = 100
+interface LinesProps extends Pick<SheetProps, 'desk' | 'src' | 'showsPseudonyms'> {
+  speakers: readonly string[]
+  lines: readonly string[]
+  /** The turn at the playhead, when it is one of these. */
+  heardId: string | undefined
+  isPlaying: boolean
+}
+
+/** A group of lines. */
+const Lines = memo(function Lines({ lines, heardId, isPlaying, ...shared }: LinesProps) {
+  return (
+    <div className={styles.lines} style={{ '--lines': lines.length } as CSSProperties}>
+      {lines.map((segmentId) => (
+        <TurnLine
+          key={segmentId}
+          {...shared}
+          segmentId={segmentId}
+          isCurrent={segmentId === heardId}
+          isPlaying={isPlaying && segmentId === heardId}
+        />
+      ))}
+    </div>
+  )
+})
+
+/** Groups that follow at once when the first is painted. */
+const MORE = 4
 
 function useDrawnInTurn(all: number): number {
-  const [drawn, setDrawn] = useState(FIRST)
+  const [drawn, setDrawn] = useState(1)
   useEffect(() => {
     if (drawn < all) startTransition(() => setDrawn(drawn + MORE))
   }, [drawn, all])

@@ -1,19 +1,13 @@
-import { useCallback, useMemo, useState } from 'react'
 import { useParams } from 'react-router'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
-import { AudioPlayer, type AudioPlayerHandle } from '../audio/AudioPlayer'
-import { useSharedAudio } from '../audio/useSharedAudio'
 import { Notice } from '../frame/controls/Notice'
-import { PageHeader } from '../frame/controls/PageHeader'
 import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
-import { transcriptSaves } from '../frame/saving/transcriptSaves'
-import { useSaveState } from '../frame/saving/useSaveState'
-import { LineDesk } from './LineDesk'
-import type { OpenTranscript } from './OpenTranscript'
-import { loadReadingFont, loadReadingPreset } from './readingTypography'
-import { Sheet } from './Sheet'
+import { waitWords } from '../jobs/jobWords'
+import { Editor } from './Editor'
+import { Interlude } from './Interlude'
+import { useIdentifiedQuery } from './useIdentifiedQuery'
 import { useInterview } from './useInterview'
+import { useWorkOnInterview } from './useWorkOnInterview'
 
 /** Where an interview is listened to again and its words are put right. */
 export function TranscriptEditor() {
@@ -27,53 +21,61 @@ export function TranscriptEditor() {
   )
 }
 
-function Interview({ projectId, transcriptId }: { projectId: string; transcriptId: string }) {
-  const { project, transcript, error } = useInterview(projectId, transcriptId)
-  if (error)
-    return (
-      <Page>
-        <Notice tone="danger">{error}</Notice>
-      </Page>
-    )
-  if (!transcript)
-    return (
-      <Page>
-        <p className={text.waiting}>Loading…</p>
-      </Page>
-    )
-  return <Editor project={project} transcript={transcript} />
+interface InterviewProps {
+  projectId: string
+  transcriptId: string
 }
 
-function Editor({
-  project,
-  transcript,
-}: {
-  project: ProjectDetailForScreens | null | undefined
-  transcript: OpenTranscript
-}) {
-  const desk = useMemo(() => new LineDesk(transcript), [transcript])
-  const { session } = useSharedAudio()
-  const [size] = useState(loadReadingPreset)
-  const [font] = useState(loadReadingFont)
-  const interview = project?.transcripts.find(({ id }) => id === transcript.transcriptId)
-  const src = interview?.audio_file_id
-    ? `kw-audio://${project?.id}/${interview.audio_file_id}`
-    : undefined
-  const state = useSaveState(transcriptSaves, transcript.saveKey)
-  const setPlayer = useCallback(
-    (player: AudioPlayerHandle | null) => {
-      desk.recording = player && src ? { player, position: () => session.position(src) } : undefined
-    },
-    [desk, session, src],
-  )
+/** The interview, or why it can't be corrected now. Another interview starts it afresh. */
+function Interview({ projectId, transcriptId }: InterviewProps) {
+  const { loaded, reload } = useInterview(projectId, transcriptId)
+  const { project, transcript, error } = loaded ?? {}
+  const held = project?.transcribing.find(({ id }) => id === transcriptId)
+  const work = useWorkOnInterview(transcriptId, held, reload)
+  const isJustIdentified = useIdentifiedQuery(projectId, transcriptId)
+  const { identification, transcription, ended } = work
+  const title = project?.transcripts.find(({ id }) => id === transcriptId)?.title
+  const progressOf = (jobId: string) =>
+    ['View progress', `/projects/${projectId}/processing/${jobId}`] as const
+
+  if (identification) {
+    return (
+      <Interlude progress={waitWords(identification)} way={progressOf(identification.id)}>
+        Speakers in {title || identification.label || 'this interview'} are being identified on this
+        Mac. It will open here when they are ready.
+      </Interlude>
+    )
+  }
+  if (transcript) {
+    return (
+      <Editor
+        project={project ?? null}
+        transcript={transcript}
+        isJustIdentified={isJustIdentified || work.isIdentified}
+        reload={reload}
+      />
+    )
+  }
+  if (held) {
+    return (
+      <Interlude progress={transcription && waitWords(transcription)} way={progressOf(held.job_id)}>
+        {held.title || transcription?.label || 'This interview'} is being transcribed on this Mac.
+        It will open here when it is ready.
+      </Interlude>
+    )
+  }
+  if (error && ended && ended.status !== 'succeeded') {
+    return (
+      <Interlude way={['Back to Interviews', `/projects/${projectId}/transcripts`]}>
+        The transcription of {ended.label || 'this interview'}{' '}
+        {ended.status === 'cancelled' ? 'was stopped' : 'stopped'} before its words were written.
+        The recording is still in the study, ready to transcribe again.
+      </Interlude>
+    )
+  }
   return (
     <Page>
-      <PageHeader
-        title={interview?.title ?? 'Transcript'}
-        subtitle={{ saved: 'Saved', saving: 'Saving…', error: 'Not saved' }[state]}
-      />
-      {src && <AudioPlayer ref={setPlayer} src={src} />}
-      <Sheet desk={desk} src={src} size={size} font={font} showsPseudonyms={false} />
+      {error ? <Notice tone="danger">{error}</Notice> : <p className={text.waiting}>Loading…</p>}
     </Page>
   )
 }

@@ -1,4 +1,5 @@
 import { type FocusEvent, memo, useState } from 'react'
+import { SpeakerChoice } from '../speakers/SpeakerChoice'
 import { lineId } from './flashLine'
 import type { LineDesk } from './LineDesk'
 import { PlayControl } from './PlayControl'
@@ -11,18 +12,19 @@ import { useTurn } from './useTurns'
 interface TurnLineProps {
   desk: LineDesk
   segmentId: string
-  isFirst: boolean
   /** The one at the playhead. */
   isCurrent: boolean
   /** Only ever true for that one. */
   isPlaying: boolean
   src: string | undefined
+  /** Everybody who speaks in the interview. */
+  speakers: readonly string[]
   showsPseudonyms: boolean
 }
 
 /** One turn of the interview. */
 export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
-  const { desk, segmentId, isFirst, isCurrent, isPlaying, src, showsPseudonyms } = props
+  const { desk, segmentId, isCurrent, isPlaying, src, speakers, showsPseudonyms } = props
   const turn = useTurn(desk.transcript, segmentId)
   const [isPointed, setPointed] = useState(false)
   const [focused, setFocused] = useState<'text' | 'other'>()
@@ -32,7 +34,8 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
   const follow = ({ target }: FocusEvent) =>
     setFocused(target instanceof HTMLTextAreaElement ? 'text' : 'other')
   return (
-    <li
+    // biome-ignore lint/a11y/noStaticElementInteractions: hears what happens to the controls in it.
+    <div
       id={lineId(segmentId)}
       className={styles.line}
       aria-current={isCurrent || undefined}
@@ -45,7 +48,16 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
     >
       <span className={styles.number}>{turn.line_number}</span>
       <PlayControl desk={desk} turn={turn} state={state} />
-      <span className={styles.speaker}>{turn.speaker}</span>
+      <div className={styles.speaker}>
+        <SpeakerChoice
+          line={turn.line_number}
+          segmentId={segmentId}
+          speaker={turn.speaker}
+          speakers={speakers}
+          onChoose={(name) => desk.nameSpeaker(segmentId, name)}
+          onRenameEverywhere={(label) => desk.speakers?.renameEverywhere(label)}
+        />
+      </div>
       {showsPseudonyms ? (
         <p className={styles.pseudonymised}>{turn.anonymised_text || 'Not yet pseudonymised'}</p>
       ) : (
@@ -63,12 +75,12 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
             <RowAction
               icon="merge"
               label="Merge into line above"
-              disabled={isFirst}
+              disabled={turn.line_number === 1}
               onClick={() => desk.mergeUp(segmentId)}
             />
           </RowActions>
         </div>
       )}
-    </li>
+    </div>
   )
 })

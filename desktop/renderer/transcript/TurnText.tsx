@@ -31,14 +31,10 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
     <div className={styles.text}>
       <textarea
         rows={1}
+        data-turn={id}
         aria-label={`Text for line ${line_number}`}
         value={text}
         onChange={({ currentTarget }) => desk.write(id, currentTarget.value)}
-        onSelect={({ currentTarget }) => desk.syncSelection(id, currentTarget)}
-        onMouseUp={(event) => {
-          desk.words.releasePointer(event)
-          desk.syncSelection(id, event.currentTarget)
-        }}
         onKeyDown={pressKey}
         onBlur={() => desk.words.drop(id)}
       />

@@ -5,32 +5,24 @@ import { friendlyError } from '../frame/errorWords'
 import { transcriptKey, transcriptSaves } from '../frame/saving/transcriptSaves'
 import { type OpenTranscript, openTranscript } from './OpenTranscript'
 
-/** The interview of the editor: its study and its words, as soon as each is there. */
+export interface LoadedInterview {
+  /** Null when it can't be read: then there is no recording to play, and the words don't depend on it. */
+  project: ProjectDetailForScreens | null
+  /** None when it can't be read, for a reason that can be told. */
+  transcript?: OpenTranscript
+  error?: string
+}
+
+/** An interview with its study; nothing while they are on their way. `reload` reads both again. */
 export function useInterview(projectId: string, transcriptId: string) {
   const [round, reload] = useReducer((rounds: number) => rounds + 1, 0)
-  /** Null when it can't be read: then there is no recording to play, and the words don't depend on it. */
-  const [project, setProject] = useState<ProjectDetailForScreens | null>()
-  const [transcript, setTranscript] = useState<OpenTranscript>()
-  const [error, setError] = useState('')
+  const [loaded, setLoaded] = useState<LoadedInterview>()
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another round reads both again.
   useEffect(() => {
     let isShown = true
-    const ifShown =
-      <Value>(use: (value: Value) => void) =>
-      (value: Value) => {
-        if (isShown) use(value)
-      }
-    setTranscript(undefined)
-    setError('')
-    api.project
-      .get(projectId)
-      .catch(() => null)
-      .then(ifShown(setProject))
-    openTranscript(projectId, transcriptId).then(
-      ifShown(setTranscript),
-      ifShown((failure) => setError(friendlyError(failure))),
-    )
+    setLoaded(undefined)
+    load(projectId, transcriptId).then((interview) => isShown && setLoaded(interview))
     return () => {
       isShown = false
     }
@@ -40,5 +32,15 @@ export function useInterview(projectId: string, transcriptId: string) {
     () => () => void transcriptSaves.flush(transcriptKey(projectId, transcriptId)),
     [projectId, transcriptId],
   )
-  return { project, transcript, error, reload }
+  return { loaded, reload }
+}
+
+async function load(projectId: string, transcriptId: string): Promise<LoadedInterview> {
+  const asked = api.project.get(projectId).catch(() => null)
+  try {
+    const transcript = await openTranscript(projectId, transcriptId)
+    return { project: await asked, transcript }
+  } catch (failure) {
+    return { project: await asked, error: friendlyError(failure) }
+  }
 }

@@ -1,0 +1,68 @@
+import { useState } from 'react'
+import { useNavigate } from 'react-router'
+import { countOf } from '../../shared/countOf'
+import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { api } from '../frame/api'
+import { friendlyError } from '../frame/errorWords'
+import type { SaveState } from '../frame/saving/createSaveQueue'
+import styles from './EditorHeader.module.css'
+
+interface EditorHeaderProps {
+  projectId: string
+  /** None when the study couldn't be read. */
+  interview: TranscriptMeta | undefined
+  document: TranscriptDocument
+  saveState: SaveState
+  tell: (error: string) => void
+}
+
+/** What can't be saved is told where it stays in view. */
+const SAVE_WORDS: Record<SaveState, string> = { saved: 'Saved', saving: 'Saving…', error: '' }
+
+export function EditorHeader(props: EditorHeaderProps) {
+  const { projectId, interview, document, saveState, tell } = props
+  const { project_title, participant_pseudonym, segments } = document
+  const navigate = useNavigate()
+  const [isApproved, setApproved] = useState(interview?.status === 'final')
+
+  async function approve(now: boolean) {
+    if (!interview) return
+    setApproved(now)
+    tell('')
+    try {
+      await api.transcript.setApproved(interview.id, now)
+    } catch (failure) {
+      setApproved(!now)
+      tell(friendlyError(failure))
+    }
+  }
+
+  return (
+    <header className={styles.header}>
+      <button
+        type="button"
+        className={styles.back}
+        title="Back to this project's transcripts"
+        onClick={() => navigate(`/projects/${projectId}/transcripts`)}
+      >
+        {project_title} › Interviews
+      </button>
+      <h1>{interview?.title || participant_pseudonym || 'Transcript'}</h1>
+      <div className={styles.about}>
+        <span>{participant_pseudonym || 'No pseudonym set'}</span>
+        <span>{countOf(segments.length, 'turn')}</span>
+        {!isApproved && <span>First draft</span>}
+        <label title="Tick once you have listened back to the recording and put right anything misheard">
+          <input
+            type="checkbox"
+            checked={isApproved}
+            onChange={({ target }) => approve(target.checked)}
+          />
+          Listened back
+        </label>
+        <span className={styles.saved}>{SAVE_WORDS[saveState]}</span>
+      </div>
+    </header>
+  )
+}

@@ -1,0 +1,63 @@
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
+import { SpeakerStrip } from '../speakers/SpeakerStrip'
+import { speakerLabels } from '../speakers/speakerLabels'
+import { flashLine, lineOf } from './flashLine'
+import type { LineDesk } from './LineDesk'
+import { useSpeakerChanges } from './useSpeakerChanges'
+
+interface EditorSpeakersProps {
+  desk: LineDesk
+  document: TranscriptDocument
+  /** The interview's; can be empty. */
+  title: string
+  src: string | undefined
+  /** The speakers were identified once, and have just been. */
+  isDiarized: boolean
+  isJustIdentified: boolean
+  /** None without a recording. */
+  onIdentifyAgain: (() => void) | undefined
+  onHearing: (on: boolean) => void
+  tell: (error: string) => void
+  reload: () => void
+}
+
+/** Who speaks in the interview, and what was last done about it. */
+export function EditorSpeakers(props: EditorSpeakersProps) {
+  const { desk, document, isDiarized, isJustIdentified: identified, tell, reload } = props
+  const { transcript } = desk
+  const { rename, notice } = useSpeakerChanges({ transcript, identified, tell, reload })
+  const { segments } = document
+  // Only a turn without any label has nobody to name.
+  if (!notice && segments.every(({ speaker }) => !speaker)) return null
+  return (
+    <SpeakerStrip
+      ref={(strip) => {
+        desk.speakers = strip
+      }}
+      projectId={transcript.projectId}
+      transcriptId={transcript.transcriptId}
+      segments={segments}
+      pseudonym={document.participant_pseudonym}
+      title={props.title}
+      audioSrc={props.src}
+      oneVoice={isDiarized && speakerLabels(segments).length === 1}
+      onIdentifyAgain={props.onIdentifyAgain}
+      onRename={rename}
+      onShowTurn={showTurn}
+      onHearing={props.onHearing}
+      notice={notice}
+    />
+  )
+}
+
+/** Brings a turn into view, with the focus on who speaks it. */
+function showTurn(segmentId: string): void {
+  const line = lineOf(segmentId)
+  line?.scrollIntoView({
+    block: 'center',
+    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+  })
+  line?.querySelector<HTMLElement>('[data-speaker-of]')?.focus({ preventScroll: true })
+  flashLine(segmentId)
+}

@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { makeDocument } from '../../testing/makeTurn'
+import { transcriptSaves } from '../frame/saving/transcriptSaves'
+import { type OpenTranscript, openTranscript } from './OpenTranscript'
+import { patchTurn } from './turnEdits'
+
+const api = vi.hoisted(() => ({ transcript: { load: vi.fn(), save: vi.fn() } }))
+vi.mock('../frame/api', () => ({ api }))
+
+const full = new Error('This Mac has run out of space.')
+let file: TranscriptDocument
+
+beforeEach(async () => {
+  await transcriptSaves.flush()
+  api.transcript.load.mockImplementation(async () => file)
+  api.transcript.save.mockImplementation(async (_project, _interview, document) => {
+    file = document
+  })
+  file = {
+    ...makeDocument({ text: 'Why?' }, { text: 'I bought a kettel.' }),
+    identification: 'seen',
+  }
+})
+
+const open = () => openTranscript('tea', 'ruth')
+const write = (transcript: OpenTranscript, segmentId: string, text: string) =>
+  transcript.mutateSegments((turns) => patchTurn(turns, segmentId, { text }))
+const texts = ({ segments }: TranscriptDocument) => segments.map(({ text }) => text)
+
+test('a correction is saved with everything else the interview came with', async () => {
+  const transcript = await open()
+  write(transcript, 'turn-2', 'I bought a kettle.')
+  await transcriptSaves.flush()
+  expect(file).toMatchObject({
+    identification: 'seen',
+    segments: [{}, { text: 'I bought a kettle.' }],
+  })
+})
+
+test('an interview opened again has the corrections that could not be saved', async () => {
+  api.transcript.save.mockRejectedValueOnce(full)
+  write(await open(), 'turn-2', 'I bought a kettle.')
+  await transcriptSaves.flush()
+  expect(texts((await open()).getDocument())).toEqual(['Why?', 'I bought a kettle.'])
+})
+
+test('speakers get labels that people can read, which are kept', async () => {
+  file = makeDocument(
+    { speaker: 'SPEAKER_00' },
+    { speaker: 'SPEAKER_12' },
+    { speaker: 'speaker_1' },
+  )
+  await open()
+  await transcriptSaves.flush()
+  expect(file.segments.map(({ speaker }) => speaker)).toEqual([
+    'Speaker 1',
+    'Speaker 13',
+    'speaker_1',
+  ])
+})
+
+test('what is written while the speakers are renamed is done to the renamed interview', async () => {
+  const transcript = await open()
+  write(transcript, 'turn-1', 'Why then?')
+  const renaming = transcript.changeStored(async () => {
+    // Everything written before has reached the file, and the file is what is renamed.
+    expect(texts(file)[0]).toBe('Why then?')
+    write(transcript, 'turn-2', 'I bought a kettle.')
+    file = { ...file, segments: file.segments.map((turn) => ({ ...turn, speaker: 'Ruth' })) }
+    return file
+  })
+  expect(transcript.isHeld()).toBe(true)
+  await renaming
+  await vi.waitFor(() => expect(texts(transcript.getDocument())[1]).toBe('I bought a kettle.'))
+  await transcriptSaves.flush()
+  expect(file.segments).toMatchObject([
+    { speaker: 'Ruth', text: 'Why then?' },
+    { speaker: 'Ruth', text: 'I bought a kettle.' },
+  ])
+})
+
+test('nothing stored is changed while a correction can’t be saved', async () => {
+  const transcript = await open()
+  const change = vi.fn()
+  api.transcript.save.mockRejectedValueOnce(full)
+  write(transcript, 'turn-1', 'Why then?')
+  await expect(transcript.changeStored(change)).rejects.toBe(full)
+  expect([change.mock.calls, transcript.isHeld()]).toEqual([[], false])
+})

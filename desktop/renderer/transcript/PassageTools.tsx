@@ -1,0 +1,145 @@
+import { useEffect, useState, useSyncExternalStore } from 'react'
+import { ANALYSIS_FOLDER_LABELS } from '../../shared/analysisFolders'
+import { formatTimestamp } from '../../shared/formatTimestamp'
+import type { NoteIndexEntry } from '../../shared/notes'
+import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { Annotator } from '../annotator/Annotator'
+import type { AnnotatorTarget, PassageSource } from '../annotator/AnnotatorTarget'
+import { api } from '../frame/api'
+import { friendlyError } from '../frame/errorWords'
+import type { LineDesk } from './LineDesk'
+import { SelectionToolbar } from './SelectionToolbar'
+import { type NoteChoice, SendPanel } from './SendPanel'
+
+interface PassageToolsProps {
+  desk: LineDesk
+  source: PassageSource
+  showIpa: boolean
+  /** Says what was done. */
+  onNotice: (words: string) => void
+  /** Says what went wrong; empty when something new is tried. */
+  tell: (error: string) => void
+}
+
+/** Words on their way to a note, from a point of the window. */
+interface Passage {
+  segment: TranscriptSegment
+  quote: string
+  x: number
+  y: number
+}
+
+/** What can be done with words that are chosen in a line. */
+export function PassageTools({ desk, source, showIpa, onNotice, tell }: PassageToolsProps) {
+  const choice = useSyncExternalStore(desk.words.subscribe, desk.words.get)
+  const segment = choice && desk.transcript.getTurn(choice.segmentId)
+  const chosen = segment?.text.slice(choice?.start, choice?.end) ?? ''
+  const quote = chosen.trim()
+  const [target, setTarget] = useState<AnnotatorTarget>()
+  const [passage, setPassage] = useState<Passage>()
+
+  const act = (run: (at: Passage) => void) => () => {
+    desk.words.drop()
+    onNotice('')
+    if (choice && segment) run({ segment, quote, x: choice.x, y: choice.y })
+  }
+  /** The place of the quotation itself, without the blanks chosen around it. */
+  const quoteStart = (choice?.start ?? 0) + chosen.length - chosen.trimStart().length
+  const save = (at: Passage) =>
+    setTarget({ ...at, quoteStart, quoteEnd: quoteStart + quote.length, action: 'quote_bank' })
+
+  return (
+    <>
+      {choice && quote && (
+        <SelectionToolbar
+          x={choice.x}
+          y={choice.y}
+          actions={[
+            { icon: 'tag', label: 'Annotate', run: act(setTarget) },
+            { icon: 'send', label: 'Analysis note', run: act(setPassage) },
+            { icon: 'quote', label: 'Save quotation', run: act(save) },
+          ]}
+        />
+      )}
+      <Annotator
+        {...source}
+        showIpa={showIpa}
+        target={target}
+        onClose={() => setTarget(undefined)}
+        onNotice={onNotice}
+        onSegmentNote={(segmentId, field, text) => desk.appendSegmentNote(segmentId, field, text)}
+      />
+      <SendPassage
+        passage={passage}
+        source={source}
+        onClose={() => setPassage(undefined)}
+        onNotice={onNotice}
+        tell={tell}
+      />
+    </>
+  )
+}
+
+interface SendPassageProps extends Pick<PassageToolsProps, 'source' | 'onNotice' | 'tell'> {
+  passage: Passage | undefined
+  onClose: () => void
+}
+
+/** Keeps the note that was chosen last for the next passage. */
+function SendPassage({ passage, source, onClose, onNotice, tell }: SendPassageProps) {
+  const { projectId, participant } = source
+  const [note, setNote] = useState<NoteChoice>({ folder: 'codes', title: '' })
+  const [notes, setNotes] = useState<readonly NoteIndexEntry[]>([])
+  useEffect(() => {
+    // Without the list a title can still be typed.
+    api.analysis.ensure(projectId).then(
+      ({ notes }) => setNotes(notes),
+      () => undefined,
+    )
+  }, [projectId])
+  if (!passage) return null
+  const { segment, quote, x, y } = passage
+  const time = formatTimestamp(segment.start)
+
+  async function send() {
+    tell('')
+    try {
+      await api.analysis.addExtract(projectId, {
+        folder: note.folder,
+        note_title: note.title,
+        participant_pseudonym: participant,
+        line_number: segment.line_number,
+        timestamp: time,
+        speaker: segment.speaker,
+        text: quote,
+        source: source.source,
+      })
+    } catch (failure) {
+      tell(friendlyError(failure))
+      return
+    }
+    const folder = ANALYSIS_FOLDER_LABELS[note.folder]
+    onNotice(`Passage added to ${folder} → "${note.title.trim()}".`)
+    onClose()
+    api.analysis.index(projectId).then(
+      ({ notes }) => setNotes(notes),
+      () => undefined,
+    )
+  }
+
+  return (
+    <SendPanel
+      x={x}
+      y={y}
+      quote={quote}
+      place={[participant || 'Participant', segment.speaker, `L${segment.line_number}`, time].join(
+        ' · ',
+      )}
+      note={note}
+      onChange={setNote}
+      names={notes.filter(({ folder }) => folder === note.folder).map(({ name }) => name)}
+      onSend={send}
+      onClose={onClose}
+    />
+  )
+}

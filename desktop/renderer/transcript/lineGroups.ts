@@ -1,0 +1,34 @@
+/** Lines that the browser draws or skips together: in every frame it looks at each group, not at each line. */
+export interface LineGroup {
+  readonly key: string
+  /** The ids of turns. */
+  readonly lines: readonly string[]
+}
+
+const LINES = 25
+
+/**
+ * The turns in groups, as far as possible in those they were in: a new turn joins the one above it. So no field
+ * moves to another place in the page, where it would lose the focus.
+ */
+export function groupLines(
+  order: readonly string[],
+  before: readonly LineGroup[] = [],
+): readonly LineGroup[] {
+  const known = new Map(before.flatMap((group) => group.lines.map((id) => [id, group] as const)))
+  const groups: { key: string; lines: string[]; from: LineGroup | undefined }[] = []
+  for (const id of order) {
+    const from = known.get(id)
+    const last = groups.at(-1)
+    const joins = last && (from ? from === last.from : last.from || last.lines.length < LINES)
+    if (joins) last.lines.push(id)
+    else groups.push({ key: from?.key ?? id, lines: [id], from })
+  }
+  const next = groups.map(({ from, key, lines }) =>
+    from?.lines.length === lines.length && lines.every((id, index) => id === from.lines[index])
+      ? from
+      : { key, lines },
+  )
+  const isSame = next.length === before.length && next.every((group, i) => group === before[i])
+  return isSame ? before : next
+}

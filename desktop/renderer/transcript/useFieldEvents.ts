@@ -1,0 +1,45 @@
+import { type RefObject, useEffect } from 'react'
+import type { LineDesk } from './LineDesk'
+
+/** Hears what the browser tells of the fields of all lines, and React passes on only in part. */
+export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineDesk): void {
+  useEffect(() => {
+    const { current: lines } = sheet
+    const listening = new AbortController()
+    const options = { capture: true, signal: listening.signal }
+    let isDragging = false
+
+    function followCaret() {
+      const field = document.activeElement
+      if (isDragging || !(field instanceof HTMLTextAreaElement)) return
+      if (field.dataset.turn) desk.syncSelection(field.dataset.turn, field)
+    }
+    document.addEventListener('selectionchange', followCaret, options)
+    lines?.addEventListener(
+      'mousedown',
+      () => {
+        isDragging = true
+      },
+      options,
+    )
+    document.addEventListener(
+      'mouseup',
+      (event) => {
+        if (!isDragging) return
+        isDragging = false
+        desk.words.releasePointer(event)
+        followCaret()
+      },
+      options,
+    )
+    // Nothing is written in lines that are about to be replaced.
+    lines?.addEventListener(
+      'beforeinput',
+      (event) => {
+        if (desk.transcript.isHeld()) event.preventDefault()
+      },
+      options,
+    )
+    return () => listening.abort()
+  }, [sheet, desk])
+}

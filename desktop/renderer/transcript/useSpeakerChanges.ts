@@ -1,0 +1,116 @@
+import { useEffect, useState, useSyncExternalStore } from 'react'
+import type { HistoryNextLabels } from '../../shared/projectHistory'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { api } from '../frame/api'
+import { friendlyError } from '../frame/errorWords'
+import { renamedWords } from '../speakers/speakerWords'
+import type { OpenTranscript } from './OpenTranscript'
+
+const STEPS = {
+  rename: {
+    label: 'Rename speakers',
+    action: 'Undo',
+    undone: 'The earlier speaker names are back.',
+  },
+  identify: {
+    label: 'Identify speakers',
+    action: 'Undo speaker identification',
+    undone: 'Speaker identification undone. The labels are as they were before.',
+  },
+}
+
+/** What was done to the speakers, to be undone for as long as the interview stands as it did then. */
+interface Offer {
+  kind: keyof typeof STEPS
+  words: string
+  document: TranscriptDocument
+}
+
+interface SpeakerChanges {
+  transcript: OpenTranscript
+  /** The speakers have just been identified. */
+  identified: boolean
+  /** Shows what went wrong; empty when something new is tried. */
+  tell: (error: string) => void
+  /** Reads the interview again. */
+  reload: () => void
+}
+
+/** Changes of speakers throughout the interview, and the way back. */
+export function useSpeakerChanges({ transcript, identified, tell, reload }: SpeakerChanges) {
+  const { projectId, transcriptId } = transcript
+  const [offer, setOffer] = useState<Offer>()
+  const [said, setSaid] = useState('')
+  const stands = useSyncExternalStore(
+    transcript.subscribe,
+    () => transcript.getDocument() === offer?.document,
+  )
+  useEffect(() => {
+    if (!identified) return
+    const document = transcript.getDocument()
+    setOffer({ kind: 'identify', words: 'Speakers identified.', document })
+  }, [identified, transcript])
+
+  async function rename(from: string, to: string): Promise<boolean> {
+    const name = to.trim()
+    if (!name || name === from) return false
+    const turnsOf = (speaker: string) =>
+      transcript.getDocument().segments.filter((turn) => turn.speaker === speaker).length
+    const turns = turnsOf(from)
+    tell('')
+    try {
+      await transcript.changeStored(() =>
+        api.transcript.renameSpeakers(projectId, transcriptId, { [from]: name }),
+      )
+    } catch (failure) {
+      tell(friendlyError(failure))
+      return false
+    }
+    if (turns === 0 || turnsOf(from) > 0) return false
+    const words = renamedWords(from, name, turns)
+    setSaid('')
+    setOffer({ kind: 'rename', words, document: transcript.getDocument() })
+    return true
+  }
+
+  async function undo({ kind }: Offer) {
+    let isUndone = false
+    tell('')
+    try {
+      await transcript.changeStored(async () => {
+        const next = await api.history.next(projectId)
+        setOffer(undefined)
+        if (!isNext(kind, next, transcriptId)) return transcript.getDocument()
+        await api.history.undo(projectId)
+        isUndone = true
+        return api.transcript.load(projectId, transcriptId)
+      })
+      if (isUndone) setSaid(STEPS[kind].undone)
+    } catch (failure) {
+      // What is on the screen must not be saved over what the undo brought back.
+      if (isUndone) reload()
+      else tell(friendlyError(failure))
+    }
+  }
+
+  const notice =
+    offer && stands
+      ? {
+          words: offer.words,
+          action: { label: STEPS[offer.kind].action, run: () => void undo(offer) },
+        }
+      : said
+        ? { words: said }
+        : undefined
+  return { rename, notice }
+}
+
+/** Another change may have come since, here or on another screen: that one isn't taken back. */
+function isNext(
+  kind: Offer['kind'],
+  { undo, undoMeta }: HistoryNextLabels,
+  transcriptId: string,
+): boolean {
+  const isSameInterview = kind === 'rename' || undoMeta?.transcriptId === transcriptId
+  return undo === STEPS[kind].label && isSameInterview
+}
