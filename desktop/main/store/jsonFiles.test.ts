@@ -43,6 +43,14 @@ test('a long file is read again once it is another', () => {
   expect(readJson(themesPath(id), [])).toEqual([])
 })
 
+test('a character that another program damaged does not cost the rest', () => {
+  const { id } = createProject({ title: 'Tides' })
+  writeJson(themesPath(id), ['Café 🌊', 'Sea'])
+  const bytes = readFileSync(themesPath(id))
+  writeFileSync(themesPath(id), bytes.fill('!', bytes.indexOf('🌊'), bytes.indexOf('🌊') + 1))
+  expect(readJson(themesPath(id), [])).toEqual([expect.stringMatching(/^Café !/), 'Sea'])
+})
+
 test('the audit trail begins with its heading and grows by lines', () => {
   const { id } = createProject({ title: 'Tides' })
   auditLog(id, 'theme deleted: "Sea"')
