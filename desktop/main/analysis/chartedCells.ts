@@ -1,4 +1,3 @@
-import { byId } from '../../shared/byId'
 import type { FrameworkCaseRow } from '../../shared/frameworkCases'
 import type { FrameworkCategory, FrameworkCell, FrameworkState } from '../../shared/frameworkState'
 
@@ -16,8 +15,9 @@ export function chartedCells(
   { id, transcriptIds, grouped, annotationIds }: FrameworkCaseRow,
   category: FrameworkCategory,
 ): ChartedCell[] {
-  const known = byId(categories)
-  const earlier = category.priorCategoryIds?.flatMap((priorId) => known.get(priorId) ?? []) ?? []
+  const earlier = (category.priorCategoryIds ?? []).flatMap(
+    (priorId) => categories.find(({ id }) => id === priorId) ?? [],
+  )
   const interviews = grouped && !annotationIds ? transcriptIds : []
   const further: ChartedCell[] = [
     ...earlier.map(

@@ -1,3 +1,4 @@
+import type { Annotation } from '../../shared/annotations'
 import { comparisonCases } from '../../shared/comparisonCases'
 import type { DataFileOptions } from '../../shared/exportStyle'
 import { type Cell, csvText } from '../export/csvText'
@@ -36,19 +37,25 @@ export function exportCrossCaseMatrix(projectId: string, options: Options): stri
   const annotations = listAnnotations(projectId)
   const cases = comparisonCases(listTranscripts(projectId), annotations)
   const header = ['GET', 'PET', ...cases.map(({ label }) => `${filter(label)} (extracts)`)]
-  const rows = listIpa(projectId).pets.map((pet): Cell[] => {
-    const extracts = annotations.filter((annotation) => annotation.pet === pet.name)
-    const counts = cases.map(({ id }) => extracts.filter((one) => one.transcript_id === id).length)
-    return [
-      filter(pet.get),
-      filter(pet.name),
-      ...counts.map((count) => count || ''),
-      extracts.length,
-    ]
+  const counts = countByTheme(annotations)
+  const rows = listIpa(projectId).pets.map(({ name, get }): Cell[] => {
+    const byInterview = counts.get(name) ?? new Map<string, number>()
+    const total = [...byInterview.values()].reduce((sum, count) => sum + count, 0)
+    return [filter(get), filter(name), ...cases.map(({ id }) => byInterview.get(id)), total]
   })
   rows.sort((a, b) => compareNames(a[0], b[0]) || compareNames(a[1], b[1]))
   const table = [[...header, 'Total extracts'], ...rows]
   return writeIpaTable(projectId, 'Cross-case matrix', table, 'cross-case matrix exported')
+}
+
+/** By the name of the personal theme, then by interview. */
+function countByTheme(annotations: readonly Annotation[]) {
+  const counts = new Map<string, Map<string, number>>()
+  for (const { pet, transcript_id } of annotations) {
+    const byInterview = counts.get(pet) ?? new Map<string, number>()
+    counts.set(pet, byInterview.set(transcript_id, (byInterview.get(transcript_id) ?? 0) + 1))
+  }
+  return counts
 }
 
 export async function exportQuoteTableByGet(projectId: string, options: Options): Promise<string> {
