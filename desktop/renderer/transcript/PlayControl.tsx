@@ -7,10 +7,12 @@ interface PlayControlProps {
   desk: LineDesk
   turn: TranscriptSegment
   state: TurnState
+  /** Somebody is at the line. */
+  isNear: boolean
 }
 
 /** When a turn begins, and the way to hear it. */
-export function PlayControl({ desk, turn, state }: PlayControlProps) {
+export function PlayControl({ desk, turn, state, isNear }: PlayControlProps) {
   const { isCurrent, isPlaying, isEditing } = state
   const isHeard = isCurrent && isPlaying
   const time = formatTimestamp(turn.start)
@@ -20,6 +22,7 @@ export function PlayControl({ desk, turn, state }: PlayControlProps) {
       type="button"
       className={styles.play}
       aria-label={isHeard ? 'Pause' : `Play the audio from ${place}`}
+      title={isNear ? (isHeard ? 'Pause' : `Play from ${place}`) : undefined}
       // Whoever listens while writing goes on writing.
       onMouseDown={(event) => event.preventDefault()}
       onClick={() => desk.play(turn, state)}

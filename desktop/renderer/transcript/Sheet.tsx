@@ -66,10 +66,18 @@ interface LinesProps extends Pick<SheetProps, 'desk' | 'src' | 'showsPseudonyms'
   isPlaying: boolean
 }
 
-/** A group of lines. */
+/** About as many letters as fit in a row of text. */
+const ROW = 76
+
+/** A group of lines. Until it is drawn, the length of its texts says how tall it will be. */
 const Lines = memo(function Lines({ lines, heardId, isPlaying, ...shared }: LinesProps) {
+  const { getTurn } = shared.desk.transcript
+  const rows = lines.reduce((sum, id) => sum + rowsOf(getTurn(id)?.text), 0)
   return (
-    <div className={styles.lines} style={{ '--lines': lines.length } as CSSProperties}>
+    <div
+      className={styles.lines}
+      style={{ '--lines': lines.length, '--rows': rows } as CSSProperties}
+    >
       {lines.map((segmentId) => (
         <TurnLine
           key={segmentId}
@@ -82,6 +90,8 @@ const Lines = memo(function Lines({ lines, heardId, isPlaying, ...shared }: Line
     </div>
   )
 })
+
+const rowsOf = (text = '') => Math.max(1, Math.ceil(text.length / ROW))
 
 /** Groups that follow at once when the first is painted. */
 const MORE = 4

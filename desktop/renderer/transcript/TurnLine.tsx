@@ -30,6 +30,7 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
   const [focused, setFocused] = useState<'text' | 'other'>()
   if (!turn) return null
 
+  const isNear = isPointed || focused !== undefined
   const state = { isCurrent, isPlaying, isEditing: focused === 'text' }
   const follow = ({ target }: FocusEvent) =>
     setFocused(target instanceof HTMLTextAreaElement ? 'text' : 'other')
@@ -47,7 +48,7 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
       onBlur={() => setFocused(undefined)}
     >
       <span className={styles.number}>{turn.line_number}</span>
-      <PlayControl desk={desk} turn={turn} state={state} />
+      <PlayControl desk={desk} turn={turn} state={state} isNear={isNear} />
       <div className={styles.speaker}>
         <SpeakerChoice
           line={turn.line_number}
@@ -59,11 +60,13 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
         />
       </div>
       {showsPseudonyms ? (
-        <p className={styles.pseudonymised}>{turn.anonymised_text || 'Not yet pseudonymised'}</p>
+        <p className={styles.pseudonymised} data-missing={!turn.anonymised_text || undefined}>
+          {turn.anonymised_text || 'Not yet pseudonymised'}
+        </p>
       ) : (
         <TurnText desk={desk} turn={turn} src={src} state={state} />
       )}
-      {(isPointed || focused) && (
+      {isNear && !showsPseudonyms && (
         <div className={styles.rail}>
           <RowActions orientation="vertical">
             <RowAction
