@@ -17,6 +17,11 @@ export default async function measureWords(): Promise<void> {
     milliseconds(await medianDuration((run) => alignSegment(withLetters(turn, run)))),
     'under 16 ms, or not while typing',
   )
+  report(
+    'The same for the first time, with every tenth word corrected',
+    milliseconds(await medianDuration(() => alignSegment(corrected(turn)))),
+    'under 50 ms',
+  )
 
   addPseudonym(projectId, { real_value: 'Ottilie', pseudonym: 'Nora' })
   report(
@@ -40,3 +45,10 @@ const withLetters = (turn: TranscriptSegment, count: number): TranscriptSegment 
     text: `${turn.text.slice(0, middle)}${'x'.repeat(count)}${turn.text.slice(middle)}`,
   }
 }
+
+/** With a list of heard words of its own, so that nothing is known about it yet. */
+const corrected = ({ text, words = [], ...turn }: TranscriptSegment): TranscriptSegment => ({
+  ...turn,
+  text: text.replace(/((?:\S+\s+){9})\S+/g, '$1corrected'),
+  words: [...words],
+})
