@@ -3,6 +3,7 @@ import { basename, join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { Annotation } from '../../shared/annotations'
 import { addInterview } from '../../testing/addInterview'
+import { addRecording } from '../../testing/addRecording'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -57,6 +58,14 @@ test('saved quotations become a table, in the order in which they were kept', as
     'Participant,Zoe,2,,Participant,"Zoe said ""yes""",,,,,,,,,,,',
   ])
   expect(await exported([])).toHaveLength(1)
+})
+
+test('a recorded quotation has its time as spreadsheets read it', async () => {
+  addRecording(project, 'tape')
+  const words = makeDocument({ text: 'We waited.', start: 307.9 })
+  addInterview(project, 'Ann', words, { audio_file_id: 'tape' })
+  quotations({ transcript_id: 'Ann', quote: 'waited' })
+  expect((await exported(null))[1]).toMatch(/^Participant,Ann,1,0:05:07,Participant,waited,/)
 })
 
 test('with pseudonyms, no column tells a name', async () => {

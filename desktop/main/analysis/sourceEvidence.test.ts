@@ -3,12 +3,12 @@ import { beforeEach, expect, test } from 'vitest'
 import type { Annotation } from '../../shared/annotations'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
+import { addRecording } from '../../testing/addRecording'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { createProject } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
-import { insertAudioFile } from '../store/recordings'
 import { saveTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { writeAnnotations } from './annotations'
 import { exportAnnotations, exportTextFilter } from './exportAnnotations'
@@ -89,17 +89,7 @@ test('an interview that can’t be read is named', () => {
 
 test('a time is given only with a recording', () => {
   expect(find({ quote: 'waited' }).timestamp).toBe('')
-  insertAudioFile({
-    id: 'tape',
-    project_id: project,
-    original_filename: 'tape.wav',
-    stored_path: 'audio/tape.wav',
-    size_bytes: 1,
-    duration_seconds: null,
-    format: 'wav',
-    sample_rate: null,
-    processed_path: null,
-  })
+  addRecording(project, 'tape')
   const words = makeDocument({ text: 'We waited.', start: 65 })
   addInterview(project, 'Zoe', words, { audio_file_id: 'tape' })
   expect(find({ transcript_id: 'Zoe', quote: 'waited' }).timestamp).toBe('01:05')
