@@ -12,8 +12,7 @@ from kelpwick_worker.voices import SpeakerCounts, Voice, speaker_labels, summary
 def identify(arguments: list[str], progress: Progress) -> dict[str, Any]:
     options = _options().read(arguments)
     progress(0, "Reading the recording.", "loading_audio")
-    transcript = read_json(options.transcript)
-    segments = transcript["segments"]
+    segments = read_json(options.transcript)["segments"]
     if not segments:
         raise StepError("This transcript has no words yet that a speaker could be found for.")
 
@@ -25,9 +24,8 @@ def identify(arguments: list[str], progress: Progress) -> dict[str, Any]:
         raise StepError("No voice could be made out on this recording.")
 
     progress(0.99, "Saving the speakers.", "writing_output")
-    for segment, label in zip(segments, labels):
-        segment["speaker"] = label
-    write_json(options.output, transcript)
+    found = [{"id": line["id"], "speaker": label} for line, label in zip(segments, labels)]
+    write_json(options.output, {"segments": found})
     return result
 
 

@@ -11,7 +11,7 @@ def record(path: Path, codec: str, seconds: float, rate: int = 44_100, channels:
     """A tone, encoded as a dictaphone or a phone would."""
     with av.open(str(path), "w") as container:
         stream = container.add_stream(codec, rate=rate)
-        stream.channels = channels
+        stream.layout = "stereo" if channels == 2 else "mono"
         _add_tone(container, stream, seconds)
     return path
 
@@ -32,10 +32,9 @@ def film(path: Path, seconds: int, sound_from: int) -> Path:
 
 
 def _add_tone(container, stream, seconds: float, start: float = 0) -> None:
-    rate, channels = stream.rate, stream.channels
+    rate, layout = stream.rate, stream.layout.name
     wave = 0.4 * np.sin(2 * np.pi * 440 * np.arange(int(seconds * rate)) / rate)
-    samples = np.tile(wave.astype(np.float32), (channels, 1))
-    layout = "stereo" if channels == 2 else "mono"
+    samples = np.tile(wave.astype(np.float32), (len(stream.layout.channels), 1))
     sound = av.AudioFrame.from_ndarray(samples, format="fltp", layout=layout)
     sound.sample_rate = rate
     position = int(start * rate)
