@@ -6,35 +6,57 @@ import { getJob, isActive, updateJob } from '../store/jobs'
 import { cleanUpAbortedTranscription } from './abortedTranscriptions'
 import { cancelWorker } from './runningWorkers'
 
-/** Like every change of a job, this goes to its row first and to the page then. */
+/** Milliseconds after which the end of a job is noted again that could not be noted. */
+const TRY_AGAIN_AFTER = 1000
+
 export function reportProgress(
   jobId: string,
   news: Omit<JobProgressEvent, 'jobId' | 'status' | 'error'>,
 ): void {
-  updateJob(jobId, { status: 'running', progress: news.progress, message: news.message ?? null })
+  try {
+    updateJob(jobId, { status: 'running', progress: news.progress, message: news.message ?? null })
+  } catch {
+    // A disk that is full for a moment must not cost hours of work. The page hears of it all the same.
+  }
   sendProgress({ jobId, status: 'running', ...news })
 }
 
 export function succeed(jobId: string, transcriptId: string, message?: string): void {
-  updateJob(jobId, { status: 'succeeded', progress: 1, message: message ?? null })
-  touchTranscript(transcriptId)
-  sendProgress({ jobId, status: 'succeeded', progress: 1, message, transcriptId })
+  noteEnd(jobId, () => {
+    updateJob(jobId, { status: 'succeeded', progress: 1, message: message ?? null })
+    touchTranscript(transcriptId)
+    sendProgress({ jobId, status: 'succeeded', progress: 1, message, transcriptId })
+  })
 }
 
 export function fail(jobId: string, problem: unknown): void {
   const error = sentenceFor('A job', problem)
-  updateJob(jobId, { status: 'failed', error })
-  cleanUp(jobId)
+  noteEnd(jobId, () => {
+    updateJob(jobId, { status: 'failed', error })
+    cleanUp(jobId)
+  })
   sendProgress({ jobId, status: 'failed', progress: 0, error })
 }
 
 /** False when there was nothing left to stop: what has ended stays as it ended. */
 export function cancelJob(jobId: string): boolean {
   if (!isActive(getJob(jobId)) || !cancelWorker(jobId)) return false
-  updateJob(jobId, { status: 'cancelled' })
-  cleanUp(jobId)
+  noteEnd(jobId, () => {
+    updateJob(jobId, { status: 'cancelled' })
+    cleanUp(jobId)
+  })
   sendProgress({ jobId, status: 'cancelled', progress: 0 })
   return true
+}
+
+/** Until its job has ended nobody can open an interview, so on a full disk this waits for room. */
+function noteEnd(jobId: string, note: () => void): void {
+  try {
+    note()
+  } catch (error) {
+    console.error(`[kelpwick] The end of job ${jobId} could not be noted yet:`, error)
+    setTimeout(noteEnd, TRY_AGAIN_AFTER, jobId, note).unref()
+  }
 }
 
 function cleanUp(jobId: string): void {

@@ -15,12 +15,13 @@ import {
   WITH_SPEAKERS,
   WORDS,
 } from '../../testing/studyToTranscribe'
+import { getDb } from '../store/database'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
 import { getJob } from '../store/jobs'
 import { getAudioFile } from '../store/recordings'
 import { loadTranscript } from '../store/transcriptDocuments'
-import { killAllWorkers } from './runningWorkers'
+import { killAllWorkers, runningWorkerCount } from './runningWorkers'
 
 test('a recording becomes an interview with speakers, and the bar never goes back', async () => {
   const { page, project, start, news, ended, files } = await studyToTranscribe()
@@ -112,6 +113,37 @@ test('a recording that is deleted while it is converted leaves no copy', async (
   expect(await study.ended(jobId)).toMatchObject({ status: 'failed', error })
   expect([study.files('audio'), study.files('transcripts')]).toEqual([[], []])
   expect([getAudioFile(RECORDING), listTranscripts(study.project)]).toEqual([null, []])
+})
+
+const diskIsFull = (full: boolean) => getDb().pragma(`query_only = ${full ? 'on' : 'off'}`)
+
+test('a full disk costs no words, and an interview is opened once there is room', async () => {
+  const untilTold = 'while [ ! -e go ]; do sleep 0.02; done'
+  const transcribe = [HALF, untilTold, HALF, TRANSCRIBE, RESULT].join('\n')
+  const { start, news, halfWay, files } = await studyToTranscribe({ transcribe })
+  const { jobId, transcriptId } = await start()
+  await halfWay(2)
+  diskIsFull(true)
+  writeFileSync(join(userDataDir(), 'worker/go'), '')
+  await expect.poll(() => files('transcripts')).toEqual([`${transcriptId}.json`])
+  await expect.poll(runningWorkerCount).toBe(0)
+  expect(news().at(-1)?.status).toBe('running')
+  diskIsFull(false)
+  await expect.poll(() => getJob(jobId)?.status, { timeout: 10_000 }).toBe('succeeded')
+  expect(news().at(-1)).toMatchObject({ status: 'succeeded', transcriptId })
+})
+
+test('a job that can’t be noted as stopped is stopped all the same', async () => {
+  const transcribe = [HALF, WAIT].join('\n')
+  const { page, project, start, news, halfWay } = await studyToTranscribe({ transcribe })
+  const { jobId } = await start()
+  await halfWay(2)
+  diskIsFull(true)
+  expect(await page.ask('job.cancel', jobId)).toEqual({ ok: true })
+  expect(news().at(-1)).toEqual({ jobId, status: 'cancelled', progress: 0 })
+  diskIsFull(false)
+  await expect.poll(() => getJob(jobId)?.status, { timeout: 10_000 }).toBe('cancelled')
+  expect(listTranscripts(project)).toEqual([])
 })
 
 const failures: [what: string, steps: Steps, error: string][] = [
