@@ -2,7 +2,12 @@
 //   npm run bench [-- <part of a file's name>]
 // A benchmark is a file tools/bench/<subject>.bench.ts whose default export measures and reports.
 import { runnerImport } from 'vite'
+import { buildApplication } from './build.mjs'
+import { isBuilt } from './isBuilt.mjs'
 import { root } from './run.mjs'
+
+// Some of them open the application.
+if (!isBuilt()) await buildApplication()
 
 const { module } = await runnerImport(`${root}tools/bench/runBenchmarks.ts`, {
   configFile: false,

@@ -30,7 +30,7 @@ async function duration(task: Task, run: number): Promise<number> {
   return performance.now() - started
 }
 
-const median = (values: number[]): number =>
+export const median = (values: number[]): number =>
   values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] as number
 
 /** The longest time in milliseconds for which nothing else was answered while the task ran. */

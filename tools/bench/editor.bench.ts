@@ -1,0 +1,142 @@
+import type { Page } from 'playwright-core'
+import { closeDatabase, openDatabase } from '../../desktop/main/store/database'
+import { setDataFolder } from '../../desktop/main/store/dataFolder'
+import { recordChange } from '../../desktop/main/store/history'
+import { loadTranscript, saveTranscript } from '../../desktop/main/store/transcriptDocuments'
+import { saveEditedTranscript } from '../../desktop/main/transcript/saveEditedTranscript'
+import type { TranscriptSegment } from '../../desktop/shared/transcriptDocument'
+import { Kelpwick } from '../../desktop/testing/KelpwickWindow'
+import { makeStudyIn } from '../study/makeStudyIn'
+import { median, medianDuration, milliseconds, report } from './report'
+
+/** Opens, corrects and scrolls two long interviews in the real window, beside a plain text area with the same words. */
+export default async function measureEditor(): Promise<void> {
+  const kelpwick = new Kelpwick()
+  try {
+    const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, { interviews: 2 })
+    const [timed = '', long = ''] = interviewIds
+    await inStudy(kelpwick, () => makeLong(projectId, long))
+    const interviews = [
+      ['2,000 turns with timed words', timed],
+      ['A million characters', long],
+    ] as const
+
+    await kelpwick.start()
+    await kelpwick.page.setViewportSize({ width: 1200, height: 800 })
+    for (const [name, id] of interviews) {
+      await measureInterview(kelpwick.page, name, `#/projects/${projectId}/transcript/${id}`)
+    }
+    await kelpwick.quit()
+    for (const [name, id] of interviews) {
+      const pause = await inStudy(kelpwick, () => measurePause(projectId, id))
+      report(`${name}: main process, a pause in typing`, milliseconds(pause), 'under 100 ms')
+    }
+  } finally {
+    await kelpwick.remove()
+  }
+}
+
+async function inStudy<Result>(
+  { dataFolder }: Kelpwick,
+  use: () => Result,
+): Promise<Awaited<Result>> {
+  setDataFolder(dataFolder)
+  openDatabase()
+  try {
+    return await use()
+  } finally {
+    closeDatabase()
+  }
+}
+
+/** Without timed words, as a text that was brought in. */
+function makeLong(projectId: string, interviewId: string): void {
+  const document = loadTranscript(projectId, interviewId)
+  const said = document.segments.map(({ text }) => text).join(' ')
+  const share = Math.ceil(1_000_000 / document.segments.length)
+  const segments = document.segments.map(({ words, ...turn }, index): TranscriptSegment => {
+    const start = (index * share) % (said.length - share)
+    return { ...turn, text: said.slice(start, start + share), anonymised_text: '' }
+  })
+  saveTranscript(projectId, interviewId, { ...document, segments })
+}
+
+/** With a step to undo it each time, which most pauses share with the one before. */
+async function measurePause(projectId: string, interviewId: string): Promise<number> {
+  const sent = JSON.stringify(loadTranscript(projectId, interviewId))
+  return medianDuration(() => {
+    recordChange(projectId, 'Something else', [])
+    saveEditedTranscript(projectId, interviewId, JSON.parse(sent))
+  })
+}
+
+async function measureInterview(page: Page, name: string, address: string): Promise<void> {
+  const opened: number[] = []
+  for (let run = 0; run < 5; run++) {
+    await page.evaluate(() => {
+      location.hash = '#/'
+    })
+    await page.waitForFunction(() => !document.querySelector('textarea'))
+    opened.push(await page.evaluate(openScreen, address))
+  }
+  report(`${name}: first screenful after the click`, milliseconds(median(opened)), 'under 400 ms')
+
+  await page.waitForFunction(() => document.querySelectorAll('textarea').length === 2000)
+  const editor = await measureUse(page, 'Text for line 1000')
+  await page.evaluate(showPlainly)
+  const plain = await measureUse(page, 'Plain')
+  const beside = (what: 'key' | 'frame') =>
+    [milliseconds(editor[what]), `as a plain text area: ${milliseconds(plain[what])}`] as const
+  report(`${name}: from a key to its paint`, ...beside('key'))
+  report(`${name}: a frame while scrolling`, ...beside('frame'))
+  await page.reload()
+}
+
+/** Answers the milliseconds until the first lines are painted. */
+async function openScreen(address: string): Promise<number> {
+  const started = performance.now()
+  location.hash = address
+  while (!document.querySelector('textarea')) await new Promise(requestAnimationFrame)
+  await new Promise((resolve) => setTimeout(resolve))
+  return performance.now() - started
+}
+
+/** All the words of the interview in one text area, set as in the editor. */
+function showPlainly(): void {
+  const lines = [...document.querySelectorAll('textarea')]
+  const plain = document.createElement('textarea')
+  plain.ariaLabel = 'Plain'
+  plain.value = lines.map(({ value }) => value).join('\n')
+  const { font } = getComputedStyle(lines[0] as Element)
+  plain.style.cssText = `font: ${font}; width: 560px; height: 100vh`
+  document.body.replaceChildren(plain)
+}
+
+/** Milliseconds, in the middle of many: from a key to its paint, and from frame to frame while scrolling. */
+async function measureUse(page: Page, label: string) {
+  const field = page.getByLabel(label, { exact: true })
+  await field.focus()
+  const keys = await page.evaluateHandle(() => {
+    const painted: number[] = []
+    document.addEventListener(
+      'keydown',
+      ({ timeStamp }) =>
+        requestAnimationFrame(() => setTimeout(() => painted.push(performance.now() - timeStamp))),
+      true,
+    )
+    return painted
+  })
+  await field.pressSequentially('and then we went home again, slowly, and sat down', { delay: 40 })
+  const frames = await field.evaluate(async (element) => {
+    const pane = document.querySelector('main') ?? element
+    const times: number[] = []
+    pane.scrollTop = 4000
+    for (let step = 0; step < 100; step++) {
+      const before = await new Promise(requestAnimationFrame)
+      pane.scrollTop += 100
+      times.push((await new Promise(requestAnimationFrame)) - before)
+    }
+    return times
+  })
+  return { key: median(await keys.jsonValue()), frame: median(frames) }
+}
