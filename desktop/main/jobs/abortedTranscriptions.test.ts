@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { restartAfterCrash } from '../../testing/openApplication'
 import {
   HALF,
+  RESULT,
   studyToTranscribe,
   WAIT,
   WITH_SPEAKERS,
@@ -70,6 +71,14 @@ test('an interview that got its words is never judged again', async () => {
   rmSync(document)
   await restartAfterCrash()
   expect([isListed(), log]).toEqual([true, []])
+})
+
+test('an interview whose drive is out of reach when its job ends is kept', async () => {
+  const study = await studyToTranscribe({ transcribe: `ln -s "$4" "$4"\n${RESULT}` })
+  const { jobId, transcriptId } = await study.start()
+  expect(await study.ended(jobId)).toMatchObject({ status: 'failed' })
+  expect(getTranscriptMeta(transcriptId)).not.toBeNull()
+  expect(study.files('transcripts')).toEqual([`${transcriptId}.json`])
 })
 
 test('a leftover that can’t be deleted keeps nobody from starting, and goes another time', async () => {

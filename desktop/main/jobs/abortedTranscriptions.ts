@@ -96,7 +96,9 @@ function isComplete({ project_id, id }: TranscriptMeta): boolean {
   try {
     loadTranscript(project_id, id)
     return true
-  } catch {
+  } catch (error) {
+    // A drive that is out of reach for the moment says nothing about the words on it.
+    if ((error as NodeJS.ErrnoException).code) throw error
     return false
   }
 }

@@ -50,12 +50,12 @@ export function cancelJob(jobId: string): boolean {
 }
 
 /** Until its job has ended nobody can open an interview, so on a full disk this waits for room. */
-function noteEnd(jobId: string, note: () => void): void {
+function noteEnd(jobId: string, note: () => void, isFirstTry = true): void {
   try {
     note()
   } catch (error) {
-    console.error(`[kelpwick] The end of job ${jobId} could not be noted yet:`, error)
-    setTimeout(noteEnd, TRY_AGAIN_AFTER, jobId, note).unref()
+    if (isFirstTry) console.error(`[kelpwick] The end of job ${jobId} is not noted yet:`, error)
+    setTimeout(noteEnd, TRY_AGAIN_AFTER, jobId, note, false).unref()
   }
 }
 
