@@ -5,7 +5,7 @@ export interface NativeBoxes {
   /** The index of the button chosen; `cancelId` when the box was dismissed. */
   showMessage(box: MessageBox): Promise<number>
   chooseFile(box: OpenBox): Promise<string | null>
-  chooseFolder(box: { title: string }): Promise<string | null>
+  chooseFolder(box: FolderBox): Promise<string | null>
   chooseTarget(box: SaveBox): Promise<string | null>
 }
 
@@ -112,17 +112,21 @@ export interface FileFilter {
   extensions: readonly string[]
 }
 
+export interface FolderBox {
+  title: string
+  /** What to know before choosing; shown where the system's box has room for it. */
+  message?: string
+}
+
 export interface OpenBox {
   title: string
   filters: readonly FileFilter[]
 }
 
-export interface SaveBox extends OpenBox {
+export interface SaveBox extends OpenBox, FolderBox {
   /** Absolute path proposed to the user. */
   defaultPath: string
   buttonLabel?: string
-  /** What to know before choosing; shown where the system's box has room for it. */
-  message?: string
 }
 
 export interface MediaSource {

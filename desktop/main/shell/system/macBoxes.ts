@@ -38,7 +38,7 @@ export const macBoxes: NativeBoxes = {
     const any = extensions.length === 0 || extensions.includes('*')
     return show('chooseFile', { withPrompt: title, ...(!any && { ofType: extensions }) })
   },
-  chooseFolder: ({ title }) => show('chooseFolder', { withPrompt: title }),
+  chooseFolder: ({ title, message }) => show('chooseFolder', { withPrompt: message ?? title }),
   chooseTarget: ({ title, message, defaultPath }) =>
     show('chooseFileName', {
       withPrompt: message ?? title,

@@ -48,7 +48,8 @@ export const windowsBoxes = (name: string): NativeBoxes => ({
   },
   chooseFile: ({ title, filters }) =>
     choosePath('OpenFileDialog', { Title: title, Filter: filterText(filters) }),
-  chooseFolder: ({ title }) => choosePath('FolderBrowserDialog', { Description: title }),
+  chooseFolder: ({ title, message }) =>
+    choosePath('FolderBrowserDialog', { Description: message ?? title }),
   chooseTarget: ({ title, filters, defaultPath }) =>
     choosePath('SaveFileDialog', {
       Title: title,
