@@ -1,4 +1,4 @@
-import { readdirSync, rmSync } from 'node:fs'
+import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { Annotation } from '../../shared/annotations'
@@ -70,6 +70,16 @@ for (const [name, copy, title, names] of ways) {
     })
     expect(readdirSync(projectDir(id)).sort()).toEqual(['audio', 'exports', 'transcripts'])
     expect(readdirSync(userDataDir()).filter((entry) => entry.startsWith('restore'))).toEqual([])
+  })
+
+  test(`a recording that another program changes in ${name} project changes nowhere else`, async () => {
+    const recording = (id: string) => join(projectDir(id), 'audio/ann.wav')
+    writeFileSync(recording(project), 'sound')
+    const id = await copy()
+    writeFileSync(recording(id), 'louder')
+    expect(readFileSync(recording(project), 'utf8')).toBe('sound')
+    writeFileSync(recording(project), 'softer')
+    expect(readFileSync(recording(id), 'utf8')).toBe('louder')
   })
 
   test(`undo in ${name} project keeps to its own interviews`, async () => {

@@ -3,6 +3,7 @@ import { MemoryRouter, Route, Routes } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../frame/base.css'
+import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { Dashboard } from './Dashboard'
 
@@ -106,4 +107,36 @@ test('a saved backup is named by its file, and a cancelled one is not', async ()
   api.project.backup.mockResolvedValueOnce(null)
   await save()
   await expect.element(page.getByRole('status')).not.toBeInTheDocument()
+})
+
+test('a backup that takes minutes is followed from wherever the researcher is', async () => {
+  const backup = { resolve: (_reply: object) => {}, reject: (_failure: Error) => {} }
+  api.project.backup.mockImplementation(
+    () => new Promise((resolve, reject) => Object.assign(backup, { resolve, reject })),
+  )
+  const begin = async () => {
+    await button('Project actions').click()
+    await button('Save backup').click()
+  }
+  const waiting = page.getByText('Saving a backup.')
+  const leave = async () => {
+    await expect.element(waiting).toBeVisible()
+    root.render(<ConfirmHost />)
+    await expect.element(waiting).not.toBeInTheDocument()
+  }
+
+  open(study)
+  await begin()
+  await leave()
+  open(study)
+  await expect.element(waiting).toBeVisible()
+  backup.resolve({ output_path: '/backups/tea.zip' })
+  await expect.element(page.getByRole('status')).toHaveTextContent('Backup saved as tea.zip.')
+  await button('Dismiss').click()
+  await expect.element(button('Add interview')).toHaveFocus()
+
+  await begin()
+  await leave()
+  backup.reject(new Error('ENOSPC: no space left on device, write'))
+  await expect.element(page.getByRole('alertdialog')).toHaveTextContent('run out of space')
 })

@@ -2,6 +2,7 @@ import { memo } from 'react'
 import { useParams } from 'react-router'
 import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { useDoneMarks } from '../interviews/doneMarks'
 import { interviewToResume } from '../interviews/interviewToResume'
 import { ListError } from '../interviews/ListError'
@@ -39,6 +40,7 @@ const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProp
   const adding = useImportRecording(projectId, setError)
   const backup = useBackup(projectId, setError)
   const cover = useStudyCover(projectId, project?.cover_id ?? '')
+  const steady = useSteadyFocus<HTMLDivElement>()
   useDoneMarks()
   const notice = error.text && <ListError key={error.count} text={error.text} />
 
@@ -56,9 +58,18 @@ const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProp
   const { caseId } = loadStudioSession(projectId)
   return (
     <Page wide>
-      <DashboardHeader project={project} cover={cover} onBackup={backup.save} />
-      <div className={styles.sections}>
+      <DashboardHeader
+        project={project}
+        cover={cover}
+        onBackup={backup.isSaving ? undefined : backup.save}
+      />
+      <div {...steady} className={styles.sections}>
         {notice}
+        {backup.isSaving && (
+          <p role="status" className={text.waiting}>
+            Saving a backup. You can keep working meanwhile.
+          </p>
+        )}
         {backup.path && <BackupNotice path={backup.path} onDismiss={backup.dismiss} />}
         <ParticipantsPanel
           project={project}

@@ -15,7 +15,8 @@ interface DashboardHeaderProps {
   project: ProjectDetailForScreens
   /** None until the covers of all studies are known. */
   cover: StudyCover | undefined
-  onBackup: () => void
+  /** None while a backup is being saved. */
+  onBackup: (() => void) | undefined
 }
 
 /** Which study this is, and what can be done with the whole of it. */
@@ -40,7 +41,7 @@ export function DashboardHeader({ project, cover, onBackup }: DashboardHeaderPro
           <Icon name="calendar" />
           {parseDay(project.deadline) ? 'Change the date…' : 'Set a date…'}
         </button>
-        <button type="button" onClick={onBackup}>
+        <button type="button" disabled={!onBackup} onClick={onBackup}>
           <Icon name="shield" />
           Save backup
         </button>

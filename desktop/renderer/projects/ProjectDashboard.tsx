@@ -11,6 +11,9 @@ import { friendlyError } from '../frame/errorWords'
 import { forgetProjectLocalState } from '../frame/forgetProjectLocalState'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { Page } from '../frame/Page'
+import { announceProjectChange, useProjectChanges } from '../frame/projectChanges'
+import { useSlowRequest } from '../frame/useSlowRequest'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { confirmProjectDeletion } from './confirmProjectDeletion'
 import { coversWithoutChoice, defaultCoverFor, projectCovers } from './covers/projectCovers'
 import styles from './ProjectDashboard.module.css'
@@ -21,6 +24,8 @@ export function ProjectDashboard() {
   const [projects, setProjects] = useState<ProjectListItem[]>()
   const [error, setError] = useState('')
   const [notice, setNotice] = useState('')
+  const [isRestoring, setRestoring] = useState(false)
+  const { ask, isHere } = useSlowRequest(setError)
   const navigate = useNavigate()
 
   useEffect(() => {
@@ -29,6 +34,7 @@ export function ProjectDashboard() {
 
   /** What is listed stays when it can't be read again. */
   const reload = () => api.project.list().then(setProjects, () => undefined)
+  useProjectChanges(reload)
 
   async function remove({ id, title }: ProjectListItem) {
     if (!(await confirmProjectDeletion(title))) return
@@ -46,18 +52,18 @@ export function ProjectDashboard() {
   }
 
   async function restore() {
-    try {
-      const restored = await api.project.restore()
-      if (restored) navigate(`/projects/${restored.projectId}`)
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
+    setRestoring(true)
+    const restored = await ask(api.project.restore(), 'The project could not be restored.')
+    setRestoring(false)
+    if (!restored) return
+    if (isHere()) navigate(`/projects/${restored.projectId}`)
+    else announceProjectChange()
   }
 
   const actions = (
     <>
       <OptionsMenu label="Project library options">
-        <button type="button" onClick={restore}>
+        <button type="button" disabled={isRestoring} onClick={restore}>
           <Icon name="folder" />
           Restore from backup
         </button>
@@ -78,6 +84,11 @@ export function ProjectDashboard() {
       <div className={styles.notices}>
         {error && <Notice tone="danger">{error}</Notice>}
         {notice && <Notice tone="ok">{notice}</Notice>}
+        {isRestoring && (
+          <p role="status" className={text.waiting}>
+            Restoring a project. It opens when it is ready.
+          </p>
+        )}
       </div>
       {!projects && !error && (
         <p role="status" className={text.waiting}>
@@ -110,8 +121,9 @@ function ProjectRows({ projects, onChanged, onRemove }: ProjectRowsProps) {
   const rows = useDeferredValue(projects, projects.slice(0, FIRST_ROWS))
   const covers = useMemo(() => projectCovers(projects), [projects])
   const derivedCovers = useMemo(() => coversWithoutChoice(projects), [projects])
+  const steady = useSteadyFocus<HTMLUListElement>()
   return (
-    <ul>
+    <ul {...steady}>
       {rows.map((project) => (
         <ProjectRow
           key={project.id}

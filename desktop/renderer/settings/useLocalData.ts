@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { ClearTemporaryResult, StorageSummary } from '../../shared/storage'
 import { api } from '../frame/api'
+import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { friendlyError } from '../frame/errorWords'
 import { confirmDataDeletion } from './confirmDataDeletion'
 
@@ -31,6 +32,7 @@ export function useLocalData(): LocalData {
   useEffect(() => void measure(), [])
 
   async function clearTemporary() {
+    const asked = document.activeElement
     setBusy('clearing')
     setProblem('')
     try {
@@ -40,6 +42,8 @@ export function useLocalData(): LocalData {
       tell(failure)
     }
     setBusy(undefined)
+    // A button that could not be pressed for a while has lost it.
+    giveFocusBack(asked)
   }
 
   async function deleteAll() {
