@@ -30,6 +30,7 @@ export async function buildApplication() {
         emptyOutDir: true,
         target: 'chrome120',
         assetsInlineLimit: 0,
+        modulePreload: { polyfill: false },
         rollupOptions: { onwarn: warnOfOurs },
       },
     }),

@@ -2,14 +2,10 @@ import { Navigate, Route, Routes, useParams } from 'react-router'
 import { Layout } from './frame/layout/Layout'
 import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
-import { ProjectDashboard } from './projects/ProjectDashboard'
 import { Welcome } from './projects/welcome/Welcome'
-import { AppearanceSettings } from './settings/AppearanceSettings'
-import { DataPrivacy } from './settings/DataPrivacy'
-import { Settings } from './settings/Settings'
-import { YouSettings } from './settings/YouSettings'
 
-// Loaded when they are first opened, so that the application starts as fast with thirty screens as with three.
+// Loaded when they are first opened, so that the application starts as fast with thirty screens as with one.
+const ProjectDashboard = loadScreen(() => import('./projects/ProjectDashboard'), 'ProjectDashboard')
 const Dashboard = loadScreen(() => import('./projects/Dashboard'), 'Dashboard')
 const ProjectOverview = loadScreen(() => import('./interviews/ProjectOverview'), 'ProjectOverview')
 const NewProject = loadScreen(() => import('./projects/NewProject'), 'NewProject')
@@ -26,6 +22,13 @@ const PseudonymManager = loadScreen(
   'PseudonymManager',
 )
 const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
+const Settings = loadScreen(() => import('./settings/Settings'), 'Settings')
+const DataPrivacy = loadScreen(() => import('./settings/DataPrivacy'), 'DataPrivacy')
+const AppearanceSettings = loadScreen(
+  () => import('./settings/AppearanceSettings'),
+  'AppearanceSettings',
+)
+const YouSettings = loadScreen(() => import('./settings/YouSettings'), 'YouSettings')
 
 /** Every address and the screen it shows, inside the shell. */
 export const App = () => (

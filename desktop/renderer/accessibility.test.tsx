@@ -87,7 +87,13 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/settings'],
   ['/settings/appearance'],
   ['/settings/you'],
-  ['/settings/you', () => button('Make your own…')],
+  [
+    '/settings/you',
+    async () => {
+      await button('Make your own…')
+      await expect.element(page.getByRole('dialog')).toBeVisible()
+    },
+  ],
   ['/projects', () => button('Options for Tea')],
   ['/projects', () => button('Appearance')],
   ['/', () => button('Change cover for Tea')],

@@ -16,13 +16,31 @@ import { type Browser, chromium, type Page } from 'playwright-core'
 const desktop = join(import.meta.dirname, '..')
 const programs = join(import.meta.dirname, 'programs')
 
+/** Starts the computer's browser unseen, with a way in. */
+export const unseenBrowser = join(programs, 'browser')
+
 /** Waits by itself, so that benchmarks can open the application too. */
 async function until(isSo: () => boolean | Promise<boolean>): Promise<void> {
   const latest = performance.now() + 30_000
   while (!(await isSo())) {
     if (performance.now() > latest) throw new Error('Kelpwick didn’t open in time.')
-    await setTimeout(200)
+    await setTimeout(20)
   }
+}
+
+/** Where such a browser lets tests in, once it has said so. */
+function portOf(profileFolder: string): string | undefined {
+  const file = join(profileFolder, 'DevToolsActivePort')
+  return existsSync(file) ? /^\d+/.exec(readFileSync(file, 'utf8'))?.[0] : undefined
+}
+
+/** What the window of such a browser shows. */
+export async function firstPage(profileFolder: string): Promise<Page> {
+  await until(() => portOf(profileFolder) !== undefined)
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${portOf(profileFolder)}`)
+  const page = browser.contexts()[0]?.pages()[0]
+  if (!page) throw new Error('The browser has no window.')
+  return page
 }
 
 /** The built application, opened as a person opens it, in a data folder of its own. */
@@ -36,14 +54,20 @@ export class Kelpwick {
   /** The window as it is now; a restart brings another. */
   page!: Page
 
+  /** Another folder holds a build made for a benchmark. */
+  constructor(private readonly applicationFolder = desktop) {}
+
+  get processId(): number | undefined {
+    return this.process?.pid
+  }
+
   async start(): Promise<void> {
-    const port = join(this.dataFolder, 'DevToolsActivePort')
-    rmSync(port, { force: true })
-    const running = spawn(process.execPath, [join(desktop, 'out/main/main.js')], {
+    rmSync(join(this.dataFolder, 'DevToolsActivePort'), { force: true })
+    const running = spawn(process.execPath, [join(this.applicationFolder, 'out/main/main.js')], {
       env: {
         ...process.env,
         KELPWICK_TEST_DATA: this.dataFolder,
-        KELPWICK_BROWSER: join(programs, 'browser'),
+        KELPWICK_BROWSER: unseenBrowser,
         TEST_BOXES: this.boxes,
         PATH: `${programs}${delimiter}${process.env.PATH}`,
       },
@@ -53,19 +77,16 @@ export class Kelpwick {
     running.stderr.on('data', (text) => {
       this.log += text
     })
-    await until(() => existsSync(port) || running.exitCode !== null)
+    await until(() => portOf(this.dataFolder) !== undefined || running.exitCode !== null)
     if (running.exitCode !== null) throw new Error(`Kelpwick ended at its start.\n${this.log}`)
     await this.connect()
   }
 
   private async connect(): Promise<void> {
-    const [number] = readFileSync(join(this.dataFolder, 'DevToolsActivePort'), 'utf8').split('\n')
-    this.browser = await chromium.connectOverCDP(`http://127.0.0.1:${number}`)
-    const page = this.browser.contexts()[0]?.pages()[0]
-    if (!page) throw new Error('Kelpwick has no window.')
-    page.setDefaultTimeout(15_000)
-    this.page = page
-    await page.getByRole('main').waitFor()
+    this.page = await firstPage(this.dataFolder)
+    this.browser = this.page.context().browser() ?? undefined
+    this.page.setDefaultTimeout(15_000)
+    await this.page.getByRole('main').waitFor()
   }
 
   /** Follows the application, which starts again by itself, and ends what it started. */

@@ -7,7 +7,7 @@ import { setInstallation } from '../jobs/installation'
 import { killAllWorkers } from '../jobs/runningWorkers'
 import { stopCopying } from '../projects/copyInProgress'
 import { removeAbandonedCopies } from '../projects/scratchFolders'
-import type { DesktopShell } from '../shell/DesktopShell'
+import type { DesktopShell, MessageSender } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
 import { finishDeletions } from '../store/removeForGood'
@@ -18,7 +18,6 @@ import { chooseDataFolder } from './chooseDataFolder'
 import { RESET_MARKER } from './dataFolderFiles'
 import { APP_NAME, createWindow, mainWindow } from './mainWindow'
 import { AUDIO_SCHEME, recordingMedia } from './recordingMedia'
-import { routes } from './requestHandlers'
 
 /** Why the application cannot start, in words for the person who started it. */
 class StartFailure extends Error {
@@ -64,13 +63,19 @@ async function start(desktop: DesktopShell): Promise<void> {
     closeDatabase()
     return stopCopying()
   })
-  const openWindow = () =>
-    createWindow(desktop, (text, sender) => {
-      answerRequest(routes, desktop, text, sender).catch((error) =>
-        console.error('[kelpwick] A message of the page could not be read:', error),
-      )
-    })
-  await openWindow()
+  const answer = async (text: string, sender: MessageSender) => {
+    try {
+      const { routes } = await registry
+      await answerRequest(routes, desktop, text, sender)
+    } catch (error) {
+      console.error('[kelpwick] A message of the page could not be read:', error)
+    }
+  }
+  const openWindow = () => createWindow(desktop, answer)
+  const opened = openWindow()
+  // Most of the program hangs on it, which is read while the browser comes up.
+  const registry = import('./requestHandlers')
+  await opened
   desktop.onActivate(openWindow)
 }
 

@@ -1,8 +1,10 @@
-import { useLayoutEffect, useState } from 'react'
+import { Suspense, useLayoutEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
+import { loadScreen } from '../frame/loadScreen'
 import { connectTokenMaker, type Opening } from './openTokenMaker'
-import { TokenMakerPanel } from './TokenMakerPanel'
+
+const TokenMakerPanel = loadScreen(() => import('./TokenMakerPanel'), 'TokenMakerPanel')
 
 /** Shows what `openTokenMaker` opens. Mounted once, by the shell. */
 export function TokenMakerHost() {
@@ -15,7 +17,9 @@ export function TokenMakerHost() {
     giveFocusBack(opening.returnTo)
   }
   return createPortal(
-    <TokenMakerPanel key={opening.id} request={opening.request} close={close} />,
+    <Suspense>
+      <TokenMakerPanel key={opening.id} request={opening.request} close={close} />
+    </Suspense>,
     document.body,
   )
 }

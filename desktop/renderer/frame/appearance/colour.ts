@@ -1,4 +1,4 @@
-import { contrast, hexText, mixInto, rgb } from '../../../shared/colourMath'
+import { contrast, hexText, mixInto, type Rgb, rgb } from '../../../shared/colourMath'
 
 /** Colours here are texts of the form #rrggbb. */
 
@@ -11,9 +11,10 @@ export const contrastRatio = (first: string, second: string): number =>
 
 /** The faintest edge that still stands out by 3:1 from all three papers. */
 export function controlBorder(paper: string, raised: string, inset: string, ink: string): string {
+  const [from, toward, ...others] = [paper, ink, raised, inset].map(rgb) as [Rgb, Rgb, ...Rgb[]]
   for (let hundredths = 30; hundredths < 96; hundredths++) {
-    const border = mix(paper, ink, hundredths / 100)
-    if ([paper, raised, inset].every((ground) => contrastRatio(border, ground) >= 3)) return border
+    const border = mixInto(toward, from, hundredths / 100)
+    if ([from, ...others].every((ground) => contrast(border, ground) >= 3)) return hexText(border)
   }
   return mix(paper, ink, 0.7)
 }
