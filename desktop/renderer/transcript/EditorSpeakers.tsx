@@ -1,9 +1,10 @@
 import type { TranscriptDocument } from '../../shared/transcriptDocument'
-import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
 import { SpeakerStrip } from '../speakers/SpeakerStrip'
 import { speakerLabels } from '../speakers/speakerLabels'
 import { flashLine, lineOf } from './flashLine'
 import type { LineDesk } from './LineDesk'
+import { scrollParent } from './revealAudioPassage'
+import { scrollTowards } from './scrollTowards'
 import { useSpeakerChanges } from './useSpeakerChanges'
 
 interface EditorSpeakersProps {
@@ -54,10 +55,10 @@ export function EditorSpeakers(props: EditorSpeakersProps) {
 /** Brings a turn into view, with the focus on who speaks it. */
 function showTurn(segmentId: string): void {
   const line = lineOf(segmentId)
-  line?.scrollIntoView({
-    block: 'center',
-    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
-  })
-  line?.querySelector<HTMLElement>('[data-speaker-of]')?.focus({ preventScroll: true })
+  const pane = line && scrollParent(line)
+  if (!pane) return
+  const { top, height } = line.getBoundingClientRect()
+  scrollTowards(pane, top + height / 2 - innerHeight / 2)
+  line.querySelector<HTMLElement>('[data-speaker-of]')?.focus({ preventScroll: true })
   flashLine(segmentId)
 }

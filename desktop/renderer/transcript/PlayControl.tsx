@@ -16,7 +16,7 @@ export function PlayControl({ desk, turn, state, isNear }: PlayControlProps) {
   const { isCurrent, isPlaying, isEditing } = state
   const isHeard = isCurrent && isPlaying
   const time = formatTimestamp(turn.start)
-  const place = isEditing && desk.carets.has(turn.id) ? 'the word at the cursor' : time
+  const place = isEditing ? 'the word at the cursor' : time
   return (
     <button
       type="button"

@@ -1,4 +1,4 @@
-import type { KeyboardEvent } from 'react'
+import { type KeyboardEvent, useLayoutEffect, useRef } from 'react'
 import { alignSegment } from '../../shared/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import type { LineDesk, TurnState } from './LineDesk'
@@ -16,6 +16,11 @@ interface TurnTextProps {
 /** What was said, to be corrected where it stands. */
 export function TurnText({ desk, turn, src, state }: TurnTextProps) {
   const { id, line_number, text } = turn
+  const field = useRef<HTMLTextAreaElement>(null)
+  // Only when it is another text: with a value that React keeps, undo would take back one letter at a time.
+  useLayoutEffect(() => {
+    if (field.current && field.current.value !== text) field.current.value = text
+  }, [text])
 
   function pressKey(event: KeyboardEvent<HTMLTextAreaElement>) {
     const { key, metaKey, ctrlKey, altKey, shiftKey, currentTarget } = event
@@ -30,10 +35,10 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
   return (
     <div className={styles.text}>
       <textarea
+        ref={field}
         rows={1}
         data-turn={id}
         aria-label={`Text for line ${line_number}`}
-        value={text}
         onChange={({ currentTarget }) => desk.write(id, currentTarget.value)}
         onKeyDown={pressKey}
         onBlur={() => desk.words.drop(id)}

@@ -1,5 +1,5 @@
 import { takesTyping } from '../frame/layout/takesTyping'
-import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
+import { scrollTowards } from './scrollTowards'
 
 /** Pixels that stay free below a passage, how much of a long one has to be seen, and the room above it. */
 const FOOT = 36
@@ -32,8 +32,5 @@ export function revealAudioPassage(
   const passage = target.getBoundingClientRect()
   if (passage.top >= top && Math.min(passage.bottom, passage.top + SEEN) <= bottom) return
   const lead = Math.min(LEAD * (bottom - top), LARGEST_LEAD)
-  pane.scrollTo({
-    top: pane.scrollTop + passage.top - top - lead,
-    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
-  })
+  scrollTowards(pane, passage.top - top - lead)
 }

@@ -1,0 +1,54 @@
+import { useState } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '../frame/base.css'
+import { ReadingSize } from './ReadingSize'
+import { loadReadingFont, loadReadingPreset } from './readingTypography'
+
+let root: Root
+beforeEach(() => {
+  localStorage.clear()
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+afterEach(() => {
+  root.unmount()
+  document.body.replaceChildren()
+})
+
+test('the serif face takes the place of an earlier choice once, and leaves later ones alone', () => {
+  localStorage.setItem('kw-reading-font', 'sans')
+  localStorage.setItem('kw-reading-size', 'huge')
+  expect([loadReadingFont(), loadReadingPreset()]).toEqual(['serif', 'comfortable'])
+  localStorage.setItem('kw-reading-font', 'sans')
+  expect(loadReadingFont()).toBe('sans')
+})
+
+function Reader() {
+  const [size, setSize] = useState(loadReadingPreset)
+  const [font, setFont] = useState(loadReadingFont)
+  return (
+    <>
+      <ReadingSize size={size} font={font} onSizeChange={setSize} onFontChange={setFont} />
+      <button type="button">Next</button>
+    </>
+  )
+}
+
+test('size and face are chosen by keyboard, and kept', async () => {
+  root.render(<Reader />)
+  const option = (name: string) => page.getByRole('radio', { name, exact: true })
+  await expect.element(page.getByText('Next')).toBeVisible()
+  await userEvent.keyboard('{Tab}{Tab}')
+  await expect.element(option('Comfortable')).toHaveFocus()
+  await userEvent.keyboard('{ArrowRight}')
+  await expect.element(option('Large')).toHaveFocus()
+  await userEvent.keyboard('{ArrowDown}')
+  await expect.element(option('Compact')).toHaveFocus()
+  await userEvent.keyboard('{Tab}{End}{Home}')
+  await expect.element(option('Sans')).toHaveFocus()
+  expect([loadReadingPreset(), loadReadingFont()]).toEqual(['compact', 'sans'])
+  await userEvent.keyboard('{Tab}')
+  await expect.element(page.getByText('Next')).toHaveFocus()
+  await expect.element(page.getByRole('radiogroup')).not.toBeInTheDocument()
+})

@@ -1,0 +1,154 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { HashRouter, Route, Routes } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { JobStatus } from '../../shared/jobRecords'
+import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { makeDocument } from '../../testing/makeTurn'
+import { SharedAudioProvider } from '../audio/SharedAudioProvider'
+import '../frame/base.css'
+import { transcriptSaves } from '../frame/saving/transcriptSaves'
+import type { TrackedJob } from '../jobs/trackedJobs'
+import { JobsContext } from '../jobs/useJobs'
+import { TranscriptEditor } from './TranscriptEditor'
+
+const api = vi.hoisted(() => ({
+  project: { get: vi.fn() },
+  transcript: { load: vi.fn(), save: vi.fn(), renameSpeakers: vi.fn() },
+  history: { next: vi.fn(), undo: vi.fn() },
+  analysis: { ensure: async () => ({ notes: [] }) },
+}))
+vi.mock('../frame/api', () => ({ api }))
+
+const interview = { id: 'ruth', project_id: 'tea', title: 'Ruth', audio_file_id: null }
+const study = { id: 'tea', method_type: 'ipa', transcripts: [interview], transcribing: [] }
+const held = { id: 'ruth', title: 'Ruth', audio_file_id: 'tape', job_id: 'job' }
+let file: TranscriptDocument
+let root: Root
+
+beforeEach(() => {
+  localStorage.clear()
+  file = makeDocument(
+    { speaker: 'Speaker 1', text: 'Why?' },
+    { speaker: 'Speaker 2', text: 'I bought a kettel.' },
+  )
+  api.project.get.mockResolvedValue(study)
+  api.transcript.load.mockImplementation(async () => file)
+  api.transcript.save.mockImplementation(async (_project, _interview, document) => {
+    file = document
+  })
+  api.transcript.renameSpeakers.mockImplementation(async (_project, _interview, names) => {
+    const segments = file.segments.map((turn) => ({
+      ...turn,
+      speaker: names[turn.speaker] ?? turn.speaker,
+    }))
+    file = { ...file, segments }
+    return file
+  })
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+})
+afterEach(async () => {
+  root.unmount()
+  document.body.replaceChildren()
+  await transcriptSaves.flush()
+  vi.resetAllMocks()
+})
+
+function open(query = '', status?: JobStatus) {
+  location.hash = `/projects/tea/transcript/ruth${query}`
+  const job = { id: 'job', kind: 'transcribe', label: 'Ruth', status } as TrackedJob
+  const jobs = status ? [job] : []
+  root.render(
+    <HashRouter>
+      <JobsContext value={{ jobs, dismiss: vi.fn(), clearInactive: vi.fn() }}>
+        <SharedAudioProvider>
+          <Routes>
+            <Route
+              path="projects/:projectId/transcript/:transcriptId"
+              element={<TranscriptEditor />}
+            />
+          </Routes>
+        </SharedAudioProvider>
+      </JobsContext>
+    </HashRouter>,
+  )
+}
+const line = (number: number) => page.getByLabelText(`Text for line ${number}`)
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+test('a correction that can’t be saved is told of and kept, and can be tried again', async () => {
+  api.transcript.save.mockRejectedValueOnce(new Error('This Mac has run out of space.'))
+  open()
+  await expect.element(button('Analyse interview')).toBeEnabled()
+  await line(2).fill('I bought a kettle.')
+  await expect.element(button('Analyse interview')).toBeDisabled()
+  await expect
+    .element(page.getByRole('alert'))
+    .toHaveTextContent('This Mac has run out of space. Your corrections are retained.')
+  await expect.element(page.getByText('Not saved')).toBeVisible()
+  await button('Retry').click()
+  await expect.element(page.getByText('Saved', { exact: true })).toBeVisible()
+  expect(file.segments[1]?.text).toBe('I bought a kettle.')
+})
+
+async function nameFirstSpeaker() {
+  await userEvent.fill(page.getByLabelText('Name Speaker 1'), 'Ada')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByText('Speaker 1 is now Ada on 1 turn.')).toBeVisible()
+}
+
+test('a speaker’s new name is taken back only while nothing else was done', async () => {
+  open()
+  await nameFirstSpeaker()
+  api.history.next.mockResolvedValue({ undo: 'Add code “Tea”', redo: null })
+  await button('Undo').click()
+  await expect.element(button('Undo')).not.toBeInTheDocument()
+  expect(api.history.undo).not.toHaveBeenCalled()
+})
+
+test('a correction withdraws the way back from a speaker’s new name', async () => {
+  open()
+  await nameFirstSpeaker()
+  await line(2).fill('I bought a kettle.')
+  await expect.element(button('Undo')).not.toBeInTheDocument()
+})
+
+test('the undo of an identification is offered only for this interview', async () => {
+  const undoMeta = { transcriptId: 'ruth' }
+  api.history.next.mockResolvedValueOnce({ undo: 'Identify speakers', redo: null, undoMeta })
+  open('?identified=1')
+  await expect.element(button('Undo speaker identification')).toBeVisible()
+  expect(location.hash).toBe('#/projects/tea/transcript/ruth')
+
+  root.unmount()
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+  const ofAnother = { transcriptId: 'sam' }
+  api.history.next.mockResolvedValueOnce({
+    undo: 'Identify speakers',
+    redo: null,
+    undoMeta: ofAnother,
+  })
+  open('?identified=1')
+  await expect.element(line(1)).toBeVisible()
+  await expect.poll(() => location.hash).toBe('#/projects/tea/transcript/ruth')
+  await expect.element(button('Undo speaker identification')).not.toBeInTheDocument()
+})
+
+const ends = [
+  ['succeeded', '2 turns'],
+  ['cancelled', 'The transcription of Ruth was stopped before its words were written.'],
+] as const
+for (const [status, words] of ends) {
+  test(`an interview that is being transcribed opens when that has ${status}`, async () => {
+    api.project.get.mockResolvedValueOnce({ ...study, transcripts: [], transcribing: [held] })
+    api.transcript.load.mockRejectedValueOnce(
+      new Error('This interview is still being transcribed.'),
+    )
+    open('', 'running')
+    await expect.element(page.getByText('Ruth is being transcribed on this Mac.')).toBeVisible()
+    if (status === 'cancelled')
+      api.transcript.load.mockRejectedValue(new Error('Transcript not found.'))
+    open('', status)
+    await expect.element(page.getByText(words)).toBeVisible()
+  })
+}

@@ -1,0 +1,10 @@
+import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
+
+/**
+ * Scrolls by a distance in pixels, gliding when it is short. On a long way, lines that were never drawn would get
+ * their real heights, and the glide would end beside its place.
+ */
+export function scrollTowards(pane: Element, distance: number): void {
+  const isFar = Math.abs(distance) > 2 * pane.clientHeight
+  pane.scrollBy({ top: distance, behavior: isFar || prefersReducedMotion() ? 'instant' : 'smooth' })
+}
