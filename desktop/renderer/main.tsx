@@ -9,6 +9,7 @@ import { startFollowingTheLight } from './frame/appearance/followTheLight'
 import { applyAppearance } from './frame/appearance/paintAppearance'
 import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
+import { keepBusyFocus } from './frame/keepBusyFocus'
 import { quietTitles } from './frame/titles/quietTitles'
 import { JobsProvider } from './jobs/JobsProvider'
 import './frame/base.css'
@@ -17,6 +18,7 @@ applyAppearance(loadAppearance())
 startFollowingTheLight()
 quietTitles()
 installDragGuard()
+keepBusyFocus()
 
 // Without it, sentences are still shown, with the usual folders hidden.
 api.app.paths().then(

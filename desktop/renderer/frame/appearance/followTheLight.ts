@@ -1,3 +1,4 @@
+import { onRouteChange } from '../onRouteChange'
 import { loadAppearance, saveAppearance, systemIsDark } from './appearance'
 import { applyAppearance } from './paintAppearance'
 
@@ -38,12 +39,5 @@ export function startFollowingTheLight(): void {
   document.addEventListener('visibilitychange', () => check(document.visibilityState === 'visible'))
   systemIsDark().addEventListener('change', () => check(false))
   setInterval(() => check(due && restedLongEnough()), CHECK_EVERY)
-
-  // The router changes the address without a "hashchange".
-  let route = location.hash
-  navigation.addEventListener('currententrychange', () => {
-    if (location.hash === route) return
-    route = location.hash
-    check(true)
-  })
+  onRouteChange(() => check(true))
 }

@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { api } from '../api'
+import { giveFocusBack } from '../dialogs/returnFocus'
 import { friendlyError } from '../errorWords'
 import tones from './Notice.module.css'
 import styles from './UndoNotice.module.css'
@@ -23,7 +24,15 @@ export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNo
   const notice = useRef<HTMLDivElement>(null)
   const dismiss = useRef<HTMLButtonElement>(null)
   const undoing = useRef(false)
+  const cameFrom = useRef<Element>(null)
   const holding = useGoesWhenLeft(SHOWN_FOR, onDone)
+
+  useLayoutEffect(() => {
+    const shown = notice.current
+    return () => {
+      if (shown?.contains(document.activeElement)) giveFocusBack(cameFrom.current)
+    }
+  }, [])
 
   /** The button that could not help goes, and must not take the focus with it. */
   function refuse(reason: string) {
@@ -50,7 +59,15 @@ export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNo
   }
 
   return (
-    <div ref={notice} role="status" className={`${tones.ok} ${styles.notice}`} {...holding}>
+    <div
+      ref={notice}
+      role="status"
+      className={`${tones.ok} ${styles.notice}`}
+      {...holding}
+      onFocusCapture={({ currentTarget, relatedTarget }) => {
+        if (!currentTarget.contains(relatedTarget)) cameFrom.current = relatedTarget
+      }}
+    >
       <span className={styles.text}>{problem || text}</span>
       {!problem && (
         <button type="button" className={styles.undo} onClick={undo}>

@@ -44,6 +44,16 @@ test('undoes the change it speaks of, once, however often it is pressed', async 
   expect(history.undo).toHaveBeenCalledTimes(1)
 })
 
+test('gives the focus back to where it came from', async () => {
+  const before = document.body.appendChild(document.createElement('button'))
+  notice()
+  before.focus()
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
+  await expect.element(button('Dismiss this message')).toHaveFocus()
+  root.render(null)
+  await expect.element(before).toHaveFocus()
+})
+
 test('undoes nothing when something else has changed since', async () => {
   history.next.mockResolvedValue({ undo: 'Rename theme', redo: null })
   notice()
@@ -102,4 +112,5 @@ test('the way back to the top shows once the list is scrolled well past its heig
   list.element().scrollTop = 91
   await button('↑ Top').click()
   await expect.poll(() => list.element().scrollTop).toBe(0)
+  await expect.element(list).toHaveFocus()
 })

@@ -156,6 +156,13 @@ test('Escape closes what lies over the floating sidebar before the sidebar itsel
   await expect.element(button('Reader')).toHaveFocus()
 })
 
+test('a sidebar that steps aside for a reader leaves the focus on the screen', async () => {
+  open('/projects/tea/diary')
+  await link('Reflexive diary').click()
+  announceReadingFocus(true)
+  await expect.element(page.getByRole('main')).toHaveFocus()
+})
+
 test('a press on the page puts the floating sidebar away and leaves the focus there', async () => {
   await readUndisturbed('/projects/tea/diary')
   await keys('{Meta>}b{/Meta}')

@@ -40,12 +40,17 @@ export function useFloatingSidebar(sidebar: RefObject<HTMLElement | null>) {
 
   useEffect(() => {
     function hear({ detail }: CustomEvent<boolean>) {
-      setReadingFocus(detail === true)
-      if (detail !== true) setOpenedBy(undefined)
+      const reads = detail === true
+      setReadingFocus(reads)
+      if (!reads) setOpenedBy(undefined)
+      // The sidebar steps aside, and must not take the focus with it.
+      if (reads && sidebar.current?.contains(document.activeElement)) {
+        document.querySelector('main')?.focus({ preventScroll: true })
+      }
     }
     addEventListener('kw-reading-focus', hear)
     return () => removeEventListener('kw-reading-focus', hear)
-  }, [])
+  }, [sidebar])
 
   const floating = openedBy !== undefined
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time it comes or goes.

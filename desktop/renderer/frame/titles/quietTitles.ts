@@ -1,3 +1,4 @@
+import { onRouteChange } from '../onRouteChange'
 import { installFocusLabel } from './installFocusLabel'
 import { settleTitles } from './settleTitles'
 
@@ -34,12 +35,12 @@ export function quietTitles(root: Document = document): () => void {
     clearTimeout(timer)
     timer = window.setTimeout(sweep, AFTER_NAVIGATION_MS)
   }
-  addEventListener('hashchange', navigated)
+  const stopListening = onRouteChange(navigated)
   const removeLabel = installFocusLabel(root)
   return () => {
     observer.disconnect()
     clearTimeout(timer)
-    removeEventListener('hashchange', navigated)
+    stopListening()
     removeLabel()
   }
 }

@@ -59,6 +59,10 @@ test('a name that came from a title follows it, unless the open workspace keeps 
   button.title = 'Stop'
   await Promise.resolve()
   expect(button.title).toBe('Stop')
+  document.querySelector('section')?.remove()
+  history.pushState(null, '', '#/elsewhere')
+  await expect.element(button).toHaveAttribute('aria-label', 'Stop')
+  history.replaceState(null, '', '#')
 })
 
 test('the keyboard is shown the name of a control without words, the mouse is not', async () => {
