@@ -1,6 +1,7 @@
 // Sees to it that this computer has what Kelpwick needs. Uses no package, since it installs them.
 import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { findBrowser, findOnPath } from './findPrograms.mjs'
 import { root, run } from './run.mjs'
@@ -29,16 +30,27 @@ const needs = [
   },
 ]
 
+/** Without a desktop, the application says to start it on one of these. */
+const startNeeds = [
+  {
+    what: 'xvfb',
+    packages: ['xvfb', 'xauth'],
+    met: () => process.platform !== 'linux' || hasDisplay() || findOnPath('xvfb-run'),
+  },
+]
+
 /** Only the checks use these. */
 const testNeeds = [
   { what: 'espeak-ng', packages: ['espeak-ng'], met: () => findOnPath('espeak-ng') },
 ]
 
+const hasDisplay = () => process.env.DISPLAY || process.env.WAYLAND_DISPLAY
+
 const isDebian = () => existsSync('/etc/debian_version')
 
 /** Installs what is missing, or says what to install. Nothing is asked of the network when all is there. */
 export async function setUp({ forTests = false } = {}) {
-  await installPrograms(forTests ? [...needs, ...testNeeds] : needs)
+  await installPrograms([...needs, ...(forTests ? testNeeds : startNeeds)])
   await installPackages()
   await makeWorkerPython()
 }
@@ -79,8 +91,12 @@ async function installPackages() {
     .digest('hex')
   if (existsSync(lockStamp) && readFileSync(lockStamp, 'utf8') === lock) return
   console.log('Installing the application’s packages …')
+  // A package that has to be compiled would download Node's headers, which often lie beside Node.
+  const node = resolve(process.execPath, '../..')
+  const hasHeaders = existsSync(`${node}/include/node/node.h`)
+  const env = hasHeaders ? { npm_config_nodedir: node, ...process.env } : process.env
   await must(
-    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']),
+    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { env }),
     'The packages could not be installed.',
   )
   writeFileSync(lockStamp, lock)

@@ -23,6 +23,7 @@ await orExplain(async () => {
 })
 
 rmSync(scratch, { recursive: true, force: true })
+if (process.exitCode) total.failed ||= 1
 if (total.failed > 0) process.exitCode = 1
 console.log(`${total.passed} passed, ${total.failed} failed`)
 

@@ -40,6 +40,7 @@ async function inStudy<Result>(
   { dataFolder }: Kelpwick,
   use: () => Result,
 ): Promise<Awaited<Result>> {
+  closeDatabase()
   setDataFolder(dataFolder)
   openDatabase()
   try {

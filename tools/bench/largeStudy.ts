@@ -9,7 +9,12 @@ let made: (MadeStudy & { dataFolder: string }) | undefined
 
 /** A study of 100 interviews in an open database of its own, made when the first benchmark asks for it. */
 export function largeStudy(): MadeStudy {
-  if (made) return made
+  if (made) {
+    // Another benchmark may have opened a study of its own meanwhile.
+    setDataFolder(made.dataFolder)
+    openDatabase()
+    return made
+  }
   console.log('Making a study of 100 interviews …')
   const dataFolder = mkdtempSync(join(tmpdir(), 'kelpwick-bench-'))
   try {

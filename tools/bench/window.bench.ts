@@ -7,6 +7,7 @@ import { setTimeout } from 'node:timers/promises'
 import type { Page } from 'playwright-core'
 import type { Kelpwick as Api } from '../../desktop/bridge/catalogue/catalogue'
 import { firstPage, Kelpwick, unseenBrowser } from '../../desktop/testing/KelpwickWindow'
+import { makeStudyIn } from '../study/makeStudyIn'
 import { median, milliseconds, report } from './report'
 
 declare const window: { kelpwick: Api }
@@ -16,10 +17,11 @@ export default async function measureWindow(): Promise<void> {
   await measureStart()
   const kelpwick = new Kelpwick()
   try {
-    makeLongInterview(kelpwick.dataFolder)
+    makeStudyIn(kelpwick.dataFolder, { interviews: 1, steps: 1, recordings: true })
     await kelpwick.start()
-    const idle = setTimeout(5000, kelpwick.processId)
-    report('Memory of the main process when idle', memoryOf(await idle), 'under 100 MB')
+    await setTimeout(5000)
+    const memory = memoryOf(kelpwick.processId)
+    report('Memory of the main process when idle', memory, 'under 100 MB')
     const request = milliseconds(median(await kelpwick.page.evaluate(timeRequests)))
     report('A request there and back', request, 'under 1 ms')
     const seek = milliseconds(median(await kelpwick.page.evaluate(timeSeeks)))
@@ -92,13 +94,6 @@ const paintedAt = (page: Page): Promise<number> =>
         }).observe({ type: 'paint', buffered: true })
       }),
   )
-
-/** In a process of its own, since this one may have another study open. */
-function makeLongInterview(dataFolder: string): void {
-  const program = join(import.meta.dirname, '../study/make.mjs')
-  const size = ['--interviews', '1', '--steps', '1', '--recordings']
-  execFileSync(process.execPath, [program, dataFolder, ...size])
-}
 
 const memoryOf = (processId = 0): string => {
   const kilobytes = execFileSync('ps', ['-o', 'rss=', '-p', String(processId)]).toString()

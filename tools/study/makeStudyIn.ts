@@ -5,6 +5,7 @@ import { type MadeStudy, makeStudy, type StudySize } from './makeStudy'
 
 /** For a data folder that no application has open. */
 export function makeStudyIn(dataFolder: string, size?: StudySize): MadeStudy {
+  closeDatabase()
   setDataFolder(resolve(dataFolder))
   openDatabase()
   try {

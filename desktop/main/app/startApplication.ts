@@ -148,5 +148,5 @@ async function tellFailure(desktop: DesktopShell, error: unknown): Promise<void>
   const answers = { buttons: ['Quit'], defaultId: 0, cancelId: 0 }
   await desktop
     .showMessage({ type: 'error', message, detail, ...answers })
-    .catch((failure) => console.error('[kelpwick]', failure))
+    .catch((failure) => console.error(`[kelpwick] ${failure.message}`))
 }
