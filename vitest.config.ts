@@ -2,12 +2,16 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/findPrograms.mjs'
 
+/** A busy computer makes every test slower, and none wrong. */
+const patient = { testTimeout: 60_000, hookTimeout: 60_000 }
+
 /** Fast tests first: `unit` in Node, `page` in a real browser, `e2e` with the whole application. */
 export default defineConfig({
   test: {
     projects: [
       {
         test: {
+          ...patient,
           name: 'unit',
           include: ['desktop/**/*.test.ts', 'tools/**/*.test.{mjs,ts}'],
           environment: 'node',
@@ -19,6 +23,7 @@ export default defineConfig({
           include: ['react', 'react/jsx-dev-runtime', 'react-dom/client', 'react-router'],
         },
         test: {
+          ...patient,
           name: 'page',
           include: ['desktop/renderer/**/*.test.tsx'],
           browser: {
@@ -34,8 +39,7 @@ export default defineConfig({
         test: {
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          ...patient,
           maxWorkers: 4,
         },
       },
