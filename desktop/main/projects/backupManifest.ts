@@ -11,7 +11,7 @@ export const DAMAGED_BACKUP =
   'This backup is damaged or incomplete, so it can’t be read. Nothing was restored.'
 
 /** Everything the database knows about the project but its list of names. */
-export function backupManifest(projectId: string): ProjectRows {
+export function buildBackupManifest(projectId: string): ProjectRows {
   const { pseudonym_map, ...rows } = readProjectRows(projectId)
   const about = { format: FORMAT, version: 1, created_at: new Date().toISOString() }
   return { ...about, ...rows }

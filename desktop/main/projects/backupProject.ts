@@ -3,7 +3,7 @@ import type { OutputPathReply } from '../../bridge/replies'
 import { exportFileName } from '../export/exportNames'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { getProjectMeta } from '../store/projects'
-import { BACKUP_MANIFEST_NAME, backupManifest } from './backupManifest'
+import { BACKUP_MANIFEST_NAME, buildBackupManifest } from './backupManifest'
 import { whileCopying } from './copyInProgress'
 import type { ProjectRows } from './projectRows'
 import { takeSnapshot } from './projectSnapshot'
@@ -33,7 +33,7 @@ export async function backupProject(
 export const writeBackup = (projectId: string, path: string): Promise<void> =>
   whileCopying(projectId, (signal) =>
     inScratchFolder((scratch) => {
-      const manifest = backupManifest(projectId)
+      const manifest = buildBackupManifest(projectId)
       const snapshot = takeSnapshot(projectId, join(scratch, 'kept'))
       const text = { name: BACKUP_MANIFEST_NAME, content: JSON.stringify(manifest, null, 2) }
       return writeArchive(path, folderName(manifest), snapshot, text, signal)

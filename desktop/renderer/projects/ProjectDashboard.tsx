@@ -8,7 +8,6 @@ import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
 import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
-import { forgetProjectLocalState } from '../frame/forgetProjectLocalState'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { Page } from '../frame/Page'
 import { announceProjectChange, useProjectChanges } from '../frame/projectChanges'
@@ -18,6 +17,7 @@ import { confirmProjectDeletion } from './confirmProjectDeletion'
 import { coversWithoutChoice, defaultCoverFor, projectCovers } from './covers/projectCovers'
 import styles from './ProjectDashboard.module.css'
 import { ProjectRow } from './ProjectRow'
+import { useDeleteProject } from './useDeleteProject'
 
 /** Every project on this computer, most recently updated first. */
 export function ProjectDashboard() {
@@ -26,6 +26,7 @@ export function ProjectDashboard() {
   const [notice, setNotice] = useState('')
   const [isRestoring, setRestoring] = useState(false)
   const { ask, isHere } = useSlowRequest(setError)
+  const deleteProject = useDeleteProject()
   const navigate = useNavigate()
 
   useEffect(() => {
@@ -41,8 +42,7 @@ export function ProjectDashboard() {
     setError('')
     setNotice('')
     try {
-      const deleted = await api.project.remove(id)
-      forgetProjectLocalState(id)
+      const deleted = await deleteProject(id)
       setProjects((now) => now?.filter((project) => project.id !== id))
       setNotice(`“${deleted.title}” was deleted from this computer.`)
     } catch (failure) {

@@ -44,7 +44,7 @@ function open(...states: string[]) {
   const jobs = states.map((status) => ({ status })) as never
   root.render(
     <MemoryRouter>
-      <JobsContext value={{ jobs, dismiss() {}, clearInactive() {} }}>
+      <JobsContext value={{ jobs, dismiss() {}, clearInactive() {}, forgetProject() {} }}>
         <DataPrivacy />
         <ConfirmHost />
       </JobsContext>

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
 import type { ClearTemporaryResult, StorageSummary } from '../../shared/storage'
 import { api } from '../frame/api'
-import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { friendlyError } from '../frame/errorWords'
 import { confirmDataDeletion } from './confirmDataDeletion'
 
@@ -32,7 +31,6 @@ export function useLocalData(): LocalData {
   useEffect(() => void measure(), [])
 
   async function clearTemporary() {
-    const asked = document.activeElement
     setBusy('clearing')
     setProblem('')
     try {
@@ -42,8 +40,6 @@ export function useLocalData(): LocalData {
       tell(failure)
     }
     setBusy(undefined)
-    // A button that could not be pressed for a while has lost it.
-    giveFocusBack(asked)
   }
 
   async function deleteAll() {

@@ -60,7 +60,9 @@ function open(query = '', status?: JobStatus) {
   const jobs = status ? [job] : []
   root.render(
     <HashRouter>
-      <JobsContext value={{ jobs, dismiss: vi.fn(), clearInactive: vi.fn() }}>
+      <JobsContext
+        value={{ jobs, dismiss: vi.fn(), clearInactive: vi.fn(), forgetProject: vi.fn() }}
+      >
         <SharedAudioProvider>
           <Routes>
             <Route

@@ -1,12 +1,12 @@
 import { useNavigate } from 'react-router'
 import type { ProjectMeta } from '../../../shared/projectRecords'
 import { confirmProjectDeletion } from '../../projects/confirmProjectDeletion'
+import { useDeleteProject } from '../../projects/useDeleteProject'
 import { api } from '../api'
 import { Icon } from '../controls/Icon'
 import { confirmDialog, messageDialog } from '../dialogs/confirmDialog'
 import { textPrompt } from '../dialogs/textPrompt'
 import { friendlyError } from '../errorWords'
-import { forgetProjectLocalState } from '../forgetProjectLocalState'
 import menu from '../menus/menu.module.css'
 import { OptionsMenu } from '../menus/OptionsMenu'
 import { announceProjectChange } from '../projectChanges'
@@ -19,6 +19,7 @@ interface ProjectMenuProps {
 
 /** Each action keeps to the project it was chosen for, whatever the shell shows by the time of the answer. */
 export function ProjectMenu({ project, reload }: ProjectMenuProps) {
+  const deleteProject = useDeleteProject()
   const navigate = useNavigate()
 
   async function rename({ id, title }: ProjectMeta) {
@@ -53,8 +54,7 @@ export function ProjectMenu({ project, reload }: ProjectMenuProps) {
   async function remove({ id, title }: ProjectMeta) {
     if (!(await confirmProjectDeletion(title))) return
     try {
-      await api.project.remove(id)
-      forgetProjectLocalState(id)
+      await deleteProject(id)
       navigate('/projects')
     } catch (failure) {
       messageDialog('The project could not be deleted.', friendlyError(failure))

@@ -1,0 +1,67 @@
+import { createRoot, type Root } from 'react-dom/client'
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '../frame/base.css'
+import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
+import { JobsContext } from '../jobs/useJobs'
+import { ProjectDashboard } from './ProjectDashboard'
+
+const api = vi.hoisted(() => ({ project: { list: vi.fn(), remove: vi.fn() } }))
+vi.mock('../frame/api', () => ({ api }))
+
+const projects = ['Tea', 'Tides', 'Night shift'].map((title) => ({
+  ...{ id: title, title, method_type: 'ipa', study_title: '', interview_count: 0 },
+  ...{ cover_id: null, cover_label: null, deadline: null, deadline_label: null, created_at: '' },
+}))
+const forgetProject = vi.fn()
+let root: Root
+
+beforeEach(() => {
+  api.project.list.mockResolvedValue(projects)
+  root = createRoot(document.body.appendChild(document.createElement('div')))
+  root.render(
+    <MemoryRouter>
+      <JobsContext value={{ jobs: [], dismiss() {}, clearInactive() {}, forgetProject }}>
+        <ProjectDashboard />
+        <ConfirmHost />
+      </JobsContext>
+    </MemoryRouter>,
+  )
+})
+afterEach(() => {
+  root.unmount()
+  vi.resetAllMocks()
+  document.body.replaceChildren()
+})
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+async function remove(title: string) {
+  await button(`Options for ${title}`).click()
+  await button('Delete project').click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete project' }).click()
+}
+
+test('a deleted study takes its jobs along, and leaves the focus to the next', async () => {
+  api.project.remove.mockResolvedValue({ title: 'Tides' })
+  await remove('Tides')
+  const notice = page.getByRole('status')
+  await expect.element(notice).toHaveTextContent('“Tides” was deleted from this computer.')
+  await expect.element(button('Options for Night shift')).toHaveFocus()
+  expect(forgetProject.mock.calls).toEqual([['Tides']])
+})
+
+test('a study that could not be deleted stays listed, and a declined question deletes nothing', async () => {
+  api.project.remove.mockRejectedValue(new Error('A transcription is still running.'))
+  await remove('Tea')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('still running')
+  await expect.element(button('Options for Tea')).toBeVisible()
+  expect(forgetProject).not.toHaveBeenCalled()
+
+  await button('Options for Tides').click()
+  await button('Delete project').click()
+  await userEvent.keyboard('{Escape}')
+  expect(api.project.remove).toHaveBeenCalledTimes(1)
+  await expect.element(page.getByRole('alert')).toHaveTextContent('still running')
+})

@@ -1,0 +1,15 @@
+import type { ProjectDeletionResult } from '../../shared/storage'
+import { api } from '../frame/api'
+import { forgetProjectLocalState } from '../frame/forgetProjectLocalState'
+import { useJobs } from '../jobs/useJobs'
+
+/** Deletes a project, and then all that the page still knows of it. */
+export function useDeleteProject(): (projectId: string) => Promise<ProjectDeletionResult> {
+  const { forgetProject } = useJobs()
+  return async (projectId) => {
+    const deleted = await api.project.remove(projectId)
+    forgetProjectLocalState(projectId)
+    forgetProject(projectId)
+    return deleted
+  }
+}
