@@ -124,6 +124,16 @@ test('a screen drives its own recording through the handle', async () => {
   await expect.poll(() => failed.mock.calls.length).toBeGreaterThan(0)
 })
 
+test('a recording that failed is tried again by the next player', async () => {
+  const failed = vi.fn()
+  const gone = `${location.origin}/gone.wav`
+  show(<AudioPlayer key="first" src={gone} onError={failed} />)
+  await expect.poll(() => failed.mock.calls.length).toBe(1)
+  show(<AudioPlayer key="second" src={gone} onError={failed} />)
+  expect([now().error, failed.mock.calls.length]).toEqual([false, 1])
+  await expect.poll(() => failed.mock.calls.length).toBe(2)
+})
+
 test('every player shows the same speed, one step at a time', async () => {
   show(<AudioPlayer src={ruth} passive />)
   for (const speed of ['1×', '1.25×', '1.5×', '2×', '0.75×']) await button(speed).click()

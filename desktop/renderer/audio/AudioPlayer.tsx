@@ -108,7 +108,8 @@ function useReports(
     reports.onPlayingChange?.(playing)
     reports.onRateChange?.(rate)
     reports.onDuration?.(duration)
-    if (failed) reports.onError?.()
+    // One that failed before this player came is just being loaded again.
+    if (failed && session.getSnapshot().error) reports.onError?.()
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: told whenever any of it changes.
   useEffect(report, [current, duration, playing, rate, failed])

@@ -44,6 +44,10 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
   const { importing, importRecording } = useImportRecording(projectId, setError)
   const marks = useSaidMark(setError)
   const steady = useSteadyFocus<HTMLDivElement>()
+  function play(recordingId: string) {
+    setError('')
+    preview.show(recordingId)
+  }
   const notice = error.text && <ListError key={error.count} text={error.text} />
 
   if (!project) return <Page>{notice || <p className={text.waiting}>Loading…</p>}</Page>
@@ -84,7 +88,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
         {pending.length > 0 && (
           <ReadyToTranscribe
             recordings={pending}
-            onPlay={preview.show}
+            onPlay={play}
             onRemove={actions.removeRecording}
           />
         )}
@@ -95,7 +99,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
             passages={passages}
             actions={actions}
             marks={marks}
-            onPlay={preview.show}
+            onPlay={play}
             onError={setError}
           />
         )}
