@@ -9,9 +9,18 @@ interface CodeEdit {
   patch: CodePatch
 }
 
-/** Edits of the codebook from every studio; the key is the project's id, a colon and the code's id. */
+/** Edits of the codebook from every studio, by `codeKey`. They come in through `queueCodeEdit`. */
 export const reflexiveCodeSaves = createSaveQueue(saveCode, 650)
 holdWindowFor(reflexiveCodeSaves)
+
+export const codeKey = (projectId: string, codeId: string): string => `${projectId}:${codeId}`
+
+/** Keeps the other fields that are still to be saved: a code's memo and its definition have their own editors. */
+export function queueCodeEdit({ projectId, codeId, patch }: CodeEdit): void {
+  const key = codeKey(projectId, codeId)
+  const waiting = reflexiveCodeSaves.peek(key)?.patch
+  reflexiveCodeSaves.queue(key, { projectId, codeId, patch: { ...waiting, ...patch } })
+}
 
 async function saveCode({ projectId, codeId, patch }: CodeEdit): Promise<void> {
   if (patch.name?.trim() === '') throw new Error('Give this code a label. Your draft is kept.')

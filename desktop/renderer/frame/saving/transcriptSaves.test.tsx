@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { TranscriptDocument } from '../../../shared/transcriptDocument'
 import { makeDocument } from '../../../testing/makeTurn'
 import { loadAnalysisTranscript } from './loadAnalysisTranscript'
-import { reflexiveCodeSaves } from './reflexiveCodeSaves'
+import { codeKey, queueCodeEdit, reflexiveCodeSaves } from './reflexiveCodeSaves'
 import { loadLatestTranscript, transcriptKey, transcriptSaves } from './transcriptSaves'
 
 const api = vi.hoisted(() => ({
@@ -75,18 +75,20 @@ test('an interview is analysed with its corrections, or not at all', async () =>
   expect(await transcriptSaves.flush()).toBe(true)
 })
 
-test('a code without a label is kept as a draft and not sent', async () => {
-  const edit = { projectId: 'tea', codeId: 'belonging' }
-  reflexiveCodeSaves.queue('tea:belonging', { ...edit, patch: { name: ' ', memo: 'Kept' } })
-  expect(await reflexiveCodeSaves.flush('tea:belonging')).toBe(false)
-  expect(reflexiveCodeSaves.getError('tea:belonging')).toEqual(
+test('a code without a label is kept as a draft, with everything else written about it', async () => {
+  const code = { projectId: 'tea', codeId: 'belonging' }
+  const key = codeKey('tea', 'belonging')
+  queueCodeEdit({ ...code, patch: { name: ' ', memo: 'Kept' } })
+  expect(await reflexiveCodeSaves.flush(key)).toBe(false)
+  expect(reflexiveCodeSaves.getError(key)).toEqual(
     new Error('Give this code a label. Your draft is kept.'),
   )
   expect(api.codebook.update).not.toHaveBeenCalled()
-  reflexiveCodeSaves.queue('tea:belonging', { ...edit, patch: { name: 'Home', memo: 'Kept' } })
+  queueCodeEdit({ ...code, patch: { name: 'Home', short_definition: 'Where tea is' } })
   expect(await reflexiveCodeSaves.flush()).toBe(true)
   expect(api.codebook.update).toHaveBeenCalledExactlyOnceWith('tea', 'belonging', {
     name: 'Home',
     memo: 'Kept',
+    short_definition: 'Where tea is',
   })
 })
