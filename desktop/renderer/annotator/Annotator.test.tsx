@@ -137,6 +137,21 @@ test('a press outside closes a panel only while nothing is written in it', async
   expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.', ''])
 })
 
+test('a link or closing the window takes no note away', async () => {
+  const asksBeforeClosing = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }))
+  const go = (hash: string) => {
+    location.hash = hash
+    return location.hash
+  }
+  await open({ action: 'note' })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  expect([go('#/projects'), asksBeforeClosing()]).toEqual(['', true])
+  await expect.element(page.getByRole('status')).toHaveTextContent('Save or cancel this first.')
+  await button('Cancel').click()
+  expect([go('#/projects'), asksBeforeClosing()]).toEqual(['#/projects', false])
+  go('')
+})
+
 test('what could not be saved is still there, and is saved when asked again', async () => {
   api.annotations.add.mockRejectedValueOnce(full)
   await open({ action: 'note' })

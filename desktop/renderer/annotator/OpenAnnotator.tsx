@@ -10,6 +10,7 @@ import { hasStatement } from './passage'
 import type { Saved } from './savePassage'
 import { useAnnotating } from './useAnnotating'
 import { useClosing } from './useClosing'
+import { useHeldPage } from './useHeldPage'
 import { WordsCard } from './WordsCard'
 
 interface OpenAnnotatorProps {
@@ -36,7 +37,9 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   const close = () => {
     if (!isSaving) onClose()
   }
+  const [hasHeldPage, setHeldPage] = useState(false)
   useClosing(stage === 'panel' ? 'panel' : 'menu', isWriting, close)
+  useHeldPage(isWriting, () => setHeldPage(true))
   useFocusReturn()
   useEffect(() => onHold(isWriting), [isWriting, onHold])
 
@@ -64,7 +67,7 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
       label={action ? panelLabel(action, kind) : (mark?.label ?? 'Save as quotation')}
       isWide={action === 'ipa_note'}
       failure={annotating.failure}
-      isWaitedFor={isWaitedFor}
+      isWaitedFor={isWaitedFor || hasHeldPage}
       isSaving={isSaving}
       onSave={annotating.save}
       onCancel={close}

@@ -72,6 +72,7 @@ export function useAnnotating(props: Annotating) {
   }
 
   function run(action: AnnotatorAction, kind: WrittenKind = draft.kind) {
+    if (running.current) return
     if (isAtOnce(action)) {
       setAtOnce(action)
       void write(() => saveAtOnce(passage, action))

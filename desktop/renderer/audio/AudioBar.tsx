@@ -49,7 +49,7 @@ export function AudioBar(props: AudioBarProps) {
   }
   function pressKey(press: KeyboardEvent) {
     const step = STEPS[press.key]
-    if (!voice || !step) return
+    if (!voice || !step || !duration) return
     press.preventDefault()
     onScrub(Math.min(duration, Math.max(0, current + step)))
   }

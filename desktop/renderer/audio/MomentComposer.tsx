@@ -26,6 +26,7 @@ export function MomentComposer({ moment, isKeeping, write, keep, close }: Moment
   }, [])
 
   function pressKey(press: KeyboardEvent) {
+    if (press.nativeEvent.isComposing) return
     if (press.key === 'Escape') close()
     else if (press.key === 'Enter' && (press.metaKey || press.ctrlKey)) keep()
     else return
