@@ -93,6 +93,18 @@ test('when a file can’t be written, undo leaves the newest text in every file'
   expect(texts()).toEqual(['a2', 'b2'])
 })
 
+test('a text that a failed undo can’t put back can be done again', () => {
+  change('Start', { [B]: 'b1' })
+  change('Go on', { [A]: 'newest', [B]: 'b2' })
+  const obstacles = [A, B].map((file) => path(`${file}.tmp`))
+  for (const obstacle of obstacles) mkdirSync(obstacle)
+  vi.spyOn(console, 'error').mockReturnValue()
+  expect(() => undo(project)).toThrow()
+  for (const obstacle of obstacles) rmSync(obstacle, { recursive: true })
+  redo(project)
+  expect(texts()).toEqual(['newest', 'b2'])
+})
+
 test('changes made in one go are one step, counted from the first', () => {
   const edit = (seconds: number, files = [A]) => {
     vi.setSystemTime(seconds * 1000)

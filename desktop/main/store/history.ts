@@ -72,8 +72,10 @@ function recentStep(projectId: string, windowMs: number) {
   const { live, undone } = readIndex(projectId)
   const stepId = undone.length > 0 ? undefined : live.at(-1)
   const summary = readSummary(projectId, stepId)
-  if (!stepId || !summary || Date.now() - Date.parse(summary.at) >= windowMs) return null
-  return { stepId, summary }
+  if (!stepId || !summary) return null
+  const age = Date.now() - Date.parse(summary.at)
+  // Below 0 once a clock was set back: then everything would join one step until it has caught up.
+  return age >= 0 && age < windowMs ? { stepId, summary } : null
 }
 
 /** Joins changes made in one go: the window counts from the first of them. */

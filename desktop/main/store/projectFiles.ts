@@ -22,7 +22,10 @@ export function writeProjectFile(projectId: string, file: string, text: string |
   } else writeSafely(path, text)
 }
 
-/** Writes all the files in their order or, when one fails, puts back what was found. */
+/**
+ * Writes all the files in their order or, when one fails, puts back what was found, the last one first.
+ * That ends at a file which can't be put back, because those before it may hold its text.
+ */
 export function replaceProjectFiles(projectId: string, texts: ProjectTexts): void {
   const found: [file: string, text: string | null][] = []
   try {
@@ -32,16 +35,18 @@ export function replaceProjectFiles(projectId: string, texts: ProjectTexts): voi
       found.unshift([file, current])
     }
   } catch (error) {
-    for (const [file, text] of found) putBack(projectId, file, text)
+    for (const [file, text] of found) if (!putBack(projectId, file, text)) break
     throw error
   }
 }
 
-/** For files that a failed change may have touched: one that can't be written doesn't keep the others back. */
-export function putBack(projectId: string, file: string, text: string | null): void {
+/** For a file that a failed change may have touched. Answers whether it is as it was. */
+export function putBack(projectId: string, file: string, text: string | null): boolean {
   try {
     writeProjectFile(projectId, file, text)
+    return true
   } catch (error) {
     console.error('[kelpwick] Could not put a file back:', error)
+    return false
   }
 }
