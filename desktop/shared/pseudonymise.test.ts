@@ -62,6 +62,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Luis and Marc',
   ],
   [
+    'finds a name whatever its apostrophe and its spaces',
+    { 'Una O’Brien': 'Beth', "St Mary's": 'the clinic' },
+    "Una\u00a0 O'Brien at St Mary’s",
+    'Beth at the clinic',
+  ],
+  [
     'takes a mark on a letter for a part of the word',
     { Jose: 'Luis', ana: 'eva', राम: 'मोहन', สม: 'ดี' },
     'Jose\u0301, Jose\u0301ana, रामा, श्रीराम, राम, สมุทร',

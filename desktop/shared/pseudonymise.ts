@@ -27,12 +27,16 @@ function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
   // An accent is stored in its letter or after it, as the keyboard and the recording's text had it.
   const spellings = new Set([name, name.normalize('NFC'), name.normalize('NFD')])
   return {
-    literal: new RegExp([...spellings].map(escapeRegExp).join('|'), 'giu'),
+    literal: new RegExp([...spellings].map(patternOf).join('|'), 'giu'),
     atStart: !UNSPACED_SCRIPT.test(characters[0] ?? ''),
     atEnd: !UNSPACED_SCRIPT.test(characters.at(-1) ?? ''),
     pseudonym: pseudonym.trim(),
   }
 }
+
+/** Keyboards and recognised texts differ in their apostrophes, "O'Brien" and "O’Brien", and in their spaces. */
+const patternOf = (name: string): string =>
+  escapeRegExp(name).replace(/['’]/g, "['’]").replace(/\s+/g, '[^\\S\\n]+')
 
 const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
 
