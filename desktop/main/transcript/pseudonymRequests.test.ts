@@ -4,11 +4,13 @@ import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
+import { historyRequests } from '../projects/historyRequests'
 import { listHistory } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
 import { createProject } from '../store/projects'
 import { loadTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { pseudonymRequests } from './pseudonymRequests'
+import { saveEditedTranscript } from './saveEditedTranscript'
 
 temporaryDataFolder()
 
@@ -55,6 +57,17 @@ test('a changed list takes the mark from the interviews it no longer fits', asyn
   interviews.forEach(apply)
   await pseudonymRequests.remove(request, entry.id)
   expect(marked()).toEqual(['three'])
+})
+
+test('undo brings no text back that counts as pseudonymised and holds a new name', async () => {
+  await add('Ann', 'Beth')
+  apply('one')
+  saveEditedTranscript(project, 'one', makeDocument({ text: 'Ann met Zoe again.' }))
+  await add('Zoe', 'Cara')
+  apply('one')
+  historyRequests.undo(request, project)
+  expect(loadTranscript(project, 'one').segments[0]?.anonymised_text).toBe('Beth met Zoe.')
+  expect(marked()).toEqual([])
 })
 
 test('an interview that can’t be read does not keep the others from being checked', async () => {

@@ -1,5 +1,9 @@
 import type { HistoryStep } from '../../shared/projectHistory'
-import { listTranscripts, setTranscriptDiarized } from '../store/interviews'
+import {
+  listTranscripts,
+  setTranscriptDiarized,
+  setTranscriptPseudonymised,
+} from '../store/interviews'
 import { loadTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
 import { identified } from './identificationWatch'
 
@@ -23,7 +27,10 @@ export function resyncAfterHistory(
 
 function resync(projectId: string, transcriptId: string): void {
   try {
-    syncTranscriptMirrors(transcriptId, loadTranscript(projectId, transcriptId))
+    const document = loadTranscript(projectId, transcriptId)
+    // It may have been pseudonymised with an earlier list of names, so the mark has to be earned again.
+    setTranscriptPseudonymised(transcriptId, false)
+    syncTranscriptMirrors(transcriptId, document)
   } catch (error) {
     console.error('[kelpwick] Could not re-read a transcript after undo:', error)
   }
