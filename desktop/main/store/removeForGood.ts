@@ -1,6 +1,5 @@
 import { rmSync } from 'node:fs'
 import { dirname, parse } from 'node:path'
-import { getDb } from './database'
 import { projectFile } from './dataFolder'
 import { DELETED_FILE } from './historySteps'
 import { deleteTranscript } from './interviews'
@@ -18,10 +17,14 @@ const inProgress = new Set<{ projectId: string; ended: Promise<void> }>()
  */
 export async function removeForGood(projectId: string, interview: DeletedInterview): Promise<void> {
   const others = () => readDeleted(projectId).filter(({ id }) => id !== interview.id)
-  getDb().transaction(() => {
+  writeDeleted(projectId, [...others(), interview])
+  try {
     deleteTranscript(interview.id)
-    writeDeleted(projectId, [...others(), interview])
-  })()
+  } catch (error) {
+    // The researcher still has it, and the next start must not go on with this.
+    writeDeleted(projectId, others())
+    throw error
+  }
   removeDocument(projectId, interview)
   const removal = { projectId, ended: removeFromHistory(projectId, interview) }
   inProgress.add(removal)

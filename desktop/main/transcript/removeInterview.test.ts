@@ -12,7 +12,7 @@ import {
   annotationsPath,
   ensureAnalysis,
 } from '../store/analysisFolder'
-import { closeDatabase, openDatabase } from '../store/database'
+import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { projectDir, setDataFolder, userDataDir } from '../store/dataFolder'
 import { listHistory, recordChange, redo, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
@@ -150,6 +150,15 @@ test('a deletion that a crash cuts short is finished by the next start', async (
   }
   rmSync(crashed, { recursive: true })
   setDataFolder(dataFolder)
+})
+
+test('an interview that could not be deleted is not deleted by the next start', async () => {
+  getDb().exec(`CREATE TRIGGER full_disk BEFORE DELETE ON transcripts
+    BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END`)
+  await expect(removeInterview(project, 'one')).rejects.toThrow('full')
+  getDb().exec('DROP TRIGGER full_disk')
+  finishDeletions()
+  expect(getTranscriptMeta('one')).not.toBeNull()
 })
 
 const uses: [file: string, content: unknown, what: string][] = [
