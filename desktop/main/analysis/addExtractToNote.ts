@@ -23,8 +23,9 @@ export function addExtractToNote(projectId: string, extract: NoteExtract): strin
  * name says all of the title, the researcher may have worded the heading differently.
  */
 function isNoteOf(title: string, text: string): boolean {
-  const [heading = ''] = text.split('\n', 1)
-  if (heading.trim() === `# ${title}`) return true
+  const [firstLine = ''] = text.split('\n', 1)
+  const heading = firstLine.replace(/^#+/, '').trim()
+  if (heading === title) return true
   const name = slugify(title)
   return name === title && slugify(heading) !== name
 }

@@ -138,6 +138,8 @@ test('passages of different themes never end up in one note', () => {
 })
 
 test('a note whose heading was reworded still takes its passages', () => {
-  write(send('Waiting'), '# On waiting\n')
-  expect(send('Waiting')).toBe('themes/Waiting.md')
+  for (const heading of ['# On waiting', '## Waiting', 'Waiting']) {
+    write(send('Waiting'), `${heading}\n`)
+    expect(send('Waiting'), heading).toBe('themes/Waiting.md')
+  }
 })
