@@ -2,8 +2,8 @@ import { setImmediate } from 'node:timers/promises'
 import { byId } from '../../shared/byId'
 import type { EvidenceRow } from '../../shared/documentPayloads'
 import { listAnnotations } from './annotations'
-import type { TextFilter } from './exportAnnotations'
-import { type ResolvedQuotation, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
+import { quotedWords, type TextFilter } from './exportAnnotations'
+import { type QuotationInTurn, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
 
 export type QuotationRow = Required<
   Pick<EvidenceRow, 'id' | 'quote' | 'participant' | 'transcript' | 'line' | 'timestamp'>
@@ -46,14 +46,17 @@ function attempt<Result>(run: () => Result): () => Result {
   }
 }
 
-const quotationRow = (quotation: ResolvedQuotation, filter: TextFilter): QuotationRow => ({
-  id: quotation.id,
-  quote: filter(quotation.quote),
-  participant: filter(quotation.participant_pseudonym),
-  transcript: filter(quotation.transcript_title),
-  line: quotation.line_number,
-  timestamp: quotation.timestamp,
-})
+function quotationRow(quotation: QuotationInTurn, filter: TextFilter): QuotationRow {
+  const { turn_text, quote_start, quote_end } = quotation
+  return {
+    id: quotation.id,
+    quote: filter(quotedWords(turn_text, quote_start, quote_end, filter)),
+    participant: filter(quotation.participant_pseudonym),
+    transcript: filter(quotation.transcript_title),
+    line: quotation.line_number,
+    timestamp: quotation.timestamp,
+  }
+}
 
 /** A paragraph of the researcher's own among the quotations. */
 export const paragraphRow = (commentary: string): EvidenceRow => ({

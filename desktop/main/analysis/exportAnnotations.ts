@@ -4,7 +4,7 @@ import type { DataFileOptions } from '../../shared/exportStyle'
 import { anonymiseText } from '../../shared/pseudonymise'
 import { listPseudonyms } from '../store/pseudonyms'
 import { listAnnotations } from './annotations'
-import { type SourceReader, sourceEvidenceReader } from './sourceEvidence'
+import { type ResolvedQuotation, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
 
 export type TextFilter = (text: string | null | undefined) => string
 
@@ -24,24 +24,40 @@ export function exportTextFilter(
 }
 
 /**
- * The extracts that an export works from; with a reader, each as its interview stands now. Codes and
- * themes keep their names, by which they are looked up: whoever writes them filters them.
+ * The words of a turn from `start` to `end`, before they are filtered. Half of a listed name is on no
+ * list and would be shown: a quotation that ends within a name takes in the whole of it.
+ */
+export function quotedWords(turn: string, start: number, end: number, filter: TextFilter): string {
+  const pseudonymised = filter(turn)
+  if (pseudonymised === turn) return turn.slice(start, end)
+  const isInName = (at: number) =>
+    filter(turn.slice(0, at)) + filter(turn.slice(at)) !== pseudonymised
+  let [from, to] = [start, end]
+  while (isInName(from)) from--
+  while (isInName(to)) to++
+  return turn.slice(from, to)
+}
+
+/**
+ * The extracts that an export works from, each as its interview stands now. Codes and themes keep
+ * their names, by which they are looked up: whoever writes them filters them.
  */
 export async function exportAnnotations(
   projectId: string,
   filter: TextFilter,
   select: (annotation: Annotation) => boolean,
-  readSource?: SourceReader,
-): Promise<Annotation[]> {
-  const find = readSource && sourceEvidenceReader(projectId, readSource)
-  const exported: Annotation[] = []
+  readSource: SourceReader,
+): Promise<ResolvedQuotation[]> {
+  const find = sourceEvidenceReader(projectId, readSource)
+  const exported: ResolvedQuotation[] = []
   for (const annotation of listAnnotations(projectId).filter(select)) {
-    const current = find?.(annotation) ?? annotation
+    const { turn_text, ...current } = find(annotation)
+    const words = quotedWords(turn_text, current.quote_start, current.quote_end, filter)
     exported.push({
       ...current,
       participant_pseudonym: filter(current.participant_pseudonym),
       transcript_title: filter(current.transcript_title),
-      quote: filter(current.quote),
+      quote: filter(words),
       speaker: filter(current.speaker),
       note_text: filter(current.note_text),
       memo: filter(current.memo),

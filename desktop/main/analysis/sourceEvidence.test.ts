@@ -11,7 +11,8 @@ import { createProject } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
 import { saveTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { writeAnnotations } from './annotations'
-import { exportAnnotations, exportTextFilter } from './exportAnnotations'
+import { chosenQuotations } from './chosenQuotations'
+import { exportAnnotations, exportTextFilter, type TextFilter } from './exportAnnotations'
 import { quotationPlaces } from './quotationPlaces'
 import { sourceEvidenceReader, sourceReader } from './sourceEvidence'
 
@@ -109,21 +110,38 @@ test('saved quotations tell where they stand, lost ones too', async () => {
 })
 
 test('with pseudonyms, no name leaves in an exported text', async () => {
+  const exported = (filter: TextFilter) =>
+    exportAnnotations(project, filter, (one) => !one.in_quote_bank, sourceReader(project))
   expect(() => exportTextFilter(project, { anonymised: true })).toThrow('No names to replace yet.')
   addPseudonym(project, { real_value: 'Ann', pseudonym: 'Beth' })
-  const texts = {
-    quote: 'Ann waited.',
-    memo: 'Ann?',
-    note_text: 'Ann.',
-    speaker: 'Ann',
-    pet: 'Ann',
-  }
-  writeAnnotations(project, [makeAnnotation(texts), makeAnnotation({ in_quote_bank: true })])
-  const filter = exportTextFilter(project, { anonymised: true })
-  expect(await exportAnnotations(project, filter, (one) => !one.in_quote_bank)).toMatchObject([
+  turns({ text: 'Ann waited.', speaker: 'Ann' })
+  const texts = { transcript_id: 'Ann', quote: 'Ann waited.', memo: 'Ann?', note_text: 'Ann.' }
+  writeAnnotations(project, [
+    makeAnnotation({ ...texts, pet: 'Ann' }),
+    makeAnnotation({ in_quote_bank: true }),
+  ])
+  expect(await exported(exportTextFilter(project, { anonymised: true }))).toMatchObject([
     { quote: 'Beth waited.', memo: 'Beth?', note_text: 'Beth.', speaker: 'Beth', pet: 'Ann' },
   ])
-  await expect(
-    exportAnnotations(project, filter, () => true, sourceReader(project)),
-  ).rejects.toThrow('belongs to a missing interview')
+  writeAnnotations(project, [makeAnnotation()])
+  await expect(exported(exportTextFilter(project, {}))).rejects.toThrow(
+    'belongs to a missing interview',
+  )
 })
+
+const cut: [how: string, quote: string, exported: string][] = [
+  ['ends within a name', 'told Ann', 'told Beth'],
+  ['begins within one', 'Lee and Zoe', 'Beth and Zoe'],
+  ['lies within one', 'n Le', 'Beth'],
+  ['stands beside one', 'and Zoe', 'and Zoe'],
+]
+for (const [how, quote, exported] of cut) {
+  test(`with pseudonyms, a quotation that ${how} tells no part of it`, async () => {
+    addPseudonym(project, { real_value: 'Ann Lee', pseudonym: 'Beth' })
+    turns({ text: 'We told Ann Lee and Zoe.' })
+    writeAnnotations(project, [makeAnnotation({ transcript_id: 'Ann', quote })])
+    const filter = exportTextFilter(project, { anonymised: true })
+    const quotation = await chosenQuotations(project, ['extract'], filter)
+    expect(quotation('extract')?.quote).toBe(exported)
+  })
+}

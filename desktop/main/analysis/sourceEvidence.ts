@@ -14,6 +14,11 @@ export interface ResolvedQuotation extends Annotation {
   quote_end: number
 }
 
+export interface QuotationInTurn extends ResolvedQuotation {
+  /** All that is said there. */
+  turn_text: string
+}
+
 export interface Source {
   document: TranscriptDocument
   findTurn: (passage: PassageLink) => TranscriptSegment | undefined
@@ -38,7 +43,7 @@ export function sourceReader(projectId: string): SourceReader {
 export function sourceEvidenceReader(
   projectId: string,
   readSource: SourceReader = sourceReader(projectId),
-): (annotation: Annotation) => ResolvedQuotation {
+): (annotation: Annotation) => QuotationInTurn {
   const interviews = new Map(getProjectDetail(projectId).transcripts.map((row) => [row.id, row]))
   return (annotation) => {
     const interview = interviews.get(annotation.transcript_id)
@@ -60,6 +65,7 @@ export function sourceEvidenceReader(
       transcript_title: interview.title ?? '',
       participant_pseudonym: source.document.participant_pseudonym,
       speaker: turn.speaker,
+      turn_text: turn.text,
     }
   }
 }

@@ -1,5 +1,4 @@
 import { setImmediate } from 'node:timers/promises'
-import type { Annotation } from '../../shared/annotations'
 import { isStatement } from '../../shared/caseStatements'
 import type { DataFileOptions } from '../../shared/exportStyle'
 import type { TranscriptMeta } from '../../shared/projectRecords'
@@ -7,10 +6,20 @@ import type { Cell } from '../export/csvText'
 import { spreadsheetTime } from '../export/spreadsheetTime'
 import { projectDetailForScreens } from '../store/projectDetail'
 import { distinctNames } from './distinctNames'
-import { exportAnnotations, exportTextFilter } from './exportAnnotations'
+import {
+  exportAnnotations,
+  exportTextFilter,
+  quotedWords,
+  type TextFilter,
+} from './exportAnnotations'
 import { writeIpaTable } from './ipaTables'
 import { listIpa } from './ipaThemes'
-import { type Source, type SourceReader, sourceReader } from './sourceEvidence'
+import {
+  type ResolvedQuotation,
+  type Source,
+  type SourceReader,
+  sourceReader,
+} from './sourceEvidence'
 
 const HEADER = [
   'Participant',
@@ -46,7 +55,7 @@ export async function exportStatementsCsv(
     const own = extracts.filter((extract) => extract.transcript_id === interview.id)
     const source = readIfPossible(readSource, interview.id)
     const participant = source?.document.participant_pseudonym || study.participant_pseudonym
-    for (const row of source ? statementRows(interview, source, own, groups) : []) {
+    for (const row of source ? statementRows(interview, source, own, groups, filter) : []) {
       rows.push(
         [participant, ...row].map((cell) => (typeof cell === 'string' ? filter(cell) : cell)),
       )
@@ -70,8 +79,9 @@ function readIfPossible(readSource: SourceReader, transcriptId: string): Source 
 function statementRows(
   { title, audio_file_id }: TranscriptMeta,
   { document, findTurn }: Source,
-  extracts: readonly Annotation[],
+  extracts: readonly ResolvedQuotation[],
   groups: ReadonlyMap<string, string>,
+  filter: TextFilter,
 ): Cell[][] {
   const themesOn = (line: number): Cell[] => {
     const pets = extracts.filter(({ line_number }) => line_number === line).map(({ pet }) => pet)
@@ -80,12 +90,13 @@ function statementRows(
   }
   const noted = extracts
     .filter(isStatement)
-    .sort((a, b) => a.line_number - b.line_number || (a.quote_start ?? 0) - (b.quote_start ?? 0))
+    .sort((a, b) => a.line_number - b.line_number || a.quote_start - b.quote_start)
   const notedRows = noted.map((statement) => {
-    const { line_number, timestamp, quote, quote_start, quote_end, note_text } = statement
+    const { line_number, timestamp, quote_start, quote_end, note_text } = statement
     const text = findTurn(statement)?.text ?? ''
     const isWhole = quote_start === 0 && quote_end === text.length
-    const words = [text, isWhole ? WHOLE_TURN : quote, note_text.trim()]
+    const phrase = isWhole ? WHOLE_TURN : quotedWords(text, quote_start, quote_end, filter)
+    const words = [text, phrase, note_text.trim()]
     return [title, line_number, spreadsheetTime(timestamp), ...words, ...themesOn(line_number)]
   })
   const notedLines = new Set(noted.map(({ line_number }) => line_number))
