@@ -1,18 +1,21 @@
 // Sees to it that this computer has what Kelpwick needs. Uses no package, since it installs them.
-import { createHash } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { findBrowser, findOnPath } from './findPrograms.mjs'
 import { root, run } from './run.mjs'
 
 const pythonLibrary = (name) => existsSync(`/usr/lib/python3/dist-packages/${name}`)
-const lockStamp = `${root}node_modules/.installed-lock`
 const workerPython = `${root}python-worker/.venv/bin/python`
 
 /** Each need with its Debian packages and a look that costs no more than finding a file. */
 const needs = [
-  { what: 'Chromium, Chrome or Edge', packages: ['chromium'], met: findBrowser },
+  {
+    what: 'Chromium, Chrome or Edge',
+    packages: ['chromium'],
+    // Elsewhere it lies where only the application looks.
+    met: () => process.platform !== 'linux' || findBrowser(),
+  },
   {
     what: 'zenity',
     packages: ['zenity'],
@@ -86,10 +89,7 @@ async function installPrograms(wanted) {
 }
 
 async function installPackages() {
-  const lock = createHash('sha256')
-    .update(readFileSync(`${root}package-lock.json`))
-    .digest('hex')
-  if (existsSync(lockStamp) && readFileSync(lockStamp, 'utf8') === lock) return
+  if (hasPackages()) return
   console.log('Installing the application’s packages …')
   // A package that has to be compiled would download Node's headers, which often lie beside Node.
   const node = resolve(process.execPath, '../..')
@@ -99,7 +99,20 @@ async function installPackages() {
     run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { env }),
     'The packages could not be installed.',
   )
-  writeFileSync(lockStamp, lock)
+}
+
+/** Whether npm, which notes at its end what it has installed, was here since the list last changed. */
+function hasPackages() {
+  const packagesOf = (path) => JSON.parse(readFileSync(`${root}${path}`, 'utf8')).packages
+  try {
+    const { '': _ours, ...wanted } = packagesOf('package-lock.json')
+    const installed = packagesOf('node_modules/.package-lock.json')
+    return Object.entries(wanted).every(([path, { version, optional }]) =>
+      installed[path] ? installed[path].version === version : optional,
+    )
+  } catch {
+    return false
+  }
 }
 
 /** The worker sees Debian's Python libraries through an environment of its own. */
