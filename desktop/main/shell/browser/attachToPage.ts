@@ -29,7 +29,7 @@ export async function attachToPage({ session, ended }: Browser): Promise<Attache
   })
   const failed = ended.then(() => {
     throw new Error(
-      'The browser ended before Kelpwick could open its window. Start Kelpwick again.',
+      'The browser that shows Kelpwick’s window ended at once. See whether it opens by itself, then start Kelpwick again.',
     )
   })
   return Promise.race([first, failed])
