@@ -50,7 +50,21 @@ const api = vi.hoisted(() => {
     unmatched_entries: ['Leeds'],
     total_segments: 2,
   }
+  const spoken = { start: 0, end: 4, text: 'Ada left.', anonymised_text: 'Mia left.' }
+  const transcript = {
+    participant_pseudonym: 'Ruth',
+    project_title: 'Tea',
+    segments: ['Ruth', 'Speaker 2', 'Needs review'].map((speaker, index) => ({
+      ...spoken,
+      id: speaker,
+      line_number: index + 1,
+      speaker,
+    })),
+  }
   return {
+    transcript: { load: async () => transcript },
+    analysis: { ensure: async () => ({ notes: [] }) },
+    audio: { waveform: async () => ({ rate: 1, duration: 1, levels: '' }) },
     pseudonym: {
       list: async () => [{ id: 'ada', real_value: 'Ada', pseudonym: 'Mia', category: 'person' }],
       preview: async () => preview,
@@ -80,6 +94,16 @@ const screens: [route: string, open?: () => Promise<void>][] = [
   ['/projects/tea/transcripts', () => button('Options for Ruth')],
   ['/projects/tea/transcribe/tape', () => button('▸ Technical details')],
   ['/projects/tea/processing/job'],
+  [
+    '/projects/tea/transcript/one',
+    async () => {
+      await button('Show pseudonyms')
+      await button('Show original')
+      await page.getByLabelText('Text for line 2').click()
+      await button('More transcript tools')
+      await button('Editing tips')
+    },
+  ],
   [
     '/projects/tea/pseudonyms',
     () => page.getByText('Participant label for new interviews', { exact: true }).click(),

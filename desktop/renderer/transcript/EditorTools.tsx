@@ -1,35 +1,37 @@
 import type { ReactNode } from 'react'
 import { useNavigate } from 'react-router'
+import { groupIntoTurns } from '../../shared/groupIntoTurns'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import type { SaveState } from '../frame/saving/createSaveQueue'
 import { requestStudioOpen } from '../studio/studioRequest'
 import styles from './EditorTools.module.css'
 import type { OpenTranscript } from './OpenTranscript'
 
+/** Something of the screen that can be shown or put away. */
+interface Toggle {
+  isShown: boolean
+  toggle: () => void
+}
+
 interface EditorToolsProps {
   transcript: OpenTranscript
-  /** None while no turn has been pseudonymised. */
-  pseudonyms?: { isShown: boolean; toggle: () => void }
+  turns: number
   saveState: SaveState
-  /** Rows of the menu. */
-  more: ReactNode
+  /** None while no turn has been pseudonymised. */
+  pseudonyms: Toggle | undefined
+  tips: Toggle
+  /** None without a recording. */
+  identify: { isRepeated: boolean; toggle: () => void } | undefined
   /** How the text is set. */
   children: ReactNode
 }
 
+/** Quiet tools around the interview, and the way on. */
 export function EditorTools(props: EditorToolsProps) {
-  const { transcript, pseudonyms, saveState, more, children } = props
-  const { projectId, transcriptId } = transcript
-  const navigate = useNavigate()
-  const isSaved = saveState === 'saved'
-
-  function analyse() {
-    requestStudioOpen(projectId, { caseId: transcriptId, destination: 'annotate' })
-    navigate(`/projects/${projectId}/studio`)
-  }
-
+  const { transcript, turns, saveState, pseudonyms, tips, identify, children } = props
   return (
     <div role="toolbar" aria-label="Transcript tools" className={styles.tools}>
       {pseudonyms && (
@@ -45,20 +47,59 @@ export function EditorTools(props: EditorToolsProps) {
       )}
       {children}
       <OptionsMenu label="More transcript tools" align="start">
-        {more}
+        <button type="button" disabled={turns < 3} onClick={() => groupTurns(transcript)}>
+          <Icon name="group" />
+          Group same-speaker turns
+        </button>
+        {identify && (
+          <button type="button" onClick={identify.toggle}>
+            <Icon name="speakers" />
+            {identify.isRepeated ? 'Identify speakers again' : 'Identify speakers'}
+          </button>
+        )}
+        <button type="button" onClick={tips.toggle}>
+          <Icon name="help" />
+          {tips.isShown ? 'Hide editing tips' : 'Editing tips'}
+        </button>
       </OptionsMenu>
-      <button
-        type="button"
-        className={`${buttons.button} ${styles.analyse}`}
-        title={
-          isSaved ? 'Open this interview in Analysis' : 'Waiting for transcript changes to save'
-        }
-        disabled={!isSaved}
-        onClick={analyse}
-      >
-        Analyse interview
-        <Icon name="chevronRight" />
-      </button>
+      <AnalyseInterview transcript={transcript} isSaved={saveState === 'saved'} />
     </div>
+  )
+}
+
+async function groupTurns(transcript: OpenTranscript): Promise<void> {
+  const isAgreed = await confirmDialog({
+    title: 'Group consecutive segments from the same speaker into readable turns?',
+    body: 'Segments are joined when the pause between them is under 1.75 seconds. Line numbers are renumbered; existing passages keep their original line references.',
+    confirmLabel: 'Group turns',
+  })
+  if (isAgreed) transcript.mutateSegments(groupIntoTurns)
+}
+
+interface AnalyseInterviewProps {
+  transcript: OpenTranscript
+  isSaved: boolean
+}
+
+function AnalyseInterview({ transcript, isSaved }: AnalyseInterviewProps) {
+  const { projectId, transcriptId } = transcript
+  const navigate = useNavigate()
+
+  function analyse() {
+    requestStudioOpen(projectId, { caseId: transcriptId, destination: 'annotate' })
+    navigate(`/projects/${projectId}/studio`)
+  }
+
+  return (
+    <button
+      type="button"
+      className={`${buttons.button} ${styles.analyse}`}
+      title={isSaved ? 'Open this interview in Analysis' : 'Waiting for transcript changes to save'}
+      disabled={!isSaved}
+      onClick={analyse}
+    >
+      Analyse interview
+      <Icon name="chevronRight" />
+    </button>
   )
 }

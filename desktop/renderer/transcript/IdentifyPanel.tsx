@@ -1,22 +1,46 @@
 import { type Ref, useId, useState } from 'react'
+import { useNavigate } from 'react-router'
+import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { friendlyError } from '../frame/errorWords'
 import styles from './IdentifyPanel.module.css'
+import type { OpenTranscript } from './OpenTranscript'
 
 interface IdentifyPanelProps {
+  transcript: OpenTranscript
   /** The speakers were identified before. */
   isRepeated: boolean
-  onStart: (speakers: number) => void
-  onCancel: () => void
   /** The choice of how many people speak. */
   countRef: Ref<HTMLSelectElement>
+  onCancel: () => void
+  /** Says what went wrong; empty when something new is tried. */
+  tell: (error: string) => void
 }
 
-/** Asks what the identification of speakers needs to know. */
-export function IdentifyPanel({ isRepeated, onStart, onCancel, countRef }: IdentifyPanelProps) {
+/** Asks what the identification of speakers needs to know, and starts it. */
+export function IdentifyPanel(props: IdentifyPanelProps) {
+  const { transcript, isRepeated, countRef, onCancel, tell } = props
+  const { projectId, transcriptId } = transcript
+  const navigate = useNavigate()
   const [speakers, setSpeakers] = useState(2)
   const countId = useId()
+
+  async function start() {
+    tell('')
+    try {
+      const { jobId } = await api.diarization.start(projectId, transcriptId, {
+        num_speakers: speakers,
+        min_speakers: null,
+        max_speakers: null,
+      })
+      navigate(`/projects/${projectId}/processing/${jobId}`)
+    } catch (failure) {
+      tell(friendlyError(failure))
+    }
+  }
+
   return (
     <section className={styles.panel}>
       <h2>{isRepeated ? 'Retry speaker identification' : 'Identify speakers'}</h2>
@@ -41,7 +65,7 @@ export function IdentifyPanel({ isRepeated, onStart, onCancel, countRef }: Ident
           <option value={3}>3</option>
           <option value={4}>4</option>
         </select>
-        <button type="button" className={buttons.primary} onClick={() => onStart(speakers)}>
+        <button type="button" className={buttons.primary} onClick={start}>
           Start
         </button>
         <button type="button" className={buttons.quiet} onClick={onCancel}>

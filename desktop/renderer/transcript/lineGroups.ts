@@ -15,6 +15,10 @@ export function groupLines(
   order: readonly string[],
   before: readonly LineGroup[] = [],
 ): readonly LineGroup[] {
+  let place = 0
+  const isSame = before.every(({ lines }) => lines.every((id) => id === order[place++]))
+  if (isSame && place === order.length) return before
+
   const known = new Map(before.flatMap((group) => group.lines.map((id) => [id, group] as const)))
   const groups: { key: string; lines: string[]; from: LineGroup | undefined }[] = []
   for (const id of order) {
@@ -24,11 +28,10 @@ export function groupLines(
     if (joins) last.lines.push(id)
     else groups.push({ key: from?.key ?? id, lines: [id], from })
   }
-  const next = groups.map(({ from, key, lines }) =>
+  // A group that is as it was stays the same object, and its lines aren't looked at again.
+  return groups.map(({ from, key, lines }) =>
     from?.lines.length === lines.length && lines.every((id, index) => id === from.lines[index])
       ? from
       : { key, lines },
   )
-  const isSame = next.length === before.length && next.every((group, i) => group === before[i])
-  return isSame ? before : next
 }
