@@ -12,6 +12,7 @@ import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
 import { finishDeletions } from '../store/removeForGood'
 import { removeUnfinishedFiles } from '../store/unfinishedFiles'
+import { finishPseudonymChecks } from '../transcript/refreshPseudonymised'
 import { answerRequest, sentenceFor } from './answerRequest'
 import { bundleIdentifier } from './bundleIdentifier'
 import { chooseDataFolder } from './chooseDataFolder'
@@ -54,6 +55,9 @@ async function start(desktop: DesktopShell): Promise<void> {
   tidyAbortedTranscriptions()
   removeUnfinishedFiles()
   finishDeletions()
+  finishPseudonymChecks().catch((error) =>
+    console.error('[kelpwick] Some pseudonyms are still unchecked:', error),
+  )
   removeAbandonedCopies().catch((error) =>
     console.error('[kelpwick] Unfinished copies stay for now:', error),
   )

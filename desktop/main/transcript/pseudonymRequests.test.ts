@@ -5,11 +5,13 @@ import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
 import { historyRequests } from '../projects/historyRequests'
+import { closeDatabase, openDatabase } from '../store/database'
 import { listHistory } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
 import { createProject } from '../store/projects'
 import { loadTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { pseudonymRequests } from './pseudonymRequests'
+import { finishPseudonymChecks } from './refreshPseudonymised'
 import { saveEditedTranscript } from './saveEditedTranscript'
 
 temporaryDataFolder()
@@ -88,4 +90,16 @@ test('an interview pseudonymised during the check is held to the newest list', a
   apply('one')
   await Promise.all([first, second])
   expect(marked()).toEqual(['one', 'two'])
+})
+
+test('a check that the end of the application cuts short is finished by the next start', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  interviews.forEach(apply)
+  const addition = add('Zoe', 'Cara')
+  closeDatabase()
+  await expect(addition).rejects.toThrow()
+  openDatabase()
+  expect(marked()).toEqual(interviews)
+  await finishPseudonymChecks()
+  expect(marked()).toEqual(['three'])
 })
