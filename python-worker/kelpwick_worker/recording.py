@@ -20,7 +20,7 @@ def open_recording(path: Path) -> Iterator["av.container.InputContainer"]:
         raise StepError("The recording could not be found. It may have been moved or deleted.")
     try:
         container = av.open(str(path))
-    except (av.error.InvalidDataError, av.error.EOFError) as problem:
+    except (av.error.InvalidDataError, av.error.EOFError, ValueError) as problem:
         raise StepError("This recording could not be read. The file may be damaged.") from problem
     with container:
         if not container.streams.audio:

@@ -45,6 +45,14 @@ test('a recording is copied, measured and listed, and removed with all its files
   await expect(page.ask('audio.remove', recording.id)).rejects.toThrow('Audio file not found.')
 })
 
+test('a recording with the longest name a file can have is imported', async () => {
+  const name = `a${'ä'.repeat(125)}.mp3`
+  const { importFile, audio } = await studyAndFile(name)
+  const { original_filename, stored_path } = await importFile()
+  expect(original_filename).toBe(name)
+  expect([`audio/${audio()[0]}`, stored_path.slice(-4)]).toEqual([stored_path, '.mp3'])
+})
+
 test('a recording that can’t be measured is imported all the same', async () => {
   const { importFile } = await studyAndFile('a.mp3', 'exit 1')
   expect(await importFile()).toMatchObject({ duration_seconds: null, format: 'mp3' })

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { createReadStream, createWriteStream, renameSync } from 'node:fs'
 import { rm, stat } from 'node:fs/promises'
-import { basename, extname, join } from 'node:path'
+import { basename, extname, join, parse } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { has } from '../../shared/has'
 import type { AudioFileRow } from '../../shared/projectRecords'
@@ -20,7 +20,7 @@ export async function importRecording(projectId: string, picked: string): Promis
   }
   const id = randomUUID()
   const original_filename = basename(picked)
-  const stored_path = `audio/${id.slice(0, 8)}-${original_filename}`
+  const stored_path = `audio/${id.slice(0, 8)}-${shortened(original_filename)}`
   const folder = ensureProjectDirs(projectId)
   const unfinished = join(folder, `audio/${id}.part`)
   try {
@@ -48,6 +48,14 @@ export async function importRecording(projectId: string, picked: string): Promis
     await rm(unfinished, { force: true })
     throw error
   }
+}
+
+/** File systems refuse names of more than 255 bytes, and with the id before it a long one would have them. */
+function shortened(filename: string): string {
+  const { name, ext } = parse(filename)
+  let stem = name
+  while (Buffer.byteLength(stem) > 230) stem = [...stem].slice(0, -1).join('')
+  return stem + ext
 }
 
 /** On the disk before it is listed, since the researcher may empty the recorder right after. */
