@@ -103,6 +103,14 @@ test('a transcription that ended long ago still leads to its interview', async (
     .toHaveAttribute('href', '#/projects/tea/transcript/third')
 })
 
+test('a first draft without the speakers that were asked for says so', async () => {
+  const message = 'Transcript ready, but speaker identification failed: The disk is full.'
+  job.get.mockResolvedValue({ ...done, message })
+  open()
+  await expect.element(heading('The first draft is ready')).toBeVisible()
+  await expect.element(page.getByRole('status')).toHaveTextContent(message)
+})
+
 test('a job of another project is not shown', async () => {
   job.get.mockResolvedValue(done)
   open('coffee')

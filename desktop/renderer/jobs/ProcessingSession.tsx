@@ -1,4 +1,5 @@
 import { Link, useNavigate } from 'react-router'
+import { SPEAKERS_FAILED } from '../../shared/transcription'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { Notice } from '../frame/controls/Notice'
@@ -16,6 +17,7 @@ import { stopJob } from './stopJob'
 import { TypingProgressBar } from './TypingProgressBar'
 import { useFollowedJob } from './useFollowedJob'
 import { useIdentificationUndo } from './useIdentificationUndo'
+import { useJobs } from './useJobs'
 
 interface ProcessingSessionProps {
   projectId: string
@@ -23,8 +25,11 @@ interface ProcessingSessionProps {
 }
 
 export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) {
-  const { job, read, tell } = useFollowedJob(projectId, jobId)
-  const { record, status, stage, error, transcriptId } = job
+  const { job: followed, read, tell } = useFollowedJob(projectId, jobId)
+  // A stage can be silent for minutes, and may have begun before this page was opened.
+  const earlier = useJobs().jobs.find(({ id }) => id === jobId)
+  const job = { ...followed, stage: followed.stage ?? earlier?.stage }
+  const { record, status, stage, message, error, transcriptId } = job
   const kind = record?.kind
   const working = isWorking(status)
   const succeeded = status === 'succeeded'
@@ -84,6 +89,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
         </div>
       </section>
       {error && <Notice tone="danger">{error}</Notice>}
+      {succeeded && message.startsWith(SPEAKERS_FAILED) && <Notice tone="warn">{message}</Notice>}
       <ProcessingDetails job={job} read={read} />
     </Page>
   )
