@@ -11,6 +11,7 @@ const heard = ['Hello', 'there'].map((text, index) => ({
 const places: [rule: string, text: string, caret: number | undefined, parts: string[]][] = [
   ['at the caret', 'Hello there', 5, ['Hello', 'there']],
   ['in the middle without a caret', 'abcdefg', undefined, ['abc', 'defg']],
+  ['beside a character that stands in the middle', 'a👍bc', undefined, ['a', '👍bc']],
   ['in the middle for a caret at its start', 'abcdefg', 0, ['abc', 'defg']],
   ['in the middle for a caret at its end', 'abcdefg', 7, ['abc', 'defg']],
   ['nowhere when nothing stands before the caret', '  Hello', 1, ['  Hello']],

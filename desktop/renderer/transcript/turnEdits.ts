@@ -26,11 +26,17 @@ export function splitTurn(
   if (!turn || turn.text.trim().length < 2) return turns
   const { text, start, end } = turn
   const isInside = caret !== undefined && caret > 0 && caret < text.length
-  const place = isInside ? caret : Math.floor(text.length / 2)
+  const place = isInside ? caret : middleOf(text)
   if (!text.slice(0, place).trim() || !text.slice(place).trim()) return turns
   const time =
     splitTimeForCaret(alignSegment(turn), place) ?? start + ((end - start) * place) / text.length
   return turns.toSpliced(index, 1, ...splitSegmentAt(turn, place, time, newId))
+}
+
+/** Never inside a character, some of which take two places. */
+function middleOf(text: string): number {
+  const middle = Math.floor(text.length / 2)
+  return Number(text.codePointAt(middle - 1)) > 0xffff ? middle - 1 : middle
 }
 
 /** Joins a turn to the one above it. */
