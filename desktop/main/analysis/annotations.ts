@@ -6,18 +6,32 @@ import {
 } from '../../shared/annotations'
 import { annotationsPath } from '../store/analysisFolder'
 import { auditLog } from '../store/auditTrail'
-import { readJson, writeJson } from '../store/jsonFiles'
+import { readJson, versionOf, writeJson } from '../store/jsonFiles'
 import { layOver, newRecord, patchRecord } from './storedRecords'
 
-/** Marks that a record lacks read as not set. */
-export function listAnnotations(projectId: string): Annotation[] {
-  const annotations = readJson<Annotation[]>(annotationsPath(projectId), [])
+type Annotations = readonly Readonly<Annotation>[]
+
+let latest: { path: string; version: string | undefined; annotations: Annotations } | undefined
+
+/**
+ * Parsed once for as long as their file stays the same, and shared, so that nobody may change them.
+ * Marks that a record lacks read as not set.
+ */
+export function listAnnotations(projectId: string): Annotations {
+  const path = annotationsPath(projectId)
+  const version = versionOf(path)
+  if (latest?.path === path && latest.version === version) return latest.annotations
+  const annotations = readJson<Annotation[]>(path, [])
   for (const annotation of annotations) annotation.flags = { ...EMPTY_FLAGS, ...annotation.flags }
+  latest = { path, version, annotations }
   return annotations
 }
 
-export const writeAnnotations = (projectId: string, annotations: readonly Annotation[]): void =>
-  writeJson(annotationsPath(projectId), annotations)
+export function writeAnnotations(projectId: string, annotations: Annotations): void {
+  const path = annotationsPath(projectId)
+  writeJson(path, annotations)
+  latest = { path, version: versionOf(path), annotations }
+}
 
 export const findAnnotation = (projectId: string, annotationId: string): Annotation | undefined =>
   listAnnotations(projectId).find(({ id }) => id === annotationId)

@@ -18,7 +18,7 @@ import { sourceEvidenceReader } from './sourceEvidence'
 import { layOver } from './storedRecords'
 
 export const annotationsRequests: Handlers<typeof annotations> = {
-  list: (_request, projectId) => listAnnotations(projectId),
+  list: (_request, projectId) => [...listAnnotations(projectId)],
   add(_request, projectId, input) {
     recordChange(projectId, addLabel(input), [ANNOTATIONS_FILE])
     return addAnnotation(projectId, input)

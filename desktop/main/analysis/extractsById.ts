@@ -1,22 +1,15 @@
 import type { Annotation } from '../../shared/annotations'
 import { byId } from '../../shared/byId'
-import { annotationsPath } from '../store/analysisFolder'
-import { versionOf } from '../store/jsonFiles'
 import { listAnnotations } from './annotations'
 
 type Extracts = ReadonlyMap<string, Readonly<Annotation>>
 
-let kept: { path: string; version: string | undefined; extracts: Extracts } | undefined
+const latest = new WeakMap<object, Extracts>()
 
-/**
- * For workspaces, which look up their extracts with every save: parsed once for as long as their file
- * stays the same, and shared, so that nobody may change them.
- */
+/** For workspaces, which look up their extracts with every save. */
 export function extractsById(projectId: string): Extracts {
-  const path = annotationsPath(projectId)
-  const version = versionOf(path)
-  if (!kept || kept.path !== path || kept.version !== version) {
-    kept = { path, version, extracts: byId(listAnnotations(projectId)) }
-  }
-  return kept.extracts
+  const annotations = listAnnotations(projectId)
+  const extracts = latest.get(annotations) ?? byId(annotations)
+  latest.set(annotations, extracts)
+  return extracts
 }

@@ -54,7 +54,7 @@ export function linkStatements(
   { interview, document }: Case,
   links: readonly ThemeLink[],
 ): { extract: Annotation; isNew: boolean }[] {
-  const annotations = listAnnotations(projectId)
+  const annotations = [...listAnnotations(projectId)]
   const linked = links.map(({ statement, pet }) => {
     const index = annotations.findIndex(({ id }) => id === statement.annotation_id)
     const stored = annotations[index]
