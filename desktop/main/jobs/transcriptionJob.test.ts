@@ -79,7 +79,9 @@ for (const [step, written, left, converted] of stops) {
     const interviews = left === 'words' ? [transcriptId] : []
     expect(listTranscripts(project).map(({ id }) => id)).toEqual(interviews)
     expect(files('transcripts')).toEqual(interviews.map((id) => `${id}.json`))
-    if (left === 'words') expect(loadTranscript(project, transcriptId)).toEqual(WORDS)
+    if (left === 'words') {
+      expect(loadTranscript(project, transcriptId).segments).toEqual(WORDS.segments)
+    }
   })
 }
 
@@ -113,6 +115,18 @@ test('a recording that is deleted while it is converted leaves no copy', async (
   expect(await study.ended(jobId)).toMatchObject({ status: 'failed', error })
   expect([study.files('audio'), study.files('transcripts')]).toEqual([[], []])
   expect([getAudioFile(RECORDING), listTranscripts(study.project)]).toEqual([null, []])
+})
+
+test('a study that is renamed during a transcription has its new title in the interview too', async () => {
+  const untilTold = 'while [ ! -e go ]; do sleep 0.02; done'
+  const transcribe = [HALF, untilTold, TRANSCRIBE, RESULT].join('\n')
+  const study = await studyToTranscribe({ transcribe })
+  const { jobId, transcriptId } = await study.start()
+  await study.halfWay(2)
+  await study.page.ask('project.rename', study.project, 'Shores')
+  writeFileSync(join(userDataDir(), 'worker/go'), '')
+  await study.ended(jobId)
+  expect(loadTranscript(study.project, transcriptId).project_title).toBe('Shores')
 })
 
 const diskIsFull = (full: boolean) => getDb().pragma(`query_only = ${full ? 'on' : 'off'}`)

@@ -4,6 +4,7 @@ import type { AudioFileRow, ProjectMeta } from '../../shared/projectRecords'
 import { SPEAKERS_FAILED, type TranscriptionOptions } from '../../shared/transcription'
 import { sentenceFor } from '../app/answerRequest'
 import { sendProgress } from '../app/pushes'
+import { retitle } from '../projects/renameStudy'
 import { getDb } from '../store/database'
 import { insertTranscript, listTranscripts, markTranscriptDiarized } from '../store/interviews'
 import { insertJob, updateJob } from '../store/jobs'
@@ -133,6 +134,8 @@ async function recognise(job: Transcription, speech: string): Promise<void> {
   )
   // Refuses whatever is no interview, although the worker said that it had finished.
   loadTranscript(project.id, transcriptId)
+  // The worker was told the title of hours ago, and a study may have been renamed to hide a name.
+  retitle(project.id, transcriptId, getProjectMeta(project.id).title)
 }
 
 /** Answers what came of it in a sentence, a failure too. */

@@ -18,7 +18,7 @@ export async function renameStudy(projectId: string, newTitle: string): Promise<
 }
 
 /** An interview that can't be read or written keeps the earlier title, and nothing else changes for it. */
-function retitle(projectId: string, transcriptId: string, title: string): void {
+export function retitle(projectId: string, transcriptId: string, title: string): void {
   try {
     const document = loadTranscript(projectId, transcriptId)
     if (document.project_title === title) return
