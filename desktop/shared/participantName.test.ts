@@ -35,6 +35,7 @@ const speakers: [rule: string, labels: string[], researcher: string, found: stri
     'Dr Anna Bell',
     'Maria',
   ],
+  ['takes a turn without a known voice for nobody', ['SPEAKER_00', 'Needs review'], '', ''],
   ['does not choose between two', ['Maria', 'maria'], '', ''],
   ['finds nobody beside the researcher', ['J Smith', 'smith'], 'J Smith', ''],
   ['keeps a speaker who only shares a letter with the researcher', ['J'], 'J Smith', 'J'],

@@ -29,6 +29,16 @@ const cases: [rule: string, lines: [string, string][], askers: string[], intervi
       ['A'],
     ],
     [
+      'a turn without a known voice is no third one',
+      [
+        ['SPEAKER_00', 'Why was that?'],
+        ['Needs review', 'Mm-hm.'],
+        ['SPEAKER_01', 'Because of the long road home.'],
+      ],
+      [],
+      ['SPEAKER_00'],
+    ],
+    [
       'a usual label is enough',
       [
         ['INT:', 'A long question about home'],

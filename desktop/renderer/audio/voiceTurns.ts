@@ -1,4 +1,5 @@
 import { isInterviewerTurn } from '../../shared/interviewerLabel'
+import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 
 export type Voice = 'participant' | 'interviewer'
@@ -44,7 +45,7 @@ export function voiceRoles(turns: readonly Speaking[], askers: readonly string[]
   const roles = new Map<string, Voice>()
   for (const { speaker } of turns) {
     const label = speaker.trim()
-    if (!label || roles.has(label)) continue
+    if (!label || label === NEEDS_REVIEW || roles.has(label)) continue
     const asks = isInterviewerTurn(label) || known.has(label.toLowerCase())
     roles.set(label, asks ? 'interviewer' : 'participant')
   }
