@@ -1,8 +1,7 @@
 import { setImmediate } from 'node:timers/promises'
-import { byId } from '../../shared/byId'
 import type { EvidenceRow } from '../../shared/documentPayloads'
-import { listAnnotations } from './annotations'
 import { quotedWords, type TextFilter } from './exportAnnotations'
+import { extractsById } from './extractsById'
 import { type QuotationInTurn, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
 
 export type QuotationRow = Required<
@@ -20,7 +19,7 @@ export async function chosenQuotations(
   readSource?: SourceReader,
 ): Promise<(id: string) => QuotationRow | undefined> {
   const find = sourceEvidenceReader(projectId, readSource)
-  const extracts = byId(listAnnotations(projectId))
+  const extracts = extractsById(projectId)
   const rows = new Map<string, () => QuotationRow>()
   for (const id of new Set(ids)) {
     const extract = extracts.get(id)

@@ -6,7 +6,7 @@ type Extracts = ReadonlyMap<string, Readonly<Annotation>>
 
 const latest = new WeakMap<object, Extracts>()
 
-/** For workspaces, which look up their extracts with every save. */
+/** For whoever knows extracts by their ids, such as workspaces with every save. */
 export function extractsById(projectId: string): Extracts {
   const annotations = listAnnotations(projectId)
   const extracts = latest.get(annotations) ?? byId(annotations)

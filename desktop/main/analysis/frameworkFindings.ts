@@ -1,12 +1,11 @@
-import type { Annotation } from '../../shared/annotations'
 import { byId } from '../../shared/byId'
 import type { DataFileOptions } from '../../shared/exportStyle'
 import { type FrameworkCaseRow, frameworkCases } from '../../shared/frameworkCases'
 import type { FrameworkState } from '../../shared/frameworkState'
 import type { ProjectDetail } from '../../shared/projectRecords'
-import { listAnnotations } from './annotations'
 import { chosenQuotations, type QuotationRow } from './chosenQuotations'
 import { exportTextFilter, type TextFilter } from './exportAnnotations'
+import { extractsById } from './extractsById'
 import { openFramework } from './frameworkWorkspace'
 import { frameworkStudy } from './methodStudies'
 import { assert } from './recordChecks'
@@ -31,7 +30,7 @@ export async function readFrameworkFindings(
   const state = await openFramework(projectId)
   const filter = exportTextFilter(projectId, options)
   const study = frameworkStudy(projectId)
-  const extracts: ReadonlyMap<string, Annotation> = byId(listAnnotations(projectId))
+  const extracts = extractsById(projectId)
   const cells = Object.values(state.cells).flatMap((row) => Object.values(row))
   const chosen = [...(state.findingsSections ?? []), ...cells].flatMap((one) => one.evidenceIds)
   const quotation = await chosenQuotations(projectId, chosen, filter)
