@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { appendFileSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { Annotation } from '../../shared/annotations'
@@ -9,6 +9,8 @@ import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { listAnnotations } from '../analysis/annotations'
 import { annotationsRequests } from '../analysis/annotationsRequests'
 import type { RequestContext } from '../app/handlers'
+import { AUDIT_TRAIL_FILE } from '../store/analysisFolder'
+import { auditLog } from '../store/auditTrail'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { recordChange, undo } from '../store/history'
 import { markTranscriptDiarized } from '../store/interviews'
@@ -72,14 +74,30 @@ for (const [name, copy, title, names] of ways) {
     expect(readdirSync(userDataDir()).filter((entry) => entry.startsWith('restore'))).toEqual([])
   })
 
-  test(`a recording that another program changes in ${name} project changes nowhere else`, async () => {
-    const recording = (id: string) => join(projectDir(id), 'audio/ann.wav')
-    writeFileSync(recording(project), 'sound')
-    const id = await copy()
-    writeFileSync(recording(id), 'louder')
-    expect(readFileSync(recording(project), 'utf8')).toBe('sound')
-    writeFileSync(recording(project), 'softer')
-    expect(readFileSync(recording(id), 'utf8')).toBe('louder')
+  test(`${name} project shares no file with the first, whoever writes in place`, async () => {
+    const folder = projectDir(project)
+    const files = ['audio/ann.wav', 'exports/ann.docx', AUDIT_TRAIL_FILE, 'transcripts/ann.json']
+    const contentsIn = (of: string) => files.map((file) => readFileSync(join(of, file), 'utf8'))
+    writeFileSync(join(folder, 'audio/ann.wav'), 'sound')
+    writeFileSync(join(folder, 'exports/ann.docx'), 'page')
+    auditLog(project, 'Before the copy')
+
+    const copying = copy()
+    auditLog(project, 'During the copy')
+    const copied = projectDir(await copying)
+    expect(contentsIn(copied)[2]).toMatch(/Before the copy\n$/)
+
+    for (const [changed, other] of [
+      [copied, folder],
+      [folder, copied],
+    ] as const) {
+      const before = contentsIn(other)
+      for (const file of files) {
+        writeFileSync(join(changed, file), 'other', { flag: 'r+' })
+        appendFileSync(join(changed, file), 'more')
+      }
+      expect(contentsIn(other)).toEqual(before)
+    }
   })
 
   test(`undo in ${name} project keeps to its own interviews`, async () => {

@@ -9,6 +9,7 @@ import {
   statSync,
 } from 'node:fs'
 import { join } from 'node:path'
+import { AUDIT_TRAIL_FILE } from '../store/analysisFolder'
 import { projectDir } from '../store/dataFolder'
 import { unlessMissing } from '../store/jsonFiles'
 
@@ -29,8 +30,8 @@ export interface SnapshotFile {
 }
 
 /**
- * Keeps every file under a second name in a folder of the snapshot's own. Changed files are always written anew
- * and renamed, so the kept ones stay as they are, and that takes a moment however large the project is.
+ * Keeps the files under second names in a folder of the snapshot's own. Changed files are written anew and
+ * renamed, so the kept ones stay as they are, and that takes a moment however large the project is.
  */
 export function takeSnapshot(projectId: string, keepIn: string): ProjectSnapshot {
   mkdirSync(keepIn)
@@ -58,12 +59,18 @@ function* entriesOf(root: string, folder = ''): Generator<[name: string, stats: 
 
 /** On a disk that knows no second names, the texts are copied, and what is large is read where it lies. */
 function keep(path: string, kept: string, name: string): string {
+  // Lines are added to the audit trail where it lies: a second name would show them too.
+  if (name !== AUDIT_TRAIL_FILE && link(path, kept)) return kept
+  if (!/^(analysis|transcripts)\//.test(name)) return path
+  copyFileSync(path, kept, constants.COPYFILE_FICLONE)
+  return kept
+}
+
+function link(path: string, kept: string): boolean {
   try {
     linkSync(realpathSync(path), kept)
-    return kept
+    return true
   } catch {
-    if (!/^(analysis|transcripts)\//.test(name)) return path
-    copyFileSync(path, kept, constants.COPYFILE_FICLONE)
-    return kept
+    return false
   }
 }
