@@ -98,7 +98,7 @@ export const LOCS: PixelGrid = [
   '..hd........dh..',
   '..hh........hh..',
   '..hd........dh..',
-  '..hhh......hhh..',
+  '..hh........hh..',
   '..hdh......hdh..',
   '..hhh......hhh..',
   '..hdh......hdh..',
@@ -107,9 +107,9 @@ export const LOCS: PixelGrid = [
 
 export const BRAIDS: PixelGrid = [
   '',
-  '....hhhddhhh....',
-  '...hhhhddhhhh...',
-  '..hhhhhddhhhhh..',
+  '....hhhhhhhh....',
+  '...hdhdhhdhdh...',
+  '..hhdhdhhdhdhh..',
   '..hhhh....hhhh..',
   '..dd........dd..',
   '..hh........hh..',
@@ -184,9 +184,9 @@ export const NECK_SCARF: PixelGrid = [
   '',
   '',
   '',
-  '....ssssssss....',
-  '..sswwwwwwwwss..',
-  '.........wsss...',
+  '...ssssssssss...',
+  '..swwsswwsswws..',
+  '.........sws....',
 ]
 
 /** These three only mark what a token wears: their pictures are finer than a layer can hold. */
