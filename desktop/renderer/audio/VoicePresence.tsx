@@ -50,6 +50,7 @@ function AskerToken({ asker }: { asker: Asker }) {
   return (
     <HoverPopover
       className={styles.asker}
+      panelClassName={styles.card}
       side="below"
       hoverOpens={false}
       label={other ? 'How the interviewer appears' : 'How you appear'}

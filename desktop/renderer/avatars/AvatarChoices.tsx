@@ -82,7 +82,7 @@ export function AvatarChoices(props: AvatarChoicesProps) {
         Or a cat
       </h4>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
-      <div role="group" aria-labelledby={catsId} className={styles.tokens}>
+      <div role="group" aria-labelledby={catsId} className={styles.cats}>
         {CAT_TOKENS.map(tokenButton)}
       </div>
       {error && (
