@@ -36,12 +36,15 @@ export function installFocusLabel(root: Document): () => void {
 
   root.addEventListener('focusin', show)
   root.addEventListener('focusout', hide)
+  // What was pressed may open a menu in the same place.
+  root.addEventListener('click', hide, true)
   addEventListener('scroll', hide, true)
   addEventListener('resize', hide)
   return () => {
     label.remove()
     root.removeEventListener('focusin', show)
     root.removeEventListener('focusout', hide)
+    root.removeEventListener('click', hide, true)
     removeEventListener('scroll', hide, true)
     removeEventListener('resize', hide)
   }
