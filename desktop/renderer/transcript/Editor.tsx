@@ -15,6 +15,7 @@ import { EditorTools } from './EditorTools'
 import { EDITING_TIPS } from './editingTips'
 import { FurtherPlaces } from './FurtherPlaces'
 import { IdentifyPanel } from './IdentifyPanel'
+import { keepFocusBelow } from './keepFocusBelow'
 import { LineDesk } from './LineDesk'
 import type { OpenTranscript } from './OpenTranscript'
 import { PassageTools } from './PassageTools'
@@ -74,7 +75,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
         saveState={saveState}
         tell={tell}
       />
-      <div className={styles.top}>
+      <div ref={keepFocusBelow} className={styles.top}>
         {saveState === 'error' && <SaveFailure saveKey={saveKey} />}
         {error && <Notice tone="danger">{error}</Notice>}
         {project && src && (
