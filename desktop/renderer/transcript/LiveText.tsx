@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react'
+import { type ReactNode, useDeferredValue, useEffect, useEffectEvent } from 'react'
 import type { AlignedWord } from '../../shared/alignSegment'
 import styles from './LiveText.module.css'
 import { type LiveSpan, leadOf, liveSpanAt, liveSpansAt } from './liveSpans'
@@ -30,6 +30,8 @@ export function LiveText(props: LiveTextProps) {
   const isShown = !hidden && aligned.length > 0
   const spoken = isShown && spokenEnd > 0 ? lead : -1
   useReport(liveSpanAt(spans ?? [], spoken), props.onLive)
+  // Most of a long turn is still to be spoken: a keystroke needn't wait until that is laid out once more.
+  const later = useDeferredValue(text)
   const notes = liveSpansAt(noteSpans ?? [], spoken).map(({ id }) => id)
   useReport(JSON.stringify(notes), (ids = '[]') => props.onLiveNotes?.(JSON.parse(ids)))
 
@@ -60,7 +62,8 @@ export function LiveText(props: LiveTextProps) {
   if (!isShown) return null
   return (
     <div {...marks} aria-hidden="true" className={styles.overlay}>
-      {decorate(text, 0)}
+      {decorate(text.slice(0, spokenEnd), 0)}
+      {later.slice(spokenEnd)}
     </div>
   )
 }

@@ -52,6 +52,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, tell }: PassageT
     <>
       {choice && quote && (
         <SelectionToolbar
+          key={choice.segmentId}
           x={choice.x}
           y={choice.y}
           actions={[
@@ -59,6 +60,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, tell }: PassageT
             { icon: 'send', label: 'Analysis note', run: act(setPassage) },
             { icon: 'quote', label: 'Save quotation', run: act(save) },
           ]}
+          onLeave={() => desk.words.drop()}
         />
       )}
       <Annotator

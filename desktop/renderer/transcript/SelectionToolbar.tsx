@@ -1,4 +1,12 @@
-import { useLayoutEffect, useRef } from 'react'
+import {
+  type FocusEvent,
+  type KeyboardEvent,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+} from 'react'
+import { stepFocus } from '../audio/stepFocus'
 import { Icon } from '../frame/controls/Icon'
 import type { IconName } from '../frame/controls/iconPaths'
 import styles from './SelectionToolbar.module.css'
@@ -14,16 +22,23 @@ interface SelectionToolbarProps {
   x: number
   y: number
   actions: readonly SelectionAction[]
+  /** The person goes on without any of them. */
+  onLeave: () => void
 }
+
+/** Whether the focus goes from highlighted words to what can be done with them. */
+export const goesToToolbar = ({ relatedTarget }: FocusEvent): boolean =>
+  relatedTarget?.closest('[data-selection-toolbar]') != null
 
 /** Pixels to the window's edges, and to the point when the toolbar is above or below it. */
 const EDGE = 8
 const ABOVE = 12
 const BELOW = 18
 
-/** What can be done with highlighted words, beside them. */
-export function SelectionToolbar({ x, y, actions }: SelectionToolbarProps) {
+/** What can be done with highlighted words, beside them. Tab leads to it from their field, and on from there. */
+export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarProps) {
   const toolbar = useRef<HTMLDivElement>(null)
+  const field = useFieldOf(toolbar)
   useLayoutEffect(() => {
     const shown = toolbar.current
     if (!shown) return
@@ -32,22 +47,66 @@ export function SelectionToolbar({ x, y, actions }: SelectionToolbarProps) {
     shown.style.left = `${Math.min(Math.max(EDGE, x - width / 2), innerWidth - width - EDGE)}px`
     shown.style.top = `${above > EDGE ? above : y + BELOW}px`
   }, [x, y])
+
+  function pressKey(event: KeyboardEvent) {
+    stepFocus(event)
+    if (event.key === 'Escape') onLeave()
+    // From the field, the browser finds what comes next.
+    if (event.key === 'Escape' || event.key === 'Tab') field.current?.focus({ preventScroll: true })
+    if (event.key === 'Tab' && event.shiftKey) event.preventDefault()
+  }
+
   return (
     <div
       ref={toolbar}
       role="toolbar"
+      data-selection-toolbar=""
       aria-label="Actions for the highlighted text"
       className={styles.toolbar}
       style={{ left: x, top: y }}
       // The words stay highlighted.
       onMouseDown={(event) => event.preventDefault()}
+      onKeyDown={pressKey}
+      onBlur={(event) => {
+        if (!goesToToolbar(event) && event.relatedTarget !== field.current) onLeave()
+      }}
     >
       {actions.map(({ icon, label, run }) => (
-        <button key={label} type="button" onClick={run}>
+        <button
+          key={label}
+          type="button"
+          onClick={() => {
+            // What opens gives the focus back to where it was.
+            field.current?.focus({ preventScroll: true })
+            run()
+          }}
+        >
           <Icon name={icon} size={13} />
           {label}
         </button>
       ))}
     </div>
   )
+}
+
+/** The field with the highlighted words, from which Tab leads to the first action. */
+function useFieldOf(toolbar: RefObject<HTMLElement | null>) {
+  const field = useRef<HTMLElement>(null)
+  useEffect(() => {
+    const { activeElement } = document
+    if (!(activeElement instanceof HTMLElement)) return
+    const leaving = new AbortController()
+    field.current = activeElement
+    activeElement.addEventListener(
+      'keydown',
+      (event) => {
+        if (event.key !== 'Tab' || event.shiftKey) return
+        event.preventDefault()
+        toolbar.current?.querySelector('button')?.focus()
+      },
+      { signal: leaving.signal },
+    )
+    return () => leaving.abort()
+  }, [toolbar])
+  return field
 }

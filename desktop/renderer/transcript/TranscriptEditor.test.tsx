@@ -154,3 +154,19 @@ for (const [status, words] of ends) {
     await expect.element(page.getByText(words)).toBeVisible()
   })
 }
+
+test('by keyboard, Tab leads from highlighted words to what can be done with them, and to their line', async () => {
+  open()
+  await expect.element(line(2)).toBeVisible()
+  const field = line(2).element() as HTMLTextAreaElement
+  field.focus()
+  field.select()
+  await expect.element(button('Annotate')).toBeVisible()
+  await userEvent.keyboard('{Tab}')
+  await expect.element(button('Annotate')).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(line(2)).toHaveFocus()
+  await expect.element(button('Annotate')).not.toBeInTheDocument()
+  await userEvent.keyboard('{Tab}')
+  await expect.element(page.getByRole('button', { name: 'Split at cursor' })).toHaveFocus()
+})

@@ -45,7 +45,10 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
       onPointerEnter={() => setPointed(true)}
       onPointerLeave={() => setPointed(false)}
       onFocus={follow}
-      onBlur={() => setFocused(undefined)}
+      onBlur={({ currentTarget, relatedTarget }) => {
+        // What comes next in the line has to be there to take the focus.
+        if (!currentTarget.contains(relatedTarget)) setFocused(undefined)
+      }}
     >
       <span className={styles.number}>{turn.line_number}</span>
       <PlayControl desk={desk} turn={turn} state={state} isNear={isNear} />

@@ -1,8 +1,9 @@
-import { type KeyboardEvent, useLayoutEffect, useRef } from 'react'
+import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useRef } from 'react'
 import { alignSegment } from '../../shared/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import type { LineDesk, TurnState } from './LineDesk'
 import { LiveText } from './LiveText'
+import { goesToToolbar } from './SelectionToolbar'
 import styles from './TurnLine.module.css'
 import { useRecordingTime } from './useHeardTurn'
 
@@ -41,7 +42,7 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
         aria-label={`Text for line ${line_number}`}
         onChange={({ currentTarget }) => desk.write(id, currentTarget.value)}
         onKeyDown={pressKey}
-        onBlur={() => desk.words.drop(id)}
+        onBlur={(event) => !goesToToolbar(event) && desk.words.drop(id)}
       />
       {state.isCurrent && src && <HeardText turn={turn} src={src} isEditing={state.isEditing} />}
     </div>
@@ -54,7 +55,8 @@ function HeardText({
   isEditing,
 }: Pick<TurnTextProps, 'turn'> & { src: string; isEditing: boolean }) {
   const head = useRecordingTime(src)
-  // Typing need not wait for the times of words that nobody hears.
+  // What is typed is painted first. Until the times of its words follow, the voice is a letter off at most.
+  const settled = useDeferredValue(turn)
   if (isEditing && !head.playing) return null
-  return <LiveText {...head} text={turn.text} aligned={alignSegment(turn)} />
+  return <LiveText {...head} text={turn.text} aligned={alignSegment(settled)} />
 }
