@@ -8,7 +8,10 @@ import '../base.css'
 import { announceReadingFocus } from './readingFocus'
 
 const { project, job, annotations } = vi.hoisted(() => ({
-  project: { get: vi.fn(), rename: vi.fn(), remove: vi.fn(), list: vi.fn() },
+  project: {
+    ...{ get: vi.fn(), rename: vi.fn(), remove: vi.fn() },
+    ...{ duplicate: vi.fn(), list: vi.fn() },
+  },
   job: { onProgress: () => () => undefined },
   annotations: { countsByTranscript: async () => ({}) },
 }))
@@ -77,6 +80,26 @@ test('the project menu never acts on the project shown before', async () => {
   await button('Delete project').click()
   await expect.poll(() => location.hash).toBe('#/projects')
   expect(project.remove.mock.calls).toEqual([['coffee']])
+})
+
+test('a copy opens for those who wait for it, and calls nobody back who went on', async () => {
+  let finish = (_copy: object) => {}
+  project.duplicate.mockImplementation(() => new Promise((resolve) => (finish = resolve)))
+  const duplicate = async () => {
+    await button('Project options').click()
+    await button('Duplicate project').click()
+    await button('Duplicate').click()
+    await expect.element(page.getByText(/^Duplicating “/)).toBeVisible()
+  }
+  open('/projects/tea')
+  await duplicate()
+  finish({ id: 'coffee' })
+  await expect.element(titleInSidebar('Coffee')).toBeVisible()
+  await duplicate()
+  await link('Interviews').click()
+  finish({ id: 'tea' })
+  await expect.element(page.getByText(/^Duplicating “/)).not.toBeInTheDocument()
+  expect(location.hash).toBe('#/projects/coffee/transcripts')
 })
 
 test('a new title stands in the sidebar and on the screen', async () => {

@@ -14,11 +14,13 @@ import { announceProjectChange } from '../projectChanges'
 interface ProjectMenuProps {
   /** None while it is being read: nothing can be chosen then. */
   project: ProjectMeta | undefined
+  /** None while a project is being copied. */
+  onDuplicate: ((project: ProjectMeta) => void) | undefined
   reload: () => void
 }
 
 /** Each action keeps to the project it was chosen for, whatever the shell shows by the time of the answer. */
-export function ProjectMenu({ project, reload }: ProjectMenuProps) {
+export function ProjectMenu({ project, onDuplicate, reload }: ProjectMenuProps) {
   const deleteProject = useDeleteProject()
   const navigate = useNavigate()
 
@@ -36,19 +38,13 @@ export function ProjectMenu({ project, reload }: ProjectMenuProps) {
     }
   }
 
-  async function duplicate({ id, title }: ProjectMeta) {
+  async function duplicate(project: ProjectMeta) {
     const confirmed = await confirmDialog({
-      title: `Duplicate “${title}”?`,
+      title: `Duplicate “${project.title}”?`,
       body: 'Its audio, transcripts, codes, quotations and notes are copied into a new project of its own on this Mac.',
       confirmLabel: 'Duplicate',
     })
-    if (!confirmed) return
-    try {
-      const copy = await api.project.duplicate(id)
-      navigate(`/projects/${copy.id}`)
-    } catch (failure) {
-      messageDialog('The project could not be duplicated.', friendlyError(failure))
-    }
+    if (confirmed) onDuplicate?.(project)
   }
 
   async function remove({ id, title }: ProjectMeta) {
@@ -73,7 +69,7 @@ export function ProjectMenu({ project, reload }: ProjectMenuProps) {
         <Icon name="pencil" />
         Rename project…
       </button>
-      <button {...entry(duplicate)}>
+      <button {...entry(duplicate)} disabled={!project || !onDuplicate}>
         <Icon name="transcript" />
         Duplicate project
       </button>

@@ -2,10 +2,12 @@ import type { Ref } from 'react'
 import { NavLink } from 'react-router'
 import type { ProjectMeta } from '../../../shared/projectRecords'
 import { CoverSpine } from '../../projects/covers/CoverSpine'
+import { useDuplicateProject } from '../../projects/useDuplicateProject'
 import { AppearancePanel } from '../appearance/AppearancePanel'
 import { useAppearance } from '../appearance/useAppearance'
 import buttons from '../controls/buttons.module.css'
 import { Icon } from '../controls/Icon'
+import text from '../controls/text.module.css'
 import { ProjectMenu } from './ProjectMenu'
 import {
   APPLICATION_PLACES,
@@ -39,6 +41,7 @@ export function Sidebar({
   ref,
 }: SidebarProps) {
   const [appearance, choose] = useAppearance()
+  const { copying, duplicate } = useDuplicateProject()
   const title = project?.title ?? 'This project'
   const away = readingFocus && !floating
   // Another key when it goes or comes: it takes its open menus with it.
@@ -78,10 +81,20 @@ export function Sidebar({
             <p className={styles.title} title={title}>
               {title}
             </p>
-            <ProjectMenu key={menus} project={project} reload={reload} />
+            <ProjectMenu
+              key={menus}
+              project={project}
+              onDuplicate={copying ? undefined : duplicate}
+              reload={reload}
+            />
           </div>
           <Links places={projectPlaces(projectId)} />
         </>
+      )}
+      {copying && (
+        <p role="status" className={`${text.waiting} ${styles.copying}`}>
+          Duplicating “{copying.title}”. You can keep working meanwhile.
+        </p>
       )}
       <div className={styles.space} />
       <Links places={[FOCUS_PLACE]} />

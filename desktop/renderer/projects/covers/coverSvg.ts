@@ -100,9 +100,6 @@ function silkRibbon({ light }: CoverCloth): string {
   )
 }
 
-/** Where none of the first three is installed, the application's own is as narrow; a system's often is not. */
-const LABEL_FACES = "'Iowan Old Style', Palatino, Georgia, 'Source Serif 4 Variable', serif"
-
 const plate = (inset: number, [width, height]: readonly [number, number], more: string) =>
   `<rect x="${round(64 - width / 2 + inset)}" y="${round(40 - height / 2 + inset)}" width="${round(width - 2 * inset)}" height="${round(height - 2 * inset)}" ${more}/>`
 
@@ -117,6 +114,6 @@ function labelPlate(words: string): string {
       area,
       'rx="1.2" fill="none" stroke="#3b352a" stroke-opacity="0.38" stroke-width="0.7"',
     ) +
-    `<text x="64" y="${round(40 + 0.34 * size)}" text-anchor="middle" font-family="${LABEL_FACES}" font-size="${size}" fill="#2b2a26">${escapeText(text)}</text>`
+    `<text x="64" y="${round(40 + 0.34 * size)}" text-anchor="middle" font-family="'Iowan Old Style', Palatino, Georgia, serif" font-size="${size}" fill="#2b2a26">${escapeText(text)}</text>`
   )
 }
