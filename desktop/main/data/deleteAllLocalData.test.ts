@@ -10,9 +10,10 @@ import {
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
+import type { ProjectMeta } from '../../shared/projectRecords'
 import { openApplication } from '../../testing/openApplication'
 import { RESET_MARKER } from '../app/dataFolderFiles'
-import { projectsRoot, userDataDir } from '../store/dataFolder'
+import { projectDir, projectsRoot, userDataDir } from '../store/dataFolder'
 
 test('deleting everything starts the application afresh', async () => {
   const { shell, page } = await openApplication()
@@ -24,9 +25,14 @@ test('deleting everything starts the application afresh', async () => {
   await expect(page.ask('project.list')).rejects.toThrow('Database not initialised')
 })
 
-test('projects on another disk are deleted there, and nothing else is', async () => {
+function anotherDisk(): string {
   const disk = mkdtempSync(join(tmpdir(), 'kelpwick-disk-'))
   onTestFinished(() => rmSync(disk, { recursive: true }))
+  return disk
+}
+
+test('projects on another disk are deleted there, and nothing else is', async () => {
+  const disk = anotherDisk()
   const { page } = await openApplication()
   rmSync(projectsRoot(), { recursive: true })
   symlinkSync(disk, projectsRoot())
@@ -35,5 +41,17 @@ test('projects on another disk are deleted there, and nothing else is', async ()
   writeFileSync(join(disk, 'letter.txt'), 'Mine.')
   await page.ask('data.deleteAll')
   expect(readdirSync(disk).sort()).toEqual(['holiday', 'letter.txt'])
+  expect(existsSync(projectsRoot())).toBe(false)
+})
+
+test('one project on another disk is deleted there too', async () => {
+  const disk = anotherDisk()
+  const { page } = await openApplication()
+  const { id } = (await page.ask('project.create', { title: 'Tides' })) as ProjectMeta
+  rmSync(projectDir(id), { recursive: true })
+  symlinkSync(disk, projectDir(id))
+  writeFileSync(join(disk, 'interview.wav'), 'sound')
+  await page.ask('data.deleteAll')
+  expect(readdirSync(disk)).toEqual([])
   expect(existsSync(projectsRoot())).toBe(false)
 })

@@ -53,13 +53,14 @@ function refuseWhileInUse(): void {
   }
 }
 
-/** A link would go alone and leave the recordings on the other disk, where others may keep files too. */
+/** A link, to one project or to all, would go alone and leave the recordings on the other disk. */
 async function removeProjects(): Promise<void> {
   const root = projectsRoot()
-  if (!unlessMissing(() => lstatSync(root))?.isSymbolicLink()) return removeFolder(root)
   const own = readdirSync(root).filter((name) => isUuid(name) || isScratchFolder(name))
   for (const name of own) await removeFolder(join(root, name))
-  if (own.every((name) => !isThere(join(root, name)))) rmSync(root, { force: true })
+  // Where a link leads, others may keep files too.
+  if (!lstatSync(root).isSymbolicLink()) await removeFolder(root)
+  else if (own.every((name) => !isThere(join(root, name)))) rmSync(root, { force: true })
 }
 
 const isThere = (path: string) => unlessMissing(() => lstatSync(path)) !== null

@@ -8,5 +8,6 @@ export async function removeFolder(folder: string): Promise<void> {
     if (entry.isDirectory()) await removeFolder(path)
     else await rm(path, { force: true }).catch(() => {})
   }
-  await rmdir(folder).catch(() => {})
+  // A link to a folder is removed as a file is.
+  await rmdir(folder).catch(() => rm(folder).catch(() => {}))
 }
