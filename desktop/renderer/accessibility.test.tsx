@@ -61,7 +61,16 @@ const api = vi.hoisted(() => {
       speaker,
     })),
   }
+  const storage = {
+    dataFolder: '/home/ada/Kelpwick Lantern',
+    projectCount: 1,
+    managedBytes: 5_000_000,
+    leftoverFolders: 0,
+    temporaryBytes: 3000,
+    temporaryDetail: { strayFiles: 1 },
+  }
   return {
+    data: { storage: async () => storage },
     transcript: { load: async () => transcript },
     analysis: { ensure: async () => ({ notes: [] }) },
     audio: { waveform: async () => ({ rate: 1, duration: 1, levels: '' }) },
@@ -86,7 +95,7 @@ vi.mock('./frame/api', () => ({ api }))
 
 const button = (name: string) => page.getByRole('button', { name, exact: true }).click()
 
-const screens: [route: string, open?: () => Promise<void>][] = [
+const screens: [route: string, open?: () => Promise<unknown>][] = [
   ['/'],
   ['/projects'],
   ['/projects/new?method=narrative'],
@@ -109,6 +118,10 @@ const screens: [route: string, open?: () => Promise<void>][] = [
     () => page.getByText('Participant label for new interviews', { exact: true }).click(),
   ],
   ['/settings'],
+  [
+    '/settings/data',
+    () => expect.element(page.getByText('/home/ada/Kelpwick Lantern')).toBeVisible(),
+  ],
   ['/settings/appearance'],
   ['/settings/you'],
   [
@@ -160,6 +173,14 @@ beforeAll(async () => {
 
 afterAll(() => setMotion(''))
 
+/** The screen before stays until the next one has been loaded. */
+async function show(route: string): Promise<void> {
+  if (location.hash === `#${route}`) return
+  const before = document.querySelector('h1')
+  location.hash = route
+  await vi.waitUntil(() => ![null, before].includes(document.querySelector('h1')), 10_000)
+}
+
 async function seriousFaults(): Promise<string[]> {
   await Promise.allSettled(document.getAnimations().map((animation) => animation.finished))
   const { violations } = await axe.run(document, { resultTypes: ['violations'] })
@@ -173,8 +194,7 @@ for (const { name, room, theme } of palettes) {
     const when = theme === 'dark' ? 'night' : 'day'
     applyAppearance({ when, room, contrast: 'standard' })
     for (const [route, open] of screens) {
-      location.hash = route
-      await expect.element(page.getByRole('heading', { level: 1 })).toBeVisible()
+      await show(route)
       await open?.()
       expect(await seriousFaults(), route).toEqual([])
       if (open) await userEvent.keyboard('{Escape}')
