@@ -17,6 +17,16 @@ test('three letters are a choice, two are not', () => {
   expect(words.get()).toBeUndefined()
 })
 
+test('the toolbar goes with the words when the page is scrolled', () => {
+  const words = new ChosenWords()
+  let top = 300
+  const getBoundingClientRect = () => ({ left: 100, width: 500, top }) as DOMRect
+  words.releasePointer({ clientX: 140, clientY: 310 })
+  words.follow('one', { selectionStart: 0, selectionEnd: 5, getBoundingClientRect })
+  for (top of [250, 200]) words.moveAlong()
+  expect(words.get()).toMatchObject({ x: 140, y: 210 })
+})
+
 test('another line lets go only of its own words', () => {
   const words = new ChosenWords()
   words.follow('one', fieldWith(0, 5))

@@ -22,6 +22,9 @@ export class ChosenWords {
   /** What was chosen last: once let go of, the same words are no longer offered when their field is focused again. */
   private seen = ''
   private released = { x: 0, y: 0, at: -Infinity }
+  /** Where the chosen words are, and how far down the window that was when the toolbar got its place. */
+  private field: Field | undefined
+  private fieldTop = 0
   private readonly listeners = new Set<() => void>()
 
   readonly subscribe = (listener: () => void): (() => void) => {
@@ -45,6 +48,16 @@ export class ChosenWords {
     this.seen = now
     if (end - start < FEWEST) this.drop(segmentId)
     else this.set({ segmentId, start, end, ...this.placeAt(field) })
+    this.field = field
+    this.fieldTop = field.getBoundingClientRect().top
+  }
+
+  /** To be told when the page is scrolled: the toolbar goes with the words. */
+  moveAlong(): void {
+    if (!this.choice || !this.field) return
+    const { top } = this.field.getBoundingClientRect()
+    if (top !== this.fieldTop) this.set({ ...this.choice, y: this.choice.y + top - this.fieldTop })
+    this.fieldTop = top
   }
 
   /** Lets go of the words, or only of those of one turn. */

@@ -1,10 +1,10 @@
 import {
   type FocusEvent,
   type KeyboardEvent,
-  type RefObject,
   useEffect,
   useLayoutEffect,
   useRef,
+  useState,
 } from 'react'
 import { stepFocus } from '../audio/stepFocus'
 import { Icon } from '../frame/controls/Icon'
@@ -38,7 +38,7 @@ const BELOW = 18
 /** What can be done with highlighted words, beside them. Tab leads to it from their field, and on from there. */
 export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarProps) {
   const toolbar = useRef<HTMLDivElement>(null)
-  const field = useFieldOf(toolbar)
+  const [field] = useState(() => document.activeElement as HTMLElement | null)
   useLayoutEffect(() => {
     const shown = toolbar.current
     if (!shown) return
@@ -47,12 +47,21 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
     shown.style.left = `${Math.min(Math.max(EDGE, x - width / 2), innerWidth - width - EDGE)}px`
     shown.style.top = `${above > EDGE ? above : y + BELOW}px`
   }, [x, y])
+  useEffect(() => {
+    function goIn(event: globalThis.KeyboardEvent) {
+      if (event.key !== 'Tab' || event.shiftKey) return
+      event.preventDefault()
+      toolbar.current?.querySelector('button')?.focus()
+    }
+    field?.addEventListener('keydown', goIn)
+    return () => field?.removeEventListener('keydown', goIn)
+  }, [field])
 
   function pressKey(event: KeyboardEvent) {
     stepFocus(event)
     if (event.key === 'Escape') onLeave()
     // From the field, the browser finds what comes next.
-    if (event.key === 'Escape' || event.key === 'Tab') field.current?.focus({ preventScroll: true })
+    if (event.key === 'Escape' || event.key === 'Tab') field?.focus({ preventScroll: true })
     if (event.key === 'Tab' && event.shiftKey) event.preventDefault()
   }
 
@@ -68,7 +77,7 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
       onMouseDown={(event) => event.preventDefault()}
       onKeyDown={pressKey}
       onBlur={(event) => {
-        if (!goesToToolbar(event) && event.relatedTarget !== field.current) onLeave()
+        if (!goesToToolbar(event) && event.relatedTarget !== field) onLeave()
       }}
     >
       {actions.map(({ icon, label, run }) => (
@@ -77,7 +86,7 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
           type="button"
           onClick={() => {
             // What opens gives the focus back to where it was.
-            field.current?.focus({ preventScroll: true })
+            field?.focus({ preventScroll: true })
             run()
           }}
         >
@@ -87,26 +96,4 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
       ))}
     </div>
   )
-}
-
-/** The field with the highlighted words, from which Tab leads to the first action. */
-function useFieldOf(toolbar: RefObject<HTMLElement | null>) {
-  const field = useRef<HTMLElement>(null)
-  useEffect(() => {
-    const { activeElement } = document
-    if (!(activeElement instanceof HTMLElement)) return
-    const leaving = new AbortController()
-    field.current = activeElement
-    activeElement.addEventListener(
-      'keydown',
-      (event) => {
-        if (event.key !== 'Tab' || event.shiftKey) return
-        event.preventDefault()
-        toolbar.current?.querySelector('button')?.focus()
-      },
-      { signal: leaving.signal },
-    )
-    return () => leaving.abort()
-  }, [toolbar])
-  return field
 }

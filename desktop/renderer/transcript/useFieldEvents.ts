@@ -15,6 +15,7 @@ export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineD
       if (field.dataset.turn) desk.syncSelection(field.dataset.turn, field)
     }
     document.addEventListener('selectionchange', followCaret, options)
+    document.addEventListener('scroll', () => desk.words.moveAlong(), options)
     lines?.addEventListener(
       'mousedown',
       () => {
