@@ -61,11 +61,25 @@ def read_speech(path: Path) -> np.ndarray:
 
 
 def _frames(container: "av.container.InputContainer") -> Iterator["av.AudioFrame"]:
+    """What can't be read becomes silence, so that everything after it keeps its time."""
+    latest = None
     for packet in container.demux(audio=0):
         try:
-            yield from packet.decode()
-        except av.error.InvalidDataError:
-            continue  # One damaged packet is a click of a few milliseconds, not the end.
+            frames = packet.decode()
+        except av.error.FFmpegError:  # Some decoders speak of a missing permission.
+            frames = [_silence_instead(packet, latest)] if latest and packet.duration else []
+        for latest in frames:
+            yield latest
+
+
+def _silence_instead(packet: "av.Packet", latest: "av.AudioFrame") -> "av.AudioFrame":
+    seconds = min(1, packet.duration * packet.time_base)  # More than that is damage as well.
+    samples = round(seconds * latest.sample_rate)
+    silence = av.AudioFrame(latest.format.name, latest.layout.name, samples)
+    silence.sample_rate = latest.sample_rate
+    for plane in silence.planes:
+        plane.update(bytes(plane.buffer_size))
+    return silence
 
 
 def _silence_before(container: "av.container.InputContainer", first: "av.AudioFrame") -> bytes:

@@ -39,6 +39,17 @@ class Conversion(WorkerTest):
         self.assertGreater(np.abs(speech[17_000:]).max(), 9_000)
         self.assertAlmostEqual(len(speech) / 16_000, 3, delta=0.1)
 
+    def test_what_follows_a_damaged_part_keeps_its_time(self) -> None:
+        recording = record(self.folder / "phone.m4a", "aac", 12)
+        content = bytearray(recording.read_bytes())
+        third = len(content) // 3
+        content[third : 2 * third] = bytes(third)
+        recording.write_bytes(content)
+        speech = self.convert(recording)
+        self.assertAlmostEqual(len(speech) / 16_000, 12, delta=0.1)
+        self.assertEqual(np.abs(speech[5 * 16_000 : 7 * 16_000]).max(), 0)
+        self.assertGreater(np.abs(speech[9 * 16_000 :]).max(), 9_000)
+
     def test_joined_recordings_of_different_rates_are_read_to_the_end(self) -> None:
         first = record(self.folder / "1.mp3", "libmp3lame", 2, 44_100, 2).read_bytes()
         second = record(self.folder / "2.mp3", "libmp3lame", 2, 24_000, 1).read_bytes()
