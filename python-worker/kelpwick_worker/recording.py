@@ -29,8 +29,15 @@ def open_recording(path: Path) -> Iterator["av.container.InputContainer"]:
 
 
 def recording_length(container: "av.container.InputContainer") -> float | None:
-    """Seconds, or nothing where the file does not say."""
+    """Seconds, or nothing where the file does not say.
+
+    The beginning of a file still tells the length of the whole. Where bytes are seconds, only those
+    count that are there: the researcher should see that a copy is cut short while there is another.
+    """
     length = (container.duration or 0) / av.time_base
+    sound = container.streams.audio[0]
+    if sound.bit_rate and sound.name.startswith(("pcm", "mp3")):
+        length = min(length, 8 * container.size / sound.bit_rate)
     return length if length > 0 and math.isfinite(length) else None
 
 

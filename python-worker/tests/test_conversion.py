@@ -39,6 +39,15 @@ class Conversion(WorkerTest):
         self.assertGreater(np.abs(speech[17_000:]).max(), 9_000)
         self.assertAlmostEqual(len(speech) / 16_000, 3, delta=0.1)
 
+    def test_a_copy_that_was_cut_short_is_as_long_as_what_is_there(self) -> None:
+        for name, codec in [("studio.wav", "pcm_s16le"), ("dictaphone.mp3", "libmp3lame")]:
+            with self.subTest(name):
+                recording = record(self.folder / name, codec, 8)
+                content = recording.read_bytes()
+                recording.write_bytes(content[: len(content) // 4])
+                measured = self.result("probe_audio.py", "--input", recording)
+                self.assertAlmostEqual(measured["duration_seconds"], 2, delta=0.2)
+
     def test_what_follows_a_damaged_part_keeps_its_time(self) -> None:
         recording = record(self.folder / "phone.m4a", "aac", 12)
         content = bytearray(recording.read_bytes())
