@@ -56,6 +56,17 @@ test('the researcher chooses where the backup goes, or that there is none', asyn
   await expect(backupProject('gone', shell)).rejects.toThrow('Project not found.')
 })
 
+test('a backup named without its ending gets it, and replaces nothing unasked', async () => {
+  const shell = new MemoryShell()
+  const path = (name: string) => join(userDataDir(), name)
+  const chooseTarget = vi.fn(async () => path('tides') as string | null)
+  shell.chooseTarget = chooseTarget
+  expect(await backupProject(project, shell)).toEqual({ output_path: archive })
+  chooseTarget.mockResolvedValueOnce(path('tides')).mockResolvedValueOnce(null)
+  expect(await backupProject(project, shell)).toBeNull()
+  expect(chooseTarget).toHaveBeenLastCalledWith(expect.objectContaining({ defaultPath: archive }))
+})
+
 const folders: [title: string, folder: string][] = [
   ['Smith & Jones: Pilot / 2024', 'Smith-Jones-Pilot-2024'],
   ['a'.repeat(50), 'a'.repeat(40)],

@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import type { OutputPathReply } from '../../bridge/replies'
 import { exportFileName } from '../export/exportNames'
@@ -16,17 +17,26 @@ export async function backupProject(
   desktop: DesktopShell,
 ): Promise<OutputPathReply | null> {
   const title = getProjectMeta(projectId).title.trim() || 'Project'
+  const name = exportFileName(`${title} backup`, 'zip')
+  const path = await chooseArchive(desktop, join(desktop.documentsFolder, name))
+  if (!path) return null
+  await writeBackup(projectId, path)
+  return { output_path: path }
+}
+
+async function chooseArchive(desktop: DesktopShell, defaultPath: string): Promise<string | null> {
   const path = await desktop.chooseTarget({
     title: 'Save project backup',
     message:
       "The backup holds this project's audio, transcripts, analysis and exports. The pseudonym map is never included. Keep it somewhere secure.",
     buttonLabel: 'Save backup',
     filters: [{ name: 'Zip archive', extensions: ['zip'] }],
-    defaultPath: join(desktop.documentsFolder, exportFileName(`${title} backup`, 'zip')),
+    defaultPath,
   })
-  if (!path) return null
-  await writeBackup(projectId, path)
-  return { output_path: path }
+  if (!path || /\.zip$/i.test(path)) return path
+  // Whoever leaves the ending out would not find the backup again when it is to be restored.
+  const archive = `${path}.zip`
+  return existsSync(archive) ? chooseArchive(desktop, archive) : archive
 }
 
 /** The project as it is now, whatever is done in it while the archive is written. */
