@@ -8,5 +8,5 @@ await orExplain(async () => {
   if (!isBuilt() && (await run(process.execPath, [`${root}tools/build.mjs`])) !== 0) {
     throw new Error('Kelpwick could not be built.')
   }
-  await import(`${root}desktop/out/main/main.js`)
+  await import(`${new URL('../desktop/out/main/main.js', import.meta.url)}`)
 })
