@@ -3,7 +3,11 @@ import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/findPrograms.mjs'
 
 /** A busy computer makes every test slower, and none wrong. */
-const patient = { testTimeout: 60_000, hookTimeout: 60_000 }
+const patient = {
+  testTimeout: 60_000,
+  hookTimeout: 60_000,
+  expect: { poll: { timeout: 20_000 } },
+}
 
 /** Fast tests first: `unit` in Node, `page` in a real browser, `e2e` with the whole application. */
 export default defineConfig({

@@ -1,6 +1,6 @@
 import { readdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, vi } from 'vitest'
+import { expect } from 'vitest'
 import { projectDir, userDataDir } from '../main/store/dataFolder'
 import { getJob, isActive } from '../main/store/jobs'
 import { createProject } from '../main/store/projects'
@@ -96,15 +96,11 @@ export async function studyToTranscribe(changed: Steps = {}) {
     },
     /** Waits until so many steps have said that half of their work is done. */
     halfWay: (steps = 1) =>
-      vi.waitFor(() =>
-        expect(news().filter(({ message }) => message === 'Half.')).toHaveLength(steps),
-      ),
-    ended: (jobId: string): Promise<JobRecord | null> =>
-      vi.waitFor(() => {
-        const job = getJob(jobId)
-        expect(isActive(job)).toBe(false)
-        return job
-      }),
+      expect.poll(() => news().filter(({ message }) => message === 'Half.')).toHaveLength(steps),
+    async ended(jobId: string): Promise<JobRecord | null> {
+      await expect.poll(() => isActive(getJob(jobId))).toBe(false)
+      return getJob(jobId)
+    },
     files: (folder: 'audio' | 'transcripts') =>
       readdirSync(join(projectDir(project), folder)).sort(),
   }

@@ -16,6 +16,6 @@ test('a relaunch waits for this process alone, and no window holds it back', asy
   scheduleRelaunch(shell)
   expect(shell.locked).toBe(false)
   expect(shell.relaunchArguments).toEqual(['--other', `${WAIT_FOR_EXIT_FLAG}${process.pid}`])
-  await vi.waitFor(() => expect(shell.ended).toBe(true))
+  await expect.poll(() => shell.ended).toBe(true)
   expect([page.closed, shell.boxes]).toEqual([true, []])
 })

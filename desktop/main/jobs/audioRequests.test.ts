@@ -75,7 +75,7 @@ test('nothing stays of an import that was cancelled or refused', async () => {
 test('a copy that a crash cuts short is gone after the next start', async () => {
   const { project, audio, importFile } = await studyAndFile('a.mp3', 'exec sleep 60')
   void importFile().catch(() => {})
-  await vi.waitFor(() => expect(running.size).toBe(1))
+  await expect.poll(() => running.size).toBe(1)
   expect(audio()).toHaveLength(1)
   await restartAfterCrash()
   expect([listAudioFiles(project), audio()]).toEqual([[], []])
@@ -85,7 +85,7 @@ test('a study that is deleted during an import does not come back', async () => 
   const untilTold = 'while [ ! -e go ]; do sleep 0.02; done'
   const { project, chooseFile, audio, importFile } = await studyAndFile('a.mp3', untilTold)
   const importing = importFile()
-  await vi.waitFor(() => expect(audio()).toHaveLength(1))
+  await expect.poll(() => audio()).toHaveLength(1)
   deleteProject(project)
   writeFileSync(join(userDataDir(), 'worker/go'), '')
   await expect(importing).rejects.toThrow('Project not found.')

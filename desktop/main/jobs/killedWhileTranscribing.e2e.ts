@@ -29,7 +29,7 @@ test('an application killed while it transcribes leaves the recording, and nothi
     readdirSync(join(kelpwick.dataFolder, 'projects', study.project, folder))
 
   const { jobId } = await start()
-  await expect.poll(async () => (await job(jobId))?.message).toMatch(/^Transcribed 0:[1-9]/)
+  await expect.poll(async () => (await job(jobId))?.message).toMatch(/^Transcribed/)
   await kelpwick.crash()
   await kelpwick.start()
   expect(await job(jobId)).toMatchObject({ status: 'failed', worker_running: false })

@@ -44,7 +44,7 @@ for (const [what, script, outcome] of endings) {
     standInWorker({ step: script })
     const run = runWorkerOnce('step.py', [])
     expect(await run.catch(({ message }) => message)).toEqual(outcome)
-    await vi.waitFor(() => expect(running.size).toBe(0))
+    await expect.poll(() => running.size).toBe(0)
   })
 }
 

@@ -34,7 +34,7 @@ function launch(pageFolder: string, dataFolder: string, ...args: string[]): Appl
   onTestFinished(async () => {
     child.kill('SIGTERM')
     await ended
-    await vi.waitFor(() => expect(processesFor(dataFolder)).toEqual([]), 15_000)
+    await expect.poll(() => processesFor(dataFolder)).toEqual([])
   })
   return { child, lines, ended }
 }
@@ -47,7 +47,7 @@ function folders(): [pageFolder: string, dataFolder: string] {
 }
 
 const says = (application: Application, line: string) =>
-  vi.waitFor(() => expect(application.lines).toContain(line), 15_000)
+  expect.poll(() => application.lines).toContain(line)
 
 const nameOf = (pid: string) => readFileSync(`/proc/${pid}/comm`, 'utf8').trim()
 
@@ -82,7 +82,7 @@ test('the browser never outlives the application', async () => {
   await says(application, 'loaded')
   expect(processesFor(dataFolder).length).toBeGreaterThan(1)
   application.child.kill('SIGKILL')
-  await vi.waitFor(() => expect(processesFor(dataFolder)).toEqual([]), 15_000)
+  await expect.poll(() => processesFor(dataFolder)).toEqual([])
 })
 
 test('an application whose browser dies ends in order', async () => {
@@ -103,10 +103,7 @@ test('the application starts again with new arguments once it has ended', async 
   await says(application, 'loaded')
   application.child.stdin?.write('relaunch --new=1\n')
   await says(application, 'started with --new=1')
-  await vi.waitFor(
-    () => expect(application.lines.filter((line) => line === 'loaded')).toHaveLength(2),
-    15_000,
-  )
+  await expect.poll(() => application.lines.filter((line) => line === 'loaded')).toHaveLength(2)
   expect(application.lines).toEqual([
     'started with old',
     'loaded',

@@ -72,7 +72,7 @@ test('what is written while the speakers are renamed is done to the renamed inte
   })
   expect(transcript.isHeld()).toBe(true)
   await renaming
-  await vi.waitFor(() => expect(texts(transcript.getDocument())[1]).toBe('I bought a kettle.'))
+  await expect.poll(() => texts(transcript.getDocument())[1]).toBe('I bought a kettle.')
   await transcriptSaves.flush()
   expect(file.segments).toMatchObject([
     { speaker: 'Ruth', text: 'Why then?' },

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openPath, revealPath } from './openPath'
 import { standIn } from './standIn'
 
@@ -18,5 +18,5 @@ test('an item is shown selected, or its folder where the file manager can’t se
   expect(opened()).toBeUndefined()
   standIn('gdbus', '', 1)
   await revealPath("/study/Anna's, first.pdf", 'linux')
-  await vi.waitFor(() => expect(opened()).toEqual(['/study']))
+  await expect.poll(() => opened()).toEqual(['/study'])
 })

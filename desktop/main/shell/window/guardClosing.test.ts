@@ -43,10 +43,10 @@ test('a page that was never touched is asked too when the person closes it, but 
   const opened = await openTestWindow({ hands: true, files: LOADED_PAGE, mayClose, onMessage })
   const page = await takeHands(opened)
   await page.close({ runBeforeUnload: true })
-  await vi.waitFor(() => expect(mayClose).toHaveBeenCalledOnce())
+  await expect.poll(() => mayClose).toHaveBeenCalledOnce()
   expect(await opened.evaluate('1 + 1')).toBe(2)
   await opened.evaluate('void setTimeout(() => location.reload())')
-  await vi.waitFor(() => expect(onMessage).toHaveBeenCalledTimes(2))
+  await expect.poll(() => onMessage).toHaveBeenCalledTimes(2)
   expect(mayClose).toHaveBeenCalledOnce()
 })
 
@@ -57,12 +57,12 @@ test('a reload that the page refuses waits for the same answer as a close', asyn
   const { evaluate } = await openTestWindow({ files: LOADED_PAGE, mayDiscardPage, onMessage })
   await evaluate(UNSAVED)
   await evaluate('void setTimeout(() => location.reload())')
-  await vi.waitFor(() => expect(mayDiscardPage).toHaveBeenCalledOnce())
+  await expect.poll(() => mayDiscardPage).toHaveBeenCalledOnce()
   expect(await evaluate('1 + 1')).toBe(2)
   expect(loaded).toHaveBeenCalledOnce()
   mayDiscardPage.mockResolvedValue(true)
   await evaluate('void setTimeout(() => location.reload())')
-  await vi.waitFor(() => expect(loaded).toHaveBeenCalledTimes(2))
+  await expect.poll(() => loaded).toHaveBeenCalledTimes(2)
 })
 
 test('once the application has to end, nobody is asked, and no answer holds the window', async () => {

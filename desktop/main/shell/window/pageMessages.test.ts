@@ -22,7 +22,7 @@ test('a text comes with the frame that sent it, and its answer goes back there a
     document.body.append(frame)
   })`)
   await evaluate(`frames[0].channel.send('inside')`)
-  await vi.waitFor(async () => expect(await evaluate('window.heard')).toBe('frame to inside'))
+  await expect.poll(() => evaluate('window.heard')).toBe('frame to inside')
   expect(senders.inside).toMatchObject({
     topFrame: false,
     address: 'https://kelpwick.invalid/inside.html',
@@ -35,7 +35,7 @@ test('long and short texts arrive whole and in order, both ways', async () => {
   const { window, evaluate } = await openTestWindow({ onMessage: (text) => received.push(text) })
   await evaluate('void channel.listen(channel.send)')
   for (const text of ['first', long, '', 'last']) window.post(text)
-  await vi.waitFor(() => expect(received).toContain('last'), 10_000)
+  await expect.poll(() => received).toContain('last')
   expect(received.map((text) => (text === long ? 'long' : text))).toEqual([
     'first',
     'long',
