@@ -127,9 +127,13 @@ function openStore(): void {
     mkdirSync(projectsRoot(), { recursive: true })
     openDatabase()
   } catch (error) {
+    const { code = '' } = error as { code?: string }
+    const remedy = /^SQLITE_(NOTADB|CORRUPT)/.test(code)
+      ? `The file ${databasePath()} is damaged. Put a copy of it back from a backup of this computer`
+      : `Make sure that the disk is not full and that you may write to ${databasePath()}`
     throw new StartFailure(
       'Kelpwick can’t open your projects',
-      `Nothing was deleted. Make sure that the disk is not full and that you may write to ${databasePath()}, then start Kelpwick again.`,
+      `Nothing was deleted. ${remedy}, then start Kelpwick again.`,
       error,
     )
   }
