@@ -22,7 +22,7 @@ export function makeHistory(
     },
     () =>
       change<Annotation[]>(projectId, 'Change marks', ANNOTATIONS_FILE, (extracts) => {
-        chance.pick(extracts).flags.favorite = true
+        if (extracts.length) chance.pick(extracts).flags.favorite = true
       }),
     () =>
       change<DiaryEntry[]>(projectId, 'Edit reflection', DIARY_FILE, (entries) => {

@@ -69,10 +69,12 @@ export function makeStudy({
   for (const name of listOfNames(people)) addPseudonym(project.id, name)
 
   const codes = makeCodes(chance)
-  const each = { turns, extracts: Math.round(extracts / interviews), recordings }
-  const made = people.map((person, index) =>
-    makeInterview({ chance, project, codes, ...each }, person, index + 1),
-  )
+  const extractsBefore = (index: number) => Math.floor((index * extracts) / interviews)
+  const made = people.map((person, index) => {
+    const count = extractsBefore(index + 1) - extractsBefore(index)
+    const each = { turns, extracts: count, recordings }
+    return makeInterview({ chance, project, codes, ...each }, person, index + 1)
+  })
   const interviewIds = made.map(({ id }) => id)
   const extractsMade = made.flatMap((interview) => interview.extracts)
   writeRecords(project, { chance, interviewIds, codes, extracts: extractsMade })
