@@ -41,7 +41,13 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
     '--reading-face': READING_FONTS[props.font].face,
   } as CSSProperties
   return (
-    <section ref={sheet} className={styles.sheet} aria-label="Transcript" style={typography}>
+    <section
+      ref={sheet}
+      className={styles.sheet}
+      aria-label="Transcript"
+      data-silent={src ? undefined : ''}
+      style={typography}
+    >
       {groups.slice(0, drawn).map(({ key, lines }) => (
         <Lines
           key={key}
