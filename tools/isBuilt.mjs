@@ -10,10 +10,13 @@ const newest = (folder, skip = []) =>
     return Math.max(latest, entry.isDirectory() ? newest(path) : statSync(path).mtimeMs)
   }, 0)
 
+/** They are built side by side, and a build that was broken off leaves some of them old. */
+const parts = ['page/index.html', 'bridge/bridge.js', 'main/main.js']
+
 /** True when no source is younger than the last build. */
 export function isBuilt() {
   try {
-    const built = statSync(`${desktop}/out/main/main.js`).mtimeMs
+    const built = Math.min(...parts.map((part) => statSync(`${desktop}/out/${part}`).mtimeMs))
     return built > newest(desktop, ['out'])
   } catch {
     return false
