@@ -15,7 +15,8 @@ export interface LoadedInterview {
 
 /** An interview with its study; nothing while they are on their way. `reload` reads both again. */
 export function useInterview(projectId: string, transcriptId: string) {
-  const [round, reload] = useReducer((rounds: number) => rounds + 1, 0)
+  const saveKey = transcriptKey(projectId, transcriptId)
+  const [round, nextRound] = useReducer((rounds: number) => rounds + 1, 0)
   const [loaded, setLoaded] = useState<LoadedInterview>()
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another round reads both again.
@@ -28,10 +29,10 @@ export function useInterview(projectId: string, transcriptId: string) {
     }
   }, [projectId, transcriptId, round])
 
-  useEffect(
-    () => () => void transcriptSaves.flush(transcriptKey(projectId, transcriptId)),
-    [projectId, transcriptId],
-  )
+  useEffect(() => () => void transcriptSaves.flush(saveKey), [saveKey])
+
+  // A correction that waited since before the speakers were identified gets their names as it is stored.
+  const reload = () => void transcriptSaves.flush(saveKey).then(nextRound)
   return { loaded, reload }
 }
 
