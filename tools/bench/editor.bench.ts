@@ -4,6 +4,8 @@ import { setDataFolder } from '../../desktop/main/store/dataFolder'
 import { recordChange } from '../../desktop/main/store/history'
 import { loadTranscript, saveTranscript } from '../../desktop/main/store/transcriptDocuments'
 import { saveEditedTranscript } from '../../desktop/main/transcript/saveEditedTranscript'
+import { renumberLines } from '../../desktop/shared/groupIntoTurns'
+import { mergeSegments } from '../../desktop/shared/mergeSegments'
 import type { TranscriptSegment } from '../../desktop/shared/transcriptDocument'
 import { Kelpwick } from '../../desktop/testing/KelpwickWindow'
 import { makeStudyIn } from '../study/makeStudyIn'
@@ -13,9 +15,13 @@ import { median, medianDuration, milliseconds, report } from './report'
 export default async function measureEditor(): Promise<void> {
   const kelpwick = new Kelpwick()
   try {
-    const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, { interviews: 2 })
-    const [timed = '', long = ''] = interviewIds
-    await inStudy(kelpwick, () => makeLong(projectId, long))
+    const size = { interviews: 3, recordings: true }
+    const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, size)
+    const [timed = '', long = '', monologue = ''] = interviewIds
+    await inStudy(kelpwick, () => {
+      makeLong(projectId, long)
+      makeMonologue(projectId, monologue)
+    })
     const interviews = [
       ['2,000 turns with timed words', timed],
       ['A million characters', long],
@@ -26,6 +32,7 @@ export default async function measureEditor(): Promise<void> {
     for (const [name, id] of interviews) {
       await measureInterview(kelpwick.page, name, `#/projects/${projectId}/transcript/${id}`)
     }
+    await measureVoice(kelpwick.page, `#/projects/${projectId}/transcript/${monologue}`)
     await kelpwick.quit()
     for (const [name, id] of interviews) {
       const pause = await inStudy(kelpwick, () => measurePause(projectId, id))
@@ -62,6 +69,14 @@ function makeLong(projectId: string, interviewId: string): void {
   saveTranscript(projectId, interviewId, { ...document, segments })
 }
 
+/** Begins with a turn of some 3,000 words. */
+function makeMonologue(projectId: string, interviewId: string): void {
+  const document = loadTranscript(projectId, interviewId)
+  const first = document.segments.slice(0, 430).reduce(mergeSegments)
+  const segments = renumberLines([first, ...document.segments.slice(430)])
+  saveTranscript(projectId, interviewId, { ...document, segments })
+}
+
 /** With a step to undo it each time, which most pauses share with the one before. */
 async function measurePause(projectId: string, interviewId: string): Promise<number> {
   const sent = JSON.stringify(loadTranscript(projectId, interviewId))
@@ -91,6 +106,22 @@ async function measureInterview(page: Page, name: string, address: string): Prom
   report(`${name}: from a key to its paint`, ...beside('key'))
   report(`${name}: a frame while scrolling`, ...beside('frame'))
   await page.reload()
+}
+
+/** Writes in a long turn while its words come into ink. */
+async function measureVoice(page: Page, address: string): Promise<void> {
+  await page.evaluate(openScreen, address)
+  const silent = await measureUse(page, 'Text for line 1')
+  await page.getByLabel('Text for line 1', { exact: true }).focus()
+  await page.getByLabel('Play the audio from the word at the cursor').click()
+  await page.locator('[data-live-text]').waitFor()
+  const heard = await measureUse(page, 'Text for line 1')
+  const aim = `as in silence: ${milliseconds(silent.key)}`
+  report(
+    'A turn of 3,000 words while it is heard: from a key to its paint',
+    milliseconds(heard.key),
+    aim,
+  )
 }
 
 /** Answers the milliseconds until the first lines are painted. */
