@@ -33,11 +33,12 @@ interface EditorProps {
   transcript: OpenTranscript
   isJustIdentified: boolean
   reload: () => void
+  reloadStudy: () => void
 }
 
 /** The interview with everything that helps to put it right. */
 export const Editor = memo(function Editor(props: EditorProps) {
-  const { project, transcript, isJustIdentified, reload } = props
+  const { project, transcript, isJustIdentified, reload, reloadStudy } = props
   const { projectId, transcriptId, saveKey } = transcript
   const interview = project?.transcripts.find(({ id }) => id === transcriptId)
   const title = interview?.title ?? ''
@@ -125,6 +126,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
           onHearing={setMomentHeard}
           tell={tell}
           reload={reload}
+          reloadStudy={reloadStudy}
         />
         {showsTips && <TipStrip tips={EDITING_TIPS} onDismiss={() => setShowsTips(false)} />}
         {showsPseudonyms && (

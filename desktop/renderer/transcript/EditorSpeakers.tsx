@@ -21,13 +21,14 @@ interface EditorSpeakersProps {
   onHearing: (on: boolean) => void
   tell: (error: string) => void
   reload: () => void
+  reloadStudy: () => void
 }
 
 /** Who speaks in the interview, and what was last done about it. */
 export function EditorSpeakers(props: EditorSpeakersProps) {
-  const { desk, document, isDiarized, isJustIdentified: identified, tell, reload } = props
+  const { desk, document, isDiarized } = props
   const { transcript } = desk
-  const { rename, notice } = useSpeakerChanges({ transcript, identified, tell, reload })
+  const { rename, notice } = useSpeakerChanges({ ...props, transcript })
   const { segments } = document
   // Only a turn without any label has nobody to name.
   if (!notice && segments.every(({ speaker }) => !speaker)) return null

@@ -51,4 +51,10 @@ test('size and face are chosen by keyboard, and kept', async () => {
   await userEvent.keyboard('{Tab}')
   await expect.element(page.getByText('Next')).toHaveFocus()
   await expect.element(page.getByRole('radiogroup')).not.toBeInTheDocument()
+
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Tab}')
+  await expect.element(option('Compact')).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByText('Aa')).toHaveFocus()
+  await expect.element(page.getByRole('radiogroup')).not.toBeInTheDocument()
 })

@@ -14,7 +14,12 @@ export function ReadingSize(props: ReadingTypography) {
   useTopLayer(open, panel, trigger)
   useEffect(() => {
     if (!open) return
-    const pressKey = ({ key }: KeyboardEvent) => key === 'Escape' && setOpen(false)
+    const pressKey = ({ key }: KeyboardEvent) => {
+      if (key !== 'Escape') return
+      // Before it closes: the focus opens it.
+      if (panel.current?.contains(document.activeElement)) trigger.current?.focus()
+      setOpen(false)
+    }
     addEventListener('keydown', pressKey)
     return () => removeEventListener('keydown', pressKey)
   }, [open])

@@ -7,6 +7,7 @@ import {
 import { NameField } from '../annotator/NameField'
 import { placeAtPoint } from '../annotator/place'
 import { Surface } from '../annotator/Surface'
+import { useHeldPage } from '../annotator/useHeldPage'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { wrapTab } from '../frame/controlsIn'
@@ -38,6 +39,10 @@ export function SendPanel(props: SendPanelProps) {
   const { quote, place, x, y, note, names, onChange, onSend, onClose } = props
   const panel = useRef<HTMLDivElement>(null)
   const [isSending, setSending] = useState(false)
+  const [titleBefore] = useState(note.title)
+  const isNamed = note.title.trim() !== '' && note.title !== titleBefore
+  const [hasHeldPage, setHeldPage] = useState(false)
+  useHeldPage(isSending || isNamed, () => setHeldPage(true))
   const titleId = useId()
   useEffect(() => {
     const opener = document.activeElement
@@ -92,6 +97,7 @@ export function SendPanel(props: SendPanelProps) {
           suggestions={names}
           onChange={(title) => onChange({ ...note, title })}
         />
+        {hasHeldPage && <p role="status">Save or cancel this first.</p>}
         <div className={styles.buttons}>
           <button
             type="submit"

@@ -136,6 +136,22 @@ test('the undo of an identification is offered only for this interview', async (
   await expect.element(button('Undo speaker identification')).not.toBeInTheDocument()
 })
 
+test('speakers whose identification was undone count as not identified', async () => {
+  const diarized = { ...study, transcripts: [{ ...interview, diarized: true }] }
+  file = makeDocument({ speaker: 'Speaker 1' })
+  api.project.get.mockResolvedValueOnce(diarized)
+  api.history.next.mockResolvedValue({
+    undo: 'Identify speakers',
+    redo: null,
+    undoMeta: { transcriptId: 'ruth' },
+  })
+  open('?identified=1')
+  await expect.element(page.getByText('Only one voice was heard')).toBeVisible()
+  await button('Undo speaker identification').click()
+  await expect.element(page.getByText('Speaker identification undone.')).toBeVisible()
+  await expect.element(page.getByText('Only one voice was heard')).not.toBeInTheDocument()
+})
+
 const ends = [
   ['succeeded', '2 turns'],
   ['cancelled', 'The transcription of Ruth was stopped before its words were written.'],
@@ -169,4 +185,20 @@ test('by keyboard, Tab leads from highlighted words to what can be done with the
   await expect.element(button('Annotate')).not.toBeInTheDocument()
   await userEvent.keyboard('{Tab}')
   await expect.element(page.getByRole('button', { name: 'Split at cursor' })).toHaveFocus()
+})
+
+test('a link takes no passage away that is on its way to a note', async () => {
+  open()
+  await expect.element(line(2)).toBeVisible()
+  const field = line(2).element() as HTMLTextAreaElement
+  field.focus()
+  field.select()
+  await button('Analysis note').click()
+  await page.getByLabelText('Note title').fill('Kettles')
+  await button('Back to project').click()
+  await expect.element(page.getByText('Save or cancel this first.')).toBeVisible()
+  await expect.element(page.getByLabelText('Note title')).toHaveValue('Kettles')
+  await button('Cancel').click()
+  await button('Back to project').click()
+  await expect.poll(() => location.hash).toBe('#/projects/tea')
 })

@@ -23,16 +23,15 @@ export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineD
       },
       options,
     )
-    document.addEventListener(
-      'mouseup',
-      (event) => {
-        if (!isDragging) return
-        isDragging = false
-        desk.words.releasePointer(event)
-        followCaret()
-      },
-      options,
-    )
+    function release(event: MouseEvent) {
+      if (!isDragging) return
+      isDragging = false
+      desk.words.releasePointer(event)
+      followCaret()
+    }
+    document.addEventListener('mouseup', release, options)
+    // Words that are dragged elsewhere end the press without one.
+    document.addEventListener('dragend', release, options)
     // Nothing is written in lines that are about to be replaced.
     lines?.addEventListener(
       'beforeinput',

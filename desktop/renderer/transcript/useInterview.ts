@@ -1,4 +1,4 @@
-import { useEffect, useReducer, useState } from 'react'
+import { useCallback, useEffect, useReducer, useState } from 'react'
 import type { ProjectDetailForScreens } from '../../shared/projectRecords'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
@@ -13,7 +13,7 @@ export interface LoadedInterview {
   error?: string
 }
 
-/** An interview with its study; nothing while they are on their way. `reload` reads both again. */
+/** An interview with its study; nothing while they are on their way. */
 export function useInterview(projectId: string, transcriptId: string) {
   const saveKey = transcriptKey(projectId, transcriptId)
   const [round, nextRound] = useReducer((rounds: number) => rounds + 1, 0)
@@ -32,8 +32,13 @@ export function useInterview(projectId: string, transcriptId: string) {
   useEffect(() => () => void transcriptSaves.flush(saveKey), [saveKey])
 
   // A correction that waited since before the speakers were identified gets their names as it is stored.
-  const reload = () => void transcriptSaves.flush(saveKey).then(nextRound)
-  return { loaded, reload }
+  const reload = useCallback(() => void transcriptSaves.flush(saveKey).then(nextRound), [saveKey])
+  /** Leaves the words and whoever works on them alone. */
+  const reloadStudy = useCallback(async () => {
+    const project = await api.project.get(projectId).catch(() => null)
+    if (project) setLoaded((now) => now && { ...now, project })
+  }, [projectId])
+  return { loaded, reload, reloadStudy }
 }
 
 async function load(projectId: string, transcriptId: string): Promise<LoadedInterview> {

@@ -29,15 +29,18 @@ interface Offer {
 interface SpeakerChanges {
   transcript: OpenTranscript
   /** The speakers have just been identified. */
-  identified: boolean
+  isJustIdentified: boolean
   /** Shows what went wrong; empty when something new is tried. */
   tell: (error: string) => void
   /** Reads the interview again. */
   reload: () => void
+  /** Reads what the study says of it: whether its speakers were identified. */
+  reloadStudy: () => void
 }
 
 /** Changes of speakers throughout the interview, and the way back. */
-export function useSpeakerChanges({ transcript, identified, tell, reload }: SpeakerChanges) {
+export function useSpeakerChanges(props: SpeakerChanges) {
+  const { transcript, isJustIdentified, tell, reload, reloadStudy } = props
   const { projectId, transcriptId } = transcript
   const [offer, setOffer] = useState<Offer>()
   const [said, setSaid] = useState('')
@@ -46,10 +49,10 @@ export function useSpeakerChanges({ transcript, identified, tell, reload }: Spea
     () => transcript.getDocument() === offer?.document,
   )
   useEffect(() => {
-    if (!identified) return
+    if (!isJustIdentified) return
     const document = transcript.getDocument()
     setOffer({ kind: 'identify', words: 'Speakers identified.', document })
-  }, [identified, transcript])
+  }, [isJustIdentified, transcript])
 
   async function rename(from: string, to: string): Promise<boolean> {
     const name = to.trim()
@@ -85,7 +88,9 @@ export function useSpeakerChanges({ transcript, identified, tell, reload }: Spea
         isUndone = true
         return api.transcript.load(projectId, transcriptId)
       })
-      if (isUndone) setSaid(STEPS[kind].undone)
+      if (!isUndone) return
+      setSaid(STEPS[kind].undone)
+      reloadStudy()
     } catch (failure) {
       // What is on the screen must not be saved over what the undo brought back.
       if (isUndone) reload()
