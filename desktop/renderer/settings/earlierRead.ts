@@ -1,4 +1,4 @@
-import { read, safeRemove } from '../frame/pageStorage'
+import { read, safeRemove, safeWrite } from '../frame/pageStorage'
 
 const IPA_EARLIER_READ_KEY = 'kw-ipa-earlier-read'
 
@@ -8,8 +8,5 @@ export const readEarlierRead = (): boolean => read(IPA_EARLIER_READ_KEY) === '1'
 /** A choice that storage refuses lasts until the screen closes. */
 export function saveEarlierRead(isOn: boolean): void {
   safeRemove(IPA_EARLIER_READ_KEY)
-  if (!isOn) return
-  try {
-    localStorage.setItem(IPA_EARLIER_READ_KEY, '1')
-  } catch {}
+  if (isOn) safeWrite(IPA_EARLIER_READ_KEY, '1')
 }

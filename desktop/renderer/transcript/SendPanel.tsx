@@ -69,6 +69,7 @@ export function SendPanel(props: SendPanelProps) {
       place={(size, window) => placeAtPoint({ x, y }, size, window)}
       role="dialog"
       aria-labelledby={titleId}
+      tabIndex={-1}
       className={styles.panel}
       onKeyDown={pressKey}
     >

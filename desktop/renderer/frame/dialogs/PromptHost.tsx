@@ -52,7 +52,14 @@ function PromptBox({ request, answer }: PromptBoxProps) {
       onKeyDown={(event) => wrapTab(event, box.current)}
       onMouseDown={(event) => event.target === veil.current && answer(null)}
     >
-      <div ref={box} role="dialog" aria-modal="true" aria-label={message} className={styles.prompt}>
+      <div
+        ref={box}
+        role="dialog"
+        aria-modal="true"
+        aria-label={message}
+        tabIndex={-1}
+        className={styles.prompt}
+      >
         <label htmlFor="kw-prompt-text" className={styles.question}>
           {message}
         </label>

@@ -136,6 +136,13 @@ test('Tab stays inside the dialog', async () => {
   expect(stops).toEqual(['Cancel', 'Yes', 'Cancel'])
 })
 
+test('Tab stays inside the prompt, also after a press between its controls', async () => {
+  await press('Rename')
+  await page.getByRole('dialog').click({ position: { x: 5, y: 5 } })
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
+  expect(focused()).toBe('OK')
+})
+
 test('a notice has one button', async () => {
   messageDialog('It could not be copied.', 'The disk is full.')
   await expect.element(page.getByRole('alertdialog')).toBeVisible()

@@ -1,12 +1,8 @@
-import { read } from '../pageStorage'
+import { read, safeWrite } from '../pageStorage'
 
 export const LAST_PROJECT_KEY = 'kw-last-project'
 
 /** The project that was open last; none when there was none yet. */
 export const readLastProject = (): string | undefined => read(LAST_PROJECT_KEY) || undefined
 
-export function rememberProject(projectId: string): void {
-  try {
-    localStorage.setItem(LAST_PROJECT_KEY, projectId)
-  } catch {}
-}
+export const rememberProject = (projectId: string): void => safeWrite(LAST_PROJECT_KEY, projectId)

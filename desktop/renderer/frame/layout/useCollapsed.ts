@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
-import { read } from '../pageStorage'
+import { read, safeWrite } from '../pageStorage'
 
 const COLLAPSED_KEY = 'kw-nav-collapsed'
 
@@ -12,9 +12,7 @@ export function useCollapsed(
 
   function toggle() {
     hadFocus.current = navigation.current?.contains(document.activeElement) === true
-    try {
-      localStorage.setItem(COLLAPSED_KEY, collapsed ? '0' : '1')
-    } catch {}
+    safeWrite(COLLAPSED_KEY, collapsed ? '0' : '1')
     setCollapsed(!collapsed)
   }
 

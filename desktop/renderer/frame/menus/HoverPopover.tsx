@@ -64,6 +64,8 @@ export function HoverPopover({
           id={id}
           role="dialog"
           aria-label={label}
+          // Takes the focus of a press between its controls, which would count as leaving.
+          tabIndex={-1}
           className={`${styles.panel} ${panelClassName}`}
         >
           <header className={styles.header}>

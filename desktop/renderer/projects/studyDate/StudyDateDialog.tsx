@@ -85,6 +85,7 @@ export function StudyDateDialog(props: StudyDateDialogProps) {
         role="dialog"
         aria-modal="true"
         aria-labelledby={`${id}-title`}
+        tabIndex={-1}
         className={dialogs.prompt}
       >
         <h3 id={`${id}-title`} className={dialogs.title}>
