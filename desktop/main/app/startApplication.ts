@@ -89,7 +89,8 @@ function claimDataFolder(desktop: DesktopShell): string {
   const around = { packaged, applicationDataFolder, platform, env, home: homedir() }
   const folder = chooseDataFolder(around)
   try {
-    mkdirSync(folder, { recursive: true })
+    // What people confided is not for the others who use this computer.
+    mkdirSync(folder, { recursive: true, mode: 0o700 })
   } catch (error) {
     throw new StartFailure(
       'Kelpwick can’t use its data folder',
