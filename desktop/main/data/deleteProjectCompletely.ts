@@ -57,9 +57,6 @@ function deleteRecords(projectId: string): void {
       `The project's files were removed, but some of its records could not be deleted from the database (${list}). Try again.`,
     )
   }
-  try {
-    getDb().pragma('wal_checkpoint(TRUNCATE)')
-  } catch {}
 }
 
 /** Rows that still belong to a project, by table. */

@@ -3,10 +3,15 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import Database from 'better-sqlite3'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { addInterview } from '../../testing/addInterview'
+import { addRecording } from '../../testing/addRecording'
 import { closeDatabase, getDb, openDatabase } from './database'
 import { databasePath, setDataFolder, userDataDir } from './dataFolder'
+import { deleteTranscript } from './interviews'
 import { getJob, insertJob, updateJob } from './jobs'
-import { createProject } from './projects'
+import { createProject, deleteProject } from './projects'
+import { addPseudonym, removePseudonym } from './pseudonyms'
+import { deleteAudioFile } from './recordings'
 import { schemaSql } from './schema'
 import { getAllSettings, setSetting } from './settings'
 
@@ -76,6 +81,24 @@ test('no copy of the retired token stays on disk', () => {
   expect(getAllSettings()).toEqual({})
   expect(() => setSetting('hf_token', token)).toThrow('Setting "hf_token" is no longer used.')
   report.mockRestore()
+})
+
+test('the database holds no name of what was deleted, also while it stays open', () => {
+  openDatabase()
+  const { id: project } = createProject({ title: 'Tides' })
+  const { id: study } = createProject({ title: 'Bladderwrack’s study' })
+  const { id: entry } = addPseudonym(project, { real_value: 'Bladderwrack', pseudonym: 'Ann' })
+  addRecording(project, 'Bladderwrack')
+  addInterview(project, 'Bladderwrack')
+  removePseudonym(entry)
+  deleteTranscript('Bladderwrack')
+  deleteAudioFile('Bladderwrack')
+  deleteProject(study)
+  const files = readdirSync(userDataDir()).filter((name) => name.startsWith('kelpwick.db'))
+  expect(files).toContain('kelpwick.db-wal')
+  for (const name of files) {
+    expect(readFileSync(join(userDataDir(), name)).includes('Bladderwrack'), name).toBe(false)
+  }
 })
 
 test('nothing answers once the database is closed', () => {

@@ -27,6 +27,18 @@ export function getDb(): Database.Database {
   return connection
 }
 
+type Table = 'projects' | 'audio_files' | 'transcripts' | 'pseudonym_map'
+
+/** Deletes a row with all that depends on it. Until its log is emptied, the database's files still hold the names. */
+export function deleteRow(table: Table, id: string): void {
+  getDb().prepare(`DELETE FROM ${table} WHERE id = ?`).run(id)
+  try {
+    getDb().pragma('wal_checkpoint(TRUNCATE)')
+  } catch {
+    // The row has gone all the same, and the end of the application empties the log.
+  }
+}
+
 export function closeDatabase(): void {
   connection?.close()
   connection = undefined

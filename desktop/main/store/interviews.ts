@@ -1,5 +1,5 @@
 import type { TranscriptMeta } from '../../shared/projectRecords'
-import { getDb } from './database'
+import { deleteRow, getDb } from './database'
 import { storedPath } from './dataFolder'
 import { touchProject } from './projects'
 import { NOW } from './schema'
@@ -43,7 +43,7 @@ export function listTranscripts(projectId: string): TranscriptMeta[] {
 }
 
 export function deleteTranscript(transcriptId: string): void {
-  getDb().prepare('DELETE FROM transcripts WHERE id = ?').run(transcriptId)
+  deleteRow('transcripts', transcriptId)
 }
 
 export function touchTranscript(transcriptId: string): void {

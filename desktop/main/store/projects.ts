@@ -18,7 +18,7 @@ import {
   PROJECT_COVER_LABEL_MAX,
   PROJECT_DEADLINE_LABEL_MAX,
 } from '../../shared/shortLabels'
-import { getDb } from './database'
+import { deleteRow, getDb } from './database'
 import { projectDir } from './dataFolder'
 import { NOW } from './schema'
 
@@ -161,5 +161,5 @@ export function setProjectMethod(projectId: string, method: string): void {
 /** Deletes the row and all that depends on it. The folder is the caller's. */
 export function deleteProject(projectId: string): void {
   getProjectMeta(projectId)
-  getDb().prepare('DELETE FROM projects WHERE id = ?').run(projectId)
+  deleteRow('projects', projectId)
 }

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { has } from '../../shared/has'
 import type { NewPseudonym, PseudonymEntry } from '../../shared/projectRecords'
 import { PSEUDONYM_CATEGORIES } from '../../shared/pseudonymCategories'
-import { getDb } from './database'
+import { deleteRow, getDb } from './database'
 
 /** The earliest created first. */
 export const listPseudonyms = (projectId: string): PseudonymEntry[] =>
@@ -56,5 +56,5 @@ export const pseudonymProject = (entryId: string): string | null =>
   getPseudonym(entryId)?.project_id ?? null
 
 export function removePseudonym(entryId: string): void {
-  getDb().prepare('DELETE FROM pseudonym_map WHERE id = ?').run(entryId)
+  deleteRow('pseudonym_map', entryId)
 }

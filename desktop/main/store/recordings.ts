@@ -1,6 +1,6 @@
 import { statSync } from 'node:fs'
 import type { AudioFileRow } from '../../shared/projectRecords'
-import { getDb } from './database'
+import { deleteRow, getDb } from './database'
 import { projectFile, storedPath } from './dataFolder'
 import { touchProject } from './projects'
 
@@ -49,5 +49,5 @@ export function setAudioProcessedPath(recordingId: string, relativePath: string)
 
 /** Interviews made from the recording stay, without it. */
 export function deleteAudioFile(recordingId: string): void {
-  getDb().prepare('DELETE FROM audio_files WHERE id = ?').run(recordingId)
+  deleteRow('audio_files', recordingId)
 }
