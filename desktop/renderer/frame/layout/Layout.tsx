@@ -9,6 +9,7 @@ import { EdgeTab } from './EdgeTab'
 import styles from './Layout.module.css'
 import { Rail } from './Rail'
 import { FOCUS_WORK } from './readingFocus'
+import { ScreenBoundary } from './ScreenBoundary'
 import { Sidebar } from './Sidebar'
 import { useCollapsed } from './useCollapsed'
 import { useFloatingSidebar } from './useFloatingSidebar'
@@ -72,9 +73,11 @@ export function Layout() {
       )}
       <div className={styles.content}>
         <main ref={main} tabIndex={-1} className={styles.main} data-width={widthFor(pathname)}>
-          <Suspense>
-            <Outlet />
-          </Suspense>
+          <ScreenBoundary visit={key}>
+            <Suspense>
+              <Outlet />
+            </Suspense>
+          </ScreenBoundary>
         </main>
         <ProcessingBar />
       </div>
