@@ -77,7 +77,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
         tell={tell}
       />
       <div ref={keepFocusBelow} className={styles.top}>
-        {saveState === 'error' && <SaveFailure saveKey={saveKey} />}
+        {saveState === 'error' && <SaveFailure saveKey={saveKey} onRetry={() => tell('')} />}
         {error && <Notice tone="danger">{error}</Notice>}
         {project && src && (
           <EditorAudio

@@ -1,9 +1,10 @@
-import { type Ref, useId, useState } from 'react'
+import { type Ref, useId, useRef, useState } from 'react'
 import { useNavigate } from 'react-router'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../frame/errorWords'
 import styles from './IdentifyPanel.module.css'
 import type { OpenTranscript } from './OpenTranscript'
@@ -26,6 +27,8 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
   const navigate = useNavigate()
   const [speakers, setSpeakers] = useState(2)
   const countId = useId()
+  const panel = useRef<HTMLElement>(null)
+  useFocusReturn(panel)
 
   async function start() {
     tell('')
@@ -42,7 +45,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
   }
 
   return (
-    <section className={styles.panel}>
+    <section ref={panel} className={styles.panel}>
       <h2>{isRepeated ? 'Retry speaker identification' : 'Identify speakers'}</h2>
       <p>
         Runs on the existing transcript: no re-transcription. Best for interviews with an

@@ -1,18 +1,35 @@
+import { useRef } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
-import notice from '../frame/controls/Notice.module.css'
+import tones from '../frame/controls/Notice.module.css'
+import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../frame/errorWords'
 import { transcriptSaves } from '../frame/saving/transcriptSaves'
 import styles from './SaveFailure.module.css'
 
+interface SaveFailureProps {
+  saveKey: string
+  onRetry: () => void
+}
+
 /** Stays in view for as long as corrections can't be stored. */
-export const SaveFailure = ({ saveKey }: { saveKey: string }) => (
-  <div className={`${notice.danger} ${styles.failure}`}>
-    <strong>Not saved</strong>
-    <p role="alert">
-      {friendlyError(transcriptSaves.getError(saveKey))} Your corrections are retained.
-    </p>
-    <button type="button" className={buttons.button} onClick={() => transcriptSaves.flush(saveKey)}>
-      Retry
-    </button>
-  </div>
-)
+export function SaveFailure({ saveKey, onRetry }: SaveFailureProps) {
+  const notice = useRef<HTMLDivElement>(null)
+  useFocusReturn(notice)
+
+  function retry() {
+    onRetry()
+    void transcriptSaves.flush(saveKey)
+  }
+
+  return (
+    <div ref={notice} className={`${tones.danger} ${styles.failure}`}>
+      <strong>Not saved</strong>
+      <p role="alert">
+        {friendlyError(transcriptSaves.getError(saveKey))} Your corrections are retained.
+      </p>
+      <button type="button" className={buttons.button} onClick={retry}>
+        Retry
+      </button>
+    </div>
+  )
+}

@@ -11,7 +11,7 @@ import { useHeldPage } from '../annotator/useHeldPage'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { wrapTab } from '../frame/controlsIn'
-import { giveFocusBack } from '../frame/dialogs/returnFocus'
+import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import styles from './SendPanel.module.css'
 
 /** The note that a passage goes to. */
@@ -44,11 +44,8 @@ export function SendPanel(props: SendPanelProps) {
   const [hasHeldPage, setHeldPage] = useState(false)
   useHeldPage(isSending || isNamed, () => setHeldPage(true))
   const titleId = useId()
-  useEffect(() => {
-    const opener = document.activeElement
-    panel.current?.querySelector('input')?.focus({ preventScroll: true })
-    return () => giveFocusBack(opener)
-  }, [])
+  useFocusReturn(panel)
+  useEffect(() => panel.current?.querySelector('input')?.focus({ preventScroll: true }), [])
 
   async function submit(event: FormEvent) {
     event.preventDefault()

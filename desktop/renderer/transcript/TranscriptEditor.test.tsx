@@ -90,6 +90,7 @@ test('a correction that can’t be saved is told of and kept, and can be tried a
   await expect.element(page.getByText('Not saved')).toBeVisible()
   await button('Retry').click()
   await expect.element(page.getByText('Saved', { exact: true })).toBeVisible()
+  await expect.element(line(2)).toHaveFocus()
   expect(file.segments[1]?.text).toBe('I bought a kettle.')
 })
 
