@@ -30,6 +30,8 @@ export const SpeakerChoice = memo(function SpeakerChoice(props: SpeakerChoicePro
   function close(returnFocus = false) {
     setOpen(false)
     if (returnFocus) trigger.current?.focus({ preventScroll: true })
+    // Taken away with the focus in it, the menu would leave the line waiting for a blur that never comes.
+    else document.getElementById(menuId)?.querySelector<HTMLElement>(':focus')?.blur()
   }
 
   return (
