@@ -112,6 +112,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
               ? { isRepeated: isDiarized, toggle: () => setIdentifying(!isIdentifying) }
               : undefined
           }
+          onNotice={setDone}
         >
           <ReadingSize size={size} font={font} onSizeChange={setSize} onFontChange={setFont} />
         </EditorTools>

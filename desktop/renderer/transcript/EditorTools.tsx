@@ -25,6 +25,7 @@ interface EditorToolsProps {
   tips: Toggle
   /** None without a recording. */
   identify: { isRepeated: boolean; toggle: () => void } | undefined
+  onNotice: (words: string) => void
   /** How the text is set. */
   children: ReactNode
 }
@@ -32,6 +33,17 @@ interface EditorToolsProps {
 /** Quiet tools around the interview, and the way on. */
 export function EditorTools(props: EditorToolsProps) {
   const { transcript, turns, saveState, pseudonyms, tips, identify, children } = props
+
+  async function groupTurns() {
+    if (!(await mayGroupTurns())) return
+    transcript.mutateSegments((before) => {
+      const after = groupIntoTurns(before)
+      const [were, are] = [before.length, after.length]
+      props.onNotice(are < were ? `${were} turns are now ${are}.` : 'There was nothing to join.')
+      return after
+    })
+  }
+
   return (
     <div role="toolbar" aria-label="Transcript tools" className={styles.tools}>
       {pseudonyms && (
@@ -47,7 +59,7 @@ export function EditorTools(props: EditorToolsProps) {
       )}
       {children}
       <OptionsMenu label="More transcript tools" align="start">
-        <button type="button" disabled={turns < 3} onClick={() => groupTurns(transcript)}>
+        <button type="button" disabled={turns < 3} onClick={groupTurns}>
           <Icon name="group" />
           Group same-speaker turns
         </button>
@@ -67,14 +79,12 @@ export function EditorTools(props: EditorToolsProps) {
   )
 }
 
-async function groupTurns(transcript: OpenTranscript): Promise<void> {
-  const isAgreed = await confirmDialog({
+const mayGroupTurns = () =>
+  confirmDialog({
     title: 'Group consecutive segments from the same speaker into readable turns?',
     body: 'Segments are joined when the pause between them is under 1.75 seconds. Line numbers are renumbered; existing passages keep their original line references.',
     confirmLabel: 'Group turns',
   })
-  if (isAgreed) transcript.mutateSegments(groupIntoTurns)
-}
 
 interface AnalyseInterviewProps {
   transcript: OpenTranscript

@@ -11,6 +11,7 @@ import { TurnLine } from './TurnLine'
 import { useFieldEvents } from './useFieldEvents'
 import { useFollowVoice } from './useFollowVoice'
 import { useHeardTurn } from './useHeardTurn'
+import { useStepOut } from './useStepOut'
 import { useLineGroups, useSpeakers } from './useTurns'
 
 interface SheetProps {
@@ -33,6 +34,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   useFollowVoice({ transcript, src, heard, isMomentHeard })
   const sheet = useRef<HTMLElement>(null)
   useFieldEvents(sheet, desk)
+  const stepOut = useStepOut()
   const drawn = useDrawnInTurn(groups.length)
   const { size, leading } = READING_PRESETS[props.size]
   const typography = {
@@ -47,6 +49,8 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
       aria-label="Transcript"
       data-silent={src ? undefined : ''}
       style={typography}
+      tabIndex={-1}
+      onKeyDown={stepOut}
     >
       {groups.slice(0, drawn).map(({ key, lines }) => (
         <Lines

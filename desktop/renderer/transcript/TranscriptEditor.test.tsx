@@ -203,3 +203,20 @@ test('a link takes no passage away that is on its way to a note', async () => {
   await button('Back to project').click()
   await expect.poll(() => location.hash).toBe('#/projects/tea')
 })
+
+test('by keyboard, Escape leads out of a text past the other lines, and Tab back to the same word', async () => {
+  open()
+  await userEvent.fill(line(2), 'I bought a kettl.')
+  await userEvent.keyboard('{ArrowLeft}{Escape}')
+  await expect.element(page.getByRole('region', { name: 'Transcript' })).toHaveFocus()
+  await userEvent.keyboard('{Tab}e')
+  await expect.element(line(2)).toHaveValue('I bought a kettle.')
+})
+
+test('a line puts its tools away when its speaker menu is closed by pressing elsewhere', async () => {
+  open()
+  await page.getByRole('button', { name: 'Speaker for line 2: Speaker 2' }).click()
+  await expect.element(button('Merge into line above')).toBeVisible()
+  await page.getByRole('heading', { name: 'Ruth' }).click()
+  await expect.element(button('Merge into line above')).not.toBeInTheDocument()
+})

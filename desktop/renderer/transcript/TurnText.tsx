@@ -25,7 +25,11 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
 
   function pressKey(event: KeyboardEvent<HTMLTextAreaElement>) {
     const { key, metaKey, ctrlKey, altKey, shiftKey, currentTarget } = event
-    if (key === 'Escape') desk.words.drop()
+    if (key === 'Escape' && desk.words.get()) {
+      // The innermost thing first: the line is left with the next press.
+      event.stopPropagation()
+      desk.words.drop()
+    }
     if (key !== 'Enter' || !(metaKey || ctrlKey) || altKey || shiftKey) return
     event.preventDefault()
     desk.syncSelection(id, currentTarget)

@@ -1,0 +1,21 @@
+import { type KeyboardEvent, useRef } from 'react'
+
+/**
+ * Escape leads from a text to the interview around it, where the player's keys work and Shift+Tab goes on to the
+ * tools, without a stop at every line before. Tab leads back into the text, to the same word.
+ */
+export function useStepOut() {
+  const field = useRef<HTMLElement>(null)
+  return (event: KeyboardEvent<HTMLElement>) => {
+    const { key, shiftKey, target, currentTarget } = event
+    if (key === 'Escape' && target instanceof HTMLTextAreaElement) {
+      if (event.nativeEvent.isComposing) return
+      field.current = target
+      currentTarget.focus({ preventScroll: true })
+    }
+    if (key === 'Tab' && !shiftKey && target === currentTarget && field.current?.isConnected) {
+      event.preventDefault()
+      field.current.focus()
+    }
+  }
+}
