@@ -11,7 +11,13 @@ const TABS = [
 export const SettingsTabs = () => (
   <nav aria-label="Settings sections" className={styles.tabs}>
     {TABS.map(([path, name]) => (
-      <NavLink key={path} to={path} end={path === '/settings'} className={styles.tab}>
+      <NavLink
+        key={path}
+        to={path}
+        end={path === '/settings'}
+        className={styles.tab}
+        data-name={name}
+      >
         {name}
       </NavLink>
     ))}
