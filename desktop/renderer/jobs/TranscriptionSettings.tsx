@@ -93,7 +93,11 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
         <SpeakerChoice {...speakers} onChoose={chooseSpeakers} />
         <section className={styles.section}>
           <h2>Interview language</h2>
-          <LanguageChoice language={plan.language} onChoose={chooseLanguage} />
+          <LanguageChoice
+            language={plan.language}
+            onChoose={chooseLanguage}
+            className={styles.languages}
+          />
           {plan.language === 'auto' && (
             <p className={styles.hint}>Usually fine for English and most recordings.</p>
           )}

@@ -38,7 +38,10 @@ export function NewProject() {
   async function create(event: SubmitEvent) {
     event.preventDefault()
     if (!method) return setError('Choose a method for this study.')
-    if (!title.trim()) return setError('Give the study a title.')
+    if (!title.trim()) {
+      titleField.current?.focus()
+      return setError('Give the study a title.')
+    }
     setSaving(true)
     setError('')
     try {
@@ -79,7 +82,10 @@ export function NewProject() {
               aria-describedby="study-title-hint"
               autoComplete="off"
               value={title}
-              onChange={(event) => setTitle(event.target.value)}
+              onChange={(event) => {
+                setTitle(event.target.value)
+                setError('')
+              }}
             />
             <p id="study-title-hint" className={fields.hint}>
               You can rename the project later from the sidebar.
