@@ -30,6 +30,13 @@ export function updateJob(jobId: string, change: JobChange): void {
     .run({ ...Object.fromEntries(given), jobId })
 }
 
+/** A job is called after its interview, and stays when that is deleted. */
+export function forgetInterviewName(transcriptId: string): void {
+  getDb()
+    .prepare('UPDATE jobs SET label = NULL WHERE instr(params_json, ?)')
+    .run(JSON.stringify(transcriptId))
+}
+
 export function getJob(jobId: string): JobRecord | null {
   const row = getDb().prepare('SELECT * FROM jobs WHERE id = ?').get(jobId)
   return (row as JobRecord | undefined) ?? null

@@ -3,6 +3,7 @@ import { dirname, parse } from 'node:path'
 import { projectFile } from './dataFolder'
 import { DELETED_FILE } from './historySteps'
 import { deleteTranscript } from './interviews'
+import { forgetInterviewName } from './jobs'
 import { parseOrNull } from './jsonFiles'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 import { listProjectIds } from './projects'
@@ -19,6 +20,7 @@ export async function removeForGood(projectId: string, interview: DeletedIntervi
   const others = () => readDeleted(projectId).filter(({ id }) => id !== interview.id)
   writeDeleted(projectId, [...others(), interview])
   try {
+    forgetInterviewName(interview.id)
     deleteTranscript(interview.id)
   } catch (error) {
     // The researcher still has it, and the next start must not go on with this.

@@ -16,6 +16,7 @@ import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { projectDir, setDataFolder, userDataDir } from '../store/dataFolder'
 import { listHistory, recordChange, redo, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
+import { getJob, insertJob } from '../store/jobs'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
 import { finishDeletions, withHistory } from '../store/removeForGood'
@@ -79,6 +80,15 @@ test('no file keeps a word of a deleted interview, and undo passes over it', asy
   undo(project)
   while (redo(project));
   expect(existsSync(join(projectDir(project), 'transcripts/one.json'))).toBe(false)
+})
+
+test('jobs forget the name of a deleted interview, and of no other', async () => {
+  for (const id of ['one', 'two']) {
+    const params_json = JSON.stringify({ transcriptId: id })
+    insertJob({ id, project_id: project, kind: 'diarize', label: `Ann, ${id}`, params_json })
+  }
+  await removeInterview(project, 'one')
+  expect(['one', 'two'].map((id) => getJob(id)?.label)).toEqual([null, 'Ann, two'])
 })
 
 test('a long name is found in the shortened one of an unfinished file', async () => {
