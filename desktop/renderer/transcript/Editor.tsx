@@ -70,7 +70,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
   return (
     <Page>
       <EditorHeader
-        projectId={projectId}
+        transcript={transcript}
         interview={interview}
         document={document}
         saveState={saveState}

@@ -7,9 +7,10 @@ import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import type { SaveState } from '../frame/saving/createSaveQueue'
 import styles from './EditorHeader.module.css'
+import type { OpenTranscript } from './OpenTranscript'
 
 interface EditorHeaderProps {
-  projectId: string
+  transcript: OpenTranscript
   /** None when the study couldn't be read. */
   interview: TranscriptMeta | undefined
   document: TranscriptDocument
@@ -21,17 +22,17 @@ interface EditorHeaderProps {
 const SAVE_WORDS: Record<SaveState, string> = { saved: 'Saved', saving: 'Saving…', error: '' }
 
 export function EditorHeader(props: EditorHeaderProps) {
-  const { projectId, interview, document, saveState, tell } = props
+  const { transcript, interview, document, saveState, tell } = props
+  const { projectId, transcriptId } = transcript
   const { project_title, participant_pseudonym, segments } = document
   const navigate = useNavigate()
   const [isApproved, setApproved] = useState(interview?.status === 'final')
 
   async function approve(now: boolean) {
-    if (!interview) return
     setApproved(now)
     tell('')
     try {
-      await api.transcript.setApproved(interview.id, now)
+      await api.transcript.setApproved(transcriptId, now)
     } catch (failure) {
       setApproved(!now)
       tell(friendlyError(failure))

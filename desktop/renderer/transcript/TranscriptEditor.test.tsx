@@ -69,6 +69,7 @@ function open(query = '', status?: JobStatus) {
               path="projects/:projectId/transcript/:transcriptId"
               element={<TranscriptEditor />}
             />
+            <Route path="*" element={null} />
           </Routes>
         </SharedAudioProvider>
       </JobsContext>
@@ -172,13 +173,17 @@ for (const [status, words] of ends) {
   })
 }
 
-test('by keyboard, Tab leads from highlighted words to what can be done with them, and to their line', async () => {
+async function openWithChosenWords() {
   open()
   await expect.element(line(2)).toBeVisible()
   const field = line(2).element() as HTMLTextAreaElement
   field.focus()
   field.select()
   await expect.element(button('Annotate')).toBeVisible()
+}
+
+test('by keyboard, Tab leads from highlighted words to what can be done with them, and to their line', async () => {
+  await openWithChosenWords()
   await userEvent.keyboard('{Tab}')
   await expect.element(button('Annotate')).toHaveFocus()
   await userEvent.keyboard('{Escape}')
@@ -189,11 +194,7 @@ test('by keyboard, Tab leads from highlighted words to what can be done with the
 })
 
 test('a link takes no passage away that is on its way to a note', async () => {
-  open()
-  await expect.element(line(2)).toBeVisible()
-  const field = line(2).element() as HTMLTextAreaElement
-  field.focus()
-  field.select()
+  await openWithChosenWords()
   await button('Analysis note').click()
   await page.getByLabelText('Note title').fill('Kettles')
   await button('Back to project').click()
@@ -219,4 +220,12 @@ test('a line puts its tools away when its speaker menu is closed by pressing els
   await expect.element(button('Merge into line above')).toBeVisible()
   await page.getByRole('heading', { name: 'Ruth' }).click()
   await expect.element(button('Merge into line above')).not.toBeInTheDocument()
+})
+
+test('highlighted words that were let go of are not offered again when their line is played', async () => {
+  await openWithChosenWords()
+  await userEvent.keyboard('{Escape}')
+  await button('Play the audio from the word at the cursor').click()
+  await expect.element(line(2)).toHaveFocus()
+  await expect.element(button('Annotate')).not.toBeInTheDocument()
 })

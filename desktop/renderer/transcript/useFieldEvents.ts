@@ -18,8 +18,8 @@ export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineD
     document.addEventListener('scroll', () => desk.words.moveAlong(), options)
     lines?.addEventListener(
       'mousedown',
-      () => {
-        isDragging = true
+      ({ target }) => {
+        isDragging = target instanceof HTMLTextAreaElement
       },
       options,
     )
