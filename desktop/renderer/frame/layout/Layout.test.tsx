@@ -5,6 +5,7 @@ import { page, userEvent } from 'vitest/browser'
 import { App } from '../../App'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import '../base.css'
+import { confirmDialog } from '../dialogs/confirmDialog'
 import { announceReadingFocus } from './readingFocus'
 
 const { project, job, annotations } = vi.hoisted(() => ({
@@ -177,6 +178,16 @@ test('Escape closes what lies over the floating sidebar before the sidebar itsel
   await keys('{Escape}')
   await expect.element(sidebar()).not.toBeInTheDocument()
   await expect.element(button('Reader')).toHaveFocus()
+})
+
+test('a question keeps the focus when the sidebar is called', async () => {
+  await readUndisturbed('/projects/tea/diary')
+  void confirmDialog({ title: 'Stop here?', confirmLabel: 'Stop' })
+  const question = page.getByRole('alertdialog')
+  await expect.element(question).toHaveFocus()
+  await keys('{Meta>}b{/Meta}')
+  await expect.element(sidebar()).toBeInTheDocument()
+  await expect.element(question).toHaveFocus()
 })
 
 test('a sidebar that steps aside for a reader leaves the focus on the screen', async () => {

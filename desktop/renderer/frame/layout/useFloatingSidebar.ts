@@ -57,6 +57,8 @@ export function useFloatingSidebar(sidebar: RefObject<HTMLElement | null>) {
   useLayoutEffect(() => {
     const wished = wish.current
     wish.current = undefined
+    // A question over the page keeps the focus until it is answered.
+    if (document.activeElement?.closest('[aria-modal="true"]')) return
     if (wished === 'into') focusCurrentPlace(sidebar.current)
     if (wished === 'back') giveBack(returnTo.current, edgeTab.current)
   }, [floating])
@@ -73,8 +75,6 @@ function focusCurrentPlace(sidebar: HTMLElement | null): void {
 }
 
 function giveBack(target: Element | null, edgeTab: EdgeTabHandle | null): void {
-  // A question over the page keeps the focus until it is answered.
-  if (document.activeElement?.closest('[aria-modal="true"]')) return
   if (target instanceof HTMLElement && target.isConnected) target.focus({ preventScroll: true })
   if (document.activeElement !== target) edgeTab?.focus()
 }
