@@ -52,13 +52,14 @@ const MARKS = [BACKUP_MANIFEST_NAME, 'transcripts', 'analysis']
 
 /** By their names from the project folder, which is the archive itself or a folder in it. */
 function projectFiles(entries: readonly NamedEntry[]): Map<string, Entry> {
-  const tops = entries.map(([name]) => name.slice(0, name.indexOf('/') + 1))
-  const isProject = (top: string) =>
-    entries.some(
-      ([name]) =>
-        name.startsWith(top) && MARKS.includes(name.slice(top.length).split('/', 1)[0] ?? ''),
-    )
-  const found = ['', ...new Set(tops)].find(isProject)
+  const isMark = (name: string) => MARKS.includes(name.split('/', 1)[0] ?? '')
+  const topOf = (name: string) => name.slice(0, name.indexOf('/') + 1)
+  const projects = new Set(
+    entries.flatMap(([name]) =>
+      ['', topOf(name)].filter((folder) => isMark(name.slice(folder.length))),
+    ),
+  )
+  const found = projects.has('') ? '' : [...projects][0]
   if (found === undefined) throw new Error(NOT_A_BACKUP)
   const inside = entries.filter(([name]) => name.startsWith(found) && name !== found)
   return new Map(inside.map(([name, entry]) => [name.slice(found.length), entry]))
