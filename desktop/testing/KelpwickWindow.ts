@@ -130,6 +130,11 @@ export class Kelpwick {
     await this.browser?.close()
   }
 
+  /** As when the terminal is closed in which the application was started. */
+  stopReadingLog(): void {
+    this.process?.stderr?.destroy()
+  }
+
   async restart(): Promise<void> {
     await this.quit()
     await this.start()

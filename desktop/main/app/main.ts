@@ -6,4 +6,7 @@ import { startApplication } from './startApplication'
 const applicationFolder = join(import.meta.dirname, '../..')
 const resourcesFolder = process.env.KELPWICK_RESOURCES
 
+// Whoever reads the log may go first, as a terminal does that is closed. The next line would end the application.
+process.stderr.on('error', () => {})
+
 await startApplication(createChromiumShell({ applicationFolder, resourcesFolder }))
