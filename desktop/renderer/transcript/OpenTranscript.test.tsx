@@ -50,6 +50,7 @@ test('speakers get labels that people can read, which are kept', async () => {
     { speaker: 'SPEAKER_00' },
     { speaker: 'SPEAKER_12' },
     { speaker: 'speaker_1' },
+    { speaker: 'SPEAKER_00', anonymised_speaker: 'SPEAKER_00' },
   )
   await open()
   await transcriptSaves.flush()
@@ -57,7 +58,9 @@ test('speakers get labels that people can read, which are kept', async () => {
     'Speaker 1',
     'Speaker 13',
     'speaker_1',
+    'Speaker 1',
   ])
+  expect(file.segments[3]?.anonymised_speaker).toBe('Speaker 1')
 })
 
 test('what is written while the speakers are renamed is done to the renamed interview', async () => {

@@ -75,10 +75,7 @@ export class OpenTranscript {
 
   /** Shows an interview as it was loaded, with labels that people can read. */
   showStored(document: TranscriptDocument): void {
-    const segments = document.segments.map((turn) => {
-      const speaker = readableSpeaker(turn.speaker)
-      return speaker === turn.speaker ? turn : { ...turn, speaker }
-    })
+    const segments = document.segments.map(withReadableSpeaker)
     const isReadable = segments.every((turn, index) => turn === document.segments[index])
     if (isReadable) this.show(document)
     else this.change({ ...document, segments })
@@ -96,6 +93,18 @@ export class OpenTranscript {
     this.turns = new Map(segments.map((turn) => [turn.id, turn]))
     this.groups = groupLines([...this.turns.keys()], this.groups)
     for (const listener of this.listeners) listener()
+  }
+}
+
+/** The pseudonymised label follows, or it would no longer be that of this speaker. */
+function withReadableSpeaker(turn: TranscriptSegment): TranscriptSegment {
+  const speaker = readableSpeaker(turn.speaker)
+  if (speaker === turn.speaker) return turn
+  const pseudonym = turn.anonymised_speaker
+  return {
+    ...turn,
+    speaker,
+    ...(pseudonym && { anonymised_speaker: readableSpeaker(pseudonym) }),
   }
 }
 
