@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useNavigate } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
-import { JOB_KIND_LABELS, waitWords } from './jobWords'
+import { JOB_KIND_LABELS, outcomeWords, waitWords } from './jobWords'
 import styles from './ProcessingBar.module.css'
 import { stopJob } from './stopJob'
 import { Track } from './Track'
@@ -26,6 +26,8 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
     if (project_id) navigate(`/projects/${project_id}/processing/${id}`)
   }
   function listenBack() {
+    // Or the next row would take the focus over, instead of the interview.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     dismiss(id)
     if (project_id && transcriptId) navigate(`/projects/${project_id}/transcript/${transcriptId}`)
     else openProgress()
@@ -43,7 +45,7 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
   }
   if (status === 'succeeded' && kind === 'transcribe') {
     return (
-      <Ended title={[`${name}: first draft ready`]} words={job.message}>
+      <Ended title={[`${name}: first draft ready`]} words={outcomeWords(job.message)}>
         <Action words="Listen back" act={listenBack} />
         {dismissal}
       </Ended>
@@ -53,7 +55,10 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
   if (status === 'succeeded' || status === 'cancelled') {
     const done = status === 'succeeded'
     return (
-      <Ended title={[`${named}: ${done ? 'done' : 'stopped'}`]} words={done ? job.message : ''}>
+      <Ended
+        title={[`${named}: ${done ? 'done' : 'stopped'}`]}
+        words={done ? outcomeWords(job.message) : ''}
+      >
         {dismissal}
         {details}
       </Ended>

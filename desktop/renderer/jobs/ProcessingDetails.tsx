@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import type { FollowedJob } from './followedJob'
-import { JOB_KIND_LABELS } from './jobWords'
+import { JOB_KIND_LABELS, outcomeWords } from './jobWords'
 import styles from './ProcessingDetails.module.css'
 
 /** Milliseconds between two looks at the job's record. */
@@ -41,7 +41,7 @@ export function ProcessingDetails({ job, read }: ProcessingDetailsProps) {
               name="Started"
               value={new Date(record.started_at ?? record.created_at).toLocaleString()}
             />
-            <Fact name="Stage" value={message} />
+            <Fact name="Stage" value={outcomeWords(message)} />
             <Fact name="Worker" value={record.worker_running ? 'Running' : 'Stopped'} />
           </dl>
           {status === 'running' && !record.worker_running && (

@@ -1,5 +1,6 @@
 import { formatTimestamp } from '../../shared/formatTimestamp'
 import type { JobKind, JobStatus } from '../../shared/jobRecords'
+import { readableSpeaker } from '../../shared/readableSpeaker'
 
 /** What the page can name: more than the main process starts today. */
 export type KnownJobKind = JobKind | 'preprocess' | 'export'
@@ -48,5 +49,9 @@ export function waitWords({ kind, stage = '', message = '' }: Wait): string {
   const words = kind === 'transcribe' ? TRANSCRIPTION_STAGES : STAGES
   return words.get(stage) ?? 'Getting ready.'
 }
+
+/** What came of a job, with its speakers called as in the interview. */
+export const outcomeWords = (message = ''): string =>
+  message.replace(/SPEAKER_\d+/g, (label) => readableSpeaker(label))
 
 const clock = (minutes = 0, seconds = 0) => formatTimestamp(minutes * 60 + seconds)

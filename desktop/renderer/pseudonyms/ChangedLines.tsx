@@ -3,6 +3,7 @@ import { countOf } from '../../shared/countOf'
 import type { PseudonymEntry } from '../../shared/projectRecords'
 import { type ListedName, namesIn } from '../../shared/pseudonymise'
 import type { PseudonymPreview } from '../../shared/pseudonymPreview'
+import { readableSpeaker } from '../../shared/readableSpeaker'
 import styles from './ChangedLines.module.css'
 
 /** The most changed lines that are listed. */
@@ -25,7 +26,7 @@ export function ChangedLines({ lines, names }: ChangedLinesProps) {
       {lines.slice(0, PREVIEW_LINES).map((line) => (
         <li key={line.segment_id} className={styles.line}>
           <p className={styles.place}>
-            Line {line.line_number} · {line.speaker}
+            Line {line.line_number} · {readableSpeaker(line.speaker)}
           </p>
           <p className={styles.original}>
             <Marked text={line.original} names={names} />
