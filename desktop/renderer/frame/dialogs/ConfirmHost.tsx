@@ -1,11 +1,10 @@
-import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../controls/buttons.module.css'
 import fields from '../controls/fields.module.css'
-import { wrapTab } from '../controlsIn'
 import { type ConfirmRequest, confirmQuestions } from './confirmDialog'
 import styles from './dialogs.module.css'
 import { useQuestion } from './Questions'
-import { useTopLayerBackdrop } from './useTopLayer'
+import { Veil } from './Veil'
 
 /** Shows what `confirmDialog` asks. Mounted once, by the shell. */
 export function ConfirmHost() {
@@ -22,29 +21,13 @@ function ConfirmBox({ request, answer }: ConfirmBoxProps) {
   const { title, body, confirmLabel, cancelLabel = 'Cancel', danger, typedWord, alone } = request
   const [typed, setTyped] = useState('')
   const ready = typedWord === undefined || typed === typedWord
-  const veil = useRef<HTMLDivElement>(null)
   const box = useRef<HTMLDivElement>(null)
   const field = useRef<HTMLInputElement>(null)
 
-  useTopLayerBackdrop(veil, true)
   useLayoutEffect(() => (field.current ?? box.current)?.focus(), [])
 
-  function pressKey(event: KeyboardEvent) {
-    wrapTab(event, box.current)
-    if (event.key !== 'Escape') return
-    event.preventDefault()
-    event.stopPropagation()
-    answer(false)
-  }
-
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the dialog is Escape for the pointer.
-    <div
-      ref={veil}
-      className={styles.veil}
-      onKeyDown={pressKey}
-      onMouseDown={(event) => event.target === veil.current && answer(false)}
-    >
+    <Veil onPressBeside={() => answer(false)} onEscape={() => answer(false)}>
       <div
         ref={box}
         role="alertdialog"
@@ -95,6 +78,6 @@ function ConfirmBox({ request, answer }: ConfirmBoxProps) {
           </button>
         </div>
       </div>
-    </div>
+    </Veil>
   )
 }

@@ -1,11 +1,10 @@
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../controls/buttons.module.css'
 import fields from '../controls/fields.module.css'
-import { wrapTab } from '../controlsIn'
 import styles from './dialogs.module.css'
 import { useQuestion } from './Questions'
 import { type PromptRequest, promptQuestions } from './textPrompt'
-import { useTopLayerBackdrop } from './useTopLayer'
+import { Veil } from './Veil'
 
 /** Shows what `textPrompt` asks. Mounted once, by the shell. */
 export function PromptHost() {
@@ -21,12 +20,9 @@ interface PromptBoxProps {
 function PromptBox({ request, answer }: PromptBoxProps) {
   const { message, initial, multiline } = request
   const [text, setText] = useState(initial)
-  const veil = useRef<HTMLDivElement>(null)
-  const box = useRef<HTMLDivElement>(null)
   const line = useRef<HTMLInputElement>(null)
   const area = useRef<HTMLTextAreaElement>(null)
 
-  useTopLayerBackdrop(veil, true)
   useLayoutEffect(() => (line.current ?? area.current)?.focus(), [])
 
   function pressKey(event: KeyboardEvent) {
@@ -45,15 +41,8 @@ function PromptBox({ request, answer }: PromptBoxProps) {
     onKeyDown: pressKey,
   }
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the dialog cancels it.
-    <div
-      ref={veil}
-      className={styles.veil}
-      onKeyDown={(event) => wrapTab(event, box.current)}
-      onMouseDown={(event) => event.target === veil.current && answer(null)}
-    >
+    <Veil onPressBeside={() => answer(null)}>
       <div
-        ref={box}
         role="dialog"
         aria-modal="true"
         aria-label={message}
@@ -88,6 +77,6 @@ function PromptBox({ request, answer }: PromptBoxProps) {
         </div>
         {multiline && <p className={styles.hint}>⌘Enter to save · Esc to cancel</p>}
       </div>
-    </div>
+    </Veil>
   )
 }

@@ -1,21 +1,13 @@
-import {
-  type KeyboardEvent,
-  type RefObject,
-  type SubmitEvent,
-  useId,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react'
+import { type RefObject, type SubmitEvent, useId, useLayoutEffect, useRef, useState } from 'react'
 import { PROJECT_DEADLINE_LABEL_MAX } from '../../../shared/shortLabels'
 import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { Notice } from '../../frame/controls/Notice'
-import { controlsIn, wrapTab } from '../../frame/controlsIn'
+import { controlsIn } from '../../frame/controlsIn'
 import dialogs from '../../frame/dialogs/dialogs.module.css'
 import { giveFocusBack, returnTarget } from '../../frame/dialogs/returnFocus'
-import { useTopLayerBackdrop } from '../../frame/dialogs/useTopLayer'
+import { Veil } from '../../frame/dialogs/Veil'
 import { friendlyError } from '../../frame/errorWords'
 import { DeadlineLine } from './DeadlineLine'
 import { parseDay } from './deadlineWords'
@@ -38,12 +30,10 @@ export function StudyDateDialog(props: StudyDateDialogProps) {
   const [date, setDate] = useState(props.date ?? '')
   const [saving, setSaving] = useState(false)
   const [error, setError] = useState('')
-  const veil = useRef<HTMLDivElement>(null)
   const box = useRef<HTMLDivElement>(null)
   const id = useId()
   const isDay = parseDay(date) !== null
 
-  useTopLayerBackdrop(veil, true)
   useFocusInside(box)
 
   async function save(day: string | null, due: string | null) {
@@ -64,22 +54,8 @@ export function StudyDateDialog(props: StudyDateDialogProps) {
     if (isDay && !saving) void save(date, label.trim() || null)
   }
 
-  function pressKey(event: KeyboardEvent) {
-    wrapTab(event, box.current)
-    if (event.key !== 'Escape' || event.nativeEvent.isComposing) return
-    event.preventDefault()
-    event.stopPropagation()
-    onClose()
-  }
-
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the dialog is Escape for the pointer.
-    <div
-      ref={veil}
-      className={dialogs.veil}
-      onKeyDown={pressKey}
-      onMouseDown={(event) => event.target === veil.current && onClose()}
-    >
+    <Veil onPressBeside={onClose} onEscape={onClose}>
       <div
         ref={box}
         role="dialog"
@@ -149,7 +125,7 @@ export function StudyDateDialog(props: StudyDateDialogProps) {
           </div>
         </form>
       </div>
-    </div>
+    </Veil>
   )
 }
 

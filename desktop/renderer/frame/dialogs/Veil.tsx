@@ -1,0 +1,38 @@
+import { type KeyboardEvent, type MouseEvent, type ReactNode, useRef } from 'react'
+import { wrapTab } from '../controlsIn'
+import styles from './dialogs.module.css'
+import { useTopLayerBackdrop } from './useTopLayer'
+
+interface VeilProps {
+  /** A press on the veil itself, beside the dialog. */
+  onPressBeside: () => void
+  onEscape?: () => void
+  /** The dialog. */
+  children: ReactNode
+}
+
+/** Dims the window behind a dialog, and keeps the Tab key in front. */
+export function Veil({ onPressBeside, onEscape, children }: VeilProps) {
+  const veil = useRef<HTMLDivElement>(null)
+  useTopLayerBackdrop(veil, true)
+
+  function pressKey(event: KeyboardEvent) {
+    wrapTab(event, veil.current)
+    if (!onEscape || event.key !== 'Escape' || event.nativeEvent.isComposing) return
+    event.preventDefault()
+    event.stopPropagation()
+    onEscape()
+  }
+
+  function press({ target, currentTarget, clientX }: MouseEvent) {
+    // A dialog taller than the window has a scroll bar, which belongs to the veil.
+    if (target === currentTarget && clientX < currentTarget.clientWidth) onPressBeside()
+  }
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the keys come from the dialog, and have their own way out.
+    <div ref={veil} className={styles.veil} onKeyDown={pressKey} onMouseDown={press}>
+      {children}
+    </div>
+  )
+}
