@@ -62,6 +62,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
   const showsPseudonyms = wantsPseudonyms && hasPseudonyms
   const pseudonymsPage = `/projects/${projectId}/pseudonyms?interview=${transcriptId}`
 
+  /** The panel can be further down than the window reaches: the focus brings it into view. */
   function identifyAgain() {
     setIdentifying(true)
     requestAnimationFrame(() => speakerCount.current?.focus())
@@ -109,7 +110,10 @@ export const Editor = memo(function Editor(props: EditorProps) {
           tips={{ isShown: showsTips, toggle: () => setShowsTips(!showsTips) }}
           identify={
             src
-              ? { isRepeated: isDiarized, toggle: () => setIdentifying(!isIdentifying) }
+              ? {
+                  isRepeated: isDiarized,
+                  toggle: isIdentifying ? () => setIdentifying(false) : identifyAgain,
+                }
               : undefined
           }
           onNotice={setDone}

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { Icon } from '../frame/controls/Icon'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import styles from './TipStrip.module.css'
@@ -12,6 +12,10 @@ interface TipStripProps {
 export function TipStrip({ tips, onDismiss }: TipStripProps) {
   const strip = useRef<HTMLDivElement>(null)
   useFocusReturn(strip)
+  // They were asked for above the speakers, which can fill a small window.
+  useEffect(() => {
+    strip.current?.scrollIntoView({ block: 'nearest' })
+  }, [])
   return (
     <div ref={strip} role="note" className={styles.strip}>
       <Icon name="help" />
