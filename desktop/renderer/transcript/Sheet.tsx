@@ -50,7 +50,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
       data-silent={src ? undefined : ''}
       style={typography}
       tabIndex={-1}
-      onKeyDown={stepOut}
+      {...stepOut}
     >
       {groups.slice(0, drawn).map(({ key, lines }) => (
         <Lines

@@ -6,16 +6,22 @@ import { type KeyboardEvent, useRef } from 'react'
  */
 export function useStepOut() {
   const field = useRef<HTMLElement>(null)
-  return (event: KeyboardEvent<HTMLElement>) => {
-    const { key, shiftKey, target, currentTarget } = event
-    if (key === 'Escape' && target instanceof HTMLTextAreaElement) {
-      if (event.nativeEvent.isComposing) return
-      field.current = target
-      currentTarget.focus({ preventScroll: true })
-    }
-    if (key === 'Tab' && !shiftKey && target === currentTarget && field.current?.isConnected) {
-      event.preventDefault()
-      field.current.focus()
-    }
+  return {
+    onKeyDown(event: KeyboardEvent<HTMLElement>) {
+      const { key, shiftKey, target, currentTarget } = event
+      if (key === 'Escape' && target instanceof HTMLTextAreaElement) {
+        if (event.nativeEvent.isComposing) return
+        field.current = target
+        currentTarget.focus({ preventScroll: true })
+      }
+      if (key === 'Tab' && !shiftKey && target === currentTarget && field.current?.isConnected) {
+        event.preventDefault()
+        field.current.focus()
+      }
+    },
+    /** Tab goes on from where the pointer was pressed last. */
+    onPointerDown() {
+      field.current = null
+    },
   }
 }
