@@ -197,6 +197,16 @@ test('a sidebar that steps aside for a reader leaves the focus on the screen', a
   await expect.element(page.getByRole('main')).toHaveFocus()
 })
 
+test('a sidebar that folds to the rail after reading leaves the focus on the screen', async () => {
+  localStorage.setItem('kw-nav-collapsed', '1')
+  await readUndisturbed('/projects/tea/diary')
+  await keys('{Meta>}b{/Meta}')
+  await expect.element(link('Reflexive diary')).toHaveFocus()
+  announceReadingFocus(false)
+  await expect.element(button('Show the sidebar (⌘B)')).toBeVisible()
+  await expect.element(page.getByRole('main')).toHaveFocus()
+})
+
 test('a press on the page puts the floating sidebar away and leaves the focus there', async () => {
   await readUndisturbed('/projects/tea/diary')
   await keys('{Meta>}b{/Meta}')

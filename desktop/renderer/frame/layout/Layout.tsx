@@ -22,10 +22,10 @@ const readingColumn = () => document.querySelector(FOCUS_WORK)
 export function Layout() {
   const { pathname, key } = useLocation()
   const navigation = useRef<HTMLElement>(null)
-  const main = useScreenStart()
   const { projectId, project, reload } = useShownProject()
   const [collapsed, toggleCollapsed] = useCollapsed(navigation)
   const { readingFocus, floating, motion, edgeTab, open, close } = useFloatingSidebar(navigation)
+  const main = useScreenStart(readingFocus)
 
   useEffect(() => {
     migrateAllStudioDrafts()
@@ -102,15 +102,19 @@ function useSidebarKey(pressed: () => void): void {
   }, [])
 }
 
-/** A new screen starts at its top, and takes the focus when the link that led to it has gone. */
-function useScreenStart() {
+/** A new screen starts at its top. It takes the focus when that was in navigation that has gone. */
+function useScreenStart(readingFocus: boolean) {
   const main = useRef<HTMLElement>(null)
   const { pathname } = useLocation()
   // biome-ignore lint/correctness/useExhaustiveDependencies: the path is what makes a screen new.
   useLayoutEffect(() => {
     main.current?.scrollTo(0, 0)
-    const { activeElement, body } = document
-    if (activeElement === body || activeElement?.closest('[inert]')) main.current?.focus()
   }, [pathname])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both change what navigation there is.
+  useLayoutEffect(() => {
+    const { activeElement, body } = document
+    const isLost = activeElement === body || activeElement?.closest('[inert]')
+    if (isLost) main.current?.focus({ preventScroll: true })
+  }, [pathname, readingFocus])
   return main
 }

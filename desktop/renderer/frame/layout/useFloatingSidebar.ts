@@ -43,14 +43,10 @@ export function useFloatingSidebar(sidebar: RefObject<HTMLElement | null>) {
       const reads = detail === true
       setReadingFocus(reads)
       if (!reads) setOpenedBy(undefined)
-      // The sidebar steps aside, and must not take the focus with it.
-      if (reads && sidebar.current?.contains(document.activeElement)) {
-        document.querySelector('main')?.focus({ preventScroll: true })
-      }
     }
     addEventListener('kw-reading-focus', hear)
     return () => removeEventListener('kw-reading-focus', hear)
-  }, [sidebar])
+  }, [])
 
   const floating = openedBy !== undefined
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time it comes or goes.
