@@ -10,6 +10,7 @@ import { removeAbandonedCopies } from '../projects/scratchFolders'
 import type { DesktopShell, MessageSender } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
+import { listProjectIds } from '../store/projects'
 import { finishDeletions } from '../store/removeForGood'
 import { removeUnfinishedFiles } from '../store/unfinishedFiles'
 import { finishPseudonymChecks } from '../transcript/refreshPseudonymised'
@@ -53,8 +54,7 @@ async function start(desktop: DesktopShell): Promise<void> {
   openStore()
   setInstallation(desktop)
   tidyAbortedTranscriptions()
-  removeUnfinishedFiles()
-  finishDeletions()
+  for (const projectId of listProjectIds()) tidyProject(projectId)
   finishPseudonymChecks().catch((error) =>
     console.error('[kelpwick] Some pseudonyms are still unchecked:', error),
   )
@@ -146,6 +146,16 @@ function tidyAbortedTranscriptions(): void {
     console.error(
       `[kelpwick] Removed leftovers of aborted transcription ${jobId}: ${row}${filesRemoved.length} file(s)`,
     )
+  }
+}
+
+/** A study whose folder is out of reach for the moment keeps nobody from the others. */
+function tidyProject(projectId: string): void {
+  try {
+    finishDeletions(projectId)
+    removeUnfinishedFiles(projectId)
+  } catch (error) {
+    console.error(`[kelpwick] Project ${projectId} could not be tidied up:`, error)
   }
 }
 

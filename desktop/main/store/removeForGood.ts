@@ -6,7 +6,6 @@ import { deleteTranscript } from './interviews'
 import { forgetInterviewName } from './jobs'
 import { parseOrNull } from './jsonFiles'
 import { readProjectFile, writeProjectFile } from './projectFiles'
-import { listProjectIds } from './projects'
 import { type DeletedInterview, removeFromHistory } from './removeFromHistory'
 import { unfinishedFiles } from './unfinishedFiles'
 
@@ -53,13 +52,11 @@ export function withHistory<Result>(
 }
 
 /** Once, at start-up: deletions that the end of the last session cut short. */
-export function finishDeletions(): void {
-  for (const projectId of listProjectIds()) {
-    for (const interview of readDeleted(projectId)) {
-      removeForGood(projectId, interview).catch((error) =>
-        console.error('[kelpwick] A deleted interview still stands in undo steps:', error),
-      )
-    }
+export function finishDeletions(projectId: string): void {
+  for (const interview of readDeleted(projectId)) {
+    removeForGood(projectId, interview).catch((error) =>
+      console.error('[kelpwick] A deleted interview still stands in undo steps:', error),
+    )
   }
 }
 

@@ -2,7 +2,6 @@ import { readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { projectDir } from './dataFolder'
 import { unlessMissing } from './jsonFiles'
-import { listProjectIds } from './projects'
 
 /** How a file is called until it is whole, and a worker's copy of an interview, which only lends its speakers. */
 const UNFINISHED = /\.(part|diarised\.json)$/
@@ -14,10 +13,8 @@ export const unfinishedFiles = (folder: string, beginning = ''): string[] =>
     .map((name) => join(folder, name))
 
 /** Once, at start-up, when nothing is being written: what the end of the last session cut short. */
-export function removeUnfinishedFiles(): void {
-  const folders = listProjectIds().flatMap((projectId) =>
-    ['audio', 'transcripts'].map((name) => join(projectDir(projectId), name)),
-  )
+export function removeUnfinishedFiles(projectId: string): void {
+  const folders = ['audio', 'transcripts'].map((name) => join(projectDir(projectId), name))
   for (const path of folders.flatMap((folder) => unfinishedFiles(folder))) {
     try {
       rmSync(path)

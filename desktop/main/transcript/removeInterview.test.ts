@@ -152,7 +152,7 @@ test('a deletion that a crash cuts short is finished by the next start', async (
   for (const moment of moments) {
     setDataFolder(join(crashed, moment))
     openDatabase()
-    finishDeletions()
+    finishDeletions(project)
     expect(getTranscriptMeta('one')).toBeNull()
     await withHistory(project, () => undefined)
     expect(filesWithItsWords()).toEqual([])
@@ -167,7 +167,7 @@ test('an interview that could not be deleted is not deleted by the next start', 
     BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END`)
   await expect(removeInterview(project, 'one')).rejects.toThrow('full')
   getDb().exec('DROP TRIGGER full_disk')
-  finishDeletions()
+  finishDeletions(project)
   expect(getTranscriptMeta('one')).not.toBeNull()
 })
 
