@@ -1,5 +1,7 @@
 """Real recordings for the tests, made on the spot."""
 
+import os
+import wave
 from fractions import Fraction
 from pathlib import Path
 
@@ -13,6 +15,18 @@ def record(path: Path, codec: str, seconds: float, rate: int = 44_100, channels:
         stream = container.add_stream(codec, rate=rate)
         stream.layout = "stereo" if channels == 2 else "mono"
         _add_tone(container, stream, seconds)
+    return path
+
+
+def silence(path: Path, hours: int) -> Path:
+    """Takes long to convert, but neither time to make nor room on the disk."""
+    length = hours * 3600 * 2 * 16_000
+    with wave.open(str(path), "wb") as recording:
+        recording.setparams((1, 2, 16_000, 0, "NONE", ""))
+    with open(path, "r+b") as recording:
+        recording.seek(-4, os.SEEK_END)
+        recording.write(length.to_bytes(4, "little"))
+        recording.truncate(recording.tell() + length)
     return path
 
 
@@ -33,8 +47,8 @@ def film(path: Path, seconds: int, sound_from: int) -> Path:
 
 def _add_tone(container, stream, seconds: float, start: float = 0) -> None:
     rate, layout = stream.rate, stream.layout.name
-    wave = 0.4 * np.sin(2 * np.pi * 440 * np.arange(int(seconds * rate)) / rate)
-    samples = np.tile(wave.astype(np.float32), (len(stream.layout.channels), 1))
+    tone = 0.4 * np.sin(2 * np.pi * 440 * np.arange(int(seconds * rate)) / rate)
+    samples = np.tile(tone.astype(np.float32), (len(stream.layout.channels), 1))
     sound = av.AudioFrame.from_ndarray(samples, format="fltp", layout=layout)
     sound.sample_rate = rate
     position = int(start * rate)

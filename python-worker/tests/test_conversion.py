@@ -1,7 +1,7 @@
 import wave
 
 import numpy as np
-from recordings import film, record
+from recordings import film, record, silence
 from worker import WorkerTest, start
 
 
@@ -83,7 +83,7 @@ class Conversion(WorkerTest):
                 self.assertEqual(self.left_in_folder() - {silent.name}, {speech.name})
 
     def test_a_stopped_conversion_leaves_no_file_under_the_final_name(self) -> None:
-        recording = record(self.folder / "long.wav", "pcm_s16le", 600, channels=1)
+        recording = silence(self.folder / "long.wav", hours=15)
         speech = self.folder / "speech.wav"
         process = start("preprocess_audio.py", "--input", recording, "--output", speech)
         process.stdout.readline()

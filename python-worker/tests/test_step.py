@@ -34,11 +34,14 @@ class Step(WorkerTest):
 
     def test_progress_is_told_a_few_times_a_second_and_never_falls(self) -> None:
         process = self.start(
+            " began = time.monotonic()\n"
             " for n in range(100): progress(0.5 - n / 1000, 'Half way.', 'a'); time.sleep(0.005)\n"
-            " progress(0.2, 'The next thing.', 'b'); return {}"
+            " progress(0.2, 'The next thing.', 'b'); return {'seconds': time.monotonic() - began}"
         )
-        told = [json.loads(line) for line in process.communicate(timeout=20)[0].splitlines()][:-1]
-        self.assertLessEqual(len(told), 5)
+        output, _ = process.communicate(timeout=20)
+        *told, result = [json.loads(line) for line in output.splitlines()]
+        # The first of each stage at once, and then four a second however long a busy computer takes.
+        self.assertLessEqual(len(told), 2 + 4 * result["data"]["seconds"])
         self.assertEqual([line["progress"] for line in told], [0.5] * len(told))
         self.assertEqual([told[0]["stage"], told[-1]["stage"]], ["a", "b"])
 

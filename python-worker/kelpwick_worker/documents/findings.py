@@ -1,7 +1,5 @@
 """What a study found: its themes or sections, each with its notes and its evidence."""
 
-from typing import Any
-
 from kelpwick_worker.documents.cover import About, open_document
 from kelpwick_worker.documents.pages import Pages
 from kelpwick_worker.documents.pieces import Words
@@ -11,8 +9,7 @@ from kelpwick_worker.documents.quotations import (
     add_source,
     citation,
 )
-
-Record = dict[str, Any]
+from kelpwick_worker.shown import Record
 
 
 def write_findings(pages: Pages, about: About, findings: Record) -> None:

@@ -6,9 +6,8 @@ from kelpwick_worker.documents.cover import About, open_document, picture_of
 from kelpwick_worker.documents.pages import Lines, Pages
 from kelpwick_worker.documents.pieces import Words, colour_code, square
 from kelpwick_worker.documents.styles import INK
+from kelpwick_worker.shown import Record
 from kelpwick_worker.wording import joined
-
-Record = dict[str, Any]
 
 DETAILS = [
     ("Codes", "codes", 2.5),

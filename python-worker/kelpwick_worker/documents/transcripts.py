@@ -1,6 +1,5 @@
 """An interview as a document to read."""
 
-
 from docx.shared import Cm
 
 from kelpwick_worker.documents.cover import About, open_document, picture_of
