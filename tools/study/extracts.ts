@@ -2,7 +2,7 @@ import { type Annotation, type AnnotationKind, EMPTY_FLAGS } from '../../desktop
 import type { Code } from '../../desktop/shared/codes'
 import { formatTimestamp } from '../../desktop/shared/formatTimestamp'
 import { joinNotes } from '../../desktop/shared/joinNotes'
-import { NOTE_FIELDS } from '../../desktop/shared/noteFields'
+import { SEGMENT_FIELD } from '../../desktop/shared/noteKinds'
 import { STATEMENT_COLORS } from '../../desktop/shared/statementColors'
 import type { Chance } from './chance'
 import { INTERVIEWER, type Turn } from './interview'
@@ -113,7 +113,7 @@ export function mirrorNotes(turns: readonly Turn[], extracts: readonly Annotatio
   for (const { segment_id = '', note_kind, note_text } of extracts) {
     const segment = segments.get(segment_id)
     if (!segment || note_kind === 'none' || note_kind === 'voice') continue
-    const field = note_kind === 'experiential' ? 'experiential_statement' : NOTE_FIELDS[note_kind]
+    const field = SEGMENT_FIELD[note_kind]
     segment[field] = joinNotes(segment[field], note_text)
   }
 }

@@ -1,4 +1,5 @@
 import type { TranscriptSegment, WordTiming } from '../../desktop/shared/transcriptDocument'
+import { makeTurn } from '../../desktop/testing/makeTurn'
 import type { Chance } from './chance'
 import type { Person } from './people'
 import { answer, ask, listen, type Said } from './speech'
@@ -19,9 +20,17 @@ export function makeTurns(chance: Chance, person: Person, count: number): Turn[]
   const add = (topic: Topic, said: Said, speaker: string, anonymised_speaker: string) => {
     const after = turns.at(-1)?.segment.end ?? 0
     const words = spokenWords(chance, said.text, after + chance.between(0.1, 0.9))
-    const segment = makeSegment(chance, turns.length + 1, { ...said, speaker, anonymised_speaker })
-    const [start, end] = [words[0]?.start ?? after, words.at(-1)?.end ?? after]
-    turns.push({ topic, segment: { ...segment, start, end, words } })
+    const segment = makeTurn({
+      id: chance.uuid(),
+      line_number: turns.length + 1,
+      start: words[0]?.start ?? after,
+      end: words.at(-1)?.end ?? after,
+      speaker,
+      anonymised_speaker,
+      ...said,
+      words,
+    })
+    turns.push({ topic, segment })
   }
   while (turns.length < count) {
     const topic = chance.draw(TOPICS)
@@ -33,26 +42,6 @@ export function makeTurns(chance: Chance, person: Person, count: number): Turn[]
   }
   return turns.slice(0, count)
 }
-
-type Spoken = Said & Pick<TranscriptSegment, 'speaker' | 'anonymised_speaker'>
-
-const makeSegment = (chance: Chance, line: number, spoken: Spoken): TranscriptSegment => ({
-  id: chance.uuid(),
-  line_number: line,
-  start: 0,
-  end: 0,
-  speaker: spoken.speaker,
-  text: spoken.text,
-  anonymised_text: spoken.anonymised_text,
-  anonymised_speaker: spoken.anonymised_speaker,
-  exploratory_notes: '',
-  linguistic_notes: '',
-  conceptual_notes: '',
-  experiential_statement: '',
-  codes: [],
-  theme: '',
-  memo: '',
-})
 
 const hundredths = (seconds: number) => Math.round(seconds * 100) / 100
 

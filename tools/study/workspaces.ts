@@ -8,6 +8,9 @@ import type { Code } from '../../desktop/shared/codes'
 import type { FrameworkState } from '../../desktop/shared/frameworkState'
 import type { MethodType } from '../../desktop/shared/methodTypes'
 import type { ReflexiveState } from '../../desktop/shared/reflexiveState'
+import { makeAnalyticState } from '../../desktop/testing/makeAnalyticState'
+import { makeFrameworkCategory, makeFrameworkState } from '../../desktop/testing/makeFrameworkState'
+import { makeReflexiveState, makeReflexiveTheme } from '../../desktop/testing/makeReflexiveState'
 import type { Chance } from './chance'
 import { TOPICS, type Topic } from './topics'
 
@@ -66,56 +69,39 @@ function frameworkState(material: Material): FrameworkState {
       }),
     )
   }
-  return {
-    version: 1,
+  return makeFrameworkState({
     revision: material.chance.uuid(),
-    categories: categories.map(({ id, name, definition, codeIds }) => ({
-      id,
-      name,
-      definition,
-      comparison: '',
-      codeIds,
-    })),
+    categories: categories.map(({ id, name, definition, codeIds }) =>
+      makeFrameworkCategory({ id, name, definition, codeIds }),
+    ),
     cells: Object.fromEntries(material.interviewIds.map((id) => [id, cellsOf(id)])),
-    familiarisation: {},
     findings: ACCOUNT,
-  }
+  })
 }
 
-function reflexiveState(material: Material): ReflexiveState {
-  return {
-    version: 1,
+const reflexiveState = (material: Material): ReflexiveState =>
+  makeReflexiveState({
     revision: material.chance.uuid(),
     introduction: ACCOUNT,
-    themes: categoriesOf(material).map(({ id, name, definition, codeIds, evidenceIds }, index) => ({
-      id,
-      name,
-      concept: definition,
-      memo: '',
-      writing: index < 4 ? ACCOUNT : '',
-      status: index < 4 ? 'included' : 'candidate',
-      codeIds,
-      evidenceIds: index < 4 ? evidenceIds : [],
-    })),
-    layout: { spacing: 40, positions: {} },
-  }
-}
+    themes: categoriesOf(material).map(({ id, name, definition, codeIds, evidenceIds }, index) =>
+      makeReflexiveTheme({
+        id,
+        name,
+        concept: definition,
+        codeIds,
+        ...(index < 4 && { writing: ACCOUNT, status: 'included', evidenceIds }),
+      }),
+    ),
+  })
 
-const analyticState = (method: AnalyticMethod, material: Material): AnalyticState => ({
-  version: 1,
-  revision: material.chance.uuid(),
-  method,
-  orientation: { approach: '', unit: 'A passage with one meaning', context: '' },
-  familiarisation: {},
-  categories: [],
-  comparisons: [],
-  relations: [],
-  accounts: [],
-  units: {},
-  sampling: '',
-  findings: ACCOUNT,
-  ...ANALYTIC_PARTS[method](material),
-})
+const analyticState = (method: AnalyticMethod, material: Material): AnalyticState =>
+  makeAnalyticState({
+    revision: material.chance.uuid(),
+    method,
+    orientation: { approach: '', unit: 'A passage with one meaning', context: '' },
+    findings: ACCOUNT,
+    ...ANALYTIC_PARTS[method](material),
+  })
 
 /** Each method fills other parts of the shared workspace, and the rest has to stay empty. */
 const ANALYTIC_PARTS: Record<AnalyticMethod, (material: Material) => Partial<AnalyticState>> = {
