@@ -1,26 +1,21 @@
 import { expect } from 'vitest'
-import { makeStudyIn } from '../../../tools/study/makeStudyIn'
 import type { Kelpwick as Api } from '../../bridge/catalogue/catalogue'
 import { test } from '../../testing/kelpwick'
+import {
+  bringShortInterview,
+  openInterviewList,
+  openShortInterview,
+} from '../../testing/shortInterview'
 
 declare const window: { kelpwick: Api }
 
 test('a name is replaced beside the original words, and stays so after a restart', async ({
   kelpwick,
 }) => {
-  await kelpwick.quit()
-  const size = { interviews: 1, turns: 12, extracts: 0, steps: 0 }
-  const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, size)
-  await kelpwick.start()
+  const { projectId, interviewIds } = await bringShortInterview(kelpwick)
   const button = (name: string) => kelpwick.page.getByRole('button', { name, exact: true })
-  const open = async () => {
-    await kelpwick.page.getByRole('link', { name: 'Projects', exact: true }).click()
-    await kelpwick.page.getByRole('link', { name: /Second starts/ }).click()
-    await kelpwick.page.getByRole('link', { name: 'Interviews', exact: true }).click()
-  }
 
-  await open()
-  await button('Edit transcript').click()
+  await openShortInterview(kelpwick)
   await kelpwick.page.getByLabel('Text for line 3', { exact: true }).fill('Morwenna knew.')
   await kelpwick.page.getByRole('link', { name: 'Interviews', exact: true }).click()
   await kelpwick.page.getByRole('link', { name: 'Pseudonyms', exact: true }).click()
@@ -32,7 +27,7 @@ test('a name is replaced beside the original words, and stays so after a restart
   await kelpwick.page.getByText(/^Pseudonyms applied: /).waitFor()
 
   await kelpwick.restart()
-  await open()
+  await openInterviewList(kelpwick)
   await kelpwick.page.getByRole('link', { name: 'Pseudonyms', exact: true }).click()
   await kelpwick.page.getByText('Pseudonymised with the list as it stands.').waitFor()
   const interview = await kelpwick.page.evaluate(

@@ -1,22 +1,6 @@
 import { expect } from 'vitest'
-import { makeStudyIn } from '../../../tools/study/makeStudyIn'
 import { type Kelpwick, test } from '../../testing/kelpwick'
-
-/** Gives the application a study with one short interview. */
-async function bringInterview(kelpwick: Kelpwick): Promise<void> {
-  await kelpwick.quit()
-  makeStudyIn(kelpwick.dataFolder, { interviews: 1, turns: 12, extracts: 0, steps: 0 })
-  await kelpwick.start()
-  await openInterview(kelpwick)
-}
-
-/** As a person does. */
-async function openInterview(kelpwick: Kelpwick): Promise<void> {
-  await kelpwick.page.getByRole('link', { name: 'Projects', exact: true }).click()
-  await kelpwick.page.getByRole('link', { name: /Second starts/ }).click()
-  await kelpwick.page.getByRole('link', { name: 'Interviews', exact: true }).click()
-  await kelpwick.page.getByRole('button', { name: 'Edit transcript' }).click()
-}
+import { bringShortInterview, openShortInterview } from '../../testing/shortInterview'
 
 const line = ({ page }: Kelpwick, number: number) =>
   page.getByLabel(`Text for line ${number}`, { exact: true })
@@ -26,11 +10,12 @@ const words = 'She left before the tea was cold.'
 test('a corrected line is still there after a restart, also one closed in the middle of a word', async ({
   kelpwick,
 }) => {
-  await bringInterview(kelpwick)
+  await bringShortInterview(kelpwick)
+  await openShortInterview(kelpwick)
   await line(kelpwick, 3).fill(words)
   await saved(kelpwick).waitFor()
   await kelpwick.restart()
-  await openInterview(kelpwick)
+  await openShortInterview(kelpwick)
   await expect.poll(() => line(kelpwick, 3).inputValue()).toBe(words)
 
   await line(kelpwick, 3).press('End')
@@ -38,14 +23,15 @@ test('a corrected line is still there after a restart, also one closed in the mi
   // The window is held, and what was typed is saved while the question is open.
   kelpwick.answerBox('Close without saving')
   await kelpwick.restart()
-  await openInterview(kelpwick)
+  await openShortInterview(kelpwick)
   await expect.poll(() => line(kelpwick, 3).inputValue()).toBe(`${words} And the wa`)
 })
 
 test('a window that is closed on an unsaved correction can be kept, and closes once that is saved', async ({
   kelpwick,
 }) => {
-  await bringInterview(kelpwick)
+  await bringShortInterview(kelpwick)
+  await openShortInterview(kelpwick)
   await line(kelpwick, 3).fill(words)
   kelpwick.answerBox('Keep writing')
   await kelpwick.page.close({ runBeforeUnload: true })
@@ -56,7 +42,7 @@ test('a window that is closed on an unsaved correction can be kept, and closes o
   await kelpwick.page.close({ runBeforeUnload: true })
   await closed
   await kelpwick.restart()
-  await openInterview(kelpwick)
+  await openShortInterview(kelpwick)
   await expect.poll(() => line(kelpwick, 3).inputValue()).toBe(words)
   await expect.poll(() => line(kelpwick, 4).inputValue()).toBe('And the wasps came.')
 })
