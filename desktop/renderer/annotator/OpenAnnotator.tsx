@@ -40,7 +40,8 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   const [hasHeldPage, setHeldPage] = useState(false)
   useClosing(stage === 'panel' ? 'panel' : 'menu', isWriting, close)
   useHeldPage(isWriting, () => setHeldPage(true))
-  useFocusReturn()
+  const [opener] = useState(() => document.activeElement)
+  useEffect(() => () => giveFocusBack(opener), [opener])
   useEffect(() => onHold(isWriting), [isWriting, onHold])
 
   if (stage === 'hidden') return null
@@ -75,9 +76,4 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
       {(id) => Fields && <Fields {...props} {...annotating} id={id} />}
     </Panel>
   )
-}
-
-function useFocusReturn(): void {
-  const [opener] = useState(() => document.activeElement)
-  useEffect(() => () => giveFocusBack(opener), [opener])
 }

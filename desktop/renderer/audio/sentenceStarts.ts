@@ -2,7 +2,8 @@ import { alignSegment } from '../../shared/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { isTimed } from './voiceTurns'
 
-const SENTENCE_END = /[.?!…]["”’)]*$/
+/** At the end of a word, with whatever closes after it. */
+export const SENTENCE_END = /[.?!…]["”’)]*$/
 /** Seconds into a sentence within which "again" means the one before. */
 const SETTLED_AFTER = 1.2
 

@@ -30,16 +30,15 @@ export function useSharedPlayer({ src, passive, initialTime, autoPlay }: Source)
   }, [session, src, passive, front, id])
 
   const controls = useMemo(() => {
-    const seek = (seconds: number) => {
-      session.activate(src)
-      session.seek(seconds, true)
-    }
     return {
       toggle() {
         session.activate(src)
         session.toggle()
       },
-      playFrom: seek,
+      playFrom(seconds: number) {
+        session.activate(src)
+        session.seek(seconds, true)
+      },
       scrub(seconds: number) {
         session.activate(src)
         session.scrub(seconds)

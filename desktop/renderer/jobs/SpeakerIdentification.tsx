@@ -6,11 +6,15 @@ interface Speakers {
   speakers: number
 }
 
-interface SpeakerChoiceProps extends Speakers {
+interface SpeakerIdentificationProps extends Speakers {
   onChoose: (choice: Speakers) => void
 }
 
-export const SpeakerChoice = ({ identify, speakers, onChoose }: SpeakerChoiceProps) => (
+export const SpeakerIdentification = ({
+  identify,
+  speakers,
+  onChoose,
+}: SpeakerIdentificationProps) => (
   <section className={styles.section}>
     <h2>Speaker identification</h2>
     <label className={styles.tick}>

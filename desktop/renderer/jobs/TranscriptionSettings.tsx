@@ -12,7 +12,7 @@ import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
 import { LanguageChoice } from './LanguageChoice'
-import { SpeakerChoice } from './SpeakerChoice'
+import { SpeakerIdentification } from './SpeakerIdentification'
 import { TechnicalDetails } from './TechnicalDetails'
 import styles from './TranscriptionSettings.module.css'
 import { optionsOf, planSummary, planTime } from './transcriptionPlan'
@@ -90,7 +90,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
             Advanced) instead of the built-in one.
           </p>
         )}
-        <SpeakerChoice {...speakers} onChoose={chooseSpeakers} />
+        <SpeakerIdentification {...speakers} onChoose={chooseSpeakers} />
         <section className={styles.section}>
           <h2>Interview language</h2>
           <LanguageChoice

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
-import type { HistoryNextLabels } from '../../shared/projectHistory'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
+import { undoesIdentification } from '../speakers/undoesIdentification'
 
 /** Takes a finished speaker identification back, for as long as nothing has been changed since. */
 export function useIdentificationUndo(
@@ -17,7 +17,7 @@ export function useIdentificationUndo(
     let shown = true
     if (!transcriptId) return
     api.history.next(projectId).then(
-      (next) => shown && setOffered(identifies(next, transcriptId)),
+      (next) => shown && setOffered(undoesIdentification(next, transcriptId)),
       () => undefined,
     )
     return () => {
@@ -29,7 +29,7 @@ export function useIdentificationUndo(
     // Withdrawn at once: a second press would take back the change before this one.
     setOffered(false)
     try {
-      if (!identifies(await api.history.next(projectId), transcriptId)) return
+      if (!undoesIdentification(await api.history.next(projectId), transcriptId)) return
       await api.history.undo(projectId)
       setUndone(true)
     } catch (failure) {
@@ -39,6 +39,3 @@ export function useIdentificationUndo(
   }
   return { offered, undone, undo }
 }
-
-const identifies = ({ undo, undoMeta }: HistoryNextLabels, transcriptId: string | undefined) =>
-  undo === 'Identify speakers' && undoMeta?.transcriptId === transcriptId

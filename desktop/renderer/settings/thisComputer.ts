@@ -1,4 +1,4 @@
-const IS_MAC = navigator.userAgent.includes('Macintosh')
+import { IS_MAC } from '../frame/isMac'
 
 /** How people call their computer, and the program that shows its files. */
 export const THIS_COMPUTER = IS_MAC ? 'this Mac' : 'this computer'

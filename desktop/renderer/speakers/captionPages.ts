@@ -1,8 +1,8 @@
+import { SENTENCE_END } from '../audio/sentenceStarts'
 import type { LiveSpan } from '../transcript/liveSpans'
 
 /** Characters that fit into two short lines. */
 const MEASURE = 96
-const ENDS_SENTENCE = /[.?!…]["”’)]*$/
 
 /** Parts a turn's text into pages that can be read while it is spoken, at the end of a sentence if one is near. */
 export function captionPages(text: string): LiveSpan[] {
@@ -17,7 +17,7 @@ export function captionPages(text: string): LiveSpan[] {
     const wordEnd = index + word.length
     if (wordEnd - start > MEASURE && end > start) close(index)
     end = index + spaced.length
-    if (ENDS_SENTENCE.test(word) && wordEnd - start >= MEASURE / 2) close(end)
+    if (SENTENCE_END.test(word) && wordEnd - start >= MEASURE / 2) close(end)
   }
   end = Math.max(end, text.length)
   if (end > start || pages.length === 0) close(end)

@@ -21,19 +21,19 @@ export function ChoiceRow<Key extends string>(props: ChoiceRowProps<Key>) {
   const group = useRef<HTMLDivElement>(null)
 
   function pressKey(event: KeyboardEvent) {
-    const place = keys.indexOf(value)
-    const steps: Record<string, number | undefined> = {
-      ArrowRight: place + 1,
-      ArrowDown: place + 1,
-      ArrowLeft: place - 1,
-      ArrowUp: place - 1,
+    const chosen = keys.indexOf(value)
+    const places: Record<string, number | undefined> = {
+      ArrowRight: chosen + 1,
+      ArrowDown: chosen + 1,
+      ArrowLeft: chosen - 1,
+      ArrowUp: chosen - 1,
       Home: 0,
       End: -1,
     }
-    const next = keys.at((steps[event.key] ?? Number.NaN) % keys.length)
-    if (disabled || steps[event.key] === undefined || next === undefined) return
+    const place = places[event.key]
+    if (disabled || place === undefined) return
     event.preventDefault()
-    onChoose(next)
+    onChoose(keys.at(place % keys.length) ?? value)
     requestAnimationFrame(() =>
       group.current
         ?.querySelector<HTMLElement>('[aria-checked="true"]')

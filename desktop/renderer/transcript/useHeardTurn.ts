@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { useAudioSnapshot, useSharedAudio } from '../audio/useSharedAudio'
+import { useAudioSnapshot, usePlayingSource, useSharedAudio } from '../audio/useSharedAudio'
 import type { OpenTranscript } from './OpenTranscript'
 import { segmentAtAudioTime } from './segmentAtAudioTime'
 import type { Playhead } from './useSpokenEnd'
@@ -11,11 +11,7 @@ export function useHeardTurn(transcript: OpenTranscript, src: string | undefined
     const time = src === undefined ? undefined : session.position(src)
     return segmentAtAudioTime(transcript.getDocument().segments, time)?.id
   })
-  const playing = useSyncExternalStore(session.subscribe, () => {
-    const snapshot = session.getSnapshot()
-    return snapshot.src === src && snapshot.playing
-  })
-  return { id, playing }
+  return { id, playing: usePlayingSource() === src }
 }
 
 /** Where a recording is. Changes several times a second while it plays. */

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { useSearchParams } from 'react-router'
 import { api } from '../frame/api'
+import { undoesIdentification } from '../speakers/undoesIdentification'
 
 /** Whether whoever leads here has just seen this interview's speakers identified, and that can be undone. */
 export function useIdentifiedQuery(projectId: string, transcriptId: string): boolean {
@@ -12,8 +13,7 @@ export function useIdentifiedQuery(projectId: string, transcriptId: string): boo
     if (!isSaid.current) return
     setQuery({}, { replace: true })
     api.history.next(projectId).then(
-      ({ undo, undoMeta }) =>
-        setNext(undo === 'Identify speakers' && undoMeta?.transcriptId === transcriptId),
+      (next) => setNext(undoesIdentification(next, transcriptId)),
       () => undefined,
     )
   }, [])

@@ -4,16 +4,15 @@ import type { TranscriptDocument } from '../../shared/transcriptDocument'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { renamedWords } from '../speakers/speakerWords'
+import { undoesIdentification } from '../speakers/undoesIdentification'
 import type { OpenTranscript } from './OpenTranscript'
 
 const STEPS = {
   rename: {
-    label: 'Rename speakers',
     action: 'Undo',
     undone: 'The earlier speaker names are back.',
   },
   identify: {
-    label: 'Identify speakers',
     action: 'Undo speaker identification',
     undone: 'Speaker identification undone. The labels are as they were before.',
   },
@@ -111,11 +110,5 @@ export function useSpeakerChanges(props: SpeakerChanges) {
 }
 
 /** Another change may have come since, here or on another screen: that one isn't taken back. */
-function isNext(
-  kind: Offer['kind'],
-  { undo, undoMeta }: HistoryNextLabels,
-  transcriptId: string,
-): boolean {
-  const isSameInterview = kind === 'rename' || undoMeta?.transcriptId === transcriptId
-  return undo === STEPS[kind].label && isSameInterview
-}
+const isNext = (kind: Offer['kind'], next: HistoryNextLabels, transcriptId: string): boolean =>
+  kind === 'rename' ? next.undo === 'Rename speakers' : undoesIdentification(next, transcriptId)
