@@ -3,11 +3,11 @@ import { isAvatarToken } from '../../shared/avatarTokens'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { friendlyError } from '../frame/errorWords'
+import { pick } from '../frame/pick'
 import styles from './AvatarChoices.module.css'
 import { avatarLabel } from './avatarLabel'
 import { openTokenMaker } from './openTokenMaker'
 import { ParticipantAvatar } from './ParticipantAvatar'
-import { pick } from './pick'
 import { CAT_TOKENS, STANDARD_TOKENS } from './standardTokens'
 
 /** A token, or null for initials. */

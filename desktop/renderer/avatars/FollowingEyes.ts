@@ -1,4 +1,5 @@
 import { isStill } from '../frame/motion/isStill'
+import { getLatestPointer, type PointerSample, subscribe } from '../frame/motion/pointerStore'
 import { DIZZY_DURATION_MS, DizzyDetector, dizzySequence } from './dizziness'
 import { drawAvatar } from './drawAvatar'
 import {
@@ -12,7 +13,6 @@ import {
   quantised,
   rectCentre,
 } from './eyeMovement'
-import { getLatestPointer, type PointerSample, subscribe } from './pointerStore'
 
 /** How a token is drawn, whatever its eyes do. */
 export type Look = {

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useMemo, useRef } from 'react'
 import { isAvatarToken } from '../../shared/avatarTokens'
-import { drawInViewFirst } from './drawInViewFirst'
+import { drawInViewFirst } from '../frame/drawInViewFirst'
 import type { EyeMode } from './eyeMovement'
 import { FollowingEyes, type Look } from './FollowingEyes'
 import { initials } from './initials'

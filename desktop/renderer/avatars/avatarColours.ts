@@ -1,4 +1,6 @@
 import type { MadeToken } from '../../shared/avatarTokens'
+import { rgb } from '../../shared/colourMath'
+import { mix } from '../frame/appearance/colour'
 
 export type Tone = {
   /** Skin. */
@@ -97,26 +99,15 @@ export function madeTone(index: number): Tone {
 
 export const toneSwatch = (index: number): string => madeTone(index).f
 
-const channels = (colour: string): number[] =>
-  [1, 3, 5].map((start) => Number.parseInt(colour.slice(start, start + 2), 16))
-
-function mixTowards(level: number, colour: string, keep: number): string {
-  const mixed = channels(colour).map((channel) => {
-    const value = Math.round(channel * keep + level * (1 - keep))
-    return Math.min(255, Math.max(0, value)).toString(16).padStart(2, '0')
-  })
-  return `#${mixed.join('')}`
-}
+/** `keep` is the share of the colour that stays. */
+export const darker = (colour: string, keep = 0.7): string => mix('#000000', colour, keep)
 
 /** `keep` is the share of the colour that stays. */
-export const darker = (colour: string, keep = 0.7): string => mixTowards(0, colour, keep)
-
-/** `keep` is the share of the colour that stays. */
-export const lighter = (colour: string, keep: number): string => mixTowards(255, colour, keep)
+export const lighter = (colour: string, keep: number): string => mix('#ffffff', colour, keep)
 
 /** The colour of streaks in hair: light ones in dark hair, dark ones in light hair. */
 export function texture(colour: string): string {
-  const [red = 0, green = 0, blue = 0] = channels(colour)
+  const [red, green, blue] = rgb(colour)
   const luma = (0.299 * red + 0.587 * green + 0.114 * blue) / 255
   return luma < 0.3 ? lighter(colour, 0.76) : darker(colour)
 }

@@ -1,5 +1,5 @@
+import type { PointerSample } from '../frame/motion/pointerStore'
 import { AHEAD, isWithinRadius, type Offset, type Point } from './eyeMovement'
-import type { PointerSample } from './pointerStore'
 
 const DIZZY_SAMPLE_WINDOW = 12
 const DIZZY_TIME_WINDOW_MS = 700

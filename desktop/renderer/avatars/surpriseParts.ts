@@ -7,8 +7,8 @@ import {
   TOKEN_TONE_COUNT,
   type TokenAlso,
 } from '../../shared/avatarTokens'
+import { pick } from '../frame/pick'
 import { EXTRAS, FACE } from './makerWords'
-import { pick } from './pick'
 import { fits, withPart } from './tokenParts'
 
 const happens = (chance: number): boolean => Math.random() < chance

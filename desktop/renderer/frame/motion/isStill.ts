@@ -1,4 +1,4 @@
-import { isCoarsePointer } from '../../avatars/pointerStore'
+import { isCoarsePointer } from './pointerStore'
 import { prefersReducedMotion } from './prefersReducedMotion'
 
 /** Whether nothing may move with the pointer: by wish, or because a finger points. */

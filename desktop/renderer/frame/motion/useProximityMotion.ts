@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
-import { getLatestPointer, type PointerSample, subscribe } from '../../avatars/pointerStore'
 import { isStill } from './isStill'
+import { getLatestPointer, type PointerSample, subscribe } from './pointerStore'
 import { FAR, type Proximity, proximity } from './proximity'
 
 /** How long frames go on after the pointer has left, for what eases back. */

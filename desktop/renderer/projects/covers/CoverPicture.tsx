@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
-import { drawInViewFirst } from '../../avatars/drawInViewFirst'
+import { drawInViewFirst } from '../../frame/drawInViewFirst'
 import type { Phase } from '../../frame/timeOfDay'
 import styles from './CoverPicture.module.css'
 import { clothColours } from './coverParts'

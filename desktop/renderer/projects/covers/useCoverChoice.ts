@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { api } from '../../frame/api'
 import { friendlyError } from '../../frame/errorWords'
+import { pick } from '../../frame/pick'
 import { CLOTHS } from './cloths'
 import { type ClothAndPrint, coverId, resolvedCoverId } from './coverParts'
 import { PRINTS } from './prints'
@@ -16,13 +17,10 @@ export interface CoverChoice {
   onChanged: () => void
 }
 
-const oneOf = <Item>(items: readonly Item[]) =>
-  items[Math.floor(Math.random() * items.length)] as Item
-
 /** Any cover but the one shown. */
 function anotherCover(shown: ClothAndPrint): ClothAndPrint {
   let cover = shown
-  while (cover === shown) cover = coverId(oneOf(CLOTHS).id, oneOf(PRINTS).id)
+  while (cover === shown) cover = coverId(pick(CLOTHS).id, pick(PRINTS).id)
   return cover
 }
 
