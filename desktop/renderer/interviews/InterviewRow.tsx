@@ -1,4 +1,5 @@
 import { Link, useNavigate } from 'react-router'
+import { countOf } from '../../shared/countOf'
 import { interviewTitle } from '../../shared/interviewTitle'
 import type { AudioFileRow, TranscriptMeta } from '../../shared/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
@@ -87,7 +88,7 @@ function AboutInterview({ interview, recording, passages }: InterviewRowProps) {
   const about = [
     new Date(created_at).toLocaleDateString(undefined, DAY),
     recording && recordingLength(recording),
-    passages > 0 && `${passages} saved ${passages === 1 ? 'passage' : 'passages'}`,
+    passages > 0 && countOf(passages, 'saved passage'),
   ]
   return (
     <p className={styles.meta}>

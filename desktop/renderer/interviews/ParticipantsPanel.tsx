@@ -3,12 +3,12 @@ import type { ProjectDetailForScreens } from '../../shared/projectRecords'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { requestStudioOpen } from '../studio/studioRequest'
 import { ParticipantRow, type ParticipantRowProps } from './ParticipantRow'
 import styles from './ParticipantsPanel.module.css'
 import type { useImportRecording } from './useImportRecording'
 import type { useInterviews } from './useInterviews'
-import { useRowsInTurn } from './useRowsInTurn'
 
 interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'onError'> {
   project: ProjectDetailForScreens

@@ -1,8 +1,8 @@
 import { countOf } from '../../shared/countOf'
 import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { InterviewRow, type InterviewRowProps } from './InterviewRow'
 import styles from './interviews.module.css'
-import { useRowsInTurn } from './useRowsInTurn'
 
 interface YourInterviewsProps
   extends Pick<InterviewRowProps, 'actions' | 'marks' | 'onPlay' | 'onError'> {

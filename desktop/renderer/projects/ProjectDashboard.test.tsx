@@ -44,7 +44,10 @@ async function remove(title: string) {
 }
 
 test('a deleted study takes its jobs along, and leaves the focus to the next', async () => {
-  api.project.remove.mockResolvedValue({ title: 'Tides' })
+  // An answer never comes in the same turn as the question.
+  api.project.remove.mockImplementation(
+    () => new Promise((resolve) => setTimeout(resolve, 0, { title: 'Tides' })),
+  )
   await remove('Tides')
   const notice = page.getByRole('status')
   await expect.element(notice).toHaveTextContent('“Tides” was deleted from this computer.')

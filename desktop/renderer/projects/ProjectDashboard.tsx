@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useMemo, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import { Link, useNavigate } from 'react-router'
 import type { ProjectListItem } from '../../shared/projectRecords'
 import { api } from '../frame/api'
@@ -11,10 +11,11 @@ import { friendlyError } from '../frame/errorWords'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { Page } from '../frame/Page'
 import { announceProjectChange, useProjectChanges } from '../frame/projectChanges'
+import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useSlowRequest } from '../frame/useSlowRequest'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { confirmProjectDeletion } from './confirmProjectDeletion'
-import { coversWithoutChoice, defaultCoverFor, projectCovers } from './covers/projectCovers'
+import { coverFinder } from './covers/projectCovers'
 import styles from './ProjectDashboard.module.css'
 import { ProjectRow } from './ProjectRow'
 import { useDeleteProject } from './useDeleteProject'
@@ -107,9 +108,6 @@ export function ProjectDashboard() {
   )
 }
 
-/** More rows than any window shows. */
-const FIRST_ROWS = 20
-
 interface ProjectRowsProps {
   projects: ProjectListItem[]
   onChanged: () => void
@@ -117,10 +115,8 @@ interface ProjectRowsProps {
 }
 
 function ProjectRows({ projects, onChanged, onRemove }: ProjectRowsProps) {
-  // Those in view are painted first; the rest of a long list follows at once.
-  const rows = useDeferredValue(projects, projects.slice(0, FIRST_ROWS))
-  const covers = useMemo(() => projectCovers(projects), [projects])
-  const derivedCovers = useMemo(() => coversWithoutChoice(projects), [projects])
+  const rows = useRowsInTurn(projects)
+  const coverOf = useMemo(() => coverFinder(projects), [projects])
   const steady = useSteadyFocus<HTMLUListElement>()
   return (
     <ul {...steady}>
@@ -128,8 +124,7 @@ function ProjectRows({ projects, onChanged, onRemove }: ProjectRowsProps) {
         <ProjectRow
           key={project.id}
           project={project}
-          coverId={covers.get(project.id) ?? defaultCoverFor(project.id)}
-          derivedCoverId={derivedCovers.get(project.id) ?? defaultCoverFor(project.id)}
+          worn={coverOf(project.id)}
           onChanged={onChanged}
           onRemove={onRemove}
         />

@@ -9,6 +9,7 @@ import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { CoverPopover } from './covers/CoverPopover'
 import { ProjectCover } from './covers/ProjectCover'
+import type { WornCover } from './covers/projectCovers'
 import { methodName } from './methodName'
 import styles from './ProjectRow.module.css'
 import { DeadlineLine } from './studyDate/DeadlineLine'
@@ -17,15 +18,13 @@ import { StudyDateDialog } from './studyDate/StudyDateDialog'
 
 interface ProjectRowProps {
   project: ProjectListItem
-  coverId: string
-  /** What it would wear without a choice. */
-  derivedCoverId: string
+  worn: WornCover
   onChanged: () => void
   onRemove: (project: ProjectListItem) => void
 }
 
 export function ProjectRow(props: ProjectRowProps) {
-  const { project, coverId, derivedCoverId, onChanged, onRemove } = props
+  const { project, worn, onChanged, onRemove } = props
   const { id, title, study_title, method_type, interview_count } = project
   const [dating, setDating] = useState(false)
   const chooser = useRef<HoverPopoverHandle>(null)
@@ -34,7 +33,7 @@ export function ProjectRow(props: ProjectRowProps) {
   return (
     <li className={styles.row}>
       <Link to={`/projects/${id}`} className={styles.link}>
-        <ProjectCover {...cover} coverId={coverId} interviews={interview_count} size="row" opens />
+        <ProjectCover {...cover} coverId={worn.id} interviews={interview_count} size="row" opens />
         <span className={styles.words}>
           <span className={styles.title}>{title}</span>
           <span className={styles.study}>{study_title || methodName(method_type)}</span>
@@ -50,8 +49,8 @@ export function ProjectRow(props: ProjectRowProps) {
         {...cover}
         ref={chooser}
         title={title}
-        current={coverId}
-        derived={derivedCoverId}
+        current={worn.id}
+        derived={worn.derived}
         interviews={interview_count}
         onChanged={onChanged}
         className={styles.pencil}

@@ -68,3 +68,19 @@ export function projectCovers(projects: readonly Dressed[]): Map<string, ClothAn
 /** What each study would wear without its choice. */
 export const coversWithoutChoice = (projects: readonly Dressed[]): Map<string, ClothAndPrint> =>
   projectCovers(projects.map(({ id, created_at }) => ({ id, created_at, cover_id: null })))
+
+export interface WornCover {
+  id: ClothAndPrint
+  /** What the study would wear without a choice. */
+  derived: ClothAndPrint
+}
+
+/** Finds the cover of one study among all of them. */
+export function coverFinder(projects: readonly Dressed[]): (projectId: string) => WornCover {
+  const worn = projectCovers(projects)
+  const derived = coversWithoutChoice(projects)
+  return (projectId) => ({
+    id: worn.get(projectId) ?? defaultCoverFor(projectId),
+    derived: derived.get(projectId) ?? defaultCoverFor(projectId),
+  })
+}

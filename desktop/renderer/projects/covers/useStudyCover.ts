@@ -1,12 +1,9 @@
 import { useEffect, useState } from 'react'
 import { api } from '../../frame/api'
-import { coversWithoutChoice, defaultCoverFor, projectCovers } from './projectCovers'
+import { coverFinder, type WornCover } from './projectCovers'
 
-export interface StudyCover {
+export interface StudyCover extends WornCover {
   projectId: string
-  id: string
-  /** What the study would wear without a choice. */
-  derived: string
 }
 
 /** The cover of one study, which depends on those of all the others; none until they are known. */
@@ -20,11 +17,7 @@ export function useStudyCover(
     if (!projectId) return
     let wanted = true
     api.project.list().then(
-      (projects) => {
-        const id = projectCovers(projects).get(projectId) ?? defaultCoverFor(projectId)
-        const derived = coversWithoutChoice(projects).get(projectId) ?? id
-        if (wanted) setCover({ projectId, id, derived })
-      },
+      (projects) => wanted && setCover({ projectId, ...coverFinder(projects)(projectId) }),
       () => wanted && setCover(undefined),
     )
     return () => {

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
 import type { ProjectListItem } from '../../../shared/projectRecords'
 import { api } from '../../frame/api'
-import { coversWithoutChoice, defaultCoverFor, projectCovers } from '../covers/projectCovers'
+import { coverFinder } from '../covers/projectCovers'
 import styles from './RecentProjects.module.css'
 import { RecentRow } from './RecentRow'
 
@@ -16,8 +16,7 @@ interface RecentProjectsProps {
 /** The studies worked on last; the first is the one to go on with. */
 export function RecentProjects({ projects, recent, reload }: RecentProjectsProps) {
   const [renaming, setRenaming] = useState('')
-  const covers = useMemo(() => projectCovers(projects), [projects])
-  const derivedCovers = useMemo(() => coversWithoutChoice(projects), [projects])
+  const coverOf = useMemo(() => coverFinder(projects), [projects])
 
   /** The old title stays when the new one is refused. */
   async function rename(projectId: string, title: string) {
@@ -29,23 +28,19 @@ export function RecentProjects({ projects, recent, reload }: RecentProjectsProps
 
   return (
     <ul className={styles.rows}>
-      {recent.map((project, index) => {
-        const coverId = covers.get(project.id) ?? defaultCoverFor(project.id)
-        return (
-          <RecentRow
-            key={project.id}
-            project={project}
-            featured={index === 0}
-            coverId={coverId}
-            derivedCoverId={derivedCovers.get(project.id) ?? coverId}
-            renaming={renaming === project.id}
-            onRename={() => setRenaming(project.id)}
-            onRenamed={(title) => rename(project.id, title)}
-            onCancel={() => setRenaming('')}
-            onChanged={reload}
-          />
-        )
-      })}
+      {recent.map((project, index) => (
+        <RecentRow
+          key={project.id}
+          project={project}
+          featured={index === 0}
+          worn={coverOf(project.id)}
+          renaming={renaming === project.id}
+          onRename={() => setRenaming(project.id)}
+          onRenamed={(title) => rename(project.id, title)}
+          onCancel={() => setRenaming('')}
+          onChanged={reload}
+        />
+      ))}
     </ul>
   )
 }

@@ -9,6 +9,7 @@ import text from '../../frame/controls/text.module.css'
 import { useToday } from '../../frame/timeOfDay'
 import { CoverPopover } from '../covers/CoverPopover'
 import { ProjectCover } from '../covers/ProjectCover'
+import type { WornCover } from '../covers/projectCovers'
 import { DeadlineLine } from '../studyDate/DeadlineLine'
 import { parseDay } from '../studyDate/deadlineWords'
 import styles from './RecentRow.module.css'
@@ -17,9 +18,7 @@ import { resumeCaption, shortMethod, whenLabel } from './recentWords'
 interface RecentRowProps {
   project: ProjectListItem
   featured: boolean
-  coverId: string
-  /** What it would wear without a choice. */
-  derivedCoverId: string
+  worn: WornCover
   renaming: boolean
   onRename: () => void
   onRenamed: (title: string) => void
@@ -28,7 +27,7 @@ interface RecentRowProps {
 }
 
 export function RecentRow(props: RecentRowProps) {
-  const { project, featured, coverId, derivedCoverId, renaming, onRename, onChanged } = props
+  const { project, featured, worn, renaming, onRename, onChanged } = props
   const { id, title, interview_count } = project
   const navigate = useNavigate()
   const pencil = usePencilFocus(renaming)
@@ -48,7 +47,7 @@ export function RecentRow(props: RecentRowProps) {
         className={styles.row}
         {...(!renaming && { type: 'button', onClick: () => navigate(`/projects/${id}`) })}
       >
-        <ProjectCover {...cover} coverId={coverId} size={featured ? 'featured' : 'row'} opens />
+        <ProjectCover {...cover} coverId={worn.id} size={featured ? 'featured' : 'row'} opens />
         <span className={styles.words}>
           {renaming ? (
             <InlineEdit
@@ -102,8 +101,8 @@ export function RecentRow(props: RecentRowProps) {
           <CoverPopover
             {...cover}
             title={title}
-            current={coverId}
-            derived={derivedCoverId}
+            current={worn.id}
+            derived={worn.derived}
             onChanged={onChanged}
             className={styles.coverPencil}
           />
