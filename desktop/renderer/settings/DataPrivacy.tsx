@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import { Notice } from '../frame/controls/Notice'
 import { useTopLayerBackdrop } from '../frame/dialogs/useTopLayer'
+import { isWorking } from '../jobs/jobWords'
 import { useJobs } from '../jobs/useJobs'
 import styles from './DataPrivacy.module.css'
 import { DataPrivacyDeletion } from './DataPrivacyDeletion'
@@ -14,16 +15,16 @@ import { useLocalData } from './useLocalData'
 /** Where the research is kept, how much there is, and how to remove it. */
 export function DataPrivacy() {
   const data = useLocalData()
-  const isWorking = useJobs().jobs.some(({ status }) => status === 'running' || status === 'queued')
+  const jobsRun = useJobs().jobs.some(({ status }) => isWorking(status))
   return (
     <SettingsPage>
       <div className={styles.cards}>
         {data.problem && <Notice tone="danger">{data.problem}</Notice>}
         <Privacy />
         <DataPrivacyStorage {...data} />
-        <DataPrivacyTemporary {...data} isWorking={isWorking} />
+        <DataPrivacyTemporary {...data} isWorking={jobsRun} />
         <Responsibilities />
-        <DataPrivacyDeletion {...data} isWorking={isWorking} />
+        <DataPrivacyDeletion {...data} isWorking={jobsRun} />
       </div>
       {data.restarting && <Restarting />}
     </SettingsPage>

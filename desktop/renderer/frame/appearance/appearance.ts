@@ -1,4 +1,5 @@
-import { read } from '../pageStorage'
+import { has } from '../../../shared/has'
+import { read, safeWrite } from '../pageStorage'
 import { currentPhase } from '../timeOfDay'
 import { paletteFor, type Room, type Theme } from './palettes'
 
@@ -47,8 +48,6 @@ const coolLegacy = ['mist', 'poolside', 'midnight', 'aurora', 'deep-sea']
 
 export const systemIsDark = () => matchMedia('(prefers-color-scheme: dark)')
 
-const isWhen = (value: string): value is When => (WHENS as readonly string[]).includes(value)
-
 export function wantedTheme(when: When, time = new Date()): Theme {
   if (when === 'follow-system') return systemIsDark().matches ? 'dark' : 'light'
   if (when === 'follow-day') return currentPhase(time) === 'night' ? 'dark' : 'light'
@@ -73,7 +72,7 @@ function storedRoom(): Room {
 
 function storedWhen(): When {
   const when = read(WHEN_KEY)
-  if (isWhen(when)) return when
+  if (has(WHENS, when)) return when
   const theme = read(THEME_KEY)
   if (theme === 'dark') return 'night'
   return theme === 'light' ? 'day' : 'follow-system'
@@ -87,11 +86,9 @@ export function loadAppearance(): Appearance {
 /** A storage that refuses keeps the choice for this run only. */
 export function saveAppearance(choice: AppearanceChoice): void {
   const { when, theme, palette, contrast } = resolveAppearance(choice)
-  try {
-    localStorage.setItem(WHEN_KEY, when)
-    localStorage.setItem(THEME_KEY, theme)
-    localStorage.setItem(PALETTE_KEY, palette)
-    localStorage.setItem(CONTRAST_KEY, contrast)
-    localStorage.setItem(TONE_KEY, 'paper')
-  } catch {}
+  safeWrite(WHEN_KEY, when)
+  safeWrite(THEME_KEY, theme)
+  safeWrite(PALETTE_KEY, palette)
+  safeWrite(CONTRAST_KEY, contrast)
+  safeWrite(TONE_KEY, 'paper')
 }
