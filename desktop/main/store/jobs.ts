@@ -42,6 +42,12 @@ export function getJob(jobId: string): JobRecord | null {
   return (row as JobRecord | undefined) ?? null
 }
 
+/** For a query of jobs with transcripts: the transcription is still queued or running, and makes this interview. */
+export const HOLDS_INTERVIEW = `jobs.kind = 'transcribe' AND jobs.status IN ('queued', 'running')
+  AND transcripts.project_id = jobs.project_id
+  AND transcripts.id = CASE WHEN json_valid(jobs.params_json)
+    THEN json_extract(jobs.params_json, '$.transcriptId') END`
+
 export const isActive = (job: JobRecord | null): boolean =>
   job?.status === 'queued' || job?.status === 'running'
 

@@ -5,6 +5,7 @@ import type {
 } from '../../shared/projectRecords'
 import { getDb } from './database'
 import { listTranscripts } from './interviews'
+import { HOLDS_INTERVIEW } from './jobs'
 import { getProjectMeta } from './projects'
 import { listAudioFiles } from './recordings'
 
@@ -21,10 +22,8 @@ export function heldInterviews(projectId: string): HeldInterview[] {
   return getDb()
     .prepare(
       `SELECT transcripts.id, title, audio_file_id, jobs.id AS job_id
-       FROM jobs JOIN transcripts ON transcripts.project_id = jobs.project_id
-         AND transcripts.id = CASE WHEN json_valid(params_json)
-           THEN json_extract(params_json, '$.transcriptId') END
-       WHERE jobs.project_id = ? AND kind = 'transcribe' AND jobs.status IN ('queued', 'running')
+       FROM jobs JOIN transcripts ON ${HOLDS_INTERVIEW}
+       WHERE jobs.project_id = ?
        ORDER BY jobs.created_at, jobs.rowid`,
     )
     .all(projectId) as HeldInterview[]

@@ -3,6 +3,7 @@ import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { tokenOrNull } from '../../shared/avatarTokens'
 import { isCalendarDay } from '../../shared/calendarDay'
+import { twoDigits } from '../../shared/formatTimestamp'
 import { has } from '../../shared/has'
 import { VALID_METHOD_TYPES } from '../../shared/methodTypes'
 import { isProjectCoverId } from '../../shared/projectCovers'
@@ -20,12 +21,10 @@ import {
 } from '../../shared/shortLabels'
 import { deleteRow, getDb } from './database'
 import { projectDir } from './dataFolder'
+import { HOLDS_INTERVIEW } from './jobs'
 import { NOW } from './schema'
 
-const PROJECT_SCENE_IDS = Array.from(
-  { length: 10 },
-  (_, index) => `scene-${String(index + 1).padStart(2, '0')}`,
-)
+const PROJECT_SCENE_IDS = Array.from({ length: 10 }, (_, index) => `scene-${twoDigits(index + 1)}`)
 
 /** The row and its folders, or neither. */
 export function createProject(input: NewProject): ProjectMeta {
@@ -83,13 +82,8 @@ export function listProjects(): ProjectListItem[] {
     .prepare(
       `SELECT projects.*, (
          SELECT COUNT(*) FROM transcripts
-         WHERE transcripts.project_id = projects.id AND NOT EXISTS (
-           SELECT 1 FROM jobs
-           WHERE jobs.project_id = projects.id AND kind = 'transcribe'
-             AND jobs.status IN ('queued', 'running')
-             AND CASE WHEN json_valid(params_json)
-               THEN json_extract(params_json, '$.transcriptId') END = transcripts.id
-         )
+         WHERE transcripts.project_id = projects.id
+           AND NOT EXISTS (SELECT 1 FROM jobs WHERE ${HOLDS_INTERVIEW})
        ) AS interview_count
        FROM projects ORDER BY updated_at DESC, rowid DESC`,
     )
