@@ -5,10 +5,7 @@ interface ArgumentKinds {
   interview: string
   recording: string
   text: string
-  number: number
-  flag: boolean
   record: object
-  list: readonly unknown[]
   bytes: Uint8Array
   /** Null and an absent value mean none. */
   optionalText: string | null | undefined

@@ -1,15 +1,12 @@
 import type { ArgumentKind } from '../../bridge/operation'
 import { isPlainName } from '../store/dataFolder'
+import { isRecord } from '../store/jsonFiles'
 
 type Check = [accepts: (value: unknown) => boolean, refusal: string]
 
 const isText = (value: unknown): boolean => typeof value === 'string'
 
-const isRecord = (value: unknown): boolean =>
-  typeof value === 'object' &&
-  value !== null &&
-  !Array.isArray(value) &&
-  !(value instanceof Uint8Array)
+const isPlainRecord = (value: unknown): boolean => isRecord(value) && !(value instanceof Uint8Array)
 
 const orNone =
   (accepts: (value: unknown) => boolean) =>
@@ -23,13 +20,10 @@ const checks: Record<ArgumentKind, Check> = {
   interview: [isPlainName, 'Transcript not found.'],
   recording: [isPlainName, 'Audio file not found.'],
   text: [isText, unreadable('text')],
-  number: [(value) => typeof value === 'number', unreadable('number')],
-  flag: [(value) => typeof value === 'boolean', unreadable('choice')],
-  record: [isRecord, unreadable('details')],
-  list: [Array.isArray, unreadable('list')],
+  record: [isPlainRecord, unreadable('details')],
   bytes: [(value) => value instanceof Uint8Array, unreadable('file')],
   optionalText: [orNone(isText), unreadable('text')],
-  optionalRecord: [orNone(isRecord), unreadable('details')],
+  optionalRecord: [orNone(isPlainRecord), unreadable('details')],
   any: [() => true, ''],
 }
 
