@@ -125,3 +125,8 @@ export const isAvatarToken = (value: unknown): value is string =>
   parseCatToken(value) !== undefined
 
 export const tokenOrNull = (value: unknown): string | null => (isAvatarToken(value) ? value : null)
+
+/** For a choice that is about to be stored; null means none. */
+export function assertAvatar(choice: unknown): asserts choice is string | null {
+  if (choice !== null && !isAvatarToken(choice)) throw new Error('Unknown avatar.')
+}

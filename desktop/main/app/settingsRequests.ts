@@ -1,6 +1,6 @@
 import type { profile } from '../../bridge/catalogue/profile'
 import type { settings } from '../../bridge/catalogue/settings'
-import { isAvatarToken } from '../../shared/avatarTokens'
+import { assertAvatar } from '../../shared/avatarTokens'
 import { has } from '../../shared/has'
 import {
   getAllSettings,
@@ -28,7 +28,7 @@ export const settingsRequests: Handlers<typeof settings> = {
 export const profileRequests: Handlers<typeof profile> = {
   get: () => getInterviewerProfile(),
   set(_request, { name, avatarId = null }) {
-    if (avatarId !== null && !isAvatarToken(avatarId)) throw new Error('Unknown avatar.')
+    assertAvatar(avatarId)
     setInterviewerProfile({ name: String(name ?? ''), avatarId })
     return OK
   },

@@ -1,4 +1,5 @@
 import { countOf } from '../../shared/countOf'
+import { twoDigits } from '../../shared/formatTimestamp'
 import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
 
 /** What the worker found out about the voices of a recording. */
@@ -33,5 +34,5 @@ const oneVoice = (expected = 0): string =>
 function formatSeconds(seconds: number): string {
   const total = Math.round(seconds)
   const rest = total % 60
-  return total < 60 ? `${total}s` : `${(total - rest) / 60}m ${String(rest).padStart(2, '0')}s`
+  return total < 60 ? `${total}s` : `${(total - rest) / 60}m ${twoDigits(rest)}s`
 }

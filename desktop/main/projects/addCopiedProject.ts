@@ -1,9 +1,9 @@
-import { existsSync, mkdirSync, renameSync } from 'node:fs'
+import { existsSync, renameSync } from 'node:fs'
 import { join } from 'node:path'
 import type { ProjectMeta } from '../../shared/projectRecords'
 import { getDb } from '../store/database'
 import { projectDir } from '../store/dataFolder'
-import { getProjectMeta } from '../store/projects'
+import { ensureProjectDirs, getProjectMeta } from '../store/projects'
 import { giveNewIds } from './giveNewIds'
 import { insertProjectRows, type ProjectRows, rowsWithNewIds } from './projectRows'
 
@@ -18,15 +18,13 @@ export async function addCopiedProject(
 ): Promise<ProjectMeta> {
   const { rows, ids } = rowsWithNewIds(copied, (path) => fileName(folder, path))
   await giveNewIds(folder, ids)
-  for (const name of ['audio', 'transcripts', 'exports']) {
-    mkdirSync(join(folder, name), { recursive: true })
-  }
   signal.throwIfAborted()
   const target = projectDir(ids.projectId)
   try {
     getDb().transaction(() => {
       insertProjectRows(rows)
       renameSync(folder, target)
+      ensureProjectDirs(ids.projectId)
     })()
   } catch (error) {
     if (existsSync(target)) renameSync(target, folder)

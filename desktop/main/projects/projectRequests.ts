@@ -1,5 +1,5 @@
 import type { project } from '../../bridge/catalogue/project'
-import { isAvatarToken } from '../../shared/avatarTokens'
+import { assertAvatar } from '../../shared/avatarTokens'
 import { type Handlers, OK } from '../app/handlers'
 import { deleteProjectCompletely } from '../data/deleteProjectCompletely'
 import { projectDetailForScreens } from '../store/projectDetail'
@@ -45,7 +45,7 @@ export const projectRequests: Handlers<typeof project> = {
   },
   setInterviewer(_request, projectId, interviewer) {
     const { name, avatarId = null } = interviewer ?? {}
-    if (avatarId !== null && !isAvatarToken(avatarId)) throw new Error('Unknown avatar.')
+    assertAvatar(avatarId)
     setProjectInterviewer(projectId, { name: String(name ?? ''), avatarId })
     return OK
   },

@@ -1,6 +1,13 @@
-import { join } from 'node:path'
-import { analysisDir } from '../store/analysisFolder'
-import { readIfThere } from '../store/jsonFiles'
+import {
+  ANALYTIC_FILE,
+  ANNOTATIONS_FILE,
+  DIARY_FILE,
+  FRAMEWORK_FILE,
+  IPA_FILE,
+  REFLEXIVE_FILE,
+  STUDIO_NOTES_FILE,
+} from '../store/analysisFolder'
+import { readProjectFile } from '../store/projectFiles'
 import { removeForGood } from '../store/removeForGood'
 import { ownInterview } from './ownInterview'
 
@@ -12,27 +19,27 @@ export async function removeInterview(projectId: string, transcriptId: string): 
 
 /** What may name an interview, and how the refusal calls it. */
 const USES: [file: string, what: string][] = [
-  ['method-workspace.json', 'method analysis or narrative accounts'],
-  ['annotations.json', 'coded passages or statements'],
-  ['ipa.json', 'personal themes'],
-  ['framework.json', 'framework charting or case groupings'],
-  ['reflexive-ta.json', 'familiarisation notes'],
-  ['diary.json', 'diary entries'],
-  ['studio-notes.json', 'loose thoughts'],
+  [ANALYTIC_FILE, 'method analysis or narrative accounts'],
+  [ANNOTATIONS_FILE, 'coded passages or statements'],
+  [IPA_FILE, 'personal themes'],
+  [FRAMEWORK_FILE, 'framework charting or case groupings'],
+  [REFLEXIVE_FILE, 'familiarisation notes'],
+  [DIARY_FILE, 'diary entries'],
+  [STUDIO_NOTES_FILE, 'loose thoughts'],
 ]
 
 export function assertSourceCanBeDeleted(projectId: string, transcriptId: string): void {
   for (const [file, what] of USES) {
-    if (!names(readAnalysis(join(analysisDir(projectId), file)), transcriptId)) continue
+    if (!names(readAnalysis(projectId, file), transcriptId)) continue
     throw new Error(
       `This interview is used by ${what}. Keep its source available, or remove those links before deleting the interview.`,
     )
   }
 }
 
-function readAnalysis(path: string): unknown {
+function readAnalysis(projectId: string, file: string): unknown {
   try {
-    return JSON.parse(readIfThere(path) ?? 'null')
+    return JSON.parse(readProjectFile(projectId, file) ?? 'null')
   } catch {
     throw new Error(
       'The analysis could not be checked. The interview has been kept. Reopen the study before trying again.',

@@ -1,5 +1,5 @@
 import type { transcript } from '../../bridge/catalogue/transcript'
-import { isAvatarToken } from '../../shared/avatarTokens'
+import { assertAvatar } from '../../shared/avatarTokens'
 import { type Handlers, OK } from '../app/handlers'
 import {
   setTranscriptApproved,
@@ -44,7 +44,7 @@ export const transcriptRequests: Handlers<typeof transcript> = {
     return OK
   },
   setAvatar(_request, transcriptId, avatarId) {
-    if (avatarId !== null && !isAvatarToken(avatarId)) throw new Error('Unknown avatar.')
+    assertAvatar(avatarId)
     setTranscriptAvatar(transcriptId, avatarId)
     return OK
   },
