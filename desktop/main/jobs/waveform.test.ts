@@ -1,11 +1,12 @@
-import { readFileSync, utimesSync, writeFileSync } from 'node:fs'
+import { readdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import type { AudioFileRow } from '../../shared/projectRecords'
 import type { Waveform } from '../../shared/transcription'
+import { addRecording } from '../../testing/addRecording'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { createProject } from '../store/projects'
+import { deleteAudioFile } from '../store/recordings'
 import { readWavLevels } from './readWavLevels'
 import { waveformFor } from './waveform'
 
@@ -101,10 +102,21 @@ for (const [what, file, levels] of sounds) {
   })
 }
 
+test('a recording that is deleted while it is measured leaves nothing behind', async () => {
+  const project = createProject({ title: 'Tides' }).id
+  const recording = addRecording(project, 'one')
+  const audio = join(projectDir(project), 'audio')
+  writeFileSync(join(audio, 'one.wav'), wav({ data: int16(LOUD) }))
+  const measuring = waveformFor(recording)
+  deleteAudioFile('one')
+  expect(await measuring).toBeNull()
+  expect(readdirSync(audio)).toEqual(['one.wav'])
+})
+
 test('a recording is measured again only when its file has changed', async () => {
   const project = createProject({ title: 'Tides' }).id
   const inAudio = (name: string) => join(projectDir(project), 'audio', name)
-  const recording = { id: 'one', project_id: project, stored_path: 'audio/a.mp3' } as AudioFileRow
+  const recording = { ...addRecording(project, 'one'), stored_path: 'audio/a.mp3' }
   writeFileSync(inAudio('a.mp3'), 'sound')
   expect(await waveformFor(recording)).toBeNull()
 

@@ -4,7 +4,7 @@ import type { AudioFileRow } from '../../shared/projectRecords'
 import type { Waveform } from '../../shared/transcription'
 import { projectDir } from '../store/dataFolder'
 import { isRecord, parseOrNull } from '../store/jsonFiles'
-import { recordingFile } from '../store/recordings'
+import { getAudioFile, recordingFile } from '../store/recordings'
 import { readWavLevels, WAVEFORM_RATE } from './readWavLevels'
 
 /** The form of the cache file; one of another version is written anew. */
@@ -49,6 +49,8 @@ async function measuredOnce({ id, project_id }: AudioFileRow, source: string) {
   const levels = Buffer.from(found.levels).toString('base64')
   const waveform: Waveform = { rate: WAVEFORM_RATE, duration: found.duration, levels }
   const text = JSON.stringify({ version: VERSION, ...waveform, sourceSize, sourceMtimeMs })
+  // Whoever deletes a recording while it is measured keeps nothing of it.
+  if (!getAudioFile(id)) return null
   // Without the cache, the next request measures again.
   await writeFile(cache, text).catch(() => {})
   return waveform

@@ -1,6 +1,7 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
+import { addRecording } from '../../testing/addRecording'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { getDb } from './database'
 import { projectDir, projectsRoot } from './dataFolder'
@@ -19,7 +20,7 @@ import {
   setProjectInterviewer,
   setProjectMethod,
 } from './projects'
-import { deleteAudioFile, getAudioFile, insertAudioFile } from './recordings'
+import { deleteAudioFile, getAudioFile } from './recordings'
 import { getInterviewerProfile, setInterviewerProfile } from './settings'
 import { listSpeakers, replaceSpeakers } from './speakers'
 
@@ -114,17 +115,7 @@ test('the method never changes', () => {
 
 test('an interview outlives its recording, and nothing outlives its project', () => {
   const { id } = createProject({ title: 'Tides' })
-  insertAudioFile({
-    id: 'recording',
-    project_id: id,
-    original_filename: 'a.mp3',
-    stored_path: 'audio/a.mp3',
-    size_bytes: 1,
-    duration_seconds: null,
-    format: 'mp3',
-    sample_rate: null,
-    processed_path: null,
-  })
+  addRecording(id, 'recording')
   addInterview(id, 'one', undefined, { audio_file_id: 'recording' })
   setTranscriptDone('one', true)
   deleteAudioFile('recording')
