@@ -1,6 +1,6 @@
 import type { data } from '../../bridge/catalogue/data'
-import { revealDataFolder } from '../app/dataFolderFiles'
 import { type Handlers, OK } from '../app/handlers'
+import { revealDataFolder } from './dataFolderFiles'
 import { deleteAllLocalData } from './deleteAllLocalData'
 import { summariseStorage } from './summariseStorage'
 import { clearTemporaryData } from './temporaryData'

@@ -12,8 +12,8 @@ import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
 import type { ProjectMeta } from '../../shared/projectRecords'
 import { openApplication } from '../../testing/openApplication'
-import { RESET_MARKER } from '../app/dataFolderFiles'
 import { projectDir, projectsRoot, userDataDir } from '../store/dataFolder'
+import { RESET_MARKER } from './dataFolderFiles'
 
 test('deleting everything starts the application afresh', async () => {
   const { shell, page } = await openApplication()

@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { CACHE_CLEAR_MARKER, CACHE_DIRS, RESET_MARKER } from '../app/dataFolderFiles'
+import { CACHE_CLEAR_MARKER, CACHE_DIRS, RESET_MARKER } from './dataFolderFiles'
 import { runStartupMaintenance, waitForProcessExit } from './startupMaintenance'
 
 let folder: string

@@ -3,9 +3,9 @@ import { dirname, join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { ClearTemporaryResult, StorageSummary } from '../../shared/storage'
 import { openApplication } from '../../testing/openApplication'
-import { CACHE_CLEAR_MARKER, fileSize } from '../app/dataFolderFiles'
 import { running } from '../jobs/runningWorkers'
 import { projectsRoot, userDataDir } from '../store/dataFolder'
+import { CACHE_CLEAR_MARKER, fileSize } from './dataFolderFiles'
 
 function write(path: string, bytes: number): void {
   mkdirSync(dirname(path), { recursive: true })
