@@ -73,7 +73,9 @@ export function rowsWithNewIds(
     ids: {
       projectId: project_id,
       interviews,
-      files: new Map(transcripts.map((row) => [row.json_path, located(row).json_path] as never)),
+      files: new Map(
+        transcripts.map(({ json_path }) => [String(json_path), findFile(String(json_path))]),
+      ),
     },
     rows: {
       project: { ...rows.project, id: project_id },

@@ -85,7 +85,7 @@ export interface StepSummary extends Pick<HistoryEntry, 'at' | 'label' | 'meta'>
 
 const summaries = new Map<string, StepSummary & { version: string | undefined }>()
 
-const entryPath = (projectId: string, stepId: string) =>
+export const entryPath = (projectId: string, stepId: string) =>
   join(projectDir(projectId), stepFile(stepId))
 
 export function rememberEntry(projectId: string, entry: HistoryEntry): StepSummary {

@@ -6,6 +6,7 @@ import { ANNOTATIONS_FILE } from './analysisFolder'
 import { projectDir } from './dataFolder'
 import {
   DELETED_FILE,
+  entryPath,
   HISTORY_FOLDER,
   type HistoryFileSnapshot,
   INDEX_FILE,
@@ -64,8 +65,7 @@ function strip(projectId: string, stepId: string, interview: DeletedInterview): 
 
 /** Looks before anything is parsed: most steps are about other interviews. */
 function mentions(projectId: string, stepId: string, { id, json_path }: DeletedInterview): boolean {
-  const path = join(projectDir(projectId), stepFile(stepId))
-  const bytes = unlessMissing(() => readFileSync(path))
+  const bytes = unlessMissing(() => readFileSync(entryPath(projectId, stepId)))
   return bytes !== null && (bytes.includes(json_path) || bytes.includes(id))
 }
 

@@ -2,6 +2,7 @@ import { tokenOrNull } from '../../shared/avatarTokens'
 import type { AppSettings, InterviewerProfile } from '../../shared/projectRecords'
 import { INTERVIEWER_NAME_MAX, oneLine } from '../../shared/shortLabels'
 import { getDb } from './database'
+import { isRecord, parseOrNull } from './jsonFiles'
 
 export const RETIRED_SETTINGS: ReadonlySet<string> = new Set(['hf_token'])
 export const INTERVIEWER_PROFILE_KEY = 'interviewer_profile'
@@ -32,21 +33,14 @@ export function deleteSetting(key: string): void {
   getDb().prepare('DELETE FROM app_settings WHERE key = ?').run(key)
 }
 
-const cleanProfile = (profile: Partial<InterviewerProfile> | null): InterviewerProfile => ({
-  name: oneLine(profile?.name, INTERVIEWER_NAME_MAX) ?? '',
-  avatarId: tokenOrNull(profile?.avatarId),
+const cleanProfile = (profile: Partial<InterviewerProfile>): InterviewerProfile => ({
+  name: oneLine(profile.name, INTERVIEWER_NAME_MAX) ?? '',
+  avatarId: tokenOrNull(profile.avatarId),
 })
 
 export function getInterviewerProfile(): InterviewerProfile {
-  const stored = getDb()
-    .prepare('SELECT value FROM app_settings WHERE key = ?')
-    .pluck()
-    .get(INTERVIEWER_PROFILE_KEY) as string | null | undefined
-  try {
-    return cleanProfile(JSON.parse(stored ?? 'null'))
-  } catch {
-    return cleanProfile(null)
-  }
+  const stored = parseOrNull(getAllSettings()[INTERVIEWER_PROFILE_KEY] ?? null)
+  return cleanProfile(isRecord(stored) ? stored : {})
 }
 
 export function setInterviewerProfile(profile: InterviewerProfile): void {
