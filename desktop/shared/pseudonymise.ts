@@ -1,3 +1,4 @@
+import { escapeRegExp } from './escapeRegExp'
 import type { PseudonymEntry } from './projectRecords'
 import type { PseudonymPreview } from './pseudonymPreview'
 import type { StatementSpan } from './statementSpan'
@@ -37,8 +38,6 @@ function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
 /** Keyboards and recognised texts differ in their apostrophes, "O'Brien" and "O’Brien", and in their spaces. */
 const patternOf = (name: string): string =>
   escapeRegExp(name).replace(/['’]/g, "['’]").replace(/\s+/g, '[^\\S\\n]+')
-
-const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
 
 // Part of no name's own pattern: to compile the letters of every script takes a millisecond each time.
 // A variation selector only chooses between drawings of the character before it.

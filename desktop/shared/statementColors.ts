@@ -45,6 +45,6 @@ export function nextStatementColor(used: readonly Colour[]): StatementSwatch {
 
 /** What a document prints a statement with. */
 export function exportFills(colour: Colour): { fill: string; dot: string } {
-  const { bg, dot } = statementColor(colour) ?? AMBER
-  return { fill: statementColor(colour) || !colour ? bg : colour, dot }
+  const known = statementColor(colour)
+  return { fill: known?.bg ?? (colour || AMBER.bg), dot: (known ?? AMBER).dot }
 }

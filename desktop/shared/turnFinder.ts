@@ -1,4 +1,5 @@
 import type { Annotation } from './annotations'
+import { byId } from './byId'
 import type { TranscriptSegment } from './transcriptDocument'
 
 export type PassageLink = Pick<Annotation, 'segment_id' | 'line_number' | 'quote'>
@@ -11,10 +12,10 @@ export type PassageLink = Pick<Annotation, 'segment_id' | 'line_number' | 'quote
 export function turnFinder(
   segments: readonly TranscriptSegment[],
 ): (passage: PassageLink) => TranscriptSegment | undefined {
-  const byId = new Map(segments.map((segment) => [segment.id, segment]))
+  const turns = byId(segments)
   const byLine = new Map(segments.map((segment) => [segment.line_number, segment]))
   return ({ segment_id = '', line_number, quote }) => {
-    const named = byId.get(segment_id)
+    const named = turns.get(segment_id)
     if (named) return named
     const onLine = byLine.get(line_number)
     if (!quote || onLine?.text.includes(quote)) return onLine

@@ -46,13 +46,6 @@ export const named = <Item extends { id: string }>(
 ): ReadonlyMap<string, { name: string }> =>
   new Map(items.map((item) => [item.id, { name: nameOf(item) }]))
 
-/** "Home; Work; Unavailable category" */
-export const namesOf = (
-  ids: readonly string[] | undefined,
-  known: ReadonlyMap<string, { name: string }>,
-  missing: string,
-): string => (ids ?? []).map((id) => known.get(id)?.name ?? missing).join('; ')
-
 export const interviewTitles = ({ study }: AnalyticDocument, ids: readonly string[] = []): string =>
   ids
     .map((id) => study.transcripts.find((interview) => interview.id === id)?.title || 'Interview')

@@ -1,6 +1,7 @@
 import type { ExpectedLinks } from '../../shared/caseArrangements'
 import type { CaseStatement } from '../../shared/caseStatements'
 import type { PersonalTheme } from '../../shared/ipaThemes'
+import { textOf } from '../../shared/textOf'
 import { auditLog } from '../store/auditTrail'
 import { isRecord } from '../store/jsonFiles'
 import { auditAdded } from './annotations'
@@ -49,7 +50,7 @@ export function createPetFromStatements(
   wantedName: unknown,
   expected: unknown,
 ): PersonalTheme {
-  const name = typeof wantedName === 'string' ? wantedName.trim() : ''
+  const name = textOf(wantedName).trim()
   if (!name) throw new Error('Give the new personal theme a name.')
   if (!isLinks(expected)) throw new Error('Choose the statements for this personal theme again.')
   const source = readCase(projectId, transcriptId)

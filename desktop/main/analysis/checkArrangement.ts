@@ -1,8 +1,16 @@
 import type { ArrangementDraft } from '../../shared/caseArrangements'
 import { has } from '../../shared/has'
 import { isRecord } from '../store/jsonFiles'
-import { assert, isName, isText } from './recordChecks'
-import { isReserved } from './reservedNames'
+import {
+  assert,
+  isByFreeName,
+  isFlag,
+  isKeyed,
+  isName,
+  isText,
+  isWithin,
+  optional,
+} from './recordChecks'
 
 /** Refuses what the page sent with the sentence for its first fault. Members it doesn't know may stay. */
 export function checkArrangement(value: unknown): asserts value is ArrangementDraft {
@@ -55,14 +63,13 @@ export function checkCanvas(canvas: unknown): void {
 const isCanvas = (canvas: unknown): boolean =>
   isRecord(canvas) &&
   canvas.version === 1 &&
-  isRecord(canvas.statements) &&
-  Object.entries(canvas.statements).every(
-    ([key, place]) => isName(key) && !isReserved(key) && isPlace(place),
-  )
+  isByFreeName(canvas.statements) &&
+  Object.values(canvas.statements).every(isPlace)
+
+const FURTHEST = 1e6
 
 const isPlace = (place: unknown): boolean =>
-  isRecord(place) &&
-  [place.x, place.y].every((value) => Number.isFinite(value) && Math.abs(Number(value)) <= 1e6) &&
-  (place.pinned === undefined || typeof place.pinned === 'boolean') &&
-  (place.tone === undefined || has(['sand', 'sage', 'blue', 'rose'], place.tone)) &&
-  !Object.keys(place).some(isReserved)
+  isKeyed(place) &&
+  [place.x, place.y].every((value) => isWithin(value, -FURTHEST, FURTHEST)) &&
+  optional(isFlag)(place.pinned) &&
+  (place.tone === undefined || has(['sand', 'sage', 'blue', 'rose'], place.tone))

@@ -29,24 +29,21 @@ const MOST_CATEGORIES = 2000
 
 const isIds = (value: unknown): value is string[] => listOf(distinct())(value)
 
+const hasBasics = fits({
+  version: (value): value is 1 => value === 1,
+  revision: isText,
+  findings: isText,
+  categories: (value): value is unknown[] =>
+    Array.isArray(value) && value.length <= MOST_CATEGORIES,
+  cells: isKeyed,
+  familiarisation: isKeyed,
+})
+
 /** Refuses the workspace of a framework analysis with the sentence for its first fault. */
 export function checkFramework(state: unknown): asserts state is FrameworkState {
-  const { version, revision, findings, categories, cells, familiarisation, ...parts } = isRecord(
-    state,
-  )
-    ? state
-    : {}
-  assert(
-    version === 1 &&
-      isText(revision) &&
-      isText(findings) &&
-      Array.isArray(categories) &&
-      categories.length <= MOST_CATEGORIES &&
-      isKeyed(cells) &&
-      isKeyed(familiarisation),
-    'The framework file could not be read. Its contents have been kept.',
-  )
-  const { caseGroups, comparisons, findingsSections, layout } = parts
+  assert(hasBasics(state), 'The framework file could not be read. Its contents have been kept.')
+  const { categories, cells, familiarisation } = state
+  const { caseGroups, comparisons, findingsSections, layout }: Record<string, unknown> = state
   const isNewId = distinct(isFreeName)
   const checked = categories.map((category) => checkedCategory(category, isNewId))
   checkCategoryLinks(checked)

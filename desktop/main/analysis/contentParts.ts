@@ -9,9 +9,10 @@ import { contentFrameRows } from '../../shared/contentFrameRows'
 import { contentCategoryRules, contentUnitStatus } from '../../shared/contentUnits'
 import { countOf } from '../../shared/countOf'
 import type { AnalysisSection, LabelledText } from '../../shared/documentPayloads'
-import { type AnalyticDocument, namesOf, section } from './analyticDocument'
+import { type AnalyticDocument, section } from './analyticDocument'
 import { categorySections } from './categorySections'
 import { listCodes } from './codes'
+import { namesOf } from './namesOf'
 
 /** Before the findings: the categories as a tree, with their rules, counts and codes. */
 export function* codingFrame(document: AnalyticDocument): Generator<AnalysisSection> {

@@ -1,4 +1,5 @@
 import type { DiaryEntry, DiaryPatch, NewDiaryEntry, SupervisionLink } from '../../shared/diary'
+import { textOf } from '../../shared/textOf'
 import { diaryPath } from '../store/analysisFolder'
 import { auditLog } from '../store/auditTrail'
 import { readJson, writeJson } from '../store/jsonFiles'
@@ -48,7 +49,7 @@ export const isLink = (link: SupervisionLink | undefined): link is SupervisionLi
   link?.part === 'bring' || link?.part === 'notes'
 
 export const tidyLink = ({ meeting_id, part }: SupervisionLink): SupervisionLink => ({
-  meeting_id: typeof meeting_id === 'string' ? meeting_id : '',
+  meeting_id: textOf(meeting_id),
   part,
 })
 

@@ -5,6 +5,7 @@ import { spreadsheetTime } from '../export/spreadsheetTime'
 import { writeExport } from '../export/writeExport'
 import { auditLog } from '../store/auditTrail'
 import { analyticPayload } from './analyticPayload'
+import { markdownQuotation } from './markdownQuotation'
 
 /** The whole analysis as Markdown or as a table. Answers the path of the file. */
 export async function exportAnalyticText(
@@ -35,7 +36,7 @@ function evidenceLines(row: EvidenceRow): string[] {
   if (row.commentary !== undefined) return [row.commentary, '']
   const { quote = '', participant, transcript, timestamp, line } = row
   const place = [participant, transcript, timestamp, `passage ${line}`].filter(Boolean)
-  return [`> “${quote.replaceAll('\n', '\n> ')}”`, '', place.join(' · '), '']
+  return [markdownQuotation(quote), '', place.join(' · '), '']
 }
 
 const COLUMNS = ['Section', 'Field', 'Text', 'Interview', 'Passage', 'Time']

@@ -13,6 +13,7 @@ import { auditLog } from '../store/auditTrail'
 import { type ChartedCell, chartedCells } from './chartedCells'
 import { type FrameworkFindings, readFrameworkFindings } from './frameworkFindings'
 import { frameworkDocument } from './frameworkPayload'
+import { markdownQuotation } from './markdownQuotation'
 
 /** The analysis as Markdown, or its chart as a table. Answers the path of the file. */
 export async function exportFrameworkText(
@@ -42,7 +43,7 @@ const sectionLines = ({ heading, notes = [], evidence = [] }: AnalysisSection): 
 ]
 
 const quotationLines = ({ quote = '', participant, transcript, timestamp }: EvidenceRow) => [
-  `> “${quote.replaceAll('\n', '\n> ')}”`,
+  markdownQuotation(quote),
   '',
   [participant, transcript, timestamp].filter(Boolean).join(' · '),
   '',

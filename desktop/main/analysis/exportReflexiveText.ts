@@ -1,4 +1,5 @@
 import type { Annotation } from '../../shared/annotations'
+import { byId } from '../../shared/byId'
 import type {
   AnalysisDocPayload,
   AnalysisSection,
@@ -12,6 +13,8 @@ import { writeExport } from '../export/writeExport'
 import { auditLog } from '../store/auditTrail'
 import { listCodes } from './codes'
 import { exportAnnotations, exportTextFilter } from './exportAnnotations'
+import { markdownQuotation } from './markdownQuotation'
+import { namesOf } from './namesOf'
 import { DECISIONS_APPENDIX, findingsFileLabel, reflexivePayload } from './reflexivePayload'
 import { readReflexive } from './reflexiveWorkspace'
 import { sourceReader } from './sourceEvidence'
@@ -57,7 +60,7 @@ function sectionLines({ kicker, heading, meta, evidence, closing_notes }: Analys
 }
 
 const evidenceLines = ({ quote, reference, commentary }: EvidenceRow): string[] => [
-  ...(quote ? [`> “${quote.replaceAll('\n', '\n> ')}”`, '>', `> — ${reference}`, ''] : []),
+  ...(quote ? [markdownQuotation(quote), '>', `> — ${reference}`, ''] : []),
   ...(commentary ? [commentary, ''] : []),
 ]
 
@@ -78,8 +81,8 @@ async function codingTable(projectId: string, options: Options): Promise<string>
   const filter = exportTextFilter(projectId, options)
   const isCoded = ({ code_ids }: Annotation) => code_ids.length > 0
   const extracts = await exportAnnotations(projectId, filter, isCoded, sourceReader(projectId))
-  const codeNames = new Map(listCodes(projectId).map(({ id, name }) => [id, name]))
-  const namesOf = (chosen: ReflexiveTheme[]) =>
+  const codes = byId(listCodes(projectId))
+  const themeNames = (chosen: ReflexiveTheme[]) =>
     filter(chosen.map(({ name }) => name || 'Unnamed cluster').join('; '))
   const rows = extracts.map((extract) => [
     extract.transcript_title,
@@ -87,9 +90,9 @@ async function codingTable(projectId: string, options: Options): Promise<string>
     extract.line_number,
     spreadsheetTime(extract.timestamp),
     extract.quote,
-    filter(extract.code_ids.map((id) => codeNames.get(id) ?? '').join('; ')),
-    namesOf(themes.filter(({ codeIds }) => extract.code_ids.some((id) => codeIds.includes(id)))),
-    namesOf(themes.filter(({ evidenceIds }) => evidenceIds.includes(extract.id))),
+    filter(namesOf(extract.code_ids, codes, '')),
+    themeNames(themes.filter(({ codeIds }) => extract.code_ids.some((id) => codeIds.includes(id)))),
+    themeNames(themes.filter(({ evidenceIds }) => evidenceIds.includes(extract.id))),
     extract.memo,
   ])
   return csvText([COLUMNS, ...rows], { quoteAll: true, lineEnd: '\r\n' })

@@ -1,4 +1,5 @@
 import { byId } from '../../shared/byId'
+import type { Code } from '../../shared/codes'
 import type {
   AnalysisDocPayload,
   AnalysisSection,
@@ -16,6 +17,7 @@ import { interviewTitle } from '../../shared/interviewTitle'
 import { type ChartedCell, chartedCells } from './chartedCells'
 import { listCodes } from './codes'
 import { type FrameworkFindings, readFrameworkFindings } from './frameworkFindings'
+import { namesOf } from './namesOf'
 import { assert } from './recordChecks'
 
 /** The document of a framework analysis: what was written, then the chart, category by category. */
@@ -36,11 +38,11 @@ export function frameworkDocument(findings: FrameworkFindings): AnalysisDocPaylo
     ...(state.comparisons ?? []).map((comparison) => comparisonSection(comparison, findings)),
   ]
   refuseLostCharting(findings)
-  const codeNames = new Map(listCodes(study.id).map(({ id, name }) => [id, name]))
+  const codes = byId(listCodes(study.id))
   const charted = state.categories
     .filter((category) => !category.archived)
     .flatMap((category) => [
-      categorySection(category, codeNames, findings),
+      categorySection(category, codes, findings),
       ...findings.cases.flatMap((row) => caseSections(row, category, findings)),
     ])
   return {
@@ -109,16 +111,15 @@ function refuseLostCharting({ state, cases }: FrameworkFindings): void {
 
 function categorySection(
   category: FrameworkCategory,
-  codeNames: ReadonlyMap<string, string>,
+  codes: ReadonlyMap<string, Code>,
   { filter, categoryName }: FrameworkFindings,
 ): AnalysisSection {
-  const codes = category.codeIds.map((id) => codeNames.get(id) ?? 'Unavailable code')
   return {
     heading: filter(category.name),
     notes: [
       ['Definition', filter(category.definition)],
       ['Parent category', categoryName(category.parentId ?? '') ?? ''],
-      ['Included codes', filter(codes.join('; '))],
+      ['Included codes', filter(namesOf(category.codeIds, codes, 'Unavailable code'))],
       ['Include', filter(category.inclusion)],
       ['Exclude', filter(category.exclusion)],
       ['Revision memo', filter(category.memo)],

@@ -2,8 +2,9 @@ import type { GroundedComparisonRecord } from '../../shared/analyticState'
 import { byId } from '../../shared/byId'
 import type { AnalysisSection, LabelledText } from '../../shared/documentPayloads'
 import { comparisonItems, comparisonType } from '../../shared/groundedComparisons'
-import { type AnalyticDocument, interviewTitles, namesOf, section } from './analyticDocument'
+import { type AnalyticDocument, interviewTitles, section } from './analyticDocument'
 import { categorySections, dimensionsOf } from './categorySections'
+import { namesOf } from './namesOf'
 
 const MISSING = 'Unavailable category'
 

@@ -34,8 +34,10 @@ export async function buildGetSummaryPayload(
     const members = pets.filter((pet) => pet.get === get.name)
     const names = new Set(members.map(({ name }) => name))
     const rows = members.map(petRow)
-    const quotes = quotations.filter((one) => one.get === get.name || names.has(one.pet))
-    const participants = [...rows, ...quotes.map(quoteRow)].map(({ participant }) => participant)
+    const quotes = quotations
+      .filter((one) => one.get === get.name || names.has(one.pet))
+      .map(quoteRow)
+    const participants = [...rows, ...quotes].map(({ participant }) => participant)
     return {
       name: filter(get.name),
       memo: filter(get.memo),
@@ -44,7 +46,7 @@ export async function buildGetSummaryPayload(
       participants: distinctNames(participants).sort(),
       subthemes: subthemeSummaries(get, filter),
       pets: rows,
-      quotes: quotes.map(quoteRow),
+      quotes,
     }
   })
   const ungrouped = pets.filter((pet) => !pet.get)

@@ -127,6 +127,14 @@ Participant: Participant
 `)
 })
 
+test('a quotation of several paragraphs stays one in the summary', async () => {
+  const words = 'We waited.\n\nIt came.'
+  addInterview(project, 'Eva', makeDocument({ text: words }))
+  writeAnnotations(project, [makeAnnotation({ transcript_id: 'Eva', pet: 'Loss', quote: words })])
+  const [, text] = await exported('exportSummary')
+  expect(text).toContain('> “We waited.\n> \n> It came.”\n> Source: Participant, Eva, L1')
+})
+
 const evidence = [
   {
     statement: 'Waits for Zoe Hill.',

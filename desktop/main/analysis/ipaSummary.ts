@@ -4,6 +4,7 @@ import { writeExport } from '../export/writeExport'
 import { auditLog } from '../store/auditTrail'
 import { exportAnnotations, exportTextFilter, isThemed } from './exportAnnotations'
 import { listIpa } from './ipaThemes'
+import { markdownQuotation } from './markdownQuotation'
 import { sourceReader } from './sourceEvidence'
 
 /** The themes with their quotations, as text. */
@@ -31,7 +32,7 @@ export async function exportIpaSummary(
         const time = timestamp && ` [${timestamp}]`
         return [
           '',
-          `> “${quotation.quote}”`,
+          markdownQuotation(quotation.quote),
           `> Source: ${participant_pseudonym || 'participant'}, ${place}${time}`,
         ]
       }),

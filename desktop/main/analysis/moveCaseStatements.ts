@@ -1,11 +1,11 @@
 import type { StatementMove } from '../../shared/caseArrangements'
 import { auditLog } from '../store/auditTrail'
-import { isRecord } from '../store/jsonFiles'
 import { auditAdded, listAnnotations } from './annotations'
 import { assertCase } from './caseArrangements'
 import { changeTogether } from './changeTogether'
 import { listIpa } from './ipaThemes'
 import { CASE_FILES, findStatement, linkStatements, readCase } from './linkStatements'
+import { fits, isText, listOf } from './recordChecks'
 
 /** Moves statements between the personal themes of one interview. Answers the keys that they have now. */
 export function moveCaseStatements(
@@ -39,14 +39,10 @@ export function moveCaseStatements(
   )
 }
 
+const isMoves = listOf(fits<StatementMove>({ key: isText, from: isText, to: isText }))
+
 const areMoves = (moves: unknown): moves is StatementMove[] =>
-  Array.isArray(moves) &&
-  moves.length > 0 &&
-  moves.every(
-    (move) =>
-      isRecord(move) && [move.key, move.from, move.to].every((value) => typeof value === 'string'),
-  ) &&
-  new Set(moves.map(({ key }) => key)).size === moves.length
+  isMoves(moves) && moves.length > 0 && new Set(moves.map(({ key }) => key)).size === moves.length
 
 /** A theme without an interview belongs to the one whose extracts alone name it. */
 function ownPets(projectId: string, transcriptId: string): (name: string) => boolean {

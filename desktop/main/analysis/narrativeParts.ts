@@ -2,7 +2,8 @@ import type { AnalyticState, NarrativeAccountRecord } from '../../shared/analyti
 import { byId } from '../../shared/byId'
 import type { AnalysisSection, LabelledText } from '../../shared/documentPayloads'
 import { narrativeEpisodes } from '../../shared/narrativeAccounts'
-import { type AnalyticDocument, interviewTitles, named, namesOf, section } from './analyticDocument'
+import { type AnalyticDocument, interviewTitles, named, section } from './analyticDocument'
+import { namesOf } from './namesOf'
 import { assert } from './recordChecks'
 
 /** "Leaving in Ann’s account" */

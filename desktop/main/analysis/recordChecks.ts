@@ -1,10 +1,14 @@
 import { isRecord } from '../store/jsonFiles'
-import { isReserved } from './reservedNames'
 
 /** For records that come from a file or from the page: each fault has a sentence of its own. */
 export function assert(holds: unknown, refusal: string): asserts holds {
   if (!holds) throw new Error(refusal)
 }
+
+const RESERVED = ['__proto__', 'constructor', 'prototype']
+
+/** Names that mean something else to a JavaScript object: no id, and no member of a record, may be one. */
+const isReserved = (name: string): boolean => RESERVED.includes(name)
 
 type Check<Value = unknown> = (value: unknown) => value is Value
 
@@ -16,6 +20,8 @@ export const isFilled = (value: unknown): value is string => isText(value) && va
 export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean'
 export const isCount = (value: unknown): value is number =>
   Number.isInteger(value) && Number(value) >= 0
+export const isWithin = (value: unknown, lowest: number, highest: number): value is number =>
+  typeof value === 'number' && lowest <= value && value <= highest
 
 export const optional =
   <Value>(check: Check<Value>): Check<Value | undefined> =>

@@ -1,6 +1,5 @@
 import type { Annotation } from '../../shared/annotations'
-import { annotationsPath } from '../store/analysisFolder'
-import { readJson, writeJson } from '../store/jsonFiles'
+import { listAnnotations, writeAnnotations } from './annotations'
 
 /** Extracts carry the title of their interview. */
 export function renameTranscriptReferences(
@@ -8,13 +7,12 @@ export function renameTranscriptReferences(
   transcriptId: string,
   title: string,
 ): void {
-  const path = annotationsPath(projectId)
-  const annotations = readJson<Annotation[]>(path, [])
+  const annotations = listAnnotations(projectId)
   const isOld = (annotation: Annotation) =>
     annotation.transcript_id === transcriptId && annotation.transcript_title !== title
   if (!annotations.some(isOld)) return
-  writeJson(
-    path,
+  writeAnnotations(
+    projectId,
     annotations.map((annotation) =>
       isOld(annotation) ? { ...annotation, transcript_title: title } : annotation,
     ),

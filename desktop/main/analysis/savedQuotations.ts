@@ -1,4 +1,5 @@
 import type { Annotation, AnnotationFlags } from '../../shared/annotations'
+import { byId } from '../../shared/byId'
 import type { SavedQuotationRow } from '../../shared/documentPayloads'
 import type { DataFileOptions } from '../../shared/exportStyle'
 import { type Cell, csvText } from '../export/csvText'
@@ -23,7 +24,7 @@ async function savedQuotations(
   const isChosen = ({ id, in_quote_bank }: Annotation) =>
     in_quote_bank && (annotationIds?.includes(id) ?? true)
   const quotations = await exportAnnotations(projectId, filter, isChosen, sourceReader(projectId))
-  const codeNames = new Map(listCodes(projectId).map(({ id, name }) => [id, name]))
+  const codes = byId(listCodes(projectId))
   return quotations.map(({ flags, strength, ...quotation }) => ({
     flags,
     row: {
@@ -33,7 +34,7 @@ async function savedQuotations(
       timestamp: quotation.timestamp,
       speaker: quotation.speaker,
       quote: quotation.quote,
-      codes: filter(quotation.code_ids.flatMap((id) => codeNames.get(id) || []).join('; ')),
+      codes: filter(quotation.code_ids.flatMap((id) => codes.get(id)?.name || []).join('; ')),
       pet: filter(quotation.pet),
       get: filter(quotation.get),
       theme: filter(quotation.theme),

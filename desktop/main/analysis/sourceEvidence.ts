@@ -1,4 +1,5 @@
 import type { Annotation } from '../../shared/annotations'
+import { byId } from '../../shared/byId'
 import { formatTimestamp } from '../../shared/formatTimestamp'
 import { interviewTitle } from '../../shared/interviewTitle'
 import { quotePlayback } from '../../shared/quotePlayback'
@@ -44,7 +45,7 @@ export function sourceEvidenceReader(
   projectId: string,
   readSource: SourceReader = sourceReader(projectId),
 ): (annotation: Annotation) => QuotationInTurn {
-  const interviews = new Map(getProjectDetail(projectId).transcripts.map((row) => [row.id, row]))
+  const interviews = byId(getProjectDetail(projectId).transcripts)
   return (annotation) => {
     const interview = interviews.get(annotation.transcript_id)
     if (!interview) {

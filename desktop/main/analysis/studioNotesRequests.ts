@@ -1,8 +1,7 @@
 import type { studioNotes } from '../../bridge/catalogue/studioNotes'
+import { textOf } from '../../shared/textOf'
 import type { Handlers } from '../app/handlers'
 import { getStudioNote, keepStudioNote, migrateStudioNote, setStudioNote } from './studioNotes'
-
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 
 export const studioNotesRequests: Handlers<typeof studioNotes> = {
   get: (_request, projectId, key) => getStudioNote(projectId, key),

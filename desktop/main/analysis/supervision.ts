@@ -9,6 +9,7 @@ import {
   SUPERVISION_AGREED_MAX,
   type SupervisionMeeting,
 } from '../../shared/supervision'
+import { textOf } from '../../shared/textOf'
 import { auditLog } from '../store/auditTrail'
 import { findDiaryEntry, isLink, listDiary, tidyLink, updateDiaryEntry, writeDiary } from './diary'
 import { newRecord, patchRecord } from './storedRecords'
@@ -135,13 +136,13 @@ export const unagree = (
   }))
 
 function dayOf(value: unknown): string {
-  const day = typeof value === 'string' ? value.trim() : ''
+  const day = textOf(value).trim()
   if (!isCalendarDay(day)) throw new Error('Choose a day for the supervision.')
   return day
 }
 
 function timeOf(value: unknown): string {
-  const time = typeof value === 'string' ? value.trim() : ''
+  const time = textOf(value).trim()
   if (time && !isMeetingTime(time)) {
     throw new Error('Give the time as hours and minutes, such as 14:00.')
   }

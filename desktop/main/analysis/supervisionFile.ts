@@ -6,8 +6,10 @@ import {
   type SupervisionFile,
   type SupervisionMeeting,
 } from '../../shared/supervision'
+import { textOf } from '../../shared/textOf'
 import { supervisionPath } from '../store/analysisFolder'
 import { isRecord, readJson, writeJson } from '../store/jsonFiles'
+import { isText } from './recordChecks'
 
 /** Meetings without a day are passed over, and leave the file with the next write. */
 export function readSupervision(projectId: string): SupervisionFile {
@@ -61,6 +63,4 @@ export const isMeetingTime = (value: unknown): value is string =>
 
 export const supervisorOf = (value: unknown): string => oneLine(value, SUPERVISION_WITH_MAX) ?? ''
 
-const isText = (value: unknown): value is string => typeof value === 'string'
-const textOf = (value: unknown): string => (isText(value) ? value : '')
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])

@@ -8,7 +8,7 @@ import type { ProjectDetail } from '../../shared/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcriptDocument'
 import { isRecord } from '../store/jsonFiles'
 import { loadTranscript } from '../store/transcriptDocuments'
-import { assert, isCount, isName, isText } from './recordChecks'
+import { assert, isCount, isName, isText, isWithin } from './recordChecks'
 
 /** Checks of what the workspaces of the methods have in common. Each method has its own sentences. */
 
@@ -30,9 +30,6 @@ export function checkNesting<Item extends { id: string; parentId?: string }>(
 }
 
 const FURTHEST = 20_000
-
-const isWithin = (value: unknown, lowest: number, highest: number): boolean =>
-  typeof value === 'number' && lowest <= value && value <= highest
 
 export function checkLayout(
   layout: unknown,

@@ -8,11 +8,11 @@ import {
   type AnalyticDocument,
   chosenQuotation,
   named,
-  namesOf,
   section,
   writtenNotes,
 } from './analyticDocument'
 import { paragraphRow } from './chosenQuotations'
+import { namesOf } from './namesOf'
 import { accountComparisonNames, episodeNames } from './narrativeParts'
 
 /** The findings as the researcher wrote them, with what each section draws on. */

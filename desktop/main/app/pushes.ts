@@ -2,6 +2,7 @@ import { catalogue } from '../../bridge/catalogue/catalogue'
 import type { PushMessage } from '../../bridge/messages'
 import type { Push } from '../../bridge/operation'
 import type { JobProgressEvent } from '../../shared/jobRecords'
+import { textOf } from '../../shared/textOf'
 import type { ShellWindow } from '../shell/DesktopShell'
 import type { RequestContext } from './handlers'
 import { mainWindow } from './mainWindow'
@@ -27,6 +28,6 @@ export function reportExportProgress(
     projectId,
     key,
     progress: fraction,
-    message: typeof message === 'string' ? message : '',
+    message: textOf(message),
   })
 }

@@ -1,6 +1,7 @@
 import type { Annotation } from '../../shared/annotations'
 import { isNoteKind, NOTE_FIELDS } from '../../shared/noteFields'
 import { readableSpeaker } from '../../shared/readableSpeaker'
+import { textOf } from '../../shared/textOf'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { type ChangedTurn, changedMembers } from './changedTurns'
 import type { NoteChange } from './lastNoteChange'
@@ -12,8 +13,6 @@ import type { NoteChange } from './lastNoteChange'
 export const MIRROR_WINDOW = 5000
 
 type Member = keyof TranscriptSegment
-
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
 
 /** The text that was added below what a field held; nothing when it changed otherwise. */
 export function lineAdded(before: unknown, after: unknown): string | undefined {

@@ -1,3 +1,5 @@
+import { escapeRegExp } from '../../shared/escapeRegExp'
+
 const NOT_ALLOWED =
   'Kelpwick is not allowed to open a file it needs. Check the folder’s permissions in Finder.'
 
@@ -17,7 +19,7 @@ let dataPath: RegExp | undefined
 
 /** From now on no sentence shows where the data folder is. */
 export function hideDataFolder(folder: string): void {
-  const start = folder.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')
+  const start = escapeRegExp(folder)
   dataPath = new RegExp(`(['"])${start}(?:(?!\\1).)*\\1|${start}[^\\s'"]*`, 'g')
 }
 
