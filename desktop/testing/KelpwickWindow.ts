@@ -114,7 +114,7 @@ export class Kelpwick {
   async quit(): Promise<void> {
     const running = this.process
     if (!running || running.exitCode !== null || running.signalCode) return
-    const ended = new Promise((resolve) => running.once('exit', resolve))
+    const ended = once(running, 'exit')
     await this.browser?.close()
     running.kill()
     await ended
@@ -124,7 +124,7 @@ export class Kelpwick {
   async crash(): Promise<void> {
     const running = this.process
     if (!running) return
-    const ended = new Promise((resolve) => running.once('exit', resolve))
+    const ended = once(running, 'exit')
     running.kill('SIGKILL')
     await ended
     await this.browser?.close()

@@ -1,7 +1,12 @@
 import { insertAudioFile } from '../main/store/recordings'
+import type { AudioFileRow } from '../shared/projectRecords'
 
 /** Stores that there is a recording, without its file. */
-export const addRecording = (projectId: string, id: string) =>
+export const addRecording = (
+  projectId: string,
+  id: string,
+  fields: Partial<AudioFileRow> = {},
+): AudioFileRow =>
   insertAudioFile({
     id,
     project_id: projectId,
@@ -12,4 +17,5 @@ export const addRecording = (projectId: string, id: string) =>
     format: 'wav',
     sample_rate: null,
     processed_path: null,
+    ...fields,
   })

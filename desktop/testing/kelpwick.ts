@@ -8,8 +8,11 @@ export const test = base.extend<{ kelpwick: Kelpwick }>({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads from it that nothing else is needed.
   kelpwick: async ({}, use) => {
     const kelpwick = new Kelpwick()
-    await kelpwick.start()
-    await use(kelpwick)
-    await kelpwick.remove()
+    try {
+      await kelpwick.start()
+      await use(kelpwick)
+    } finally {
+      await kelpwick.remove()
+    }
   },
 })

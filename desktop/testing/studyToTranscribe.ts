@@ -4,9 +4,9 @@ import { expect } from 'vitest'
 import { projectDir, userDataDir } from '../main/store/dataFolder'
 import { getJob, isActive } from '../main/store/jobs'
 import { createProject } from '../main/store/projects'
-import { insertAudioFile } from '../main/store/recordings'
 import type { JobProgressEvent, JobRecord } from '../shared/jobRecords'
 import type { TranscriptionOptions } from '../shared/transcription'
+import { addRecording } from './addRecording'
 import { makeDocument } from './makeTurn'
 import { openApplication } from './openApplication'
 import { standInWorker } from './standInWorker'
@@ -57,8 +57,6 @@ export const WITH_SPEAKERS: TranscriptionOptions = {
 
 export const RECORDING = 'recording-of-march'
 
-export type StudyToTranscribe = Awaited<ReturnType<typeof studyToTranscribe>>
-
 /** The open application with a study, its one recording, and shell scripts in place of the worker's steps. */
 export async function studyToTranscribe(changed: Steps = {}) {
   const { page } = await openApplication()
@@ -67,17 +65,8 @@ export async function studyToTranscribe(changed: Steps = {}) {
   writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify(HEARD))
   const project = createProject({ title: 'Tides' }).id
   writeFileSync(join(projectDir(project), 'audio/march.mp3'), 'sound')
-  insertAudioFile({
-    id: RECORDING,
-    project_id: project,
-    original_filename: 'march.mp3',
-    stored_path: 'audio/march.mp3',
-    size_bytes: 5,
-    duration_seconds: null,
-    format: 'mp3',
-    sample_rate: null,
-    processed_path: null,
-  })
+  const march = { original_filename: 'march.mp3', stored_path: 'audio/march.mp3', format: 'mp3' }
+  addRecording(project, RECORDING, march)
 
   const news = () =>
     page.received.flatMap((message): JobProgressEvent[] => {

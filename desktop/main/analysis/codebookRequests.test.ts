@@ -2,10 +2,11 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { beforeEach, expect, test } from 'vitest'
 import type { Annotation } from '../../shared/annotations'
 import type { Code, CodePatch, LegacyTheme, NewCode } from '../../shared/codes'
+import { auditedLines } from '../../testing/auditedLines'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
-import { auditTrailPath, codebookPath } from '../store/analysisFolder'
+import { codebookPath } from '../store/analysisFolder'
 import { nextChanges, undo } from '../store/history'
 import { createProject } from '../store/projects'
 import { listAnnotations, writeAnnotations } from './annotations'
@@ -32,11 +33,7 @@ const merge = (from: Code, into: Pick<Code, 'id'>) =>
 const extracts = (...fields: Partial<Annotation>[]) =>
   writeAnnotations(project, fields.map(makeAnnotation))
 const label = () => nextChanges(project).undo
-const audited = () =>
-  readFileSync(auditTrailPath(project), 'utf8')
-    .split('\n')
-    .slice(4, -1)
-    .map((line) => line.slice(28))
+const audited = () => auditedLines(project)
 
 test('codes take their colours in turn, and each has a name of its own', () => {
   const codes = ['One', 'Two', 'Three', 'Four', 'Five', 'Six'].map((name) => add(name))

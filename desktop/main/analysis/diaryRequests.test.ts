@@ -1,9 +1,8 @@
-import { readFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { DiaryEntry, DiaryPatch, NewDiaryEntry } from '../../shared/diary'
+import { auditedLines } from '../../testing/auditedLines'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
-import { auditTrailPath } from '../store/analysisFolder'
 import { listHistory } from '../store/history'
 import { createProject } from '../store/projects'
 import { diaryRequests as requests } from './diaryRequests'
@@ -77,8 +76,7 @@ test('undo joins what was typed in one go, and says what it takes back', () => {
     'Add supervision notes',
     'Add reflection',
   ])
-  const trail = readFileSync(auditTrailPath(project), 'utf8').split('\n').slice(4, -1)
-  expect(trail.map((line) => line.slice(28))).toEqual([
+  expect(auditedLines(project)).toEqual([
     'reflexive diary entry added: "First"',
     'reflexive diary entry added: "Second"',
     'reflexive diary entry deleted: "Second"',

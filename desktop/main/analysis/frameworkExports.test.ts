@@ -5,14 +5,15 @@ import type { OutputPathReply } from '../../bridge/replies'
 import type { MethodExportFormat } from '../../shared/exportStyle'
 import type { FrameworkState } from '../../shared/frameworkState'
 import { addInterview } from '../../testing/addInterview'
+import { auditedLines } from '../../testing/auditedLines'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeFrameworkCategory, makeFrameworkState } from '../../testing/makeFrameworkState'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
-import { auditTrailPath, codebookPath, frameworkPath } from '../store/analysisFolder'
+import { codebookPath, frameworkPath } from '../store/analysisFolder'
 import { nextChanges, undo } from '../store/history'
-import { readIfThere, writeJson } from '../store/jsonFiles'
+import { writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
 import { listAnnotations, writeAnnotations } from './annotations'
@@ -62,7 +63,6 @@ async function write(format: MethodExportFormat, anonymised = false) {
   const { output_path } = reply as OutputPathReply
   return { name: basename(output_path), text: readFileSync(output_path, 'utf8') }
 }
-const audited = () => readIfThere(auditTrailPath(project))?.split('\n').at(-2)?.slice(28)
 
 test('a framework without anything is a title', async () => {
   expect((await write('md')).text).toBe('# Tides\n\nFramework analysis\n')
@@ -114,7 +114,7 @@ test('the document tells what was written, then the chart with its earlier and s
       quotation,
     ].join('\n'),
   )
-  expect(audited()).toBe('Framework MD exported')
+  expect(auditedLines(project).at(-1)).toBe('Framework MD exported')
 })
 
 test('the table has a line for every case and category, with pseudonyms when asked', async () => {

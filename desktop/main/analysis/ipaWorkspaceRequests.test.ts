@@ -2,11 +2,12 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { CaseArrangement, StatementMove } from '../../shared/caseArrangements'
 import { addInterview } from '../../testing/addInterview'
+import { auditedLines } from '../../testing/auditedLines'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
-import { arrangementsPath, auditTrailPath } from '../store/analysisFolder'
+import { arrangementsPath } from '../store/analysisFolder'
 import { auditLog } from '../store/auditTrail'
 import { listHistory, undo } from '../store/history'
 import { readIfThere } from '../store/jsonFiles'
@@ -56,11 +57,7 @@ const save = (fields?: object) =>
 const list = () => requests.list(request, project, 'Ann') as CaseArrangement[]
 const labels = () => listHistory(project).entries.map(({ label }) => label)
 const pets = () => listAnnotations(project).map(({ pet }) => pet)
-const audited = () =>
-  readFileSync(auditTrailPath(project), 'utf8')
-    .split('\n')
-    .slice(5, -1)
-    .map((line) => line.slice(28))
+const audited = () => auditedLines(project).slice(1)
 
 test('an arrangement keeps its place and its interview', () => {
   vi.useFakeTimers({ toFake: ['Date'] })

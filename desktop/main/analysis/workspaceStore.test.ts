@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ARRANGE_THEMES_LABEL, type ReflexiveState } from '../../shared/reflexiveState'
+import { auditedLines } from '../../testing/auditedLines'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { analysisDir, auditTrailPath, reflexivePath } from '../store/analysisFolder'
 import { projectDir } from '../store/dataFolder'
@@ -22,11 +23,7 @@ beforeEach(() => {
 const write = (from: ReflexiveState, introduction: string, label = 'Write', coalesce = false) =>
   saveReflexive(project, from.revision, { ...from, introduction }, label, coalesce)
 const labels = () => listHistory(project).entries.map(({ label }) => label)
-const audited = () =>
-  readFileSync(auditTrailPath(project), 'utf8')
-    .split('\n')
-    .slice(4, -1)
-    .map((line) => line.slice(28))
+const audited = () => auditedLines(project)
 const stored = () => readFileSync(reflexivePath(project), 'utf8')
 
 const STALE = 'This study was changed elsewhere. Your draft is retained.'

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { Annotation } from '../../shared/annotations'
 import { addInterview } from '../../testing/addInterview'
+import { addRecording } from '../../testing/addRecording'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -18,7 +19,6 @@ import { insertJob } from '../store/jobs'
 import { getProjectDetail } from '../store/projectDetail'
 import { createProject, setProjectDeadline } from '../store/projects'
 import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
-import { insertAudioFile } from '../store/recordings'
 import { listSpeakers, replaceSpeakers } from '../store/speakers'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { writeBackup } from './backupProject'
@@ -31,11 +31,7 @@ temporaryDataFolder()
 let project: string
 beforeEach(() => {
   project = createProject({ title: 'Tides', researcher_name: 'Ada', method_type: 'ipa' }).id
-  insertAudioFile({
-    ...{ id: 'recording', project_id: project, original_filename: 'ann.wav' },
-    ...{ stored_path: 'audio/ann.wav', processed_path: null, size_bytes: 1 },
-    ...{ duration_seconds: 1, format: 'wav', sample_rate: 16_000 },
-  })
+  addRecording(project, 'recording', { stored_path: 'audio/ann.wav' })
   addInterview(project, 'ann', makeDocument({ text: 'Low tide.' }), { audio_file_id: 'recording' })
   replaceSpeakers('ann', ['Ann', 'Interviewer'])
   addPseudonym(project, { real_value: 'Ann', pseudonym: 'Mary' })
