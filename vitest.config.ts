@@ -44,6 +44,7 @@ export default defineConfig({
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
           ...patient,
+          env: { TEST_BROWSER: findBrowser() ?? '' },
           maxWorkers: 4,
         },
       },

@@ -11,12 +11,14 @@ export function findOnPath(...names) {
   return undefined
 }
 
+/** One of those that the application itself looks for. */
 export const findBrowser = () =>
   process.env.KELPWICK_BROWSER ??
   findOnPath(
     'chromium',
-    'chromium-browser',
     'google-chrome',
     'google-chrome-stable',
     'microsoft-edge',
+    'microsoft-edge-stable',
+    'chromium-browser',
   )
