@@ -33,7 +33,8 @@ test('a transcription is stopped, begun again, and found as a first draft', asyn
 
   await start()
   await page.getByRole('button', { name: 'Stop…' }).click()
-  await page.getByRole('button', { name: 'Stop transcribing' }).click()
+  // On a busy computer the words can be there by now, and then the button says less.
+  await page.getByRole('alertdialog').getByRole('button', { name: /^Stop/ }).click()
   await page.getByRole('heading', { name: 'Processing cancelled' }).waitFor()
 
   await start()

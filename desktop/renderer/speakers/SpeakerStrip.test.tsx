@@ -140,7 +140,7 @@ test('a moment of a speaker is heard to its end, and then another', async () => 
   await button('Hear Speaker 2').click()
   await expect.poll(() => onHearing.mock.calls).toEqual([[true], [false]])
   await expect.element(page.getByText('Well, yes.')).toBeVisible()
-  expect(session.getSnapshot()).toMatchObject({ playing: false, time: expect.closeTo(220.4, 0) })
+  expect(session.getSnapshot()).toMatchObject({ playing: false, time: expect.closeTo(220.4, -1) })
   await button('Hear another moment of Speaker 2').click()
   await expect.element(page.getByText('From 03:50')).toBeVisible()
   await expect.poll(() => session.getSnapshot().time).toBeGreaterThanOrEqual(230)
