@@ -86,6 +86,8 @@ export class Kelpwick {
     this.page = await firstPage(this.dataFolder)
     this.browser = this.page.context().browser() ?? undefined
     this.page.setDefaultTimeout(15_000)
+    // Nobody listening, the test's own browser tools would let every window close before the application can object.
+    this.page.on('dialog', () => undefined)
     await this.page.getByRole('main').waitFor()
   }
 
@@ -143,6 +145,11 @@ export class Kelpwick {
   /** What the next box of the system is answered with: a path, a button's words, or "OK". */
   answerBox(answer: string): void {
     appendFileSync(this.boxes, `${answer}\n`)
+  }
+
+  /** What no box has been answered with yet. */
+  openAnswers(): string {
+    return readFileSync(this.boxes, 'utf8')
   }
 
   async remove(): Promise<void> {

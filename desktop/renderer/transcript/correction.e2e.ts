@@ -1,3 +1,5 @@
+import { readdirSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect } from 'vitest'
 import { type Kelpwick, test } from '../../testing/kelpwick'
 import { bringShortInterview, openShortInterview } from '../../testing/shortInterview'
@@ -27,14 +29,31 @@ test('a corrected line is still there after a restart, also one closed in the mi
   await expect.poll(() => line(kelpwick, 3).inputValue()).toBe(`${words} And the wa`)
 })
 
+/** As when the disk that holds the study has gone. What is answered brings them back. */
+function takeInterviewsAway({ dataFolder }: Kelpwick): () => void {
+  const [project = ''] = readdirSync(join(dataFolder, 'projects'))
+  const folder = join(dataFolder, 'projects', project, 'transcripts')
+  renameSync(folder, `${folder}.away`)
+  writeFileSync(folder, 'no folder')
+  return () => {
+    rmSync(folder)
+    renameSync(`${folder}.away`, folder)
+  }
+}
+
 test('a window that is closed on an unsaved correction can be kept, and closes once that is saved', async ({
   kelpwick,
 }) => {
   await bringShortInterview(kelpwick)
   await openShortInterview(kelpwick)
+  await line(kelpwick, 3).waitFor()
+  const bringBack = takeInterviewsAway(kelpwick)
   await line(kelpwick, 3).fill(words)
+  await kelpwick.page.getByText('Not saved', { exact: true }).waitFor()
   kelpwick.answerBox('Keep writing')
   await kelpwick.page.close({ runBeforeUnload: true })
+  await expect.poll(() => kelpwick.openAnswers()).toBe('')
+  bringBack()
   await line(kelpwick, 4).fill('And the wasps came.')
   await saved(kelpwick).waitFor()
 
