@@ -114,6 +114,14 @@ const failures: [why: string, spoil: () => void, message: string, detail: string
     'the disk is there',
   ],
   [
+    'a data folder that cannot be written to',
+    () => {
+      shell.takeInstanceLock = () => Promise.reject(new Error('attempt to write'))
+    },
+    'Kelpwick can’t use its data folder',
+    'you may write to',
+  ],
+  [
     'a database that cannot be opened',
     () => mkdirSync(join(folder, 'kelpwick.db')),
     'Kelpwick can’t open your projects',

@@ -44,9 +44,8 @@ export async function startApplication(desktop: DesktopShell): Promise<void> {
 
 async function start(desktop: DesktopShell): Promise<void> {
   desktop.setName(APP_NAME)
-  const dataFolder = claimDataFolder(desktop)
-  const locked = await desktop.takeInstanceLock(() => mainWindow()?.focus())
-  if (!locked) {
+  const dataFolder = findDataFolder(desktop)
+  if (!(await claimDataFolder(desktop, dataFolder))) {
     desktop.quit()
     return
   }
@@ -83,14 +82,19 @@ async function start(desktop: DesktopShell): Promise<void> {
   desktop.onActivate(openWindow)
 }
 
-function claimDataFolder(desktop: DesktopShell): string {
-  const { packaged, applicationDataFolder } = desktop
+function findDataFolder({ packaged, applicationDataFolder }: DesktopShell): string {
   const { platform, env } = process
-  const around = { packaged, applicationDataFolder, platform, env, home: homedir() }
-  const folder = chooseDataFolder(around)
+  return chooseDataFolder({ packaged, applicationDataFolder, platform, env, home: homedir() })
+}
+
+/** False when another instance has it. */
+async function claimDataFolder(desktop: DesktopShell, folder: string): Promise<boolean> {
   try {
     // What people confided is not for the others who use this computer.
     mkdirSync(folder, { recursive: true, mode: 0o700 })
+    desktop.setDataFolder(folder)
+    setDataFolder(folder)
+    return await desktop.takeInstanceLock(() => mainWindow()?.focus())
   } catch (error) {
     throw new StartFailure(
       'Kelpwick can’t use its data folder',
@@ -98,9 +102,6 @@ function claimDataFolder(desktop: DesktopShell): string {
       error,
     )
   }
-  desktop.setDataFolder(folder)
-  setDataFolder(folder)
-  return folder
 }
 
 function maintainDataFolder(desktop: DesktopShell, folder: string): void {

@@ -85,7 +85,6 @@ export interface ShellWindow {
   post(text: string): void
   /** Brings the window to the front, restored when it was minimised. */
   focus(): void
-  close(): void
   /** Asks the system to print; the reason when it could not. */
   print(): Promise<'printed' | 'cancelled'>
   printToPdf(options: PdfOptions): Promise<Uint8Array>

@@ -70,7 +70,6 @@ export async function openChromiumWindow(
     entryAddress: `${ORIGIN}/`,
     post: (text) => texts.post(targetId, text),
     focus: () => void bringToFront(browser.session, page, targetId).catch(() => {}),
-    close: () => void guard.requestClose(),
     requestClose: guard.requestClose,
     end: browser.end,
     print: preparePrinting(browser.session, page),
