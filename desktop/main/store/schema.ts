@@ -77,6 +77,9 @@ CREATE TABLE IF NOT EXISTS jobs (
   created_at TEXT NOT NULL DEFAULT (${NOW})
 );
 
+-- The list of projects asks of every interview whether a job that goes on holds it, and jobs are kept for good.
+CREATE INDEX IF NOT EXISTS jobs_by_status ON jobs (status);
+
 CREATE TABLE IF NOT EXISTS exports (
   id TEXT PRIMARY KEY,
   project_id TEXT NOT NULL REFERENCES projects(id) ON DELETE CASCADE,
