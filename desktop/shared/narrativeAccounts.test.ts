@@ -1,17 +1,9 @@
 import { expect, test } from 'vitest'
-import { makeAnalyticState } from '../testing/makeAnalyticState'
-import type { NarrativeAccountRecord } from './analyticState'
+import { makeAccount, makeAnalyticState, makeEpisode } from '../testing/makeAnalyticState'
 import { passageOrigin, reviseNarrativeAccount } from './narrativeAccounts'
 
-const account = (name: string, ...evidenceIds: string[]): NarrativeAccountRecord => ({
-  id: name,
-  name,
-  context: '',
-  voice: '',
-  interpretation: '',
-  transcriptIds: [],
-  episodes: [{ id: `${name}-1`, name: 'Leaving', when: '', interpretation: '', evidenceIds }],
-})
+const account = (name: string, ...evidenceIds: string[]) =>
+  makeAccount(name, { episodes: [makeEpisode({ evidenceIds })] })
 const state = makeAnalyticState({
   method: 'narrative',
   accounts: [{ ...account('Ann', 'p1'), archived: true }, account('Ben', 'p1', 'p2')],

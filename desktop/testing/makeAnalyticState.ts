@@ -1,4 +1,12 @@
-import type { AnalyticState } from '../shared/analyticState'
+import { newAnalyticCategory } from '../shared/analyticCategories'
+import type {
+  AnalyticCategory,
+  AnalyticState,
+  GroundedComparisonRecord,
+  NarrativeAccountRecord,
+  NarrativeComparisonRecord,
+  NarrativeEpisode,
+} from '../shared/analyticState'
 
 /** A workspace in which nothing has been done yet, with what the test is about laid over it. */
 export const makeAnalyticState = (fields: Partial<AnalyticState>): AnalyticState => ({
@@ -14,5 +22,60 @@ export const makeAnalyticState = (fields: Partial<AnalyticState>): AnalyticState
   units: {},
   sampling: '',
   findings: '',
+  ...fields,
+})
+
+/** Named after its id, and so are accounts. */
+export const makeAnalyticCategory = (
+  id: string,
+  fields: Partial<AnalyticCategory> = {},
+): AnalyticCategory => ({ ...newAnalyticCategory(id, id), ...fields })
+
+/** Compares two extracts. */
+export const makeGroundedComparison = (
+  fields: Partial<GroundedComparisonRecord> = {},
+): GroundedComparisonRecord => ({
+  id: 'comparison',
+  leftId: 'left',
+  rightId: 'right',
+  categoryId: '',
+  memo: '',
+  question: '',
+  ...fields,
+})
+
+export const makeEpisode = (fields: Partial<NarrativeEpisode> = {}): NarrativeEpisode => ({
+  id: 'episode',
+  name: 'Leaving',
+  when: '',
+  interpretation: '',
+  evidenceIds: [],
+  ...fields,
+})
+
+export const makeAccount = (
+  id: string,
+  fields: Partial<NarrativeAccountRecord> = {},
+): NarrativeAccountRecord => ({
+  id,
+  name: id,
+  context: '',
+  voice: '',
+  interpretation: '',
+  transcriptIds: ['Ann'],
+  episodes: [],
+  ...fields,
+})
+
+/** Compares the accounts "one" and "two". */
+export const makeAccountComparison = (
+  fields: Partial<NarrativeComparisonRecord> = {},
+): NarrativeComparisonRecord => ({
+  id: 'comparison',
+  leftAccountId: 'one',
+  rightAccountId: 'two',
+  title: '',
+  memo: '',
+  question: '',
   ...fields,
 })

@@ -1,4 +1,9 @@
-import type { FrameworkCategory, FrameworkState } from '../shared/frameworkState'
+import type {
+  FrameworkCategory,
+  FrameworkComparison,
+  FrameworkFinding,
+  FrameworkState,
+} from '../shared/frameworkState'
 
 /** A framework without categories, with what the test is about laid over it. */
 export const makeFrameworkState = (fields: Partial<FrameworkState> = {}): FrameworkState => ({
@@ -19,5 +24,28 @@ export const makeFrameworkCategory = (
   definition: '',
   comparison: '',
   codeIds: [],
+  ...fields,
+})
+
+export const makeFrameworkComparison = (
+  fields: Partial<FrameworkComparison> = {},
+): FrameworkComparison => ({
+  id: 'comparison',
+  title: '',
+  memo: '',
+  caseIds: [],
+  categoryIds: [],
+  ...fields,
+})
+
+export const makeFrameworkFinding = (fields: Partial<FrameworkFinding> = {}): FrameworkFinding => ({
+  id: 'finding',
+  title: '',
+  text: '',
+  limitations: '',
+  categoryIds: [],
+  comparisonIds: [],
+  evidenceIds: [],
+  cellLinks: [],
   ...fields,
 })

@@ -2,11 +2,17 @@ import { readFileSync } from 'node:fs'
 import { basename } from 'node:path'
 import { expect, test } from 'vitest'
 import type { OutputPathReply } from '../../bridge/replies'
-import { newAnalyticCategory } from '../../shared/analyticCategories'
-import type { AnalyticCategory, AnalyticMethod, AnalyticState } from '../../shared/analyticState'
+import type { AnalyticMethod, AnalyticState } from '../../shared/analyticState'
 import type { AnalyticExportOptions, MethodExportFormat } from '../../shared/exportStyle'
 import { newGroundedFinding, newNarrativeFinding } from '../../shared/findingsSections'
 import { addInterview } from '../../testing/addInterview'
+import {
+  makeAccount,
+  makeAccountComparison,
+  makeAnalyticCategory,
+  makeEpisode,
+  makeGroundedComparison,
+} from '../../testing/makeAnalyticState'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -43,19 +49,15 @@ const write = async (format: MethodExportFormat, options?: AnalyticExportOptions
   const { output_path } = (await reply) as OutputPathReply
   return { name: basename(output_path), text: readFileSync(output_path, 'utf8') }
 }
-const category = (id: string, fields: Partial<AnalyticCategory> = {}) => ({
-  ...newAnalyticCategory(id, id),
-  ...fields,
-})
 
 test('a grounded theory is exported with its comparisons and its map', async () => {
   study('grounded_theory')
-  const time = category('Time', { properties: 'Slow.' })
+  const time = makeAnalyticCategory('Time', { properties: 'Slow.' })
   const { categories } = save({
     orientation: { approach: 'Constructivist.', unit: ' ', context: '' },
     findings: 'Waiting is work.',
     categories: [
-      category('Waiting', {
+      makeAnalyticCategory('Waiting', {
         definition: 'For Zoe.',
         evidenceIds: ['low'],
         priorCategoryIds: ['Time'],
@@ -63,17 +65,14 @@ test('a grounded theory is exported with its comparisons and its map', async () 
       time,
     ],
     comparisons: [
-      {
-        id: 'a',
+      makeGroundedComparison({
         leftId: 'wait',
         rightId: 'Time',
         rightKind: 'category',
-        categoryId: '',
         memo: 'Both last.',
-        question: '',
         title: ' ',
         transcriptIds: ['Ann'],
-      },
+      }),
     ],
     relations: [{ id: 'b', fromId: 'Waiting', toId: 'Time', label: 'takes', memo: '' }],
     findingsSections: [
@@ -83,7 +82,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
         evidenceIds: ['wait', 'low'],
         quotationPositions: { wait: 0, low: 5 },
         relationIds: ['b'],
-        comparisonIds: ['a'],
+        comparisonIds: ['comparison'],
       },
     ],
     sampling: 'Ask Ben.',
@@ -199,35 +198,26 @@ test('a grounded theory is exported with its comparisons and its map', async () 
 
 test('a narrative analysis is exported account by account', async () => {
   study('narrative')
-  const account = { context: '', voice: 'To a friend.', interpretation: '', transcriptIds: ['Ann'] }
-  const episode = {
-    id: 'start',
-    name: 'Start',
-    when: '1990',
-    interpretation: '',
-    evidenceIds: ['wait'],
-  }
+  const voice = 'To a friend.'
+  const episode = makeEpisode({ name: 'Start', when: '1990', evidenceIds: ['wait'] })
   const accounts = [
-    { ...account, id: 'ann', name: 'Ann', episodes: [episode], priorAccountIds: ['old'] },
-    { ...account, id: 'ben', name: 'Ben', episodes: [], transcriptIds: ['Ben'] },
-    { ...account, id: 'old', name: 'Draft', episodes: [], archived: true },
+    makeAccount('Ann', { voice, episodes: [episode], priorAccountIds: ['Draft'] }),
+    makeAccount('Ben', { voice, transcriptIds: ['Ben'] }),
+    makeAccount('Draft', { voice, archived: true }),
   ]
-  const compared = {
-    id: 'a',
-    leftAccountId: 'ann',
-    rightAccountId: 'ben',
-    title: '',
+  const compared = makeAccountComparison({
+    leftAccountId: 'Ann',
+    rightAccountId: 'Ben',
     memo: 'Alike.',
-    question: '',
-    episodeIds: ['start'],
-  }
+    episodeIds: ['episode'],
+  })
   const finding = {
     ...newNarrativeFinding('f'),
     title: 'Ends',
     text: 'They end.',
-    accountIds: ['ann'],
-    episodeIds: ['start'],
-    comparisonIds: ['a'],
+    accountIds: ['Ann'],
+    episodeIds: ['episode'],
+    comparisonIds: ['comparison'],
   }
   save({ accounts, narrativeComparisons: [compared], findingsSections: [finding] })
   expect((await write('md')).text).toMatchInlineSnapshot(`
@@ -316,7 +306,7 @@ test('a narrative analysis is exported account by account', async () => {
     "
   `)
 
-  save({ accounts: accounts.map((one) => ({ ...one, archived: one.id !== 'ann' })) })
+  save({ accounts: accounts.map((one) => ({ ...one, archived: one.id !== 'Ann' })) })
   await expect(write('csv')).rejects.toThrow('A comparison links to an archived account.')
   expect(readFileSync(auditTrailPath(project), 'utf8').match(/exported/g)).toHaveLength(1)
 })
@@ -325,8 +315,8 @@ test('a content analysis is exported with its frame, counts and units', async ()
   study('content_analysis')
   const code = addCode(project, { name: 'Sea' }).id
   const categories = [
-    category('Water', { inclusion: ' Wet. ', codeIds: [code] }),
-    category('Tide', { parentId: 'Water' }),
+    makeAnalyticCategory('Water', { inclusion: ' Wet. ', codeIds: [code] }),
+    makeAnalyticCategory('Tide', { parentId: 'Water' }),
   ]
   const unit = { categoryIds: ['Tide'], summary: '=1', excluded: false, reviewed: true }
   save({ orientation: { approach: '', unit: 'A passage', context: '' }, categories })

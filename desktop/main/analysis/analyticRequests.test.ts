@@ -1,7 +1,6 @@
 import { createHash } from 'node:crypto'
 import { writeFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { newAnalyticCategory } from '../../shared/analyticCategories'
 import type {
   AnalyticMethod,
   AnalyticState,
@@ -13,7 +12,14 @@ import type { Code } from '../../shared/codes'
 import { contentUnitStatus, EMPTY_CONTENT_UNIT } from '../../shared/contentUnits'
 import { newGroundedFinding } from '../../shared/findingsSections'
 import { addInterview } from '../../testing/addInterview'
-import { makeAnalyticState } from '../../testing/makeAnalyticState'
+import {
+  makeAccount,
+  makeAccountComparison,
+  makeAnalyticCategory,
+  makeAnalyticState,
+  makeEpisode,
+  makeGroundedComparison,
+} from '../../testing/makeAnalyticState'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -58,10 +64,6 @@ const save = (fields: Partial<AnalyticState>, label = 'Edit') => {
     label,
   ) as AnalyticState
 }
-const category = (id: string, fields: object = {}) => ({
-  ...newAnalyticCategory(id, id),
-  ...fields,
-})
 
 test('a study without a workspace starts with an empty one of its method', () => {
   study('narrative')
@@ -90,30 +92,23 @@ test('sections and comparisons go only when a draft says so', () => {
 test('links that were stored may stay, and new ones lead somewhere', () => {
   study('grounded_theory')
   const sea = addCode(project, { name: 'Sea' }).id
-  const linked = category('shore', { codeIds: [sea], evidenceIds: ['low'] })
+  const linked = makeAnalyticCategory('shore', { codeIds: [sea], evidenceIds: ['low'] })
   save({ categories: [linked] })
   removeCode(project, sea)
   removeAnnotation(project, 'low')
   save({ categories: [{ ...linked, memo: 'Still here.' }] })
 
   const gone = 'Choose an available source passage from this account.'
-  const compared = {
-    id: 'a',
-    leftId: 'high',
-    rightId: 'shore',
-    categoryId: '',
-    memo: '',
-    question: '',
-  }
+  const compared = makeGroundedComparison({ leftId: 'high', rightId: 'shore' })
   const withCategory = { ...compared, rightKind: 'category' as const }
   const refused: [Partial<AnalyticState>, string][] = [
     [
-      { categories: [category('cliff', { codeIds: [sea] })] },
+      { categories: [makeAnalyticCategory('cliff', { codeIds: [sea] })] },
       'A selected code is no longer available.',
     ],
-    [{ categories: [category('cliff', { evidenceIds: ['low'] })] }, gone],
+    [{ categories: [makeAnalyticCategory('cliff', { evidenceIds: ['low'] })] }, gone],
     [
-      { categories: [category('cliff', { evidenceIds: ['lost'] })] },
+      { categories: [makeAnalyticCategory('cliff', { evidenceIds: ['lost'] })] },
       'no longer matches the source',
     ],
     [{ comparisons: [{ ...compared, rightId: 'low' }] }, gone],
@@ -131,16 +126,8 @@ test('links that were stored may stay, and new ones lead somewhere', () => {
   for (const [fields, refusal] of refused) expect(() => save(fields)).toThrow(refusal)
 })
 
-const account = (id: string, fields: Partial<NarrativeAccountRecord> = {}) => ({
-  id,
-  name: id,
-  context: '',
-  voice: '',
-  interpretation: '',
-  transcriptIds: ['Ann'],
-  episodes: [{ id: `${id}-1`, name: 'Start', when: '', interpretation: '', evidenceIds: ['low'] }],
-  ...fields,
-})
+const account = (id: string, fields: Partial<NarrativeAccountRecord> = {}) =>
+  makeAccount(id, { episodes: [makeEpisode({ evidenceIds: ['low'] })], ...fields })
 
 test('an account tells of its own interviews', () => {
   study('narrative')
@@ -158,14 +145,7 @@ test('an account tells of its own interviews', () => {
 
 test('a comparison of accounts is checked when it is made and when it is restored', () => {
   study('narrative')
-  const compared = {
-    id: 'a',
-    leftAccountId: 'one',
-    rightAccountId: 'two',
-    title: '',
-    memo: '',
-    question: '',
-  }
+  const compared = makeAccountComparison()
   const two = account('two', { transcriptIds: ['Zoe'], episodes: [] })
   const accounts = [account('one'), two]
   const archivedAccounts = [account('one'), { ...two, archived: true }]
@@ -200,7 +180,13 @@ const status = (state = read()) => contentUnitStatus(state.units.low)
 
 function contentStudy(): void {
   study('content_analysis')
-  save({ orientation, categories: [category('sea', rules), category('old', { archived: true })] })
+  save({
+    orientation,
+    categories: [
+      makeAnalyticCategory('sea', rules),
+      makeAnalyticCategory('old', { archived: true }),
+    ],
+  })
 }
 
 test('only its review marks a unit as reviewed, and only when it is ready', async () => {
@@ -248,11 +234,11 @@ const changes: [what: string, change: () => void][] = [
   ],
   [
     'a rule of its category',
-    () => save({ categories: [category('sea', { ...rules, exclusion: '' })] }),
+    () => save({ categories: [makeAnalyticCategory('sea', { ...rules, exclusion: '' })] }),
   ],
   [
     'the name of its category',
-    () => save({ categories: [category('sea', { ...rules, name: 'Ocean' })] }),
+    () => save({ categories: [makeAnalyticCategory('sea', { ...rules, name: 'Ocean' })] }),
   ],
   ['the orientation', () => save({ orientation: { ...orientation, context: 'Coast.' } })],
 ]
@@ -276,10 +262,10 @@ test('a signature covers what the reviewer saw, and an older one all but the nam
 
   const signature = digest(basis)
   const older = { ...reviewed, ...decide({ reviewed: true, signature }) }
-  const renamed = [category('sea', { ...rules, name: 'Ocean' })]
+  const renamed = [makeAnalyticCategory('sea', { ...rules, name: 'Ocean' })]
   writeFileSync(analyticPath(project), JSON.stringify({ ...older, categories: renamed }))
   expect(read().units.low).toMatchObject({ reviewed: true, signature })
-  expect(save({ categories: [category('sea', rules)] }).units.low).toMatchObject({
+  expect(save({ categories: [makeAnalyticCategory('sea', rules)] }).units.low).toMatchObject({
     reviewed: false,
     signature,
   })
@@ -294,7 +280,9 @@ test('codes are merged and removed together with their place in the categories',
   ]
   const extracts: Annotation[] = [makeAnnotation({ code_ids: [sea.id] })]
   writeAnnotations(project, extracts)
-  const before = save({ categories: [category('shore', { codeIds: [sea.id, ebb.id, tide.id] })] })
+  const before = save({
+    categories: [makeAnalyticCategory('shore', { codeIds: [sea.id, ebb.id, tide.id] })],
+  })
   const codeIds = () => read().categories[0]?.codeIds
   const merge = (into: string) => codebookRequests.merge(request, project, sea.id, into)
   const remove = (code: Code) => codebookRequests.remove(request, project, code.id)

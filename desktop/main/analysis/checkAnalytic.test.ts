@@ -1,56 +1,36 @@
 import { expect, test } from 'vitest'
-import { newAnalyticCategory } from '../../shared/analyticCategories'
 import type { GroundedComparisonRecord } from '../../shared/analyticState'
 import { newGroundedFinding, newNarrativeFinding } from '../../shared/findingsSections'
-import { makeAnalyticState } from '../../testing/makeAnalyticState'
+import {
+  makeAccount,
+  makeAccountComparison,
+  makeAnalyticCategory,
+  makeAnalyticState,
+  makeEpisode,
+  makeGroundedComparison,
+} from '../../testing/makeAnalyticState'
 import { checkAnalytic } from './checkAnalytic'
 
-const category = (id: string, fields: object = {}) => ({
-  ...newAnalyticCategory(id, id),
-  ...fields,
-})
 const categories = (...fields: object[]) => ({
-  categories: fields.map((one, index) => category(`${index + 1}`, one)),
+  categories: fields.map((one, index) => makeAnalyticCategory(`${index + 1}`, one)),
 })
 const compared = (fields: Partial<GroundedComparisonRecord>) => ({
   ...categories({}),
-  comparisons: [
-    { id: 'a', leftId: 'x', rightId: 'y', categoryId: '', memo: '', question: '', ...fields },
-  ],
+  comparisons: [makeGroundedComparison(fields)],
 })
 const related = (fields: object) => ({
   ...categories({}, {}),
   relations: [{ id: 'a', fromId: '1', toId: '2', label: 'causes', memo: '', ...fields }],
 })
-const account = (id: string, fields: object = {}) => ({
-  id,
-  name: id,
-  context: '',
-  voice: '',
-  interpretation: '',
-  transcriptIds: ['Ann'],
-  episodes: [{ id: `${id}-1`, name: 'Start', when: '', interpretation: '', evidenceIds: [] }],
-  ...fields,
-})
+const account = (id: string, fields: object = {}) =>
+  makeAccount(id, { episodes: [makeEpisode({ id: `${id}-1` })], ...fields })
 const narrative = (fields: object = {}, ...accounts: object[]) => ({
   method: 'narrative',
   accounts: accounts.length ? accounts : [account('one'), account('two'), account('three')],
   ...fields,
 })
 const accountsCompared = (fields: object) =>
-  narrative({
-    narrativeComparisons: [
-      {
-        id: 'a',
-        leftAccountId: 'one',
-        rightAccountId: 'two',
-        title: '',
-        memo: '',
-        question: '',
-        ...fields,
-      },
-    ],
-  })
+  narrative({ narrativeComparisons: [makeAccountComparison(fields)] })
 const section = (fields: object) => ({
   findingsSections: [{ ...newGroundedFinding('a'), ...fields }],
 })
@@ -87,7 +67,7 @@ const refused: [fault: string, state: object, refusal: string][] = [
   ['units under a reserved name', { units: reserved({}) }, UNREADABLE],
   [
     '10,001 categories',
-    { categories: Array.from({ length: 10_001 }, (_, id) => category(`${id}`)) },
+    { categories: Array.from({ length: 10_001 }, (_, id) => makeAnalyticCategory(`${id}`)) },
     NEED_IDS,
   ],
   ['an item with a reserved id', categories({ id: 'constructor' }), NEED_IDS],
@@ -108,7 +88,7 @@ const refused: [fault: string, state: object, refusal: string][] = [
   ['a comparison of an unknown kind', compared({ leftKind: 'code' as never }), COMPARISON],
   [
     'a passage against itself',
-    compared({ rightId: 'x', rightKind: 'incident' }),
+    compared({ rightId: 'left', rightKind: 'incident' }),
     'Choose two different incidents or categories.',
   ],
   [

@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest'
 import type { FrameworkCategory } from '../../shared/frameworkState'
-import { makeFrameworkCategory, makeFrameworkState } from '../../testing/makeFrameworkState'
+import {
+  makeFrameworkCategory,
+  makeFrameworkComparison,
+  makeFrameworkFinding,
+  makeFrameworkState,
+} from '../../testing/makeFrameworkState'
 import { checkFramework } from './checkFramework'
 
 const category = (fields: object) => ({ categories: [makeFrameworkCategory(fields)] })
@@ -23,15 +28,10 @@ const cell = (fields: object, categoryId = 'category') => ({
   cells: { Ann: { [categoryId]: { summary: '', evidenceIds: [], ...fields } } },
 })
 const comparison = (fields: object = {}) => ({
-  comparisons: [{ id: 'c', title: '', memo: '', caseIds: [], categoryIds: [], ...fields }],
+  comparisons: [makeFrameworkComparison(fields)],
 })
 const finding = (fields: object = {}) => ({
-  findingsSections: [
-    {
-      ...{ id: 'f', title: '', text: '', limitations: '', categoryIds: [] },
-      ...{ comparisonIds: [], evidenceIds: [], cellLinks: [], ...fields },
-    },
-  ],
+  findingsSections: [makeFrameworkFinding(fields)],
 })
 const note = (fields: object) => ({
   familiarisation: { dataset: { text: '', observations: [{ id: 'note', text: '', ...fields }] } },
@@ -146,7 +146,7 @@ const allowed: [rule: string, state: object][] = [
   ['a place at the edge of the tree', layout(100, { 'code:a': { x: -20_000, y: 20_000 } })],
   [
     'notes with and without their words',
-    { ...note(anchor), ...comparison(), ...finding({ comparisonIds: ['c'] }) },
+    { ...note(anchor), ...comparison(), ...finding({ comparisonIds: ['comparison'] }) },
   ],
 ]
 

@@ -7,7 +7,12 @@ import type { FrameworkState } from '../../shared/frameworkState'
 import { addInterview } from '../../testing/addInterview'
 import { auditedLines } from '../../testing/auditedLines'
 import { makeAnnotation } from '../../testing/makeAnnotation'
-import { makeFrameworkCategory, makeFrameworkState } from '../../testing/makeFrameworkState'
+import {
+  makeFrameworkCategory,
+  makeFrameworkComparison,
+  makeFrameworkFinding,
+  makeFrameworkState,
+} from '../../testing/makeFrameworkState'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
@@ -69,21 +74,20 @@ test('a framework without anything is a title', async () => {
 })
 
 test('the document tells what was written, then the chart with its earlier and single cells', async () => {
-  const finding = {
-    ...{ id: 'f', title: ' ', text: 'They wait.', limitations: '', categoryIds: ['now'] },
-    ...{
-      comparisonIds: ['c'],
-      evidenceIds: ['low'],
-      cellLinks: [{ caseId: 'Ann', categoryId: 'now' }],
-    },
-  }
-  const comparison = {
-    id: 'c',
+  const finding = makeFrameworkFinding({
+    title: ' ',
+    text: 'They wait.',
+    categoryIds: ['now'],
+    comparisonIds: ['comparison'],
+    evidenceIds: ['low'],
+    cellLinks: [{ caseId: 'Ann', categoryId: 'now' }],
+  })
+  const comparison = makeFrameworkComparison({
     title: 'Both',
     memo: 'Alike.',
     caseIds: ['both'],
     categoryIds: ['now'],
-  }
+  })
   store({
     ...framework,
     findings: 'All wait.',

@@ -7,7 +7,11 @@ import {
 } from '../../shared/frameworkState'
 import { addInterview } from '../../testing/addInterview'
 import { makeAnnotation } from '../../testing/makeAnnotation'
-import { makeFrameworkCategory } from '../../testing/makeFrameworkState'
+import {
+  makeFrameworkCategory,
+  makeFrameworkComparison,
+  makeFrameworkFinding,
+} from '../../testing/makeFrameworkState'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../app/handlers'
@@ -179,15 +183,7 @@ test('what is marked as reviewed has to hold', () => {
 const group = (fields: object) => ({
   caseGroups: [{ id: 'both', name: 'Both', transcriptIds: ['Ann', 'Zoe'], ...fields }],
 })
-const comparison = { id: 'c', title: '', memo: '', caseIds: ['gone'], categoryIds: [] }
-const finding = (fields: object) => ({
-  findingsSections: [
-    {
-      ...{ id: 'f', title: '', text: '', limitations: '', categoryIds: [] },
-      ...{ comparisonIds: [], evidenceIds: [], cellLinks: [], ...fields },
-    },
-  ],
-})
+const finding = (fields: object) => ({ findingsSections: [makeFrameworkFinding(fields)] })
 const journal = (key: string, fields: object = {}) => ({
   familiarisation: { [key]: { text: '', observations: [{ id: 'n', text: '', ...fields }] } },
 })
@@ -218,7 +214,7 @@ const refused: [link: string, fields: object, refusal: string][] = [
   ],
   [
     'a comparison of no case',
-    { comparisons: [comparison] },
+    { comparisons: [makeFrameworkComparison({ caseIds: ['gone'] })] },
     'Choose a case available in this study.',
   ],
   [
