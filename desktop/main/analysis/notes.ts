@@ -1,5 +1,5 @@
 import { accessSync, existsSync, readFileSync, renameSync, rmSync } from 'node:fs'
-import { basename, dirname, join, resolve, sep } from 'node:path'
+import { basename, dirname, posix, resolve, sep } from 'node:path'
 import { ANALYSIS_FOLDERS } from '../../shared/analysisFolders'
 import { has } from '../../shared/has'
 import { analysisDir, ensureAnalysis } from '../store/analysisFolder'
@@ -7,7 +7,7 @@ import { writeSafely } from '../store/writeSafely'
 
 const CODEBOOK = 'codebook.md'
 
-/** Notes are named from the analysis folder; no name leads out of it, or to a file of another kind. */
+/** Notes are named from the analysis folder, with "/" on every system; no name leads out of it, or to a file of another kind. */
 export function notePath(projectId: string, relPath: string): string {
   const folder = resolve(analysisDir(projectId))
   const path = resolve(folder, relPath)
@@ -49,7 +49,7 @@ export function noteNamed(
 ): string {
   const name = slugify(title)
   for (let count = 1; ; count++) {
-    const relPath = join(folder, `${count === 1 ? name : `${name} ${count}`}.md`)
+    const relPath = posix.join(folder, `${count === 1 ? name : `${name} ${count}`}.md`)
     if (suits(notePath(projectId, relPath))) return relPath
   }
 }

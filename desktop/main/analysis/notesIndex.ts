@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync, statSync } from 'node:fs'
-import { basename, join } from 'node:path'
+import { basename, join, posix } from 'node:path'
 import { ANALYSIS_FOLDERS } from '../../shared/analysisFolders'
 import type { NoteIndexEntry, NotesIndex } from '../../shared/notes'
 import { analysisDir } from '../store/analysisFolder'
@@ -20,7 +20,7 @@ function notesIn(projectId: string, folder: string): NoteIndexEntry[] {
     .map(({ name }) => {
       const path = join(directory, name)
       return {
-        rel_path: join(folder, name),
+        rel_path: posix.join(folder, name),
         folder,
         name: basename(name, '.md'),
         ...tagsAndLinks(readFileSync(path, 'utf8')),
