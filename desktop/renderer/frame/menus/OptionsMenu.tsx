@@ -43,8 +43,9 @@ export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps
   })
   useEffect(() => {
     if (!open) return
-    document.addEventListener('keydown', pressKey, true)
-    return () => document.removeEventListener('keydown', pressKey, true)
+    // After the controls inside the rows: what they opened closes first.
+    document.addEventListener('keydown', pressKey)
+    return () => document.removeEventListener('keydown', pressKey)
   }, [open])
 
   /** A control inside a row leaves the menu open. */

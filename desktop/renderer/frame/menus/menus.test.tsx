@@ -3,6 +3,7 @@ import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../base.css'
+import { ColorDot } from '../controls/ColorDot'
 import { HoverPopover, type HoverPopoverHandle } from './HoverPopover'
 import { OptionsMenu } from './OptionsMenu'
 import { SearchMenu } from './SearchMenu'
@@ -43,6 +44,22 @@ test('an options menu closes after a choice and on Escape, with the focus back o
   await press('{Escape}')
   await expect.element(button('Rename')).not.toBeInTheDocument()
   await expect.element(dots).toHaveFocus()
+})
+
+test('Escape closes the swatches of a colour in a menu before the menu itself', async () => {
+  root.render(
+    <OptionsMenu label="Options for Tea">
+      <ColorDot color="" onChange={heard} />
+    </OptionsMenu>,
+  )
+  await button('Options for Tea').click()
+  await button('Set a colour tag').click()
+  await press('{Tab}{Escape}')
+  await expect.element(button('Remove colour')).not.toBeInTheDocument()
+  await expect.element(button('Set a colour tag')).toHaveFocus()
+  await press('{Escape}')
+  await expect.element(button('Set a colour tag')).not.toBeInTheDocument()
+  await expect.element(button('Options for Tea')).toHaveFocus()
 })
 
 function Popovers() {
