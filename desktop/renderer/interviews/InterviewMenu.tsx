@@ -1,9 +1,8 @@
-import { useNavigate } from 'react-router'
 import type { TranscriptMeta } from '../../shared/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
-import { requestStudioOpen } from '../studio/studioRequest'
+import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import { DoneMenuSeal } from './DoneMark'
 import { doneAction, isDone } from './doneMarks'
 import type { InterviewActions } from './interviewActions'
@@ -17,20 +16,14 @@ interface InterviewMenuProps {
 export function InterviewMenu({ interview, actions, onMark }: InterviewMenuProps) {
   const { id, project_id, title } = interview
   const done = isDone(interview)
-  const navigate = useNavigate()
-
-  function openAnalysis() {
-    requestStudioOpen(project_id, { caseId: id, destination: 'annotate' })
-    navigate(`/projects/${project_id}/studio`)
-  }
-
+  const openAnalysis = useOpenAnalysis(project_id)
   return (
     <OptionsMenu label={`Options for ${title || 'interview'}`}>
       <button type="button" onClick={() => actions.rename(interview)}>
         <Icon name="pencil" />
         Rename interview
       </button>
-      <button type="button" onClick={openAnalysis}>
+      <button type="button" onClick={() => openAnalysis(id)}>
         <Icon name="tag" />
         Open analysis
       </button>

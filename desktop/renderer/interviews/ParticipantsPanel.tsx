@@ -1,10 +1,10 @@
-import { Link, useNavigate } from 'react-router'
+import { Link } from 'react-router'
 import type { ProjectDetailForScreens } from '../../shared/projectRecords'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
-import { requestStudioOpen } from '../studio/studioRequest'
+import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import { ParticipantRow, type ParticipantRowProps } from './ParticipantRow'
 import styles from './ParticipantsPanel.module.css'
 import type { useImportRecording } from './useImportRecording'
@@ -23,13 +23,8 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
   const { project, currentId, spine, study, adding, onError } = props
   const { id: projectId, transcripts, transcribing } = project
   const base = `/projects/${projectId}`
-  const navigate = useNavigate()
+  const openAnalysis = useOpenAnalysis(projectId)
   const rows = useRowsInTurn(transcripts)
-
-  function analyse(caseId: string) {
-    requestStudioOpen(projectId, { caseId, destination: 'annotate' })
-    navigate(`${base}/studio`)
-  }
 
   const addInterview = (look: 'quiet' | 'button' | 'primary') => (
     <button
@@ -59,7 +54,7 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
               current={transcript.id === currentId}
               analysed={(study.passages[transcript.id] ?? 0) > 0}
               spine={transcript.id === currentId ? spine : undefined}
-              onAnalyse={() => analyse(transcript.id)}
+              onAnalyse={() => openAnalysis(transcript.id)}
               onRename={(id, name) => study.change(api.transcript.rename(id, name))}
               onEditDetails={(id, text) =>
                 study.change(api.transcript.setDetails(id, text || null))

@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react'
-import { useNavigate } from 'react-router'
 import { groupIntoTurns } from '../../shared/groupIntoTurns'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import type { SaveState } from '../frame/saving/createSaveQueue'
-import { requestStudioOpen } from '../studio/studioRequest'
+import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import styles from './EditorTools.module.css'
 import type { OpenTranscript } from './OpenTranscript'
 
@@ -93,20 +92,14 @@ interface AnalyseInterviewProps {
 
 function AnalyseInterview({ transcript, isSaved }: AnalyseInterviewProps) {
   const { projectId, transcriptId } = transcript
-  const navigate = useNavigate()
-
-  function analyse() {
-    requestStudioOpen(projectId, { caseId: transcriptId, destination: 'annotate' })
-    navigate(`/projects/${projectId}/studio`)
-  }
-
+  const openAnalysis = useOpenAnalysis(projectId)
   return (
     <button
       type="button"
       className={`${buttons.button} ${styles.analyse}`}
       title={isSaved ? 'Open this interview in Analysis' : 'Waiting for transcript changes to save'}
       disabled={!isSaved}
-      onClick={analyse}
+      onClick={() => openAnalysis(transcriptId)}
     >
       Analyse interview
       <Icon name="chevronRight" />

@@ -1,11 +1,11 @@
+export const READING_FOCUS_EVENT = 'kw-reading-focus'
+
 declare global {
   interface WindowEventMap {
     /** The detail says whether a reader screen has taken the window for itself. */
-    'kw-reading-focus': CustomEvent<boolean>
+    [READING_FOCUS_EVENT]: CustomEvent<boolean>
   }
 }
-
-export const READING_FOCUS_EVENT = 'kw-reading-focus'
 
 /** The column being read while the sidebar is away: the edge tab keeps to the space beside it. */
 export const FOCUS_WORK =

@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useLocation } from 'react-router'
 import type { EdgeTabHandle } from './EdgeTab'
+import { READING_FOCUS_EVENT } from './readingFocus'
 import { useFloatingKeys } from './useFloatingKeys'
 import { usePointerConceal } from './usePointerConceal'
 
@@ -44,8 +45,8 @@ export function useFloatingSidebar(sidebar: RefObject<HTMLElement | null>) {
       setReadingFocus(reads)
       if (!reads) setOpenedBy(undefined)
     }
-    addEventListener('kw-reading-focus', hear)
-    return () => removeEventListener('kw-reading-focus', hear)
+    addEventListener(READING_FOCUS_EVENT, hear)
+    return () => removeEventListener(READING_FOCUS_EVENT, hear)
   }, [])
 
   const floating = openedBy !== undefined
