@@ -3,6 +3,7 @@ import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../../frame/base.css'
+import { announceProjectChange } from '../../frame/projectChanges'
 import { Welcome } from './Welcome'
 
 const project = vi.hoisted(() => ({ list: vi.fn(), rename: vi.fn() }))
@@ -61,6 +62,16 @@ test('the five studies worked on last are listed, and the latest says how to go 
     .elements()
     .map((row) => /Tea \d/.exec(row.textContent ?? '')?.[0])
   expect(titles).toEqual(['Tea 9', 'Tea 8', 'Tea 7', 'Tea 6', 'Tea 5'])
+})
+
+test('a copy that is ready only now joins the others', async () => {
+  const tea = study('Tea', '2026-01-01T10:00Z')
+  project.list.mockResolvedValue([tea])
+  open()
+  await expect.element(rows().first()).toHaveTextContent('Tea')
+  project.list.mockResolvedValue([tea, study('Tea copy', '2026-01-02T10:00Z')])
+  announceProjectChange()
+  await expect.element(rows().first()).toHaveTextContent('Tea copy')
 })
 
 test('a study is renamed where it stands, and keeps the focus', async () => {

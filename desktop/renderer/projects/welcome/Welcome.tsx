@@ -7,6 +7,7 @@ import { Icon } from '../../frame/controls/Icon'
 import { Mascot } from '../../frame/motion/Mascot'
 import { useMagnetic } from '../../frame/motion/useMagnetic'
 import { Page } from '../../frame/Page'
+import { useProjectChanges } from '../../frame/projectChanges'
 import { RecentProjects } from './RecentProjects'
 import { Starters } from './Starters'
 import { TypedHeadline } from './TypedHeadline'
@@ -91,5 +92,6 @@ function useProjects() {
   useEffect(() => {
     reload()
   }, [reload])
+  useProjectChanges(reload)
   return [projects, reload] as const
 }
