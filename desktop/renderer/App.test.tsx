@@ -1,9 +1,7 @@
 import { createRoot, type Root } from 'react-dom/client'
-import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { App } from './App'
-import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import './frame/base.css'
 
 const project = vi.hoisted(() => ({
@@ -12,7 +10,7 @@ const project = vi.hoisted(() => ({
   create: vi.fn(),
   remove: vi.fn(),
 }))
-const job = vi.hoisted(() => ({ onProgress: () => () => undefined }))
+const job = vi.hoisted(() => ({ onProgress: () => () => undefined, listActive: async () => [] }))
 const annotations = vi.hoisted(() => ({ countsByTranscript: async () => ({}) }))
 vi.mock('./frame/api', () => ({ api: { project, job, annotations } }))
 
@@ -41,13 +39,7 @@ afterEach(() => {
 function open(route: string) {
   location.hash = route
   root = createRoot(document.body.appendChild(document.createElement('div')))
-  root.render(
-    <HashRouter>
-      <SharedAudioProvider>
-        <App />
-      </SharedAudioProvider>
-    </HashRouter>,
-  )
+  root.render(<App />)
 }
 
 const heading = (name: string) => page.getByRole('heading', { level: 1, name })

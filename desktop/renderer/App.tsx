@@ -1,7 +1,9 @@
-import { Navigate, Route, Routes, useParams } from 'react-router'
+import { HashRouter, Navigate, Route, Routes, useParams } from 'react-router'
+import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { Layout } from './frame/layout/Layout'
 import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
+import { JobsProvider } from './jobs/JobsProvider'
 import { Welcome } from './projects/welcome/Welcome'
 
 // Loaded when they are first opened, so that the application starts as fast with thirty screens as with one.
@@ -30,8 +32,19 @@ const AppearanceSettings = loadScreen(
 )
 const YouSettings = loadScreen(() => import('./settings/YouSettings'), 'YouSettings')
 
-/** Every address and the screen it shows, inside the shell. */
+/** The page, with the jobs and the player that outlive every screen. */
 export const App = () => (
+  <HashRouter>
+    <JobsProvider>
+      <SharedAudioProvider>
+        <Screens />
+      </SharedAudioProvider>
+    </JobsProvider>
+  </HashRouter>
+)
+
+/** Every address and the screen it shows, inside the shell. */
+const Screens = () => (
   <Routes>
     <Route element={<Layout />}>
       <Route index element={<Welcome />} />

@@ -1,8 +1,6 @@
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
-import { HashRouter } from 'react-router'
 import { App } from './App'
-import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { api } from './frame/api'
 import { loadAppearance } from './frame/appearance/appearance'
 import { startFollowingTheLight } from './frame/appearance/followTheLight'
@@ -11,7 +9,6 @@ import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
 import { keepBusyFocus } from './frame/keepBusyFocus'
 import { quietTitles } from './frame/titles/quietTitles'
-import { JobsProvider } from './jobs/JobsProvider'
 import './frame/base.css'
 
 applyAppearance(loadAppearance())
@@ -28,14 +25,4 @@ api.app.paths().then(
 
 const root = createRoot(document.getElementById('root') as HTMLElement)
 // At once, so that the first thing painted is the screen itself.
-flushSync(() =>
-  root.render(
-    <HashRouter>
-      <JobsProvider>
-        <SharedAudioProvider>
-          <App />
-        </SharedAudioProvider>
-      </JobsProvider>
-    </HashRouter>,
-  ),
-)
+flushSync(() => root.render(<App />))

@@ -1,9 +1,7 @@
 import { createRoot, type Root } from 'react-dom/client'
-import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { App } from '../../App'
-import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import '../base.css'
 import { confirmDialog } from '../dialogs/confirmDialog'
 import { announceReadingFocus } from './readingFocus'
@@ -13,7 +11,7 @@ const { project, job, annotations } = vi.hoisted(() => ({
     ...{ get: vi.fn(), rename: vi.fn(), remove: vi.fn() },
     ...{ duplicate: vi.fn(), list: vi.fn() },
   },
-  job: { onProgress: () => () => undefined },
+  job: { onProgress: () => () => undefined, listActive: async () => [] },
   annotations: { countsByTranscript: async () => ({}) },
 }))
 vi.mock('../api', () => ({ api: { project, job, annotations } }))
@@ -44,13 +42,7 @@ afterEach(() => {
 function open(route: string) {
   location.hash = route
   root = createRoot(document.body.appendChild(document.createElement('div')))
-  root.render(
-    <HashRouter>
-      <SharedAudioProvider>
-        <App />
-      </SharedAudioProvider>
-    </HashRouter>,
-  )
+  root.render(<App />)
 }
 
 const keys = (text: string) => userEvent.keyboard(text)
