@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto'
-import { createReadStream, createWriteStream, renameSync } from 'node:fs'
+import { createReadStream, renameSync } from 'node:fs'
 import { rm, stat } from 'node:fs/promises'
 import { basename, extname, join, parse } from 'node:path'
-import { pipeline } from 'node:stream/promises'
 import { has } from '../../shared/has'
 import type { AudioFileRow } from '../../shared/projectRecords'
 import { getDb } from '../store/database'
+import { pipeToFile } from '../store/pipeToFile'
 import { assertProject, ensureProjectDirs } from '../store/projects'
 import { insertAudioFile } from '../store/recordings'
 import { probeAudio } from './probeAudio'
@@ -60,7 +60,4 @@ function shortened(filename: string): string {
 
 /** On the disk before it is listed, since the researcher may empty the recorder right after. */
 const copyFlushed = (from: string, to: string): Promise<void> =>
-  pipeline(
-    createReadStream(from, { highWaterMark: 2 ** 20 }),
-    createWriteStream(to, { flush: true }),
-  )
+  pipeToFile(createReadStream(from, { highWaterMark: 2 ** 20 }), to, { flush: true })

@@ -1,3 +1,4 @@
+import { textOf } from '../../shared/textOf'
 import { runWorkerOnce } from './runWorker'
 
 interface AudioProbe {
@@ -15,7 +16,7 @@ export async function probeAudio(path: string): Promise<AudioProbe> {
     const found = await runWorkerOnce('probe_audio.py', ['--input', path])
     return {
       duration_seconds: numberOrNull(found.duration_seconds),
-      codec: typeof found.codec === 'string' ? found.codec : '',
+      codec: textOf(found.codec),
       sample_rate: numberOrNull(found.sample_rate),
       channels: numberOrNull(found.channels),
     }

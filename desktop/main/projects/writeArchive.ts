@@ -1,8 +1,8 @@
-import { createReadStream, createWriteStream, type ReadStream } from 'node:fs'
+import { createReadStream, type ReadStream } from 'node:fs'
 import { rename, rm } from 'node:fs/promises'
 import type { Readable } from 'node:stream'
-import { pipeline } from 'node:stream/promises'
 import { ZipFile } from 'yazl'
+import { pipeToFile } from '../store/pipeToFile'
 import type { ProjectSnapshot, SnapshotFile } from './projectSnapshot'
 
 /** Bytes read at a time: gigabytes in small pieces would take half as long again. */
@@ -39,7 +39,7 @@ export async function writeArchive(
 
   const unfinished = `${path}.part`
   try {
-    await pipeline(output, createWriteStream(unfinished, { flush: true }), { signal })
+    await pipeToFile(output, unfinished, { flush: true, signal })
     await rename(unfinished, path)
   } catch (error) {
     await rm(unfinished, { force: true })
