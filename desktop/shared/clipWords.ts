@@ -4,5 +4,6 @@ export function clipWords(text: string, max: number): string {
   if (line.length <= max) return line
   const lastSpace = line.slice(0, max + 1).lastIndexOf(' ')
   const cut = line.slice(0, lastSpace > max * 0.6 ? lastSpace : max)
-  return `${cut.replace(/[\s,.;:!?–—-]+$/, '')}…`
+  // Neither punctuation nor half an emoji stays at the end.
+  return `${cut.replace(/[\s,.;:!?–—\uD800-\uDBFF-]+$/, '')}…`
 }

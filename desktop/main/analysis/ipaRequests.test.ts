@@ -1,5 +1,5 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Annotation } from '../../shared/annotations'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../shared/ipaThemes'
 import { makeAnnotation } from '../../testing/makeAnnotation'
@@ -109,6 +109,7 @@ test('a personal theme that goes leaves no name behind', () => {
 
 test('a memo written in one go is one step', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
   const change = addGet('Change')
   for (const memo of ['a', 'ab', 'abc']) {
     updateGet(change, { memo })
@@ -118,7 +119,6 @@ test('a memo written in one go is one step', () => {
   updateGet(change, { memo: 'x', color: '' })
   const memo = 'Write group memo “Change”'
   expect(labels()).toEqual(['Edit group theme', memo, memo, 'Create group theme “Change”'])
-  vi.useRealTimers()
 })
 
 test('extracts that can’t be read stop a new name before it is written', () => {

@@ -1,5 +1,5 @@
 import { readFileSync, writeFileSync } from 'node:fs'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { CaseArrangement, StatementMove } from '../../shared/caseArrangements'
 import { addInterview } from '../../testing/addInterview'
 import { auditedLines } from '../../testing/auditedLines'
@@ -61,6 +61,7 @@ const audited = () => auditedLines(project).slice(1)
 
 test('an arrangement keeps its place and its interview', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
   save()
   vi.setSystemTime(Date.now() + 9000)
   save({ id: 'second', name: '' })
@@ -76,7 +77,6 @@ test('an arrangement keeps its place and its interview', () => {
   const first = 'Arrange statements: First try'
   const untitled = 'Arrange statements: Untitled arrangement'
   expect(labels()).toEqual(['Remove saved arrangement', first, untitled, first])
-  vi.useRealTimers()
 })
 
 const place = (fields: object) => ({

@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { ARRANGE_THEMES_LABEL, type ReflexiveState } from '../../shared/reflexiveState'
 import { auditedLines } from '../../testing/auditedLines'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -51,6 +51,7 @@ test('a fault of the draft is told before a stale revision', () => {
 
 test('saves in one go share a step, counted from the first, and each has its line', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
   const saveAfter = (milliseconds: number, label: string) => {
     vi.setSystemTime(Date.now() + milliseconds)
     write(readReflexive(project), label, label, true)
@@ -59,7 +60,6 @@ test('saves in one go share a step, counted from the first, and each has its lin
   expect(labels()).toEqual(['Edit', 'Write'])
   saveAfter(400, 'Edit')
   saveAfter(0, 'Rename')
-  vi.useRealTimers()
   expect(labels()).toEqual(['Rename', 'Edit', 'Edit', 'Write'])
   expect(audited()).toEqual(['Write', 'Edit', 'Edit', 'Edit', 'Edit', 'Rename'])
 })
