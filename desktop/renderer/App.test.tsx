@@ -1,6 +1,6 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../testing/pageRoot'
 import { App } from './App'
 import './frame/base.css'
 
@@ -23,22 +23,14 @@ const tea = {
   description: '',
 }
 const detail = { ...tea, transcripts: [], transcribing: [] }
-let root: Root
 
 beforeEach(() => {
   project.list.mockResolvedValue([{ ...tea, interview_count: 1 }])
   project.get.mockImplementation(async (id: string) => ({ ...detail, id }))
 })
 
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
-
 function open(route: string) {
   location.hash = route
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(<App />)
 }
 

@@ -1,7 +1,7 @@
 import { flushSync } from 'react-dom'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { AppearCard } from './AppearCard'
 import { TokenMakerHost } from './TokenMakerHost'
@@ -14,20 +14,13 @@ vi.mock('../frame/api', () => ({ api: { profile, project } }))
 
 const grey = 'cat:1;kind=grey'
 const tabby = 'cat:1;kind=tabby'
-let root: Root
 
 beforeEach(() => {
   profile.get.mockResolvedValue({ name: 'Ada', avatarId: grey })
   profile.set.mockResolvedValue({ ok: true })
   project.get.mockResolvedValue({ interviewer_name: null, interviewer_avatar_id: null })
   project.setInterviewer.mockResolvedValue({ ok: true })
-  root = createRoot(document.body.appendChild(document.createElement('div')))
 })
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-})
-
 const show = (projectId?: string, isOpen = true) =>
   flushSync(() =>
     root.render(

@@ -1,7 +1,7 @@
 import { flushSync } from 'react-dom'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { openTokenMaker } from './openTokenMaker'
 import { TokenMakerHost } from './TokenMakerHost'
@@ -10,16 +10,12 @@ const made = (hair: string, cover: string, also = '') =>
   `made:1;tone=3;hair=${hair};hairColour=brown;cover=${cover};coverColour=blue;also=${also};top=sage`
 
 const onUse = vi.fn<(token: string) => Promise<void>>()
-let root: Root
 
 beforeEach(async () => {
   onUse.mockReset().mockResolvedValue()
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   flushSync(() => root.render(<TokenMakerHost />))
   await open(made('short', 'none'))
 })
-afterEach(() => root.unmount())
-
 const dialog = () => page.getByRole('dialog', { name: 'Make your own' })
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const open = async (start: string) => {

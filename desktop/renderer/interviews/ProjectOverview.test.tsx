@@ -1,7 +1,7 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
@@ -34,7 +34,6 @@ const study = {
   transcribing: [],
 }
 
-let root: Root
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
 const options = (name: string) => page.getByRole('button', { name: `Options for ${name}` })
 async function choose(name: string, action: string) {
@@ -45,7 +44,6 @@ async function choose(name: string, action: string) {
 beforeEach(() => {
   api.project.get.mockResolvedValue(study)
   api.transcript.setDone.mockResolvedValue({ ok: true })
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <MemoryRouter initialEntries={['/projects/tea/transcripts']}>
       <JobsProvider>
@@ -58,12 +56,6 @@ beforeEach(() => {
       <ConfirmHost />
     </MemoryRouter>,
   )
-})
-
-afterEach(() => {
-  root.unmount()
-  vi.clearAllMocks()
-  document.body.replaceChildren()
 })
 
 test('a mark shows at once, is taken back by keyboard, and leaves the focus in its row', async () => {

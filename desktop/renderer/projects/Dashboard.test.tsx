@@ -1,7 +1,7 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
@@ -27,7 +27,6 @@ const study = {
   transcribing: [],
 }
 
-let root: Root
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
 
@@ -42,15 +41,8 @@ function open(project: object) {
   )
 }
 
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
-
 afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
   localStorage.clear()
-  document.body.replaceChildren()
 })
 
 test('each participant says where their interview has got to, and where work went on last', async () => {

@@ -1,7 +1,7 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsContext } from '../jobs/useJobs'
@@ -15,11 +15,9 @@ const projects = ['Tea', 'Tides', 'Night shift'].map((title) => ({
   ...{ cover_id: null, cover_label: null, deadline: null, deadline_label: null, created_at: '' },
 }))
 const forgetProject = vi.fn()
-let root: Root
 
 beforeEach(() => {
   api.project.list.mockResolvedValue(projects)
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <MemoryRouter>
       <JobsContext value={{ jobs: [], dismiss() {}, clearInactive() {}, forgetProject }}>
@@ -29,12 +27,6 @@ beforeEach(() => {
     </MemoryRouter>,
   )
 })
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
-
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 async function remove(title: string) {

@@ -1,17 +1,12 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import { AppearanceSettings } from './AppearanceSettings'
 
 const KEY = 'kw-ipa-earlier-read'
-let root: Root
 
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
 afterEach(() => {
-  root.unmount()
   localStorage.clear()
 })
 

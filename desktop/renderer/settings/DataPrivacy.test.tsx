@@ -1,8 +1,8 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { StorageSummary } from '../../shared/storage'
+import { root } from '../../testing/pageRoot'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsContext } from '../jobs/useJobs'
 import { DataPrivacy } from './DataPrivacy'
@@ -29,17 +29,9 @@ const summary = (fields: Partial<StorageSummary> = {}) => ({
   ...fields,
 })
 
-let root: Root
 beforeEach(() => {
   data.storage.mockResolvedValue(summary())
-  root = createRoot(document.body.appendChild(document.createElement('div')))
 })
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
-
 function open(...states: string[]) {
   const jobs = states.map((status) => ({ status })) as never
   root.render(

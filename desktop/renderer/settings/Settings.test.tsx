@@ -1,7 +1,7 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import { Settings } from './Settings'
 
 const { settings, model, diarization } = vi.hoisted(() => ({
@@ -11,25 +11,16 @@ const { settings, model, diarization } = vi.hoisted(() => ({
 }))
 vi.mock('../frame/api', () => ({ api: { settings, model, diarization } }))
 
-let root: Root
-
 beforeEach(() => {
   settings.get.mockResolvedValue({ default_language: 'de' })
   model.get.mockResolvedValue({ active: { source: 'custom', name: 'mine' } })
   diarization.status.mockRejectedValue(new Error('No folder.'))
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <MemoryRouter>
       <Settings />
     </MemoryRouter>,
   )
 })
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
-
 test('says what is ready, and keeps the default language as soon as it is chosen', async () => {
   await expect.element(page.getByText('Ready · custom')).toBeVisible()
   await expect.element(page.getByText('Unavailable')).toBeVisible()

@@ -1,15 +1,13 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { InlineEdit } from './InlineEdit'
 
-let root: Root
 let heard: string[]
 
 beforeEach(async () => {
   heard = []
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <>
       <p data-inline-root>
@@ -26,11 +24,6 @@ beforeEach(async () => {
     </>,
   )
   await expect.element(page.getByRole('textbox', { name: 'Rename Tea' })).toHaveFocus()
-})
-
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
 })
 
 const press = (name: string) => page.getByRole('button', { name }).click()

@@ -1,7 +1,7 @@
 import { act } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { ColorDot } from './ColorDot'
 import { TopControl } from './TopControl'
@@ -10,19 +10,11 @@ import { UndoNotice } from './UndoNotice'
 const history = vi.hoisted(() => ({ next: vi.fn(), undo: vi.fn() }))
 vi.mock('../api', () => ({ api: { history } }))
 
-let root: Root
 const heard = vi.fn()
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
-
 afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
   vi.useRealTimers()
-  document.body.replaceChildren()
 })
 
 const notice = () =>

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { ConfirmHost } from './ConfirmHost'
 import { confirmDialog, messageDialog } from './confirmDialog'
@@ -9,7 +9,6 @@ import { PromptHost } from './PromptHost'
 import { textPrompt } from './textPrompt'
 import { useTopLayer } from './useTopLayer'
 
-let root: Root
 let answers: unknown[]
 const keep = async (answer: Promise<unknown>) => answers.push(await answer)
 
@@ -53,7 +52,6 @@ function Screen() {
 
 beforeEach(async () => {
   answers = []
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <>
       <Screen />
@@ -62,11 +60,6 @@ beforeEach(async () => {
     </>,
   )
   await expect.element(page.getByRole('heading', { name: 'Projects' })).toBeVisible()
-})
-
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
 })
 
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()

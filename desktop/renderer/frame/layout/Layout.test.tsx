@@ -1,6 +1,7 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { flushSync } from 'react-dom'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import { App } from '../../App'
 import '../base.css'
 import { confirmDialog } from '../dialogs/confirmDialog'
@@ -24,7 +25,6 @@ const read = async (id: string) => ({
   transcripts: [],
   transcribing: [],
 })
-let root: Root
 
 beforeEach(() => {
   titles.set('tea', 'Tea').set('coffee', 'Coffee')
@@ -33,15 +33,8 @@ beforeEach(() => {
   localStorage.clear()
 })
 
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
-
 function open(route: string) {
   location.hash = route
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(<App />)
 }
 
@@ -112,7 +105,7 @@ test('the rail is still there after a restart, and the way back keeps the focus'
   open('/projects/tea')
   await button('Hide the sidebar').click()
   await expect.element(button('Show the sidebar (⌘B)')).toHaveFocus()
-  root.unmount()
+  flushSync(() => root.render(null))
   open('/focus')
   await expect.element(link('Interviews')).toHaveAttribute('href', '#/projects/tea/transcripts')
   await keys('{Control>}b{/Control}')

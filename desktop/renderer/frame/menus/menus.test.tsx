@@ -1,7 +1,7 @@
 import { useRef } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { ColorDot } from '../controls/ColorDot'
 import { HoverPopover, type HoverPopoverHandle } from './HoverPopover'
@@ -9,18 +9,7 @@ import { OptionsMenu } from './OptionsMenu'
 import { SearchMenu } from './SearchMenu'
 import { Tooltip } from './Tooltip'
 
-let root: Root
 const heard = vi.fn()
-
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
-
-afterEach(() => {
-  root.unmount()
-  heard.mockReset()
-  document.body.replaceChildren()
-})
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const dialog = (name: string) => page.getByRole('dialog', { name })

@@ -1,15 +1,12 @@
 import { useRef } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { useMagnetic } from './useMagnetic'
 
-let root: Root
 afterEach(() => {
-  root.unmount()
   vi.restoreAllMocks()
-  document.body.replaceChildren()
 })
 
 function Leaning() {
@@ -32,7 +29,6 @@ const pointWith = (pointer: 'fine' | 'coarse') =>
 
 test('a button leans towards a near pointer, and stands straight again without it', async () => {
   pointWith('fine')
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(<Leaning />)
   const button = page.getByRole('button', { name: 'New' })
   await expect.element(button).toBeVisible()

@@ -1,17 +1,15 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { CoverPopover } from './CoverPopover'
 
 const project = vi.hoisted(() => ({ setCover: vi.fn(), setCoverLabel: vi.fn() }))
 vi.mock('../../frame/api', () => ({ api: { project } }))
 
-let root: Root
 const changed = vi.fn()
 
 beforeEach(async () => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <CoverPopover
       projectId="tea"
@@ -24,12 +22,6 @@ beforeEach(async () => {
     />,
   )
   await button('Change cover for Tea').click()
-})
-
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
 })
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })

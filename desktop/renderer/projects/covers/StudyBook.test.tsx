@@ -1,23 +1,12 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { ProjectDetailForScreens } from '../../../shared/projectRecords'
+import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { StudyBook } from './StudyBook'
 
 vi.mock('../../frame/api', () => ({ api: {} }))
-
-let root: Root
-
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
-
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
-})
 
 const titles = ['Ruth | pilot', '', 'Ada', 'Maria', 'Leo']
 const study = {

@@ -1,24 +1,13 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { StudyDateDialog } from './StudyDateDialog'
 
 const project = vi.hoisted(() => ({ setDeadline: vi.fn() }))
 vi.mock('../../frame/api', () => ({ api: { project } }))
 
-let root: Root
 const heard = vi.fn()
-
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
-
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
 
 const open = (date: string | null, label: string | null) =>
   root.render(

@@ -1,7 +1,7 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { announceProjectChange } from '../../frame/projectChanges'
 import { Welcome } from './Welcome'
@@ -9,18 +9,12 @@ import { Welcome } from './Welcome'
 const project = vi.hoisted(() => ({ list: vi.fn(), rename: vi.fn() }))
 vi.mock('../../frame/api', () => ({ api: { project } }))
 
-let root: Root
-
 beforeEach(() => {
   localStorage.clear()
-  root = createRoot(document.body.appendChild(document.createElement('div')))
 })
 
 afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
   vi.useRealTimers()
-  document.body.replaceChildren()
 })
 
 const study = (title: string, updated_at: string) => ({
