@@ -1,10 +1,10 @@
 import axe from 'axe-core'
 import { useState } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Annotation } from '../../shared/annotations'
 import { makeTurn } from '../../testing/makeTurn'
+import { root } from '../../testing/pageRoot'
 import { applyAppearance } from '../frame/appearance/paintAppearance'
 import { palettes } from '../frame/appearance/palettes'
 import '../frame/base.css'
@@ -50,19 +50,11 @@ function Host(props: Partial<AnnotatorProps>) {
   )
 }
 
-let root: Root
 beforeEach(() => {
-  vi.clearAllMocks()
   api.annotations.list.mockResolvedValue([])
   api.annotations.add.mockResolvedValue({})
   api.codebook.list.mockResolvedValue([{ id: 'home', name: 'Home life' }])
-  root = createRoot(document.body.appendChild(document.createElement('div')))
 })
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
-})
-
 async function open(target: Partial<AnnotatorTarget> = {}, props: Partial<AnnotatorProps> = {}) {
   root.render(<Host {...props} />)
   await expect.element(page.getByRole('main')).toBeVisible()

@@ -1,19 +1,10 @@
 import { flushSync } from 'react-dom'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { AudioBar } from './AudioBar'
 import type { AudioMark } from './audioMarks'
-
-let root: Root
-beforeEach(() => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
-})
 
 type Given = Partial<Parameters<typeof AudioBar>[0]>
 const onScrub = vi.fn()

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { flushSync } from 'react-dom'
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { makeSilence } from '../../testing/makeSilence'
 import { AudioPlayer, type AudioPlayerHandle } from './AudioPlayer'
@@ -16,7 +16,6 @@ vi.mock('../frame/api', () => ({ api: {} }))
 
 const ruth = makeSilence(300)
 const ada = makeSilence(60)
-let root: Root
 let session: ReturnType<typeof useSharedAudio>['session']
 
 function Session() {
@@ -36,15 +35,9 @@ function show(children: ReactNode) {
   )
 }
 beforeEach(async () => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   // The browser plays nothing to someone who has touched nothing yet.
   await userEvent.click(document.body)
 })
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
-})
-
 const now = () => session.getSnapshot()
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const voice: PlayerVoice = {

@@ -1,13 +1,12 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter, type NavigateFunction, useNavigate } from 'react-router'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { makeSilence } from '../../testing/makeSilence'
+import { root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from './SharedAudioProvider'
 import { ownerInFront, type SharedAudio, useSharedAudio } from './useSharedAudio'
 
 const src = makeSilence(60)
-let root: Root
 let shared: SharedAudio
 let navigate: NavigateFunction
 
@@ -18,7 +17,6 @@ function Screen() {
 }
 
 beforeEach(async () => {
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <MemoryRouter initialEntries={['/projects/tea/transcript/ruth']}>
       <SharedAudioProvider>
@@ -29,11 +27,6 @@ beforeEach(async () => {
   await userEvent.click(document.body)
   await expect.poll(() => shared?.session.audio.isConnected).toBe(true)
 })
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
-})
-
 const isPlaying = () => !shared.session.audio.paused
 const owner = (id: string, passive = false) => ({ id, src, passive })
 async function play() {

@@ -1,8 +1,8 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { JobProgressEvent, JobRecord } from '../../shared/jobRecords'
+import { root } from '../../testing/pageRoot'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsProvider } from './JobsProvider'
 import { ProcessingBar } from './ProcessingBar'
@@ -31,7 +31,6 @@ const interview: JobRecord = {
   created_at: '2026-01-01T10:00:00.000Z',
   updated_at: null,
 }
-let root: Root
 let records: Map<string, JobRecord & { worker_running?: boolean }>
 let push: (event: JobProgressEvent) => void
 
@@ -46,10 +45,7 @@ beforeEach(() => {
 })
 
 afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
   vi.useRealTimers()
-  document.body.replaceChildren()
 })
 
 function open(...running: Partial<JobRecord>[]) {
@@ -58,7 +54,6 @@ function open(...running: Partial<JobRecord>[]) {
     records.set(record.id, record)
   }
   location.hash = '/projects'
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <HashRouter>
       <JobsProvider>

@@ -1,8 +1,8 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { HashRouter, Route, Routes } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { JobProgressEvent } from '../../shared/jobRecords'
+import { clearPage, root } from '../../testing/pageRoot'
 import type { JobWithWorker } from './followedJob'
 import { Processing } from './Processing'
 import '../frame/base.css'
@@ -38,7 +38,6 @@ const done: JobWithWorker = {
 const identification: JobWithWorker = { ...done, kind: 'diarize' }
 const identified = { undo: 'Identify speakers', undoMeta: { transcriptId: 'third' }, redo: null }
 
-let root: Root
 let push: (event: JobProgressEvent) => void
 
 beforeEach(() => {
@@ -48,15 +47,8 @@ beforeEach(() => {
   })
 })
 
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
-
 function open(project = 'tea') {
   location.hash = `/projects/${project}/processing/job`
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <HashRouter>
       <Routes>
@@ -130,7 +122,7 @@ test('a speaker identification is undone only while it is the last change', asyn
   await button('Undo speaker identification').click()
   await expect.element(button('Undo speaker identification')).not.toBeInTheDocument()
   expect(history.undo).not.toHaveBeenCalled()
-  root.unmount()
+  clearPage()
 
   open()
   await button('Undo speaker identification').click()

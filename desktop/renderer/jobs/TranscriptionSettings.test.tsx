@@ -1,7 +1,7 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { HashRouter, Route, Routes } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { clearPage, root } from '../../testing/pageRoot'
 import { TranscriptionSettings } from './TranscriptionSettings'
 import '../frame/base.css'
 
@@ -13,8 +13,6 @@ const api = vi.hoisted(() => ({
 }))
 vi.mock('../frame/api', () => ({ api }))
 
-let root: Root
-
 beforeEach(() => {
   const recording = { id: 'tape', original_filename: 'Kitchen.m4a', duration_seconds: 1800 }
   const active = { name: 'whisper-small-int8', source: 'bundled', size_bytes: 483e6 }
@@ -23,15 +21,8 @@ beforeEach(() => {
   api.settings.get.mockResolvedValue({})
 })
 
-afterEach(() => {
-  root.unmount()
-  vi.resetAllMocks()
-  document.body.replaceChildren()
-})
-
 function open() {
   location.hash = '/projects/tea/transcribe/tape'
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   root.render(
     <HashRouter>
       <Routes>
@@ -86,7 +77,7 @@ test('without a model nothing starts, but for the mock preview', async () => {
   open()
   await expect.element(page.getByRole('button', { name: 'Open Settings' })).toBeVisible()
   await expect.element(start()).toBeDisabled()
-  root.unmount()
+  clearPage()
   api.settings.get.mockResolvedValue({ transcription_engine: 'mock' })
   open()
   await expect.element(start()).toBeEnabled()

@@ -1,8 +1,8 @@
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { transcriptKey, transcriptSaves } from '../frame/saving/transcriptSaves'
 import { PseudonymManager } from './PseudonymManager'
@@ -42,7 +42,6 @@ const preview = (transcript_id: string, lines: number) => ({
   total_segments: 40,
 })
 
-let root: Root
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const changedLines = () => page.getByRole('list', { name: 'Lines that will change' })
 
@@ -50,14 +49,7 @@ beforeEach(() => {
   api.project.get.mockResolvedValue(study)
   api.pseudonym.list.mockResolvedValue([doctor])
   api.pseudonym.preview.mockImplementation(async (_project, id) => preview(id, 31))
-  root = createRoot(document.body.appendChild(document.createElement('div')))
 })
-afterEach(() => {
-  root.unmount()
-  vi.clearAllMocks()
-  document.body.replaceChildren()
-})
-
 const open = () =>
   root.render(
     <MemoryRouter initialEntries={['/projects/tea/pseudonyms']}>

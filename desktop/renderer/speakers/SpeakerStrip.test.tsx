@@ -1,9 +1,9 @@
 import { type RefObject, startTransition, useEffect, useState } from 'react'
 import { flushSync } from 'react-dom'
-import { createRoot, type Root } from 'react-dom/client'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { makeSilence } from '../../testing/makeSilence'
@@ -18,21 +18,13 @@ const renamed = vi.fn()
 const strip: RefObject<SpeakerStripHandle | null> = { current: null }
 /** What the next change of a name waits for. */
 let saving: Promise<unknown> = Promise.resolve()
-let root: Root
 let session: ReturnType<typeof useSharedAudio>['session']
 
 beforeEach(async () => {
   localStorage.clear()
-  root = createRoot(document.body.appendChild(document.createElement('div')))
   // The browser plays nothing to someone who has touched nothing yet.
   await userEvent.click(document.body)
 })
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
-  vi.clearAllMocks()
-})
-
 /** Renames as the editor does; "Nobody" is refused. */
 function Editor({ turns }: { turns: TranscriptSegment[] }) {
   const audio = useSharedAudio()

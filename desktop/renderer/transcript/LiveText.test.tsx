@@ -1,5 +1,5 @@
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import type { AlignedWord } from '../../shared/alignSegment'
 import { LiveText } from './LiveText'
@@ -19,15 +19,8 @@ const aligned = [...text.matchAll(/\S+/g)].map(
 const spans = [{ id: 'tea', start: 0, end: 7 }]
 const heard = vi.fn()
 
-let root: Root
-beforeEach(() => {
-  heard.mockReset()
-  root = createRoot(document.body.appendChild(document.createElement('div')))
-})
 afterEach(() => {
   vi.useRealTimers()
-  root.unmount()
-  document.body.replaceChildren()
 })
 
 type Props = Partial<Parameters<typeof LiveText>[0]>

@@ -1,21 +1,14 @@
 import { useState } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ReadingSize } from './ReadingSize'
 import { loadReadingFont, loadReadingPreset } from './readingTypography'
 
-let root: Root
 beforeEach(() => {
   localStorage.clear()
-  root = createRoot(document.body.appendChild(document.createElement('div')))
 })
-afterEach(() => {
-  root.unmount()
-  document.body.replaceChildren()
-})
-
 test('the serif face takes the place of an earlier choice once, and leaves later ones alone', () => {
   localStorage.setItem('kw-reading-font', 'sans')
   localStorage.setItem('kw-reading-size', 'huge')

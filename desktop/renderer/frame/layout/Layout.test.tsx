@@ -1,7 +1,6 @@
-import { flushSync } from 'react-dom'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { root } from '../../../testing/pageRoot'
+import { clearPage, root } from '../../../testing/pageRoot'
 import { App } from '../../App'
 import '../base.css'
 import { confirmDialog } from '../dialogs/confirmDialog'
@@ -105,7 +104,7 @@ test('the rail is still there after a restart, and the way back keeps the focus'
   open('/projects/tea')
   await button('Hide the sidebar').click()
   await expect.element(button('Show the sidebar (⌘B)')).toHaveFocus()
-  flushSync(() => root.render(null))
+  clearPage()
   open('/focus')
   await expect.element(link('Interviews')).toHaveAttribute('href', '#/projects/tea/transcripts')
   await keys('{Control>}b{/Control}')
