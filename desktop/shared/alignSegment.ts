@@ -41,18 +41,14 @@ export function alignSegment(turn: AlignedTurn): readonly AlignedWord[] {
 }
 
 /** Kept for the turn that was aligned last: in a long one, each keystroke aligns it again. */
-let latest = { words: [] as WordTiming[], keys: [] as string[], heard: new HeardWords([]) }
+let latest: { words: WordTiming[]; keys: string[]; heard?: HeardWords } = { words: [], keys: [] }
 
 function align(text: string, words: WordTiming[]): AlignedWord[] {
   if (latest.words !== words) {
-    const keys = words.map((word) => normaliseWord(word.text))
-    latest = { words, keys, heard: new HeardWords(keys) }
+    latest = { words, keys: words.map((word) => normaliseWord(word.text)) }
   }
   const tokens = tokenise(text)
-  const pairs = pairWords(
-    tokens.map((token) => token.key),
-    latest.heard,
-  )
+  const pairs = pairWithHeard(tokens.map((token) => token.key))
   return tokens.map(({ text, key, charStart, charEnd }, index) => {
     const pair = pairs[index] ?? -1
     const source = words[pair]
@@ -61,6 +57,15 @@ function align(text: string, words: WordTiming[]): AlignedWord[] {
     const { id: sourceId, start, end } = source
     return { text, charStart, charEnd, start, end, timing, sourceId }
   })
+}
+
+function pairWithHeard(keys: readonly string[]): ArrayLike<number> {
+  const heard = latest.keys
+  const isUncorrected = keys.length === heard.length && keys.every((key, at) => key === heard[at])
+  // Most turns of an interview; no other pairing scores as high. Punctuation alone is never paired.
+  if (isUncorrected) return keys.map((key, at) => (key ? at : -1))
+  latest.heard ??= new HeardWords(heard)
+  return pairWords(keys, latest.heard)
 }
 
 /** Words that nothing was heard for share the time between those around them evenly. */
