@@ -96,6 +96,17 @@ test('a second launch touches no file', async () => {
   expect(readdirSync(folder)).toEqual([CACHE_CLEAR_MARKER])
 })
 
+test('what a killed session was copying goes, once no other session can be at it', async () => {
+  const copy = join(folder, 'restore-11111111-2222-4333-8444-555555555555')
+  mkdirSync(copy)
+  shell.locked = true
+  await startApplication(shell)
+  expect(existsSync(copy)).toBe(true)
+  shell = new MemoryShell()
+  await start()
+  await vi.waitUntil(() => !existsSync(copy))
+})
+
 test('maintenance comes before the database, and is logged', async () => {
   for (const name of [RESET_MARKER, 'kelpwick.db']) writeFileSync(join(folder, name), 'old')
   const page = await start()

@@ -7,11 +7,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import type { RequestContext } from '../app/handlers'
 import { running } from '../jobs/runningWorkers'
 import { getDb } from '../store/database'
 import { projectDir } from '../store/dataFolder'
 import { createProject, listProjects } from '../store/projects'
 import { replaceSpeakers } from '../store/speakers'
+import { deleteAllLocalData } from './deleteAllLocalData'
 import { deleteProjectCompletely } from './deleteProjectCompletely'
 
 /** A file that this test run could always remove, being its owner or root. */
@@ -71,6 +73,14 @@ test('a file that is stuck keeps the project listed, and is named from the data 
   expect(titles()).toContain('Tides')
   stuck.name = ''
   expect(await deleteProjectCompletely(project)).toMatchObject({ filesRemoved: 1 })
+})
+
+test('a stuck file keeps every project listed when all are deleted, and the application at work', async () => {
+  stuck.name = 'ann.json'
+  await expect(deleteAllLocalData({} as RequestContext)).rejects.toThrow(
+    'Some project files could not be removed (in projects). Nothing else was changed.',
+  )
+  expect(titles().sort()).toEqual(['Sand', 'Tides'])
 })
 
 test('a project that a worker writes into stays as it is', async () => {

@@ -94,6 +94,15 @@ test('a backup holds the project as it was when it was asked for, and no real na
   expect([...files.values()].join()).not.toContain('Ottilie')
 })
 
+test('recordings are stored as they are, which saves minutes', async () => {
+  await writeBackup(project, archive)
+  const stored: string[] = []
+  for await (const entry of (await openPromise(archive)).eachEntry()) {
+    if (entry.compressionMethod === 0 && entry.uncompressedSize > 0) stored.push(entry.fileName)
+  }
+  expect(stored).toEqual(['Tides/audio/ann.wav'])
+})
+
 test('a backup that ends early leaves the earlier one as it was', async () => {
   writeFileSync(archive, 'earlier')
   const written = expect(writeBackup(project, archive)).rejects.toThrow()

@@ -162,6 +162,11 @@ const refusals: [why: string, files: Record<string, string>, sentence: string][]
     { 'kelpwick-backup.json': manifest({ transcripts: [interview('ann')], speakers: [ann, ann] }) },
     'UNIQUE constraint failed',
   ],
+  [
+    'a file in the place of a folder',
+    { 'kelpwick-backup.json': manifest(), exports: 'page' },
+    'EEXIST',
+  ],
 ]
 for (const [why, files, sentence] of refusals) {
   test(`an archive with ${why} leaves nothing behind`, async () => {

@@ -110,6 +110,28 @@ test('a speaker’s new name is taken back only while nothing else was done', as
   expect(api.history.undo).not.toHaveBeenCalled()
 })
 
+test('nothing can be written while a speaker gets another name on every line', async () => {
+  const rename = api.transcript.renameSpeakers.getMockImplementation()
+  let finish = () => {}
+  api.transcript.renameSpeakers.mockImplementationOnce(async (...names) => {
+    await new Promise<void>((resolve) => {
+      finish = resolve
+    })
+    return rename?.(...names)
+  })
+  open()
+  await userEvent.fill(page.getByLabelText('Name Speaker 1'), 'Ada')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => api.transcript.renameSpeakers.mock.calls.length).toBe(1)
+  await line(2).click()
+  await userEvent.keyboard('{End} Lost?')
+  await expect.element(line(2)).toHaveValue('I bought a kettel.')
+  finish()
+  await expect.element(page.getByText('Speaker 1 is now Ada on 1 turn.')).toBeVisible()
+  await userEvent.keyboard(' Kept.')
+  await expect.element(line(2)).toHaveValue('I bought a kettel. Kept.')
+})
+
 test('a correction withdraws the way back from a speaker’s new name', async () => {
   open()
   await nameFirstSpeaker()
