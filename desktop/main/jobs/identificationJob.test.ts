@@ -94,7 +94,7 @@ test('turns are joined only while no extract points to a line', async () => {
 
 test('a correction after a second identification stands, and an older copy follows both', async () => {
   const study = await studyWithInterview()
-  const { project, load, save } = study
+  const { page, project, load, save } = study
   const voices = Array.from({ length: 6 }, (_, index) => ({ speaker: `SPEAKER_0${index % 2}` }))
   writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify(makeDocument(...voices)))
   saveTranscript(project, 'one', makeDocument(...voices.map(() => ({}))))
@@ -113,10 +113,16 @@ test('a correction after a second identification stands, and an older copy follo
   const old = await open()
   await study.ended(await study.identify())
 
-  const document = await open()
-  const [first, ...others] = document.segments as [TranscriptSegment]
-  await save({ ...document, segments: [{ ...first, speaker: 'Ada' }, ...others] })
-  expect(speakers(await load()).slice(0, 3)).toEqual(['Ada', 'Speaker 2', 'Speaker 1'])
+  /** Gives the first turn to somebody else. */
+  const correct = async (document: TranscriptDocument, speaker: string) => {
+    const [first, ...others] = document.segments as [TranscriptSegment]
+    await save({ ...document, segments: [{ ...first, speaker }, ...others] })
+    expect(speakers(await load()).slice(0, 3)).toEqual([speaker, 'Speaker 2', 'Speaker 1'])
+  }
+  await correct(await open(), 'Ada')
+  const names = { Ada: 'Speaker 1' }
+  const renamed = await page.ask('transcript.renameSpeakers', project, 'one', names)
+  await correct(renamed as TranscriptDocument, 'Eve')
   expect(loadTranscript(project, 'one')).not.toHaveProperty('identification')
 
   await save(old)

@@ -53,6 +53,14 @@ test('a recording becomes an interview with speakers, and the bar never goes bac
   expect(files('transcripts')).toEqual([`${transcriptId}.json`])
 })
 
+test('a first draft without speakers is joined into turns too', async () => {
+  const { project, start, ended } = await studyToTranscribe()
+  const { jobId, transcriptId } = await start()
+  expect(await ended(jobId)).toMatchObject({ status: 'succeeded', message: null })
+  const { segments } = loadTranscript(project, transcriptId)
+  expect(segments.map(({ text }) => text)).toEqual(['When was that? In March. I think.'])
+})
+
 const CONVERTED = 'recordin-processed.wav'
 const PART = 'echo part >'
 
