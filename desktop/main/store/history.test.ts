@@ -177,17 +177,19 @@ test('a step that is gone is passed over', () => {
 })
 
 test('a history from somebody else reaches no other file', () => {
+  writeProjectFile(project, B, 'kept')
   change('Real', { [A]: 'a1' })
   const outside = join(userDataDir(), 'kept.json')
   writeFileSync(outside, 'kept')
   const [step] = listHistory(project).entries
   const index = path('analysis/.history/index.json')
-  const traps = Array.from({ length: 85 }, () => '../../../../kept')
+  const traps = Array.from({ length: 85 }, () => ['../../../../kept', '../b']).flat()
   writeFileSync(index, JSON.stringify({ order: [...traps, step?.id, 7], undone: 1 }))
   expect(nextChanges(project)).toEqual({ undo: 'Real', redo: null })
   change('Next', { [A]: 'a2', '../../kept.json': 'overwritten' })
   undo(project)
   expect(readFileSync(outside, 'utf8')).toBe('kept')
+  expect(texts()).toEqual(['a1', 'kept'])
 
   writeFileSync(index, '{"order":')
   expect(undo(project)).toBeNull()
