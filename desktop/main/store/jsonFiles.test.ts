@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { analysisDir, ensureAnalysis, themesPath } from './analysisFolder'
 import { auditLog } from './auditTrail'
+import { projectDir } from './dataFolder'
 import { readJson, writeJson } from './jsonFiles'
 import { createProject } from './projects'
 
@@ -70,4 +71,5 @@ test('a codebook the researcher wrote is never replaced', () => {
   ensureAnalysis(id)
   expect(readFileSync(codebook, 'utf8')).toBe('mine')
   expect(() => ensureAnalysis('other')).toThrow('Project not found.')
+  expect(existsSync(projectDir('other'))).toBe(false)
 })
