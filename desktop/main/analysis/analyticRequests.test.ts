@@ -191,7 +191,9 @@ function contentStudy(): void {
 
 test('only its review marks a unit as reviewed, and only when it is ready', async () => {
   contentStudy()
-  expect(status(save(decide({ reviewed: true })))).toBe('In progress')
+  for (const _time of ['first', 'again']) {
+    expect(status(save(decide({ reviewed: true })))).toBe('In progress')
+  }
   const refused: [Partial<ContentUnitDecision>, Partial<AnalyticState>, string][] = [
     [{}, { orientation: { ...orientation, unit: ' ' } }, 'Describe your coding unit before'],
     [{ categoryIds: [] }, {}, 'Assign a category or set this unit aside'],

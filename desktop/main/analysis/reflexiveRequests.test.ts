@@ -25,7 +25,7 @@ import { listAnnotations, removeAnnotation, writeAnnotations } from './annotatio
 import { codebookRequests } from './codebookRequests'
 import { addCode, listCodes, removeCode } from './codes'
 import { reflexiveRequests as requests } from './reflexiveRequests'
-import { addTheme, listThemes } from './themes'
+import { addTheme, listThemes, updateTheme } from './themes'
 
 temporaryDataFolder()
 
@@ -80,7 +80,7 @@ test('until its first save, a study shows its simple list of themes', () => {
   expect(read()).toEqual(before)
   expect(readIfThere(reflexivePath(project))).toBeNull()
 
-  addTheme(project, { name: 'Loss' })
+  updateTheme(project, belonging.id, { description: 'At sea.' })
   expect(() => save({}, before)).toThrow('This study was changed elsewhere.')
   const themes = listThemes(project)
   const saved = save({})
