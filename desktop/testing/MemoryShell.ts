@@ -43,7 +43,12 @@ export class MemoryShell implements DesktopShell {
 
   setName(): void {}
   setDataFolder(): void {}
-  takeInstanceLock = async (): Promise<boolean> => !this.locked
+  /** As when the person starts the application once more. */
+  launchAgain = () => {}
+  async takeInstanceLock(onSecondLaunch: () => void): Promise<boolean> {
+    this.launchAgain = onSecondLaunch
+    return !this.locked
+  }
   releaseInstanceLock(): void {
     this.locked = false
   }
@@ -92,6 +97,7 @@ export class MemoryShell implements DesktopShell {
 export class MemoryWindow implements ShellWindow {
   readonly entryAddress = 'https://kelpwick.invalid/'
   closed = false
+  inFront = false
   /** Whether the page holds on to unsaved changes. */
   unsaved = false
   /** Everything the page was told, in order. */
@@ -128,7 +134,9 @@ export class MemoryWindow implements ShellWindow {
     this.received.push(message)
     this.waiting.get(message.id)?.(message)
   }
-  focus(): void {}
+  focus(): void {
+    this.inFront = true
+  }
   async close(): Promise<void> {
     if (!(await this.options.mayClose())) return
     if (this.unsaved && !(await this.options.mayDiscardPage())) return

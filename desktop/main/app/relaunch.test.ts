@@ -1,5 +1,7 @@
+import type { ChildProcess } from 'node:child_process'
 import { expect, test, vi } from 'vitest'
 import { MemoryShell, type MemoryWindow } from '../../testing/MemoryShell'
+import { running } from '../jobs/runningWorkers'
 import { createWindow } from './mainWindow'
 import { scheduleRelaunch, WAIT_FOR_EXIT_FLAG } from './relaunch'
 
@@ -8,6 +10,7 @@ test('a relaunch waits for this process alone, and no window holds it back', asy
   await createWindow(shell, () => {})
   const page = shell.window as MemoryWindow
   page.unsaved = true
+  running.set('job', {} as ChildProcess)
   shell.locked = true
   vi.stubGlobal('process', {
     ...process,

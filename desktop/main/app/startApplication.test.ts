@@ -107,6 +107,12 @@ test('what a killed session was copying goes, once no other session can be at it
   await vi.waitUntil(() => !existsSync(copy))
 })
 
+test('a second launch brings the open window to the front', async () => {
+  const page = await start()
+  shell.launchAgain()
+  expect(page.inFront).toBe(true)
+})
+
 test('maintenance comes before the database, and is logged', async () => {
   for (const name of [RESET_MARKER, 'kelpwick.db']) writeFileSync(join(folder, name), 'old')
   const page = await start()

@@ -97,16 +97,19 @@ test('an application whose browser dies ends in order', async () => {
   expect(application.lines.slice(-2)).toEqual(['closed', 'last task'])
 })
 
-test('the application starts again with new arguments once it has ended', async () => {
+test('a refused close keeps the application, until it starts again with new arguments', async () => {
   const [pageFolder, dataFolder] = folders()
   const application = launch(pageFolder, dataFolder, 'old')
   await says(application, 'loaded')
+  application.child.stdin?.write('refuse\n')
+  await says(application, 'stays open')
   application.child.stdin?.write('relaunch --new=1\n')
   await says(application, 'started with --new=1')
   await expect.poll(() => application.lines.filter((line) => line === 'loaded')).toHaveLength(2)
   expect(application.lines).toEqual([
     'started with old',
     'loaded',
+    'stays open',
     'closed',
     'last task',
     'started with --new=1',

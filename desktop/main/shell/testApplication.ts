@@ -6,6 +6,7 @@ import { createChromiumShell } from './createChromiumShell'
 const [pageFolder = '', dataFolder = '', ...rest] = process.argv.slice(2)
 const say = (line: string) => console.log(line)
 
+let agrees = true
 const shell = createChromiumShell({ applicationFolder: pageFolder })
 shell.setDataFolder(dataFolder)
 shell.onQuit(() => say('last task'))
@@ -21,7 +22,10 @@ if (await shell.takeInstanceLock(() => say('launched again'))) {
     pageFolder,
     pageScript: 'channel.send("loaded")',
     onMessage: say,
-    mayClose: async () => true,
+    async mayClose() {
+      if (!agrees) say('stays open')
+      return agrees
+    },
     mayDiscardPage: async () => true,
     onClosed() {
       say('closed')
@@ -32,6 +36,7 @@ if (await shell.takeInstanceLock(() => say('launched again'))) {
 
 createInterface({ input: process.stdin }).on('line', (line) => {
   const [command, ...args] = line.split(' ')
+  if (command === 'refuse') agrees = false
   if (command === 'relaunch') {
     shell.releaseInstanceLock()
     shell.relaunchAtExit([pageFolder, dataFolder, ...args])

@@ -28,6 +28,10 @@ const attempts: [name: string, attempt: (page: Page) => Promise<unknown>][] = [
     'an address given to the browser itself',
     (page) => page.goto('file:///etc/hostname').catch(() => {}),
   ],
+  [
+    'another page of the same folder given to the browser itself',
+    (page) => page.goto('https://kelpwick.invalid/other.html').catch(() => {}),
+  ],
 ]
 
 test('the window shows its own page and no other, whoever asks', async () => {
