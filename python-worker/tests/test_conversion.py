@@ -86,7 +86,8 @@ class Conversion(WorkerTest):
         recording = silence(self.folder / "long.wav", hours=15)
         speech = self.folder / "speech.wav"
         process = start("preprocess_audio.py", "--input", recording, "--output", speech)
-        process.stdout.readline()
+        # Minutes are never folded into hours: the application reads them like this.
+        self.assertIn(b" of 900:00", process.stdout.readline())
         process.terminate()
         process.communicate()
         self.assertEqual(process.returncode, -15)

@@ -78,6 +78,9 @@ class Exports(WorkerTest):
         return lines_of(document)
 
     def test_pseudonymised_exports_hold_nothing_as_spoken(self) -> None:
+        unfinished = SPOKEN | {"line_number": 3, "anonymised_speaker": "", "anonymised_text": ""}
+        study = {"project_title": "A study", "segments": [SPOKEN, ASKED, unfinished]}
+        self.write("transcript.json", study)
         self.transcript_as("anonymised", "--highlights")
         self.assert_no_real_name(self.output)
         for plain in [[], ["--plain"]]:
