@@ -249,3 +249,11 @@ test('a recording of another study is refused, and nothing is stored', async () 
   await expect(start(project, 'none')).rejects.toThrow(refusal)
   expect(listTranscripts(project)).toEqual([])
 })
+
+test('an interview is never listed without the job that writes it', async () => {
+  const { project, start } = await studyToTranscribe()
+  getDb().exec(`CREATE TEMP TRIGGER full BEFORE INSERT ON jobs
+    BEGIN SELECT RAISE(ABORT, 'The disk is full.'); END`)
+  await expect(start()).rejects.toThrow('The disk is full.')
+  expect(listTranscripts(project)).toEqual([])
+})
