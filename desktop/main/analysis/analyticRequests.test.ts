@@ -47,7 +47,7 @@ function study(method_type: AnalyticMethod): void {
   for (const interview of ['Ann', 'Zoe']) addInterview(project, interview, words)
   const passage = { transcript_id: 'Ann', segment_id: 'turn-1', quote: 'low', quote_start: 3 }
   writeAnnotations(project, [
-    makeAnnotation({ ...passage, id: 'low', quote_end: 6 }),
+    makeAnnotation({ ...passage, id: 'low' }),
     makeAnnotation({ ...passage, id: 'lost', quote: 'ebb' }),
     makeAnnotation({ id: 'high', transcript_id: 'Zoe', segment_id: 'turn-2', quote: 'high' }),
   ])
@@ -254,7 +254,7 @@ test.each(changes)('a reviewed unit needs another look after a change of %s', (_
 test('a signature covers what the reviewer saw, and an older one all but the names', () => {
   contentStudy()
   const turns = words.segments.map(({ id, speaker, text }) => [id, speaker, text])
-  const extract = ['turn-1', 'low', 3, 6]
+  const extract = ['turn-1', 'low', 3, null]
   const sea = ['sea', 'Water.', 'Wet.', 'Dry.', null]
   const basis = [turns, ...extract, '', false, [sea], orientation]
   const digest = (values: unknown[]) =>

@@ -35,7 +35,7 @@ const found: [
   extract: Partial<Annotation>,
   place: [line: number, start: number],
 ][] = [
-  ['by its turn, on another line now', ['New.', 'low tide'], { segment_id: 'turn-2' }, [2, 4]],
+  ['by its turn, on another line now', ['New tide', 'low tide'], { segment_id: 'turn-2' }, [2, 4]],
   ['by its line, without a turn', ['New.', 'low tide'], { line_number: 2 }, [2, 4]],
   ['in another turn that alone has its words', ['New.', 'x', 'tide'], {}, [3, 0]],
   [
