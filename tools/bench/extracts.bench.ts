@@ -2,7 +2,6 @@ import { writeFileSync } from 'node:fs'
 import { listAnnotations } from '../../desktop/main/analysis/annotations'
 import { annotationsRequests } from '../../desktop/main/analysis/annotationsRequests'
 import { exportAnnotations, exportTextFilter } from '../../desktop/main/analysis/exportAnnotations'
-import { sourceReader } from '../../desktop/main/analysis/sourceEvidence'
 import type { RequestContext } from '../../desktop/main/app/handlers'
 import { annotationsPath } from '../../desktop/main/store/analysisFolder'
 import { loadTranscript } from '../../desktop/main/store/transcriptDocuments'
@@ -30,7 +29,7 @@ export default async function measureExtracts(): Promise<void> {
   const started = performance.now()
   const hold = await longestHold(async () => {
     const filter = exportTextFilter(projectId, { anonymised: true })
-    await exportAnnotations(projectId, filter, () => true, sourceReader(projectId))
+    await exportAnnotations(projectId, filter, () => true)
   })
   report(
     'Exporting all extracts with pseudonyms, against reading each interview once',

@@ -4,7 +4,12 @@ import type { DataFileOptions } from '../../shared/exportStyle'
 import { anonymiseText } from '../../shared/pseudonymise'
 import { listPseudonyms } from '../store/pseudonyms'
 import { listAnnotations } from './annotations'
-import { type ResolvedQuotation, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
+import {
+  latestSourceReader,
+  type ResolvedQuotation,
+  type SourceReader,
+  sourceEvidenceReader,
+} from './sourceEvidence'
 
 export type TextFilter = (text: string | null | undefined) => string
 
@@ -46,14 +51,15 @@ export async function exportAnnotations(
   projectId: string,
   filter: TextFilter,
   select: (annotation: Annotation) => boolean,
-  readSource: SourceReader,
+  readSource: SourceReader = latestSourceReader(projectId),
 ): Promise<ResolvedQuotation[]> {
   const find = sourceEvidenceReader(projectId, readSource)
-  const exported: ResolvedQuotation[] = []
-  for (const annotation of listAnnotations(projectId).filter(select)) {
+  const annotations = listAnnotations(projectId).filter(select)
+  const exported = new Map<Annotation, ResolvedQuotation>()
+  for (const annotation of byInterview(annotations)) {
     const { turn_text, ...current } = find(annotation)
     const words = quotedWords(turn_text, current.quote_start, current.quote_end, filter)
-    exported.push({
+    exported.set(annotation, {
       ...current,
       participant_pseudonym: filter(current.participant_pseudonym),
       transcript_title: filter(current.transcript_title),
@@ -65,7 +71,14 @@ export async function exportAnnotations(
     // A hundred interviews take seconds to read: others are answered in between.
     await setImmediate()
   }
-  return exported
+  return annotations.flatMap((annotation) => exported.get(annotation) ?? [])
+}
+
+function byInterview(annotations: readonly Annotation[]): Annotation[] {
+  const interviews = new Set(annotations.map(({ transcript_id }) => transcript_id))
+  return [...interviews].flatMap((id) =>
+    annotations.filter(({ transcript_id }) => transcript_id === id),
+  )
 }
 
 /** For exports about themes: what belongs to a personal or a group theme. */

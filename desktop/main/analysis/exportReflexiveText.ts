@@ -17,7 +17,6 @@ import { markdownQuotation } from './markdownQuotation'
 import { namesOf } from './namesOf'
 import { DECISIONS_APPENDIX, findingsFileLabel, reflexivePayload } from './reflexivePayload'
 import { readReflexive } from './reflexiveWorkspace'
-import { sourceReader } from './sourceEvidence'
 
 type Options = ReflexiveExportOptions | null | undefined
 
@@ -80,7 +79,7 @@ async function codingTable(projectId: string, options: Options): Promise<string>
   const themes = readReflexive(projectId).themes.filter((theme) => !theme.archived)
   const filter = exportTextFilter(projectId, options)
   const isCoded = ({ code_ids }: Annotation) => code_ids.length > 0
-  const extracts = await exportAnnotations(projectId, filter, isCoded, sourceReader(projectId))
+  const extracts = await exportAnnotations(projectId, filter, isCoded)
   const codes = byId(listCodes(projectId))
   const themeNames = (chosen: ReflexiveTheme[]) =>
     filter(chosen.map(({ name }) => name || 'Unnamed cluster').join('; '))

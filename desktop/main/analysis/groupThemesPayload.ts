@@ -5,7 +5,6 @@ import type { GroupTheme, PersonalTheme } from '../../shared/ipaThemes'
 import { distinctNames } from './distinctNames'
 import { exportAnnotations, exportTextFilter, isThemed, type TextFilter } from './exportAnnotations'
 import { listIpa } from './ipaThemes'
-import { sourceReader } from './sourceEvidence'
 
 /** What the summary of the group themes shows: a block for each, and one for the themes in no group. */
 export async function buildGetSummaryPayload(
@@ -13,8 +12,7 @@ export async function buildGetSummaryPayload(
   options: DataFileOptions | null | undefined,
 ): Promise<GetSummaryBlock[]> {
   const filter = exportTextFilter(projectId, options)
-  const source = sourceReader(projectId)
-  const quotations = await exportAnnotations(projectId, filter, isThemed, source)
+  const quotations = await exportAnnotations(projectId, filter, isThemed)
   const { pets, gets } = listIpa(projectId)
   const petRow = (pet: PersonalTheme) => ({
     name: filter(pet.name),

@@ -5,7 +5,6 @@ import { auditLog } from '../store/auditTrail'
 import { exportAnnotations, exportTextFilter, isThemed } from './exportAnnotations'
 import { listIpa } from './ipaThemes'
 import { markdownQuotation } from './markdownQuotation'
-import { sourceReader } from './sourceEvidence'
 
 /** The themes with their quotations, as text. */
 export async function exportIpaSummary(
@@ -13,8 +12,7 @@ export async function exportIpaSummary(
   options: DataFileOptions | null | undefined,
 ): Promise<string> {
   const filter = exportTextFilter(projectId, options)
-  const source = sourceReader(projectId)
-  const quotations = await exportAnnotations(projectId, filter, isThemed, source)
+  const quotations = await exportAnnotations(projectId, filter, isThemed)
   const { pets, gets } = listIpa(projectId)
 
   /** A paragraph, when there is anything to say. */

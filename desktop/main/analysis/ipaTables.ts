@@ -9,7 +9,6 @@ import { listTranscripts } from '../store/interviews'
 import { listAnnotations } from './annotations'
 import { exportAnnotations, exportTextFilter, isThemed } from './exportAnnotations'
 import { listIpa } from './ipaThemes'
-import { sourceReader } from './sourceEvidence'
 
 type Options = DataFileOptions | null | undefined
 
@@ -60,8 +59,7 @@ function countByTheme(annotations: readonly Annotation[]) {
 
 export async function exportQuoteTableByGet(projectId: string, options: Options): Promise<string> {
   const filter = exportTextFilter(projectId, options)
-  const source = sourceReader(projectId)
-  const quotations = await exportAnnotations(projectId, filter, isThemed, source)
+  const quotations = await exportAnnotations(projectId, filter, isThemed)
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const rows = quotations
     .filter(({ pet }) => pet)

@@ -7,7 +7,6 @@ import { spreadsheetTime } from '../export/spreadsheetTime'
 import { writeExport } from '../export/writeExport'
 import { listCodes } from './codes'
 import { exportAnnotations, exportTextFilter } from './exportAnnotations'
-import { sourceReader } from './sourceEvidence'
 
 interface SavedQuotation {
   row: SavedQuotationRow
@@ -23,7 +22,7 @@ async function savedQuotations(
   const filter = exportTextFilter(projectId, options)
   const isChosen = ({ id, in_quote_bank }: Annotation) =>
     in_quote_bank && (annotationIds?.includes(id) ?? true)
-  const quotations = await exportAnnotations(projectId, filter, isChosen, sourceReader(projectId))
+  const quotations = await exportAnnotations(projectId, filter, isChosen)
   const codes = byId(listCodes(projectId))
   return quotations.map(({ flags, strength, ...quotation }) => ({
     flags,

@@ -14,7 +14,7 @@ import { writeAnnotations } from './annotations'
 import { chosenQuotations } from './chosenQuotations'
 import { exportAnnotations, exportTextFilter, type TextFilter } from './exportAnnotations'
 import { quotationPlaces } from './quotationPlaces'
-import { sourceEvidenceReader, sourceReader } from './sourceEvidence'
+import { sourceEvidenceReader } from './sourceEvidence'
 
 temporaryDataFolder()
 
@@ -111,7 +111,7 @@ test('saved quotations tell where they stand, lost ones too', async () => {
 
 test('with pseudonyms, no name leaves in an exported text', async () => {
   const exported = (filter: TextFilter) =>
-    exportAnnotations(project, filter, (one) => !one.in_quote_bank, sourceReader(project))
+    exportAnnotations(project, filter, (one) => !one.in_quote_bank)
   expect(() => exportTextFilter(project, { anonymised: true })).toThrow('No names to replace yet.')
   addPseudonym(project, { real_value: 'Ann', pseudonym: 'Beth' })
   turns({ text: 'Ann waited.', speaker: 'Ann' })
@@ -127,6 +127,17 @@ test('with pseudonyms, no name leaves in an exported text', async () => {
   await expect(exported(exportTextFilter(project, {}))).rejects.toThrow(
     'belongs to a missing interview',
   )
+})
+
+test('extracts are exported in their order, whatever the order of their interviews', async () => {
+  addInterview(project, 'Zoe', makeDocument({ text: 'We waited.' }))
+  const interviews = ['Ann', 'Zoe', 'Ann']
+  writeAnnotations(
+    project,
+    interviews.map((transcript_id) => makeAnnotation({ transcript_id, quote: 'waited' })),
+  )
+  const exported = await exportAnnotations(project, exportTextFilter(project, {}), () => true)
+  expect(exported.map(({ transcript_id }) => transcript_id)).toEqual(interviews)
 })
 
 const cut: [how: string, quote: string, exported: string][] = [

@@ -40,6 +40,20 @@ export function sourceReader(projectId: string): SourceReader {
   }
 }
 
+/**
+ * For extracts that come interview by interview: keeps only the latest one. A hundred of them at a
+ * time take up so much memory that looking after it costs as much as reading them.
+ */
+export function latestSourceReader(projectId: string): SourceReader {
+  let latest = ''
+  let readSource = sourceReader(projectId)
+  return (transcriptId) => {
+    if (transcriptId !== latest) readSource = sourceReader(projectId)
+    latest = transcriptId
+    return readSource(transcriptId)
+  }
+}
+
 /** Finds extracts again in their interviews, or refuses with what to review first. */
 export function sourceEvidenceReader(
   projectId: string,
