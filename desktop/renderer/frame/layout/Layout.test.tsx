@@ -67,6 +67,23 @@ test('the project menu never acts on the project shown before', async () => {
   expect(project.remove.mock.calls).toEqual([['coffee']])
 })
 
+test('an answer for the project before comes too late to take the place of the one that is shown', async () => {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  project.get.mockImplementation((id: string) =>
+    id === 'tea' ? held.then(() => read(id)) : read(id),
+  )
+  open('/projects/tea')
+  await expect.element(titleInSidebar('This project')).toBeVisible()
+  location.hash = '/projects/coffee'
+  await expect.element(titleInSidebar('Coffee')).toBeVisible()
+  release()
+  await new Promise((drawn) => setTimeout(drawn, 50))
+  expect(titleInSidebar('Coffee').elements()).toHaveLength(1)
+})
+
 test('a copy opens for those who wait for it, and calls nobody back who went on', async () => {
   let finish = (_copy: object) => {}
   project.duplicate.mockImplementation(() => new Promise((resolve) => (finish = resolve)))

@@ -1,5 +1,5 @@
-import { useRef } from 'react'
-import { expect, test, vi } from 'vitest'
+import { act, useRef } from 'react'
+import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../../testing/pageRoot'
 import '../base.css'
@@ -83,6 +83,67 @@ test('a hover popover opens and goes with the pointer, and stays while the point
   await userEvent.hover(document.body, { position: { x: 5, y: 5 } })
   await expect.element(dialog('Quick look')).not.toBeInTheDocument()
 })
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+/** From here on time passes only when the test says so. */
+function stopTheClock(): void {
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true)
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+}
+const pass = (milliseconds: number) => act(async () => vi.advanceTimersByTime(milliseconds))
+const point = (at: Element, type: string) =>
+  act(async () => at.dispatchEvent(new PointerEvent(type, { bubbles: true })))
+const isOpen = () => document.querySelector('[role="dialog"]') !== null
+
+test('a hover popover waits before it opens and before it goes, and while a press inside is held', async () => {
+  root.render(<Popovers />)
+  await expect.element(button('Quick look')).toBeVisible()
+  stopTheClock()
+  const trigger = button('Quick look').element()
+  await point(trigger, 'pointerover')
+  await pass(139)
+  expect(isOpen()).toBe(false)
+  await pass(1)
+  expect(isOpen()).toBe(true)
+
+  const panel = dialog('Quick look').element()
+  await point(trigger, 'pointerout')
+  await pass(259)
+  await point(panel, 'pointerover')
+  await point(panel, 'pointerdown')
+  await point(panel, 'pointerout')
+  await pass(5000)
+  expect(isOpen()).toBe(true)
+  await point(document.body, 'pointerup')
+  await pass(259)
+  expect(isOpen()).toBe(true)
+  await pass(1)
+  expect(isOpen()).toBe(false)
+})
+
+const waysIn: [way: string, open: () => Promise<unknown>][] = [
+  ['a click', () => button('Colours').click()],
+  ['the keyboard', () => press('{Tab}')],
+]
+for (const [way, open] of waysIn) {
+  test(`a popover opened by ${way} stays while it has the focus, wherever the pointer goes`, async () => {
+    root.render(<Popovers />)
+    await expect.element(button('Quick look')).toBeVisible()
+    await open()
+    await expect.element(page.getByRole('dialog')).toBeVisible()
+    stopTheClock()
+    await point(document.activeElement as Element, 'pointerout')
+    await pass(5000)
+    expect(isOpen()).toBe(true)
+    await act(async () => button('From afar').element().focus())
+    await pass(260)
+    expect(isOpen()).toBe(false)
+  })
+}
 
 test('a click never closes a popover, a press elsewhere does', async () => {
   root.render(<Popovers />)
