@@ -247,6 +247,10 @@ class Exports(WorkerTest):
             first, "1 | 0:01:05 | Rosa | 😀 Rosa was glad\n that day. | ../x; CON; con |  | ' =1+1"
         )
         self.assertEqual(second, "2 | 1:00:00 | Interviewer | Why? |  |  | ")
+        memos = ["=1", "+1", "-1", "@home", "1-1"]
+        self.write("transcript.json", {"segments": [ASKED | {"memo": memo} for memo in memos]})
+        shown = [row.split(" | ")[-1] for row in self.table("reflexive_ta")[1:]]
+        self.assertEqual(shown, ["'=1", "'+1", "'-1", "'@home", "1-1"])
 
     def notes(self, *switches: str) -> dict[str, str]:
         folder = self.folder / "notes"

@@ -20,6 +20,7 @@ import { projectDir, userDataDir } from '../store/dataFolder'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
 import { getJob } from '../store/jobs'
 import { getAudioFile } from '../store/recordings'
+import { listSpeakers } from '../store/speakers'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { killAllWorkers, runningWorkerCount } from './runningWorkers'
 
@@ -49,6 +50,7 @@ test('a recording becomes an interview with speakers, and the bar never goes bac
   ])
   const interview = { title: 'Interview 01', diarized: true, language: null }
   expect(getTranscriptMeta(transcriptId)).toMatchObject(interview)
+  expect(listSpeakers(transcriptId)).toEqual(['SPEAKER_00', 'SPEAKER_01'])
   expect(files('audio')).toEqual(['march.mp3', 'recordin-processed.wav'])
   expect(files('transcripts')).toEqual([`${transcriptId}.json`])
 })

@@ -1,5 +1,5 @@
 import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import '../frame/base.css'
 import { ParticipantAvatar } from './ParticipantAvatar'
 
@@ -20,7 +20,10 @@ beforeEach(() => {
   Object.assign(place.style, { position: 'fixed', left: '300px', top: '300px' })
   root = createRoot(place)
 })
-afterEach(() => root.unmount())
+afterEach(() => {
+  root.unmount()
+  vi.restoreAllMocks()
+})
 
 const avatar = () => document.querySelector<HTMLElement>('[data-avatar-id]')
 const canvas = () => document.querySelector('canvas')
@@ -75,6 +78,15 @@ test('the eyes turn back when the pointer leaves the window', async () => {
   await expect.poll(eyes).toMatchObject({ dx: -0.5, loop: false })
   document.documentElement.dispatchEvent(new PointerEvent('pointerleave'))
   await expect.poll(eyes).toMatchObject({ dx: 0, hovered: false, loop: false })
+})
+
+test('the eyes turn back and stay still once the computer is asked for less motion', async () => {
+  await show(<ParticipantAvatar name="" avatarId={cat} size={82} eyes="anywhere" />)
+  movePointer(375, 341)
+  await expect.poll(eyes).toMatchObject({ dx: 0.5, loop: false })
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList)
+  movePointer(250, 341)
+  await expect.poll(eyes).toMatchObject({ dx: 0, loop: false })
 })
 
 test('a token whose eyes are off looks ahead', async () => {
