@@ -1,5 +1,5 @@
 import type {} from '@vitest/browser-playwright'
-import { afterAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { cdp, userEvent } from 'vitest/browser'
 import { saveAppearance } from './appearance'
 import { startFollowingTheLight } from './followTheLight'
@@ -7,6 +7,14 @@ import { applyAppearance } from './paintAppearance'
 
 const follow = { when: 'follow-system', room: 'tide', contrast: 'standard' } as const
 const palette = () => document.documentElement.dataset.palette
+
+/** What the page was last told: a look that fades in is painted later. */
+let announced = ''
+addEventListener('kw-appearance-change', ({ detail }) => {
+  announced = detail.palette
+})
+/** What happens once a minute. */
+let lookAgain = () => {}
 
 async function systemTurns(value: 'light' | 'dark') {
   const system = matchMedia('(prefers-color-scheme: dark)')
@@ -22,8 +30,13 @@ beforeEach(async () => {
   await systemTurns('light')
   saveAppearance(follow)
   applyAppearance(follow)
-  startFollowingTheLight()
   await userEvent.keyboard('a')
+})
+
+beforeAll(() => {
+  const intervals = vi.spyOn(window, 'setInterval')
+  startFollowingTheLight()
+  lookAgain = intervals.mock.lastCall?.[0] as () => void
 })
 
 afterAll(async () => {
@@ -39,7 +52,7 @@ const quietMoments: [moment: string, arrives: () => void][] = [
 for (const [moment, arrives] of quietMoments) {
   test(`night waits while someone types, until ${moment}`, async () => {
     await systemTurns('dark')
-    expect(palette()).toBe('tide')
+    expect(announced).toBe('tide')
     arrives()
     await expect.poll(palette).toBe('tide-night')
     history.replaceState(null, '', '#')
@@ -50,4 +63,21 @@ test('night comes at once after half a minute without a key', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 31_000 })
   await systemTurns('dark')
   await expect.poll(palette).toBe('tide-night')
+})
+
+test('night that had to wait comes within a minute of the last words', async () => {
+  await systemTurns('dark')
+  lookAgain()
+  expect(announced).toBe('tide')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 31_000 })
+  lookAgain()
+  await expect.poll(palette).toBe('tide-night')
+})
+
+test('a window that nobody sees changes at once', async () => {
+  await systemTurns('dark')
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(palette()).toBe('tide-night')
+  visibility.mockRestore()
 })

@@ -27,6 +27,8 @@ beforeEach(() => {
       )
     }
   }
+  // What is pressed in one place and released in another clicks what holds both.
+  document.body.onclick = () => heard.push('page click')
   at('accepts').addEventListener('dragover', (event) => {
     event.preventDefault()
     if (event.dataTransfer) event.dataTransfer.dropEffect = 'move'
@@ -35,6 +37,7 @@ beforeEach(() => {
 
 afterEach(() => {
   removeGuard()
+  document.body.onclick = null
   document.body.replaceChildren()
 })
 

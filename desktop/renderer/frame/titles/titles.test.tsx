@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '../base.css'
 import { quietTitles } from './quietTitles'
@@ -48,6 +48,22 @@ for (const [rule, html, title, name] of cases) {
     expect(control?.getAttribute('aria-label')).toBe(name)
   })
 }
+
+test('many titles are measured before the first is changed, so that the page is laid out once', async () => {
+  const steps: string[] = []
+  vi.spyOn(Element.prototype, 'scrollWidth', 'get').mockImplementation(() => {
+    steps.push('measure')
+    return 0
+  })
+  vi.spyOn(Element.prototype, 'removeAttribute').mockImplementation(() => {
+    steps.push('change')
+  })
+  document.body.insertAdjacentHTML('beforeend', '<p title="Ruth">Ruth</p>'.repeat(3))
+  await Promise.resolve()
+  vi.restoreAllMocks()
+  expect(steps).toContain('measure')
+  expect(steps.lastIndexOf('measure')).toBeLessThan(steps.indexOf('change'))
+})
 
 test('a name that came from a title follows it, unless the open workspace keeps its titles', async () => {
   const button = document.body.appendChild(document.createElement('button'))
