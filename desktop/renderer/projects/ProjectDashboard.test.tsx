@@ -35,7 +35,8 @@ async function remove(title: string) {
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete project' }).click()
 }
 
-test('a deleted study takes its jobs along, and leaves the focus to the next', async () => {
+test('a deleted study takes its jobs and all that the page kept of it along, and leaves the focus to the next', async () => {
+  localStorage.setItem('kw-studio-Tides', 'line 12')
   // An answer never comes in the same turn as the question.
   api.project.remove.mockImplementation(
     () => new Promise((resolve) => setTimeout(resolve, 0, { title: 'Tides' })),
@@ -45,6 +46,7 @@ test('a deleted study takes its jobs along, and leaves the focus to the next', a
   await expect.element(notice).toHaveTextContent('“Tides” was deleted from this computer.')
   await expect.element(button('Options for Night shift')).toHaveFocus()
   expect(forgetProject.mock.calls).toEqual([['Tides']])
+  expect(localStorage.getItem('kw-studio-Tides')).toBeNull()
 })
 
 test('a study that could not be deleted stays listed, and a declined question deletes nothing', async () => {

@@ -17,6 +17,7 @@ const api = vi.hoisted(() => ({
   transcript: { load: vi.fn(), save: vi.fn(), renameSpeakers: vi.fn() },
   history: { next: vi.fn(), undo: vi.fn() },
   analysis: { ensure: async () => ({ notes: [] }) },
+  annotations: { list: async () => [], add: vi.fn() },
 }))
 vi.mock('../frame/api', () => ({ api }))
 
@@ -213,6 +214,23 @@ test('by keyboard, Tab leads from highlighted words to what can be done with the
   await expect.element(button('Annotate')).not.toBeInTheDocument()
   await userEvent.keyboard('{Tab}')
   await expect.element(page.getByRole('button', { name: 'Split at cursor' })).toHaveFocus()
+})
+
+test('a statement is about the whole turn, whichever of its words were chosen', async () => {
+  await openWithChosenWords()
+  const field = line(2).element() as HTMLTextAreaElement
+  field.setSelectionRange(2, 8)
+  await button('Annotate').click()
+  await button('Create experiential statement').click()
+  await userEvent.keyboard('Making do')
+  await button('Save').click()
+  await expect
+    .poll(() => api.annotations.add.mock.lastCall?.[1])
+    .toMatchObject({
+      quote: 'I bought a kettel.',
+      note_text: 'Making do',
+    })
+  await expect.poll(() => file.segments[1]?.experiential_statement).toBe('Making do')
 })
 
 test('a link takes no passage away that is on its way to a note', async () => {
