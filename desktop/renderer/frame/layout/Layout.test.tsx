@@ -9,7 +9,7 @@ import { announceReadingFocus } from './readingFocus'
 const { project, job, annotations } = vi.hoisted(() => ({
   project: {
     ...{ get: vi.fn(), rename: vi.fn(), remove: vi.fn() },
-    ...{ duplicate: vi.fn(), list: vi.fn() },
+    ...{ duplicate: vi.fn(), list: vi.fn(), setCover: vi.fn() },
   },
   job: { onProgress: () => () => undefined, listActive: async () => [] },
   annotations: { countsByTranscript: async () => ({}) },
@@ -115,6 +115,20 @@ test('a new title stands in the sidebar and on the screen', async () => {
   await expect.element(page.getByRole('heading', { name: 'Green tea' })).toBeVisible()
   expect(project.rename.mock.calls).toEqual([['tea', 'Green tea']])
   await expect.element(button('Project options')).toHaveFocus()
+})
+
+test('a cover chosen on the overview is worn in the sidebar too', async () => {
+  let cover_id = 'sea/dots'
+  project.get.mockImplementation(async (id: string) => ({ ...(await read(id)), cover_id }))
+  project.list.mockImplementation(async () => [{ id: 'tea', created_at: '2026-01-01', cover_id }])
+  project.setCover.mockImplementation(async (_id: string, chosen: string) => {
+    cover_id = chosen
+  })
+  open('/projects/tea')
+  await button('Change cover for Tea').click()
+  await button('Plum').click()
+  const spine = () => titleInSidebar('Tea').element().previousElementSibling as HTMLElement
+  await expect.poll(() => spine().style.background).toContain('rgb(108, 66, 100)')
 })
 
 test('the rail is still there after a restart, and the way back keeps the focus', async () => {
