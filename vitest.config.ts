@@ -2,6 +2,10 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/findPrograms.mjs'
 
+/** The one that the set-up found, under whatever name. */
+const browser = findBrowser()
+const env = { TEST_BROWSER: browser ?? '' }
+
 /** A busy computer makes every test slower, and none wrong. */
 const patient = {
   testTimeout: 60_000,
@@ -19,6 +23,7 @@ export default defineConfig({
           name: 'unit',
           include: ['desktop/**/*.test.ts', 'tools/**/*.test.{mjs,ts}'],
           environment: 'node',
+          env,
         },
       },
       {
@@ -34,7 +39,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions: { executablePath: findBrowser() } }),
+            provider: playwright({ launchOptions: { executablePath: browser } }),
             instances: [{ browser: 'chromium', viewport: { width: 1200, height: 800 } }],
           },
         },
@@ -44,7 +49,7 @@ export default defineConfig({
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
           ...patient,
-          env: { TEST_BROWSER: findBrowser() ?? '' },
+          env,
           maxWorkers: 4,
         },
       },

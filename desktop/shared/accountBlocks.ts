@@ -1,4 +1,5 @@
 import type { FindingsSection } from './analyticState'
+import { clamp } from './clamp'
 import type { ReflexiveTheme } from './reflexiveState'
 
 /** One piece of a written account as it is read: a paragraph, or the extract quoted between two. */
@@ -25,7 +26,7 @@ function readingOrder(writing: string, { evidenceIds, quotationPositions }: Plac
   const positionOf = (id: string) => {
     const position = quotationPositions?.[id]
     if (typeof position !== 'number') return paragraphs.length
-    return Math.min(Math.max(position, 0), paragraphs.length)
+    return clamp(position, 0, paragraphs.length)
   }
   const quotationsAt = (position: number): AccountBlock[] =>
     evidenceIds.filter((id) => positionOf(id) === position).map((quotationId) => ({ quotationId }))

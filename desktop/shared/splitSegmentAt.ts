@@ -1,3 +1,4 @@
+import { clamp } from './clamp'
 import type { TranscriptSegment } from './transcriptDocument'
 
 /** Both halves keep the line number of the whole: number the lines again afterwards. */
@@ -7,7 +8,7 @@ export function splitSegmentAt(
   splitTime: number,
   newId: string,
 ): [first: TranscriptSegment, second: TranscriptSegment] {
-  const within = (time: number) => Math.min(Math.max(time, segment.start), segment.end)
+  const within = (time: number) => clamp(time, segment.start, segment.end)
   // The words are divided by the exact time: a rounded one can lie behind the word at the caret.
   const exact = within(splitTime)
   const time = within(Math.round(exact * 100) / 100)

@@ -1,6 +1,7 @@
 import { catalogue } from '../../bridge/catalogue/catalogue'
 import type { PushMessage } from '../../bridge/messages'
 import type { Push } from '../../bridge/operation'
+import { clamp } from '../../shared/clamp'
 import type { JobProgressEvent } from '../../shared/jobRecords'
 import { textOf } from '../../shared/textOf'
 import type { ShellWindow } from '../shell/DesktopShell'
@@ -23,7 +24,7 @@ export function reportExportProgress(
   key: string,
   { progress, message }: { progress?: unknown; message?: unknown },
 ): void {
-  const fraction = typeof progress === 'number' ? Math.min(Math.max(progress, 0), 1) : 0
+  const fraction = typeof progress === 'number' ? clamp(progress, 0, 1) : 0
   post(window, catalogue.export.onProgress, {
     projectId,
     key,

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useMemo, useRef } from 'react'
+import { clamp } from '../../shared/clamp'
 import styles from './AudioBar.module.css'
 import type { AudioMark } from './audioMarks'
 import { clockTime } from './clockTime'
@@ -51,7 +52,7 @@ export function AudioBar(props: AudioBarProps) {
     const step = STEPS[press.key]
     if (!voice || !step || !duration) return
     press.preventDefault()
-    onScrub(Math.min(duration, Math.max(0, current + step)))
+    onScrub(clamp(current + step, 0, duration))
   }
 
   return (

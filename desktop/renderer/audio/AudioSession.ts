@@ -1,3 +1,5 @@
+import { clamp } from '../../shared/clamp'
+
 /** In the order in which a player steps through them; after the last comes the first. */
 export const PLAYBACK_SPEEDS: readonly number[] = [1, 1.25, 1.5, 2, 0.75]
 
@@ -110,7 +112,7 @@ class AudioSession {
   /** Moves along the recording, which goes on playing if it does. */
   scrub(seconds: number): void {
     const end = this.snapshot.duration || Infinity
-    this.seek(Math.min(Math.max(0, seconds), end), this.isToPlay())
+    this.seek(clamp(seconds, 0, end), this.isToPlay())
   }
 
   /** For every recording from now on. */

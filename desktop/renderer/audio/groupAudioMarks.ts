@@ -1,3 +1,4 @@
+import { clamp } from '../../shared/clamp'
 import type { AudioMark } from './audioMarks'
 
 /** Marks too close to be told apart, drawn as one tick. */
@@ -17,7 +18,7 @@ export function groupAudioMarks(
   sliver = 0.012,
 ): MarkGroup[] {
   if (!(duration > 0)) return []
-  const placeOf = (time: number) => Math.min(1, Math.max(0, time / duration))
+  const placeOf = (time: number) => clamp(time / duration, 0, 1)
   const groups: [AudioMark, ...AudioMark[]][] = []
   const timed = marks.filter(({ time }) => Number.isFinite(time))
   for (const mark of timed.sort((first, second) => first.time - second.time)) {

@@ -1,4 +1,5 @@
 import { parseCatToken } from '../../shared/avatarTokens'
+import { clamp } from '../../shared/clamp'
 import { darker } from './avatarColours'
 import { finePalette } from './avatarPalette'
 import { CAT_EYES } from './catArt'
@@ -57,7 +58,7 @@ function sizeCanvas(
   cells: number,
   { smooth = false, oversample }: DrawOptions,
 ): number {
-  const ratio = Math.min(3, Math.max(1, window.devicePixelRatio || 1))
+  const ratio = clamp(window.devicePixelRatio || 1, 1, 3)
   const { cell, px, exact } = tokenBitmap(size, ratio, cells, oversample)
   canvas.width = px
   canvas.height = px

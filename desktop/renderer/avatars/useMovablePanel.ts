@@ -7,6 +7,7 @@ import {
   useLayoutEffect,
   useState,
 } from 'react'
+import { clamp } from '../../shared/clamp'
 import { lift, lower } from '../frame/dialogs/topLayer'
 
 type Place = { x: number; y: number }
@@ -25,12 +26,9 @@ const ARROWS: Record<string, Place> = {
   ArrowDown: { x: 0, y: 1 },
 }
 
-const between = (least: number, value: number, most: number) =>
-  Math.min(most, Math.max(least, value))
-
 const clamped = ({ x, y }: Place, panel: HTMLElement): Place => ({
-  x: between(SIDE_IN_VIEW - panel.offsetWidth, x, innerWidth - SIDE_IN_VIEW),
-  y: between(ABOVE, y, innerHeight - TOP_IN_VIEW),
+  x: clamp(x, SIDE_IN_VIEW - panel.offsetWidth, innerWidth - SIDE_IN_VIEW),
+  y: clamp(y, ABOVE, innerHeight - TOP_IN_VIEW),
 })
 
 /** A panel over the page that people move. It has no place until it is laid out: show it then. */

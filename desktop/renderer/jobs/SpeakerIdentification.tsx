@@ -1,4 +1,4 @@
-import fields from '../frame/controls/fields.module.css'
+import { SpeakerCount } from '../speakers/SpeakerCount'
 import styles from './TranscriptionSettings.module.css'
 
 interface Speakers {
@@ -32,16 +32,11 @@ export const SpeakerIdentification = ({
     {identify && (
       <div className={styles.count}>
         <span>How many people are speaking?</span>
-        <select
+        <SpeakerCount
           aria-label="Number of speakers"
-          className={fields.field}
-          value={speakers}
-          onChange={({ target }) => onChoose({ identify, speakers: Number(target.value) })}
-        >
-          <option value={2}>2: interviewer and participant</option>
-          <option value={3}>3</option>
-          <option value={4}>4</option>
-        </select>
+          count={speakers}
+          onChoose={(count) => onChoose({ identify, speakers: count })}
+        />
       </div>
     )}
   </section>

@@ -1,3 +1,5 @@
+import { clamp } from '../../shared/clamp'
+
 /** Progress as something that can be drawn: from 0 to 1. */
 export const toFraction = (progress: number): number =>
-  Number.isFinite(progress) ? Math.min(Math.max(progress, 0), 1) : 0
+  Number.isFinite(progress) ? clamp(progress, 0, 1) : 0

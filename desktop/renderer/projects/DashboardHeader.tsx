@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react'
+import { clamp } from '../../shared/clamp'
 import type { ProjectDetailForScreens } from '../../shared/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
@@ -67,8 +68,7 @@ function useBookHeight() {
   useLayoutEffect(() => {
     const beside = words.current
     if (!beside) return
-    const measure = () =>
-      setHeight(Math.round(Math.min(112, Math.max(64, beside.offsetHeight - 7))))
+    const measure = () => setHeight(Math.round(clamp(beside.offsetHeight - 7, 64, 112)))
     const sizes = new ResizeObserver(measure)
     sizes.observe(beside)
     measure()

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
 import { alignSegment } from '../../shared/alignSegment'
+import { clamp } from '../../shared/clamp'
 import type { TranscriptSegment } from '../../shared/transcriptDocument'
 import { useAudioSnapshot } from '../audio/useSharedAudio'
 import { LiveText } from '../transcript/LiveText'
@@ -26,7 +27,7 @@ export function MomentWords({ turn, moment }: MomentWordsProps) {
       <LiveText
         text={text}
         aligned={alignSegment(turn)}
-        playhead={Math.min(Math.max(start, reached), end)}
+        playhead={clamp(reached, start, end)}
         playing={playing && state === 'playing'}
         rate={rate}
         spans={pages}

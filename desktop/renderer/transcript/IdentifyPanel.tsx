@@ -2,10 +2,10 @@ import { type Ref, useId, useRef, useState } from 'react'
 import { useNavigate } from 'react-router'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
-import fields from '../frame/controls/fields.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../frame/errorWords'
+import { SpeakerCount } from '../speakers/SpeakerCount'
 import styles from './IdentifyPanel.module.css'
 import type { OpenTranscript } from './OpenTranscript'
 
@@ -57,17 +57,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
       </p>
       <div className={styles.controls}>
         <label htmlFor={countId}>How many people are speaking?</label>
-        <select
-          ref={countRef}
-          id={countId}
-          className={fields.field}
-          value={speakers}
-          onChange={({ target }) => setSpeakers(Number(target.value))}
-        >
-          <option value={2}>2: interviewer and participant</option>
-          <option value={3}>3</option>
-          <option value={4}>4</option>
-        </select>
+        <SpeakerCount ref={countRef} id={countId} count={speakers} onChoose={setSpeakers} />
         <button type="button" className={buttons.primary} onClick={start}>
           Start
         </button>

@@ -1,5 +1,6 @@
 import { type ReactNode, useDeferredValue, useEffect, useEffectEvent } from 'react'
 import type { AlignedWord } from '../../shared/alignSegment'
+import { clamp } from '../../shared/clamp'
 import styles from './LiveText.module.css'
 import { type LiveSpan, leadOf, liveSpanAt, liveSpansAt } from './liveSpans'
 import { type Playhead, useSpokenEnd } from './useSpokenEnd'
@@ -36,7 +37,7 @@ export function LiveText(props: LiveTextProps) {
   useReport(JSON.stringify(notes), (ids = '[]') => props.onLiveNotes?.(JSON.parse(ids)))
 
   const decorate: Decorate = (slice, offset) => {
-    const inSlice = (place: number) => Math.min(Math.max(0, place - offset), slice.length)
+    const inSlice = (place: number) => clamp(place - offset, 0, slice.length)
     const [from, to] = [inSlice(lead), inSlice(spokenEnd)]
     return (
       <>

@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { clamp } from '../../shared/clamp'
 import { stepFocus } from '../audio/stepFocus'
 import { Icon } from '../frame/controls/Icon'
 import type { IconName } from '../frame/controls/iconPaths'
@@ -44,7 +45,7 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
     if (!shown) return
     const { offsetWidth: width, offsetHeight: height } = shown
     const above = y - height - ABOVE
-    shown.style.left = `${Math.min(Math.max(EDGE, x - width / 2), innerWidth - width - EDGE)}px`
+    shown.style.left = `${clamp(x - width / 2, EDGE, innerWidth - width - EDGE)}px`
     shown.style.top = `${above > EDGE ? above : y + BELOW}px`
   }, [x, y])
   useEffect(() => {

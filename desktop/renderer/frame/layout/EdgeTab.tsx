@@ -1,4 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react'
+import { clamp } from '../../../shared/clamp'
 import styles from './EdgeTab.module.css'
 import type { Side } from './nearEdge'
 import { useEdgePointer } from './useEdgePointer'
@@ -53,7 +54,7 @@ export function EdgeTab({
         ref={tab}
         type="button"
         className={styles.tab}
-        style={{ top, width: Math.min(24, Math.max(16, gutter - 4)) }}
+        style={{ top, width: clamp(gutter - 4, 16, 24) }}
         data-side={side}
         data-near={near ? '' : undefined}
         data-keyed={keyed ? '' : undefined}
