@@ -1,9 +1,9 @@
 import { HashRouter, Navigate, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
-import { Layout } from './frame/layout/Layout'
 import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
 import { JobsProvider } from './jobs/JobsProvider'
+import { Layout } from './layout/Layout'
 import { Welcome } from './projects/welcome/Welcome'
 
 // Loaded when they are first opened, so that the application starts as fast with thirty screens as with one.

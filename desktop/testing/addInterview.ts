@@ -1,7 +1,7 @@
 import { insertTranscript } from '../main/store/interviews'
 import { saveTranscript } from '../main/store/transcriptDocuments'
-import type { TranscriptMeta } from '../shared/projectRecords'
-import type { TranscriptDocument } from '../shared/transcriptDocument'
+import type { TranscriptMeta } from '../shared/study/projectRecords'
+import type { TranscriptDocument } from '../shared/transcript/transcriptDocument'
 
 /** Stores an interview, with its words when they are given. */
 export function addInterview(

@@ -1,5 +1,5 @@
 import { insertAudioFile } from '../main/store/recordings'
-import type { AudioFileRow } from '../shared/projectRecords'
+import type { AudioFileRow } from '../shared/study/projectRecords'
 
 /** Stores that there is a recording, without its file. */
 export const addRecording = (

@@ -1,4 +1,4 @@
-import { newAnalyticCategory } from '../shared/analyticCategories'
+import { newAnalyticCategory } from '../shared/analytic/analyticCategories'
 import type {
   AnalyticCategory,
   AnalyticState,
@@ -6,7 +6,7 @@ import type {
   NarrativeAccountRecord,
   NarrativeComparisonRecord,
   NarrativeEpisode,
-} from '../shared/analyticState'
+} from '../shared/analytic/analyticState'
 
 /** A workspace in which nothing has been done yet, with what the test is about laid over it. */
 export const makeAnalyticState = (fields: Partial<AnalyticState>): AnalyticState => ({

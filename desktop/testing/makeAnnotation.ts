@@ -1,4 +1,4 @@
-import { type Annotation, EMPTY_FLAGS, PLAIN_EXTRACT } from '../shared/annotations'
+import { type Annotation, EMPTY_FLAGS, PLAIN_EXTRACT } from '../shared/coding/annotations'
 
 /** A plain extract without words, with what the test is about laid over it. */
 export const makeAnnotation = (fields: Partial<Annotation> = {}): Annotation => ({

@@ -3,7 +3,7 @@ import type {
   FrameworkComparison,
   FrameworkFinding,
   FrameworkState,
-} from '../shared/frameworkState'
+} from '../shared/framework/frameworkState'
 
 /** A framework without categories, with what the test is about laid over it. */
 export const makeFrameworkState = (fields: Partial<FrameworkState> = {}): FrameworkState => ({

@@ -1,4 +1,4 @@
-import type { ReflexiveState, ReflexiveTheme } from '../shared/reflexiveState'
+import type { ReflexiveState, ReflexiveTheme } from '../shared/reflexive/reflexiveState'
 
 /** A workspace without themes, with what the test is about laid over it. */
 export const makeReflexiveState = (fields: Partial<ReflexiveState> = {}): ReflexiveState => ({

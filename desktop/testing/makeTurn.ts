@@ -1,4 +1,4 @@
-import type { TranscriptDocument, TranscriptSegment } from '../shared/transcriptDocument'
+import type { TranscriptDocument, TranscriptSegment } from '../shared/transcript/transcriptDocument'
 
 /** A turn as it comes from a transcription, with what the test is about laid over it. */
 export const makeTurn = (fields: Partial<TranscriptSegment> = {}): TranscriptSegment => ({

@@ -1,7 +1,7 @@
-import { annotationsRequests } from '../main/analysis/annotationsRequests'
-import { codebookRequests } from '../main/analysis/codebookRequests'
-import { ipaRequests } from '../main/analysis/ipaRequests'
-import { themesRequests } from '../main/analysis/themesRequests'
+import { annotationsRequests } from '../main/analysis/coding/annotationsRequests'
+import { ipaRequests } from '../main/analysis/ipa/ipaRequests'
+import { codebookRequests } from '../main/analysis/records/codebookRequests'
+import { themesRequests } from '../main/analysis/records/themesRequests'
 import { projectRequests } from '../main/projects/projectRequests'
 
 type Handler = (request: never, ...args: never[]) => unknown

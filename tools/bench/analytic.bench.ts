@@ -2,17 +2,17 @@ import {
   openAnalytic,
   readAnalytic,
   saveAnalytic,
-} from '../../desktop/main/analysis/analyticWorkspace'
-import { extractsById } from '../../desktop/main/analysis/extractsById'
-import { unitSignatures } from '../../desktop/main/analysis/unitSignatures'
+} from '../../desktop/main/analysis/analytic/analyticWorkspace'
+import { unitSignatures } from '../../desktop/main/analysis/analytic/unitSignatures'
+import { extractsById } from '../../desktop/main/analysis/coding/extractsById'
 import { analyticPath } from '../../desktop/main/store/analysisFolder'
 import { getDb } from '../../desktop/main/store/database'
 import { writeJson } from '../../desktop/main/store/jsonFiles'
-import { newAnalyticCategory } from '../../desktop/shared/analyticCategories'
-import type { AnalyticState } from '../../desktop/shared/analyticState'
-import { EMPTY_CONTENT_UNIT } from '../../desktop/shared/contentUnits'
-import { mapValues } from '../../desktop/shared/mapValues'
-import type { MethodType } from '../../desktop/shared/methodTypes'
+import { newAnalyticCategory } from '../../desktop/shared/analytic/analyticCategories'
+import type { AnalyticState } from '../../desktop/shared/analytic/analyticState'
+import { EMPTY_CONTENT_UNIT } from '../../desktop/shared/analytic/contentUnits'
+import { mapValues } from '../../desktop/shared/plain/mapValues'
+import type { MethodType } from '../../desktop/shared/study/methodTypes'
 import { largeStudy } from './largeStudy'
 import { longestHold, medianDuration, milliseconds, report } from './report'
 

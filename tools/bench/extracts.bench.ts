@@ -1,11 +1,14 @@
 import { writeFileSync } from 'node:fs'
-import { listAnnotations } from '../../desktop/main/analysis/annotations'
-import { annotationsRequests } from '../../desktop/main/analysis/annotationsRequests'
-import { exportAnnotations, exportTextFilter } from '../../desktop/main/analysis/exportAnnotations'
-import type { RequestContext } from '../../desktop/main/app/handlers'
+import { listAnnotations } from '../../desktop/main/analysis/coding/annotations'
+import { annotationsRequests } from '../../desktop/main/analysis/coding/annotationsRequests'
+import {
+  exportAnnotations,
+  exportTextFilter,
+} from '../../desktop/main/analysis/coding/exportAnnotations'
+import type { RequestContext } from '../../desktop/main/requests/handlers'
 import { annotationsPath } from '../../desktop/main/store/analysisFolder'
 import { loadTranscript } from '../../desktop/main/store/transcriptDocuments'
-import type { NewAnnotation } from '../../desktop/shared/annotations'
+import type { NewAnnotation } from '../../desktop/shared/coding/annotations'
 import { largeStudy } from './largeStudy'
 import { longestHold, medianDuration, milliseconds, report, timesAsLong } from './report'
 

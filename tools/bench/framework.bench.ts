@@ -2,10 +2,10 @@ import {
   openFramework,
   readFramework,
   saveFramework,
-} from '../../desktop/main/analysis/frameworkWorkspace'
+} from '../../desktop/main/analysis/framework/frameworkWorkspace'
 import { frameworkPath } from '../../desktop/main/store/analysisFolder'
 import { writeJson } from '../../desktop/main/store/jsonFiles'
-import { mapValues } from '../../desktop/shared/mapValues'
+import { mapValues } from '../../desktop/shared/plain/mapValues'
 import { makeStudy } from '../study/makeStudy'
 import { largeStudy } from './largeStudy'
 import { longestHold, medianDuration, milliseconds, report } from './report'

@@ -5,7 +5,7 @@ import {
   transcriptAbsolutePath,
 } from '../../desktop/main/store/transcriptDocuments'
 import { saveEditedTranscript } from '../../desktop/main/transcript/saveEditedTranscript'
-import type { TranscriptSegment } from '../../desktop/shared/transcriptDocument'
+import type { TranscriptSegment } from '../../desktop/shared/transcript/transcriptDocument'
 import { largeStudy } from './largeStudy'
 import { medianDuration, milliseconds, report, timesAsLong } from './report'
 

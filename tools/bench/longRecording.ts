@@ -1,5 +1,5 @@
 import { loadTranscript } from '../../desktop/main/store/transcriptDocuments'
-import type { AudioFileRow } from '../../desktop/shared/projectRecords'
+import type { AudioFileRow } from '../../desktop/shared/study/projectRecords'
 import { makeRecording } from '../study/recordings'
 import { largeStudy } from './largeStudy'
 

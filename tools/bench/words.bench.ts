@@ -1,9 +1,9 @@
 import { addPseudonym } from '../../desktop/main/store/pseudonyms'
 import { loadTranscript } from '../../desktop/main/store/transcriptDocuments'
 import { refreshPseudonymised } from '../../desktop/main/transcript/refreshPseudonymised'
-import { alignSegment } from '../../desktop/shared/alignSegment'
-import { mergeSegments } from '../../desktop/shared/mergeSegments'
-import type { TranscriptSegment } from '../../desktop/shared/transcriptDocument'
+import { alignSegment } from '../../desktop/shared/transcript/alignSegment'
+import { mergeSegments } from '../../desktop/shared/transcript/mergeSegments'
+import type { TranscriptSegment } from '../../desktop/shared/transcript/transcriptDocument'
 import { largeStudy } from './largeStudy'
 import { longestHold, medianDuration, milliseconds, report } from './report'
 

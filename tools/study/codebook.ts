@@ -1,4 +1,9 @@
-import { CODE_COLORS, type Code, type LegacyTheme, THEME_COLORS } from '../../desktop/shared/codes'
+import {
+  CODE_COLORS,
+  type Code,
+  type LegacyTheme,
+  THEME_COLORS,
+} from '../../desktop/shared/coding/codes'
 import type { Chance } from './chance'
 import { TOPICS, type Topic } from './topics'
 

@@ -1,9 +1,13 @@
-import { type Annotation, type AnnotationKind, EMPTY_FLAGS } from '../../desktop/shared/annotations'
-import type { Code } from '../../desktop/shared/codes'
-import { formatTimestamp } from '../../desktop/shared/formatTimestamp'
-import { joinNotes } from '../../desktop/shared/joinNotes'
-import { SEGMENT_FIELD } from '../../desktop/shared/noteKinds'
-import { STATEMENT_COLORS } from '../../desktop/shared/statementColors'
+import {
+  type Annotation,
+  type AnnotationKind,
+  EMPTY_FLAGS,
+} from '../../desktop/shared/coding/annotations'
+import type { Code } from '../../desktop/shared/coding/codes'
+import { SEGMENT_FIELD } from '../../desktop/shared/coding/noteKinds'
+import { STATEMENT_COLORS } from '../../desktop/shared/coding/statementColors'
+import { formatTimestamp } from '../../desktop/shared/plain/formatTimestamp'
+import { joinNotes } from '../../desktop/shared/transcript/joinNotes'
 import type { Chance } from './chance'
 import { INTERVIEWER, type Turn } from './interview'
 import type { Topic } from './topics'

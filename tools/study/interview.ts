@@ -1,4 +1,7 @@
-import type { TranscriptSegment, WordTiming } from '../../desktop/shared/transcriptDocument'
+import type {
+  TranscriptSegment,
+  WordTiming,
+} from '../../desktop/shared/transcript/transcriptDocument'
 import { makeTurn } from '../../desktop/testing/makeTurn'
 import type { Chance } from './chance'
 import type { Person } from './people'

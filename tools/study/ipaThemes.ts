@@ -1,5 +1,5 @@
-import type { Annotation } from '../../desktop/shared/annotations'
-import type { GroupTheme, IpaStore, PersonalTheme } from '../../desktop/shared/ipaThemes'
+import type { Annotation } from '../../desktop/shared/coding/annotations'
+import type { GroupTheme, IpaStore, PersonalTheme } from '../../desktop/shared/ipa/ipaThemes'
 import type { Chance } from './chance'
 import { personalThemeName } from './extracts'
 import { TOPICS } from './topics'

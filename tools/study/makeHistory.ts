@@ -1,9 +1,9 @@
 import { ANNOTATIONS_FILE, DIARY_FILE } from '../../desktop/main/store/analysisFolder'
 import { recordChange } from '../../desktop/main/store/history'
 import { readProjectFile, writeProjectFile } from '../../desktop/main/store/projectFiles'
-import type { Annotation } from '../../desktop/shared/annotations'
-import type { DiaryEntry } from '../../desktop/shared/diary'
-import type { TranscriptDocument } from '../../desktop/shared/transcriptDocument'
+import type { Annotation } from '../../desktop/shared/coding/annotations'
+import type { DiaryEntry } from '../../desktop/shared/records/diary'
+import type { TranscriptDocument } from '../../desktop/shared/transcript/transcriptDocument'
 import type { Chance } from './chance'
 
 /** Makes real changes, one after another, each of which can be undone. */

@@ -5,10 +5,13 @@ import { listHistory, undo } from '../../desktop/main/store/history'
 import { readJson } from '../../desktop/main/store/jsonFiles'
 import { getProjectDetail } from '../../desktop/main/store/projectDetail'
 import { listPseudonyms } from '../../desktop/main/store/pseudonyms'
-import type { Annotation } from '../../desktop/shared/annotations'
-import { isFullyPseudonymised, pseudonymsOutOfStep } from '../../desktop/shared/pseudonymise'
-import type { TranscriptDocument } from '../../desktop/shared/transcriptDocument'
-import { turnFinder } from '../../desktop/shared/turnFinder'
+import type { Annotation } from '../../desktop/shared/coding/annotations'
+import { turnFinder } from '../../desktop/shared/coding/turnFinder'
+import {
+  isFullyPseudonymised,
+  pseudonymsOutOfStep,
+} from '../../desktop/shared/pseudonyms/pseudonymise'
+import type { TranscriptDocument } from '../../desktop/shared/transcript/transcriptDocument'
 import { temporaryDataFolder } from '../../desktop/testing/temporaryDataFolder'
 import { makeStudy } from './makeStudy'
 

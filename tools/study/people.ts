@@ -1,4 +1,4 @@
-import type { NewPseudonym } from '../../desktop/shared/projectRecords'
+import type { NewPseudonym } from '../../desktop/shared/study/projectRecords'
 
 /** Whoever or whatever has a name in the interviews, and the name it gets in public. */
 export type Named = Pick<NewPseudonym, 'real_value' | 'pseudonym'>

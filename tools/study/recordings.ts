@@ -3,7 +3,7 @@ import { closeSync, ftruncateSync, openSync, writeSync } from 'node:fs'
 import { join } from 'node:path'
 import { projectDir } from '../../desktop/main/store/dataFolder'
 import { insertAudioFile } from '../../desktop/main/store/recordings'
-import type { AudioFileRow } from '../../desktop/shared/projectRecords'
+import type { AudioFileRow } from '../../desktop/shared/study/projectRecords'
 import { INTERVIEWER, type Turn } from './interview'
 
 const RATE = 16_000

@@ -1,7 +1,7 @@
-import type { DiaryEntry } from '../../desktop/shared/diary'
-import type { StudyContext } from '../../desktop/shared/studyContext'
-import type { SupervisionFile } from '../../desktop/shared/supervision'
-import type { Todo } from '../../desktop/shared/todos'
+import type { DiaryEntry } from '../../desktop/shared/records/diary'
+import type { StudyContext } from '../../desktop/shared/records/studyContext'
+import type { SupervisionFile } from '../../desktop/shared/records/supervision'
+import type { Todo } from '../../desktop/shared/records/todos'
 import type { Chance } from './chance'
 
 /** What the researcher writes about their own work. */

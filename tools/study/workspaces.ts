@@ -2,12 +2,12 @@ import type {
   AnalyticCategory,
   AnalyticMethod,
   AnalyticState,
-} from '../../desktop/shared/analyticState'
-import type { Annotation } from '../../desktop/shared/annotations'
-import type { Code } from '../../desktop/shared/codes'
-import type { FrameworkState } from '../../desktop/shared/frameworkState'
-import type { MethodType } from '../../desktop/shared/methodTypes'
-import type { ReflexiveState } from '../../desktop/shared/reflexiveState'
+} from '../../desktop/shared/analytic/analyticState'
+import type { Annotation } from '../../desktop/shared/coding/annotations'
+import type { Code } from '../../desktop/shared/coding/codes'
+import type { FrameworkState } from '../../desktop/shared/framework/frameworkState'
+import type { ReflexiveState } from '../../desktop/shared/reflexive/reflexiveState'
+import type { MethodType } from '../../desktop/shared/study/methodTypes'
 import { makeAnalyticState } from '../../desktop/testing/makeAnalyticState'
 import { makeFrameworkCategory, makeFrameworkState } from '../../desktop/testing/makeFrameworkState'
 import { makeReflexiveState, makeReflexiveTheme } from '../../desktop/testing/makeReflexiveState'

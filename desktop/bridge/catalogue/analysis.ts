@@ -1,4 +1,4 @@
-import type { NoteExtract, NotesIndex } from '../../shared/notes'
+import type { NoteExtract, NotesIndex } from '../../shared/notes/notes'
 import { operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 

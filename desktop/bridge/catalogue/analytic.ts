@@ -1,6 +1,6 @@
-import type { AnalyticState } from '../../shared/analyticState'
-import type { Annotation, PassageCodeInput } from '../../shared/annotations'
-import type { AnalyticExportOptions, MethodExportFormat } from '../../shared/exportStyle'
+import type { AnalyticState } from '../../shared/analytic/analyticState'
+import type { Annotation, PassageCodeInput } from '../../shared/coding/annotations'
+import type { AnalyticExportOptions, MethodExportFormat } from '../../shared/export/exportStyle'
 import { operation } from '../operation'
 import type { OutputPathReply } from '../replies'
 

@@ -1,4 +1,4 @@
-import type { Annotation, AnnotationPatch, NewAnnotation } from '../../shared/annotations'
+import type { Annotation, AnnotationPatch, NewAnnotation } from '../../shared/coding/annotations'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

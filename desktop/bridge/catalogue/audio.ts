@@ -1,5 +1,5 @@
-import type { AudioFileRow } from '../../shared/projectRecords'
-import type { Waveform } from '../../shared/transcription'
+import type { Waveform } from '../../shared/jobs/transcription'
+import type { AudioFileRow } from '../../shared/study/projectRecords'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

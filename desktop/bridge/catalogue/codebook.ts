@@ -1,4 +1,4 @@
-import type { Code, CodePatch, NewCode } from '../../shared/codes'
+import type { Code, CodePatch, NewCode } from '../../shared/coding/codes'
 import { operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 

@@ -1,4 +1,8 @@
-import type { ClearTemporaryResult, DeleteAllResult, StorageSummary } from '../../shared/storage'
+import type {
+  ClearTemporaryResult,
+  DeleteAllResult,
+  StorageSummary,
+} from '../../shared/settings/storage'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

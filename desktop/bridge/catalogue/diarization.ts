@@ -1,4 +1,4 @@
-import type { SpeakerCounts } from '../../shared/transcription'
+import type { SpeakerCounts } from '../../shared/jobs/transcription'
 import { operation } from '../operation'
 
 export const diarization = {

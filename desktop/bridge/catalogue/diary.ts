@@ -1,4 +1,4 @@
-import type { DiaryEntry, DiaryPatch, NewDiaryEntry } from '../../shared/diary'
+import type { DiaryEntry, DiaryPatch, NewDiaryEntry } from '../../shared/records/diary'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

@@ -1,5 +1,5 @@
-import type { ExportHistoryRow, ExportOption, ExportStyle } from '../../shared/exportStyle'
-import type { ExportProgressEvent } from '../../shared/jobRecords'
+import type { ExportHistoryRow, ExportOption, ExportStyle } from '../../shared/export/exportStyle'
+import type { ExportProgressEvent } from '../../shared/study/jobRecords'
 import { operation, push } from '../operation'
 import type { OutputPathReply } from '../replies'
 

@@ -1,6 +1,6 @@
-import type { Annotation, PassageCodeInput } from '../../shared/annotations'
-import type { MethodExportFormat, WordOptions } from '../../shared/exportStyle'
-import type { FrameworkState } from '../../shared/frameworkState'
+import type { Annotation, PassageCodeInput } from '../../shared/coding/annotations'
+import type { MethodExportFormat, WordOptions } from '../../shared/export/exportStyle'
+import type { FrameworkState } from '../../shared/framework/frameworkState'
 import { operation } from '../operation'
 import type { OutputPathReply } from '../replies'
 

@@ -1,4 +1,4 @@
-import type { HistoryList, HistoryNextLabels, HistoryStep } from '../../shared/projectHistory'
+import type { HistoryList, HistoryNextLabels, HistoryStep } from '../../shared/study/projectHistory'
 import { operation } from '../operation'
 
 export const history = {

@@ -1,4 +1,4 @@
-import type { DataFileOptions, WordOptions } from '../../shared/exportStyle'
+import type { DataFileOptions, WordOptions } from '../../shared/export/exportStyle'
 import type {
   GroupTheme,
   GroupThemePatch,
@@ -6,7 +6,7 @@ import type {
   NewPersonalTheme,
   PersonalTheme,
   PersonalThemePatch,
-} from '../../shared/ipaThemes'
+} from '../../shared/ipa/ipaThemes'
 import { operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 

@@ -5,8 +5,8 @@ import type {
   GroupTarget,
   StatementMove,
   ThemeMoveTarget,
-} from '../../shared/caseArrangements'
-import type { GroupTheme, PersonalTheme } from '../../shared/ipaThemes'
+} from '../../shared/ipa/caseArrangements'
+import type { GroupTheme, PersonalTheme } from '../../shared/ipa/ipaThemes'
 import { operation } from '../operation'
 
 export const ipaWorkspace = {

@@ -1,4 +1,4 @@
-import type { JobProgressEvent, JobRecord } from '../../shared/jobRecords'
+import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
 import { operation, push } from '../operation'
 
 export const job = {

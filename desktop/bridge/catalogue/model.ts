@@ -1,4 +1,4 @@
-import type { ModelStatus, ModelValidation } from '../../shared/transcription'
+import type { ModelStatus, ModelValidation } from '../../shared/jobs/transcription'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

@@ -1,4 +1,9 @@
-import type { DocumentRequest, MapPaperSource, MapRequest, PaperSource } from '../../shared/paper'
+import type {
+  DocumentRequest,
+  MapPaperSource,
+  MapRequest,
+  PaperSource,
+} from '../../shared/paper/paper'
 import { operation } from '../operation'
 import type { OutputPathReply, ProblemReply } from '../replies'
 

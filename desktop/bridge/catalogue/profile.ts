@@ -1,4 +1,4 @@
-import type { InterviewerProfile } from '../../shared/projectRecords'
+import type { InterviewerProfile } from '../../shared/study/projectRecords'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

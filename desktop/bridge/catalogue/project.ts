@@ -1,11 +1,11 @@
+import type { ProjectDeletionResult } from '../../shared/settings/storage'
 import type {
   Interviewer,
   NewProject,
   ProjectDetailForScreens,
   ProjectListItem,
   ProjectMeta,
-} from '../../shared/projectRecords'
-import type { ProjectDeletionResult } from '../../shared/storage'
+} from '../../shared/study/projectRecords'
 import { operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 

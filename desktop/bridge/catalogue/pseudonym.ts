@@ -1,5 +1,5 @@
-import type { NewPseudonym, PseudonymEntry } from '../../shared/projectRecords'
-import type { PseudonymPreview } from '../../shared/pseudonymPreview'
+import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import type { NewPseudonym, PseudonymEntry } from '../../shared/study/projectRecords'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

@@ -1,5 +1,5 @@
-import type { QuotationPlace } from '../../shared/annotations'
-import type { DataFileOptions, WordOptions } from '../../shared/exportStyle'
+import type { QuotationPlace } from '../../shared/coding/annotations'
+import type { DataFileOptions, WordOptions } from '../../shared/export/exportStyle'
 import { operation } from '../operation'
 import type { OutputPathReply } from '../replies'
 

@@ -1,6 +1,6 @@
-import type { Annotation, PassageCodeInput } from '../../shared/annotations'
-import type { MethodExportFormat, ReflexiveExportOptions } from '../../shared/exportStyle'
-import type { ReflexiveState } from '../../shared/reflexiveState'
+import type { Annotation, PassageCodeInput } from '../../shared/coding/annotations'
+import type { MethodExportFormat, ReflexiveExportOptions } from '../../shared/export/exportStyle'
+import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import { operation } from '../operation'
 import type { OutputPathReply } from '../replies'
 

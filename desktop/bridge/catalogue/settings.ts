@@ -1,4 +1,4 @@
-import type { AppSettings } from '../../shared/projectRecords'
+import type { AppSettings } from '../../shared/study/projectRecords'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

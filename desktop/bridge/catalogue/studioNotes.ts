@@ -1,5 +1,5 @@
-import type { DiaryEntry, NewDiaryEntry } from '../../shared/diary'
-import type { StudioNote } from '../../shared/notes'
+import type { StudioNote } from '../../shared/notes/notes'
+import type { DiaryEntry, NewDiaryEntry } from '../../shared/records/diary'
 import { operation } from '../operation'
 
 /** Reflections still being written, by interview id or "reflection:" and the place of work. */

@@ -1,4 +1,4 @@
-import type { StudyContext, StudyContextPatch } from '../../shared/studyContext'
+import type { StudyContext, StudyContextPatch } from '../../shared/records/studyContext'
 import { operation } from '../operation'
 
 export const studyContext = {

@@ -1,11 +1,11 @@
-import type { DiaryEntry, SupervisionLink } from '../../shared/diary'
-import type { WordOptions } from '../../shared/exportStyle'
+import type { WordOptions } from '../../shared/export/exportStyle'
+import type { DiaryEntry, SupervisionLink } from '../../shared/records/diary'
 import type {
   MeetingPatch,
   NewMeeting,
   SupervisionFile,
   SupervisionMeeting,
-} from '../../shared/supervision'
+} from '../../shared/records/supervision'
 import { operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 

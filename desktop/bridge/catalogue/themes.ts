@@ -1,4 +1,4 @@
-import type { LegacyTheme, NewTheme, ThemePatch } from '../../shared/codes'
+import type { LegacyTheme, NewTheme, ThemePatch } from '../../shared/coding/codes'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

@@ -1,4 +1,4 @@
-import type { Todo, TodoPatch, TodoPrefs } from '../../shared/todos'
+import type { Todo, TodoPatch, TodoPrefs } from '../../shared/records/todos'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

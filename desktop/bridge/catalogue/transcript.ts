@@ -1,4 +1,4 @@
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
 

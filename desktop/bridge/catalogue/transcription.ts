@@ -1,4 +1,4 @@
-import type { TranscriptionOptions } from '../../shared/transcription'
+import type { TranscriptionOptions } from '../../shared/jobs/transcription'
 import { operation } from '../operation'
 
 export const transcription = {

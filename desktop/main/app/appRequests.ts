@@ -1,10 +1,10 @@
 import { existsSync, mkdirSync } from 'node:fs'
 import { isAbsolute, join, relative, resolve } from 'node:path'
 import type { app } from '../../bridge/catalogue/app'
+import { type Handlers, OK } from '../requests/handlers'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { projectDir, projectsRoot, userDataDir } from '../store/dataFolder'
 import { getProjectMeta } from '../store/projects'
-import { type Handlers, OK } from './handlers'
 
 export const appRequests: Handlers<typeof app> = {
   paths: () => ({ userData: userDataDir(), projectsRoot: projectsRoot() }),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { notBuilt } from './notBuilt'
+import { notBuilt } from '../requests/notBuilt'
 import { routes } from './requestHandlers'
 
 /** Operations that nobody has built yet, group by group. This list only ever gets shorter. */

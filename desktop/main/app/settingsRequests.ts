@@ -1,14 +1,14 @@
 import type { profile } from '../../bridge/catalogue/profile'
 import type { settings } from '../../bridge/catalogue/settings'
-import { assertAvatar } from '../../shared/avatarTokens'
-import { has } from '../../shared/has'
+import { assertAvatar } from '../../shared/avatars/avatarTokens'
+import { has } from '../../shared/plain/has'
+import { type Handlers, OK } from '../requests/handlers'
 import {
   getAllSettings,
   getInterviewerProfile,
   setInterviewerProfile,
   setSetting,
 } from '../store/settings'
-import { type Handlers, OK } from './handlers'
 
 /** What the page may change. Everything else is written by the main process alone. */
 const WRITABLE_SETTINGS = ['python_path', 'transcription_engine', 'worker_dir', 'default_language']

@@ -17,9 +17,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { MemoryShell, type MemoryWindow } from '../../testing/MemoryShell'
 import { CACHE_CLEAR_MARKER, RESET_MARKER } from '../data/dataFolderFiles'
 import { running } from '../jobs/runningWorkers'
+import { sendProgress } from '../requests/pushes'
 import { closeDatabase, openDatabase } from '../store/database'
 import { getJob, insertJob } from '../store/jobs'
-import { sendProgress } from './pushes'
 import { startApplication } from './startApplication'
 
 /** A file that this test run could always remove, being its owner or root. */

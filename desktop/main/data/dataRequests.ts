@@ -1,5 +1,5 @@
 import type { data } from '../../bridge/catalogue/data'
-import { type Handlers, OK } from '../app/handlers'
+import { type Handlers, OK } from '../requests/handlers'
 import { revealDataFolder } from './dataFolderFiles'
 import { deleteAllLocalData } from './deleteAllLocalData'
 import { summariseStorage } from './summariseStorage'

@@ -10,7 +10,7 @@ import {
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
-import type { ProjectMeta } from '../../shared/projectRecords'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { openApplication } from '../../testing/openApplication'
 import { projectDir, projectsRoot, userDataDir } from '../store/dataFolder'
 import { RESET_MARKER } from './dataFolderFiles'

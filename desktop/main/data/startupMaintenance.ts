@@ -2,8 +2,8 @@ import { execFileSync } from 'node:child_process'
 import { existsSync, readdirSync, rmSync } from 'node:fs'
 import { homedir } from 'node:os'
 import { join } from 'node:path'
-import { WAIT_FOR_EXIT_FLAG } from '../app/relaunch'
 import { CACHE_CLEAR_MARKER, CACHE_DIRS, RESET_MARKER } from './dataFolderFiles'
+import { WAIT_FOR_EXIT_FLAG } from './relaunch'
 
 /** Milliseconds that the process which asked for this start has for its own end. */
 const EXIT_TIMEOUT = 15_000

@@ -1,7 +1,7 @@
 import { mkdirSync, symlinkSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { expect, test } from 'vitest'
-import type { ClearTemporaryResult, StorageSummary } from '../../shared/storage'
+import type { ClearTemporaryResult, StorageSummary } from '../../shared/settings/storage'
 import { openApplication } from '../../testing/openApplication'
 import { running } from '../jobs/runningWorkers'
 import { projectsRoot, userDataDir } from '../store/dataFolder'

@@ -1,13 +1,13 @@
 import { existsSync } from 'node:fs'
 import { readdir } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { StorageSummary } from '../../shared/storage'
+import type { StorageSummary } from '../../shared/settings/storage'
 import { runningWorkerCount } from '../jobs/runningWorkers'
 import { databasePath, projectsRoot, userDataDir } from '../store/dataFolder'
+import { folderSize } from '../store/folderSize'
 import { listProjectIds } from '../store/projects'
 import { getAllSettings } from '../store/settings'
 import { databaseFiles, fileSize } from './dataFolderFiles'
-import { folderSize } from './folderSize'
 import { measureTemporary } from './temporaryData'
 
 export async function summariseStorage(): Promise<StorageSummary> {

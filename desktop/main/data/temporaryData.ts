@@ -1,11 +1,11 @@
 import { existsSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { ClearTemporaryResult, StorageSummary } from '../../shared/storage'
+import type { ClearTemporaryResult, StorageSummary } from '../../shared/settings/storage'
 import { runningWorkerCount } from '../jobs/runningWorkers'
 import type { ShellWindow } from '../shell/DesktopShell'
 import { projectsRoot, userDataDir } from '../store/dataFolder'
+import { folderSize } from '../store/folderSize'
 import { CACHE_CLEAR_MARKER, CACHE_DIRS, fileSize } from './dataFolderFiles'
-import { folderSize } from './folderSize'
 
 /** By folder of a project: files that interrupted work left behind. */
 const STRAY: [folder: string, name: RegExp][] = [

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
-import { calendarDay } from '../../shared/calendarDay'
-import { twoDigits } from '../../shared/formatTimestamp'
+import { calendarDay } from '../../shared/plain/calendarDay'
+import { twoDigits } from '../../shared/plain/formatTimestamp'
 
 const LONGEST_LABEL = 80
 

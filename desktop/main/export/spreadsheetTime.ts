@@ -1,4 +1,4 @@
-import { twoDigits } from '../../shared/formatTimestamp'
+import { twoDigits } from '../../shared/plain/formatTimestamp'
 
 /** h:mm:ss, as spreadsheets read a time, from seconds or from a shown time like 12:34; else empty. */
 export function spreadsheetTime(time: number | string | null | undefined): string {

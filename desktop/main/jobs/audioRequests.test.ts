@@ -1,7 +1,7 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
-import type { AudioFileRow } from '../../shared/projectRecords'
+import type { AudioFileRow } from '../../shared/study/projectRecords'
 import { openApplication, restartAfterCrash } from '../../testing/openApplication'
 import { standInWorker } from '../../testing/standInWorker'
 import { projectDir, userDataDir } from '../store/dataFolder'

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import type { audio } from '../../bridge/catalogue/audio'
-import { type Handlers, OK } from '../app/handlers'
+import { type Handlers, OK } from '../requests/handlers'
 import { projectFile } from '../store/dataFolder'
 import { assertProject } from '../store/projects'
 import { deleteAudioFile, getAudioFile } from '../store/recordings'

@@ -1,6 +1,6 @@
-import { countOf } from '../../shared/countOf'
-import { twoDigits } from '../../shared/formatTimestamp'
-import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
+import { countOf } from '../../shared/plain/countOf'
+import { twoDigits } from '../../shared/plain/formatTimestamp'
+import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
 
 /** What the worker found out about the voices of a recording. */
 export interface DiarisationResult {

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
-import type { SpeakerCounts } from '../../shared/transcription'
+import type { SpeakerCounts } from '../../shared/jobs/transcription'
 import { getAllSettings } from '../store/settings'
 import { transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { type DiarisationResult, diarizationSummary } from './diarizationSummary'

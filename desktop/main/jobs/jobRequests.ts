@@ -1,5 +1,5 @@
 import type { job } from '../../bridge/catalogue/job'
-import type { Handlers } from '../app/handlers'
+import type { Handlers } from '../requests/handlers'
 import { getJob, listActiveJobs } from '../store/jobs'
 import { cancelJob } from './jobOutcome'
 import { isWorkerRunning } from './runningWorkers'

@@ -1,5 +1,5 @@
 import type { model } from '../../bridge/catalogue/model'
-import { type Handlers, OK } from '../app/handlers'
+import { type Handlers, OK } from '../requests/handlers'
 import { clearModelDir, getModelStatus, selectModelDir } from './transcriptionModel'
 
 export const modelRequests: Handlers<typeof model> = {

@@ -1,4 +1,4 @@
-import { textOf } from '../../shared/textOf'
+import { textOf } from '../../shared/plain/textOf'
 import { runWorkerOnce } from './runWorker'
 
 interface AudioProbe {

@@ -5,7 +5,7 @@ import {
   type ModelStatus,
   type ModelValidation,
   type WhisperModelInfo,
-} from '../../shared/transcription'
+} from '../../shared/jobs/transcription'
 import { deleteSetting, getAllSettings, setSetting } from '../store/settings'
 import { installation } from './installation'
 import { validateWhisperModelDir } from './validateWhisperModelDir'

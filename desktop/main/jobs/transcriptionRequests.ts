@@ -1,6 +1,6 @@
 import type { diarization } from '../../bridge/catalogue/diarization'
 import type { transcription } from '../../bridge/catalogue/transcription'
-import type { Handlers } from '../app/handlers'
+import type { Handlers } from '../requests/handlers'
 import { startIdentification } from './identificationJob'
 import { diarisationModelDir } from './identifySpeakers'
 import { startTranscription } from './transcriptionJob'

@@ -1,6 +1,6 @@
 import { readFileSync, type Stats, statSync } from 'node:fs'
 import { basename, dirname, join, resolve } from 'node:path'
-import type { ModelValidation, WhisperModelInfo } from '../../shared/transcription'
+import type { ModelValidation, WhisperModelInfo } from '../../shared/jobs/transcription'
 
 const VOCABULARIES = ['vocabulary.txt', 'vocabulary.json']
 

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync, utimesSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import type { Waveform } from '../../shared/transcription'
+import type { Waveform } from '../../shared/jobs/transcription'
 import { addRecording } from '../../testing/addRecording'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { projectDir, userDataDir } from '../store/dataFolder'

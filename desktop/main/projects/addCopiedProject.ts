@@ -1,6 +1,6 @@
 import { existsSync, renameSync } from 'node:fs'
 import { join } from 'node:path'
-import type { ProjectMeta } from '../../shared/projectRecords'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { getDb } from '../store/database'
 import { projectDir } from '../store/dataFolder'
 import { ensureProjectDirs, getProjectMeta } from '../store/projects'

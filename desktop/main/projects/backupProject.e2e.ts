@@ -2,7 +2,7 @@ import { appendFileSync, statSync, truncateSync, writeFileSync } from 'node:fs'
 import { open } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
-import type { ProjectMeta } from '../../shared/projectRecords'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { openApplication } from '../../testing/openApplication'
 import { projectDir, userDataDir } from '../store/dataFolder'
 

@@ -7,13 +7,13 @@ import { addInterview } from '../../testing/addInterview'
 import { MemoryShell } from '../../testing/MemoryShell'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import { deleteProjectCompletely } from '../data/deleteProjectCompletely'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { createProject, renameProject } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
 import { saveTranscript } from '../store/transcriptDocuments'
 import { backupProject, writeBackup } from './backupProject'
 import { stopCopying } from './copyInProgress'
+import { deleteProjectCompletely } from './deleteProjectCompletely'
 
 temporaryDataFolder()
 

@@ -1,7 +1,7 @@
 import { readdirSync, truncateSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
-import type { ProjectMeta } from '../../shared/projectRecords'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { openApplication } from '../../testing/openApplication'
 import { projectDir } from '../store/dataFolder'
 import { isCopying } from './copyInProgress'

@@ -1,7 +1,7 @@
 import { constants } from 'node:fs'
 import { copyFile, mkdir } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { ProjectMeta } from '../../shared/projectRecords'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { addCopiedProject } from './addCopiedProject'
 import { whileCopying } from './copyInProgress'
 import { type ProjectRows, type Row, readProjectRows } from './projectRows'

@@ -1,5 +1,5 @@
 import type { history } from '../../bridge/catalogue/history'
-import type { Handlers } from '../app/handlers'
+import type { Handlers } from '../requests/handlers'
 import { listHistory, nextChanges, redo, undo } from '../store/history'
 import { withHistory } from '../store/removeForGood'
 import { resyncAfterHistory } from '../transcript/resyncAfterHistory'

@@ -1,7 +1,6 @@
 import type { project } from '../../bridge/catalogue/project'
-import { assertAvatar } from '../../shared/avatarTokens'
-import { type Handlers, OK } from '../app/handlers'
-import { deleteProjectCompletely } from '../data/deleteProjectCompletely'
+import { assertAvatar } from '../../shared/avatars/avatarTokens'
+import { type Handlers, OK } from '../requests/handlers'
 import { projectDetailForScreens } from '../store/projectDetail'
 import {
   createProject,
@@ -15,6 +14,7 @@ import {
   setProjectScene,
 } from '../store/projects'
 import { backupProject } from './backupProject'
+import { deleteProjectCompletely } from './deleteProjectCompletely'
 import { duplicateProject } from './duplicateProject'
 import { renameStudy } from './renameStudy'
 import { restoreProject } from './restoreProject'

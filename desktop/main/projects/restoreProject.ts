@@ -1,7 +1,7 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { mkdir } from 'node:fs/promises'
 import { join } from 'node:path'
-import { twoDigits } from '../../shared/formatTimestamp'
+import { twoDigits } from '../../shared/plain/formatTimestamp'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { refreshPseudonymised } from '../transcript/refreshPseudonymised'
 import { addCopiedProject } from './addCopiedProject'

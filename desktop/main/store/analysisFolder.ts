@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync } from 'node:fs'
 import { join } from 'node:path'
-import { ANALYSIS_FOLDERS } from '../../shared/analysisFolders'
+import { ANALYSIS_FOLDERS } from '../../shared/notes/analysisFolders'
 import { projectDir } from './dataFolder'
 import { assertProject } from './projects'
 import { writeSafely } from './writeSafely'

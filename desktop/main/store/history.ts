@@ -5,7 +5,7 @@ import type {
   HistoryMeta,
   HistoryNextLabels,
   HistoryStep,
-} from '../../shared/projectHistory'
+} from '../../shared/study/projectHistory'
 import { readKey, restoredValue, same, withKey } from './historyKeys'
 import {
   dropEntry,

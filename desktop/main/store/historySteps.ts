@@ -1,6 +1,6 @@
 import { closeSync, openSync, readSync } from 'node:fs'
 import { join } from 'node:path'
-import type { HistoryMeta } from '../../shared/projectHistory'
+import type { HistoryMeta } from '../../shared/study/projectHistory'
 import { isUuid, projectDir } from './dataFolder'
 import { isRecord, parseOrNull, unlessMissing, versionOf } from './jsonFiles'
 import { readProjectFile, writeProjectFile } from './projectFiles'

@@ -1,4 +1,4 @@
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { deleteRow, getDb } from './database'
 import { storedPath } from './dataFolder'
 import { touchProject } from './projects'

@@ -1,4 +1,4 @@
-import type { JobRecord } from '../../shared/jobRecords'
+import type { JobRecord } from '../../shared/study/jobRecords'
 import { getDb } from './database'
 import { NOW } from './schema'
 

@@ -2,7 +2,7 @@ import type {
   HeldInterview,
   ProjectDetail,
   ProjectDetailForScreens,
-} from '../../shared/projectRecords'
+} from '../../shared/study/projectRecords'
 import { getDb } from './database'
 import { listTranscripts } from './interviews'
 import { HOLDS_INTERVIEW } from './jobs'

@@ -1,24 +1,24 @@
 import { randomUUID } from 'node:crypto'
 import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
-import { tokenOrNull } from '../../shared/avatarTokens'
-import { isCalendarDay } from '../../shared/calendarDay'
-import { twoDigits } from '../../shared/formatTimestamp'
-import { has } from '../../shared/has'
-import { VALID_METHOD_TYPES } from '../../shared/methodTypes'
-import { isProjectCoverId } from '../../shared/projectCovers'
-import type {
-  Interviewer,
-  NewProject,
-  ProjectListItem,
-  ProjectMeta,
-} from '../../shared/projectRecords'
+import { tokenOrNull } from '../../shared/avatars/avatarTokens'
+import { isCalendarDay } from '../../shared/plain/calendarDay'
+import { twoDigits } from '../../shared/plain/formatTimestamp'
+import { has } from '../../shared/plain/has'
 import {
   INTERVIEWER_NAME_MAX,
   oneLine,
   PROJECT_COVER_LABEL_MAX,
   PROJECT_DEADLINE_LABEL_MAX,
-} from '../../shared/shortLabels'
+} from '../../shared/plain/shortLabels'
+import { isProjectCoverId } from '../../shared/projects/projectCovers'
+import { VALID_METHOD_TYPES } from '../../shared/study/methodTypes'
+import type {
+  Interviewer,
+  NewProject,
+  ProjectListItem,
+  ProjectMeta,
+} from '../../shared/study/projectRecords'
 import { deleteRow, getDb } from './database'
 import { projectDir } from './dataFolder'
 import { HOLDS_INTERVIEW } from './jobs'

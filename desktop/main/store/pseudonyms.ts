@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
-import { has } from '../../shared/has'
-import type { NewPseudonym, PseudonymEntry } from '../../shared/projectRecords'
-import { PSEUDONYM_CATEGORIES } from '../../shared/pseudonymCategories'
+import { has } from '../../shared/plain/has'
+import { PSEUDONYM_CATEGORIES } from '../../shared/pseudonyms/pseudonymCategories'
+import type { NewPseudonym, PseudonymEntry } from '../../shared/study/projectRecords'
 import { deleteRow, getDb } from './database'
 
 /** The earliest created first. */

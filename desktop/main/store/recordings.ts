@@ -1,5 +1,5 @@
 import { statSync } from 'node:fs'
-import type { AudioFileRow } from '../../shared/projectRecords'
+import type { AudioFileRow } from '../../shared/study/projectRecords'
 import { deleteRow, getDb } from './database'
 import { projectFile, storedPath } from './dataFolder'
 import { touchProject } from './projects'

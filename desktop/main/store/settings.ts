@@ -1,6 +1,6 @@
-import { tokenOrNull } from '../../shared/avatarTokens'
-import type { AppSettings, InterviewerProfile } from '../../shared/projectRecords'
-import { INTERVIEWER_NAME_MAX, oneLine } from '../../shared/shortLabels'
+import { tokenOrNull } from '../../shared/avatars/avatarTokens'
+import { INTERVIEWER_NAME_MAX, oneLine } from '../../shared/plain/shortLabels'
+import type { AppSettings, InterviewerProfile } from '../../shared/study/projectRecords'
 import { getDb } from './database'
 import { isRecord, parseOrNull } from './jsonFiles'
 

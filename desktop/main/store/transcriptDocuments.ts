@@ -1,5 +1,5 @@
-import { isFullyPseudonymised, pseudonymsOutOfStep } from '../../shared/pseudonymise'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { isFullyPseudonymised, pseudonymsOutOfStep } from '../../shared/pseudonyms/pseudonymise'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { projectFile } from './dataFolder'
 import { getTranscriptMeta, setTranscriptPseudonymised, touchTranscript } from './interviews'
 import { isRecord, readIfThere, writeJson } from './jsonFiles'

@@ -1,5 +1,5 @@
-import { patchSegment } from '../../shared/patchSegment'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { patchSegment } from '../../shared/transcript/patchSegment'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 
 /** Gives turns the speakers that were found for them, by turn id; `unmatched` counts turns that are gone. */
 export function applySpeakerLabels(

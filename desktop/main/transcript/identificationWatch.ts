@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { groupIntoTurns } from '../../shared/groupIntoTurns'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { applySpeakerLabels } from './applySpeakerLabels'
 
 const WATCH_MS = 30 * 60_000

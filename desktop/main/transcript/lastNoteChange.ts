@@ -1,4 +1,4 @@
-import type { AnnotationKind } from '../../shared/annotations'
+import type { AnnotationKind } from '../../shared/coding/annotations'
 
 interface Note {
   kind: AnnotationKind

@@ -1,8 +1,8 @@
-import type { Annotation } from '../../shared/annotations'
-import { isNoteKind, NOTE_FIELDS } from '../../shared/noteFields'
-import { readableSpeaker } from '../../shared/readableSpeaker'
-import { textOf } from '../../shared/textOf'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import type { Annotation } from '../../shared/coding/annotations'
+import { isNoteKind, NOTE_FIELDS } from '../../shared/coding/noteFields'
+import { textOf } from '../../shared/plain/textOf'
+import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { type ChangedTurn, changedMembers } from './changedTurns'
 import type { NoteChange } from './lastNoteChange'
 

@@ -1,4 +1,4 @@
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { getTranscriptMeta } from '../store/interviews'
 
 export function ownInterview(projectId: string, transcriptId: string): TranscriptMeta {

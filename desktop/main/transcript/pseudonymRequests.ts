@@ -1,6 +1,6 @@
 import type { pseudonym } from '../../bridge/catalogue/pseudonym'
-import { applyToDocument, buildPreview } from '../../shared/pseudonymise'
-import { type Handlers, OK } from '../app/handlers'
+import { applyToDocument, buildPreview } from '../../shared/pseudonyms/pseudonymise'
+import { type Handlers, OK } from '../requests/handlers'
 import { markTranscriptPseudonymised } from '../store/interviews'
 import {
   addPseudonym,

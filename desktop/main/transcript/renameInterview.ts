@@ -1,4 +1,4 @@
-import { renameTranscriptReferences } from '../analysis/renameTranscriptReferences'
+import { renameTranscriptReferences } from '../analysis/coding/renameTranscriptReferences'
 import { getDb } from '../store/database'
 import { getTranscriptMeta, renameTranscript } from '../store/interviews'
 

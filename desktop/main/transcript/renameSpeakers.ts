@@ -1,5 +1,5 @@
-import { patchSegment } from '../../shared/patchSegment'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import { patchSegment } from '../../shared/transcript/patchSegment'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { recordChange } from '../store/history'
 import { isRecord } from '../store/jsonFiles'
 import { loadTranscript, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'

@@ -1,4 +1,4 @@
-import type { HistoryStep } from '../../shared/projectHistory'
+import type { HistoryStep } from '../../shared/study/projectHistory'
 import {
   listTranscripts,
   setTranscriptDiarized,

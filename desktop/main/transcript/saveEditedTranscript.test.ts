@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Annotation } from '../../shared/annotations'
-import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import type { Annotation } from '../../shared/coding/annotations'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../shared/transcript/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'

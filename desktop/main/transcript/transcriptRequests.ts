@@ -1,6 +1,6 @@
 import type { transcript } from '../../bridge/catalogue/transcript'
-import { assertAvatar } from '../../shared/avatarTokens'
-import { type Handlers, OK } from '../app/handlers'
+import { assertAvatar } from '../../shared/avatars/avatarTokens'
+import { type Handlers, OK } from '../requests/handlers'
 import {
   setTranscriptApproved,
   setTranscriptAvatar,

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { controlsIn } from '../frame/controlsIn'
-import { takesTyping } from '../frame/layout/takesTyping'
 import { pressMenuKey } from '../frame/menus/pressMenuKey'
+import { takesTyping } from '../frame/takesTyping'
 import type { AnnotatorAction, AnnotatorTarget } from './AnnotatorTarget'
 import styles from './entries.module.css'
 import { MarksList } from './MarksList'

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react'
-import type { SegmentField } from '../../shared/noteKinds'
+import type { SegmentField } from '../../shared/coding/noteKinds'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 import { OpenAnnotator } from './OpenAnnotator'
 import type { Saved } from './savePassage'

@@ -1,6 +1,6 @@
-import type { ExploratoryNoteKind } from '../../shared/annotations'
-import type { MarkId } from '../../shared/passageMarks'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import type { ExploratoryNoteKind } from '../../shared/coding/annotations'
+import type { MarkId } from '../../shared/coding/passageMarks'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 
 /** Actions that ask for something first, each in its panel. */
 export type PanelAction = 'ipa_note' | 'code' | 'note' | 'theme' | 'pet' | 'reflexive' | 'memo'

@@ -1,4 +1,4 @@
-import type { WrittenKind } from '../../shared/noteKinds'
+import type { WrittenKind } from '../../shared/coding/noteKinds'
 import type { AnnotatorTarget, PanelAction } from './AnnotatorTarget'
 
 /** What has been chosen and written for one passage so far. */

@@ -1,4 +1,4 @@
-import { MARK_ITEMS, type MarkId } from '../../shared/passageMarks'
+import { MARK_ITEMS, type MarkId } from '../../shared/coding/passageMarks'
 import styles from './entries.module.css'
 
 interface MarksListProps {

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from 'react'
-import { fold } from '../../shared/rankCodes'
+import { fold } from '../../shared/coding/rankCodes'
 import fields from '../frame/controls/fields.module.css'
 import { useTopLayer } from '../frame/dialogs/useTopLayer'
 import styles from './NameField.module.css'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { MARK_ITEMS } from '../../shared/passageMarks'
+import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { ActionMenu } from './ActionMenu'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'

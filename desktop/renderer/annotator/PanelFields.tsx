@@ -4,7 +4,7 @@ import {
   NOTE_KIND_LABELS,
   NOTE_KINDS,
   type WrittenKind,
-} from '../../shared/noteKinds'
+} from '../../shared/coding/noteKinds'
 import fields from '../frame/controls/fields.module.css'
 import type { PanelAction } from './AnnotatorTarget'
 import type { Draft } from './Draft'

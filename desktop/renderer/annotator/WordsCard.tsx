@@ -1,15 +1,15 @@
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { ExploratoryNoteKind } from '../../shared/annotations'
+import type { ExploratoryNoteKind } from '../../shared/coding/annotations'
 import {
   NOTE_KIND_BY_KEY,
   NOTE_KIND_KEY,
   NOTE_KIND_LABEL,
   NOTE_KINDS,
-} from '../../shared/noteKinds'
+} from '../../shared/coding/noteKinds'
 import { controlsIn } from '../frame/controlsIn'
 import { useTopLayer } from '../frame/dialogs/useTopLayer'
-import { takesTyping } from '../frame/layout/takesTyping'
 import { pressMenuKey } from '../frame/menus/pressMenuKey'
+import { takesTyping } from '../frame/takesTyping'
 import type { AnnotatorAction, AnnotatorTarget } from './AnnotatorTarget'
 import entries from './entries.module.css'
 import { MarksList } from './MarksList'

@@ -1,8 +1,8 @@
 import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { annotationTones, toneVariables } from '../../shared/markTones'
-import { annotationFragments } from '../../shared/passageFragments'
+import { annotationTones, toneVariables } from '../../shared/coding/markTones'
+import { annotationFragments } from '../../shared/coding/passageFragments'
 import '../frame/base.css'
 import styles from './passage.module.css'
 

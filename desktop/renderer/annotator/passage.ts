@@ -1,7 +1,7 @@
-import { type Annotation, type NewAnnotation, PLAIN_EXTRACT } from '../../shared/annotations'
-import { isStatement } from '../../shared/caseStatements'
-import { formatTimestamp } from '../../shared/formatTimestamp'
-import { nextStatementColor } from '../../shared/statementColors'
+import { type Annotation, type NewAnnotation, PLAIN_EXTRACT } from '../../shared/coding/annotations'
+import { nextStatementColor } from '../../shared/coding/statementColors'
+import { isStatement } from '../../shared/ipa/caseStatements'
+import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 
 /** Chosen words with where they come from, and what has been saved in that interview so far. */

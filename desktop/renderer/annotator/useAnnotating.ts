@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import type { WrittenKind } from '../../shared/noteKinds'
-import { MARK_ITEMS } from '../../shared/passageMarks'
+import type { WrittenKind } from '../../shared/coding/noteKinds'
+import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { friendlyError } from '../frame/errorWords'
 import type {
   AnnotatorAction,

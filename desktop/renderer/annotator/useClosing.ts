@@ -5,7 +5,7 @@ import {
   closesOnPointerDown,
   closesOnScroll,
   closesOnSelectionChange,
-} from '../frame/menus/annotatorCloses'
+} from './annotatorCloses'
 
 export const isInAnnotator = (target: EventTarget | null): boolean =>
   target instanceof Element && target.closest('[data-kw-annotator]') !== null

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import type { Annotation } from '../../shared/annotations'
-import type { PersonalTheme } from '../../shared/ipaThemes'
+import type { Annotation } from '../../shared/coding/annotations'
+import type { PersonalTheme } from '../../shared/ipa/ipaThemes'
 import { api } from '../frame/api'
 import type { PassageSource } from './AnnotatorTarget'
 import type { Draft } from './Draft'

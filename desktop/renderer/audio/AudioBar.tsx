@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useMemo, useRef } from 'react'
-import { clamp } from '../../shared/clamp'
+import { clamp } from '../../shared/plain/clamp'
 import styles from './AudioBar.module.css'
 import type { AudioMark } from './audioMarks'
 import { clockTime } from './clockTime'

@@ -1,4 +1,4 @@
-import { clamp } from '../../shared/clamp'
+import { clamp } from '../../shared/plain/clamp'
 
 /** In the order in which a player steps through them; after the last comes the first. */
 export const PLAYBACK_SPEEDS: readonly number[] = [1, 1.25, 1.5, 2, 0.75]

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Annotation } from '../../shared/annotations'
+import type { Annotation } from '../../shared/coding/annotations'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { buildAudioMarks, contextBefore, statementMarker } from './audioMarks'

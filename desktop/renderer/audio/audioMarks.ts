@@ -1,12 +1,15 @@
-import type { Annotation } from '../../shared/annotations'
-import { quotePlayback } from '../../shared/quotePlayback'
+import { quotePlayback } from '../../shared/audio/quotePlayback'
+import type { Annotation } from '../../shared/coding/annotations'
 import {
   normalizeStatementBg,
   STATEMENT_COLORS,
   statementColor,
-} from '../../shared/statementColors'
-import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
-import { turnFinder } from '../../shared/turnFinder'
+} from '../../shared/coding/statementColors'
+import { turnFinder } from '../../shared/coding/turnFinder'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../shared/transcript/transcriptDocument'
 import { hasPassageTiming } from './hasPassageTiming'
 
 /** A statement or a coded passage, where it is heard in the recording. */

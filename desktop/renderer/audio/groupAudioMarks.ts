@@ -1,4 +1,4 @@
-import { clamp } from '../../shared/clamp'
+import { clamp } from '../../shared/plain/clamp'
 import type { AudioMark } from './audioMarks'
 
 /** Marks too close to be told apart, drawn as one tick. */

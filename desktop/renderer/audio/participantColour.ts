@@ -1,5 +1,5 @@
-import type { TranscriptMeta } from '../../shared/projectRecords'
-import { CALM_TAG_COLORS } from '../../shared/tagColours'
+import { CALM_TAG_COLORS } from '../../shared/interviews/tagColours'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 
 /** A participant's own colour, or else one that always goes with the name. */
 export function participantColour(

@@ -1,4 +1,7 @@
-import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../shared/transcript/transcriptDocument'
 
 type Doc = TranscriptDocument | null | undefined
 

@@ -1,5 +1,5 @@
-import { alignSegment } from '../../shared/alignSegment'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { alignSegment } from '../../shared/transcript/alignSegment'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { isTimed } from './voiceTurns'
 
 /** Seconds. */

@@ -1,4 +1,4 @@
-import type { ProjectDetail } from '../../shared/projectRecords'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
 
 /** What a button that opens an extract's source says. */
 export function sourceAction(

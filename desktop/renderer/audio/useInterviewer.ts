@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { InterviewerProfile, ProjectDetail } from '../../shared/projectRecords'
+import type { InterviewerProfile, ProjectDetail } from '../../shared/study/projectRecords'
 import { PROFILE_EVENT, type ProfileChange } from '../avatars/interviewerProfile'
 import { api } from '../frame/api'
 

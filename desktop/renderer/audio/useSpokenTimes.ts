@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { alignSegment } from '../../shared/alignSegment'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { alignSegment } from '../../shared/transcript/alignSegment'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { sentenceStarts } from './sentenceStarts'
 import { longSilences, type Silence } from './silences'
 

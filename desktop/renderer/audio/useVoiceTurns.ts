@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
-import { isInterviewerTurn } from '../../shared/interviewerLabel'
-import { isStandInName } from '../../shared/isStandInName'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { isInterviewerTurn } from '../../shared/speakers/interviewerLabel'
+import { isStandInName } from '../../shared/speakers/isStandInName'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { turnsOf, type VoiceTurn, voiceRoles } from './voiceTurns'
 
 const isSame = (first: readonly VoiceTurn[], second: readonly VoiceTurn[]) =>

@@ -1,6 +1,6 @@
-import { isInterviewerTurn } from '../../shared/interviewerLabel'
-import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { isInterviewerTurn } from '../../shared/speakers/interviewerLabel'
+import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 
 export type Voice = 'participant' | 'interviewer'
 

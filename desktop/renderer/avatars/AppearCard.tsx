@@ -1,5 +1,5 @@
 import { type KeyboardEvent, useId, useRef } from 'react'
-import { INTERVIEWER_NAME_MAX } from '../../shared/shortLabels'
+import { INTERVIEWER_NAME_MAX } from '../../shared/plain/shortLabels'
 import fields from '../frame/controls/fields.module.css'
 import styles from './AppearCard.module.css'
 import { AvatarChoices } from './AvatarChoices'

@@ -1,5 +1,5 @@
 import { useId, useState } from 'react'
-import { isAvatarToken } from '../../shared/avatarTokens'
+import { isAvatarToken } from '../../shared/avatars/avatarTokens'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { friendlyError } from '../frame/errorWords'

@@ -1,5 +1,5 @@
 import { type ReactNode, useId } from 'react'
-import { type MadeToken, madeTokenId } from '../../shared/avatarTokens'
+import { type MadeToken, madeTokenId } from '../../shared/avatars/avatarTokens'
 import styles from './MakerChoices.module.css'
 import { ParticipantAvatar } from './ParticipantAvatar'
 import { fits } from './tokenParts'

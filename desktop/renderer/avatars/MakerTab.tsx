@@ -4,7 +4,7 @@ import {
   TOKEN_COVERS,
   TOKEN_HAIR_COLOURS,
   type TokenAlso,
-} from '../../shared/avatarTokens'
+} from '../../shared/avatars/avatarTokens'
 import { MADE_HAIR_COLOURS, TOPS } from './avatarColours'
 import { Chip, Group, type Maker, Tile } from './MakerChoices'
 import {

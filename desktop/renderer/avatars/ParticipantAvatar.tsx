@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useMemo, useRef } from 'react'
-import { isAvatarToken } from '../../shared/avatarTokens'
+import { isAvatarToken } from '../../shared/avatars/avatarTokens'
 import { drawInViewFirst } from '../frame/drawInViewFirst'
 import type { EyeMode } from './eyeMovement'
 import { FollowingEyes, type Look } from './FollowingEyes'

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type PointerEvent, useId, useRef, useState } from 'react'
-import { type MadeToken, madeTokenId } from '../../shared/avatarTokens'
+import { type MadeToken, madeTokenId } from '../../shared/avatars/avatarTokens'
 import buttons from '../frame/controls/buttons.module.css'
 import { pick } from '../frame/pick'
 import { hop, MakerStage } from './MakerStage'

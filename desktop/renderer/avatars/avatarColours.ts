@@ -1,5 +1,5 @@
-import type { MadeToken } from '../../shared/avatarTokens'
-import { rgb } from '../../shared/colourMath'
+import type { MadeToken } from '../../shared/avatars/avatarTokens'
+import { rgb } from '../../shared/plain/colourMath'
 import { mix } from '../frame/appearance/colour'
 
 export type Tone = {

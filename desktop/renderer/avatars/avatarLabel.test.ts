@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { madeTokenId } from '../../shared/avatarTokens'
+import { madeTokenId } from '../../shared/avatars/avatarTokens'
 import { avatarLabel } from './avatarLabel'
 import { madeParts } from './avatarPresets'
 

@@ -3,7 +3,7 @@ import {
   parseCatToken,
   parseMadeToken,
   type TokenAlso,
-} from '../../shared/avatarTokens'
+} from '../../shared/avatars/avatarTokens'
 import { TONE_WORDS } from './avatarColours'
 import { isAvatarId, PRESET_PARTS, VARIANTS } from './avatarPresets'
 import { CAT_COATS } from './catArt'

@@ -1,4 +1,4 @@
-import type { MadeToken } from '../../shared/avatarTokens'
+import type { MadeToken } from '../../shared/avatars/avatarTokens'
 import type { PixelGrid } from './drawGrid'
 
 /** Side of a coarse layer in cells. Missing rows and cells are empty. */

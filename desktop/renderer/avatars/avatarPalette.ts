@@ -1,4 +1,4 @@
-import { type MadeToken, parseCatToken, parseMadeToken } from '../../shared/avatarTokens'
+import { type MadeToken, parseCatToken, parseMadeToken } from '../../shared/avatars/avatarTokens'
 import {
   AID,
   darker,

@@ -1,4 +1,4 @@
-import type { MadeToken } from '../../shared/avatarTokens'
+import type { MadeToken } from '../../shared/avatars/avatarTokens'
 import { type HAIR, TOPS, type ToneKey } from './avatarColours'
 import * as layer from './avatarLayers'
 import type { PixelGrid } from './drawGrid'

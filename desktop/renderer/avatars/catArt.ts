@@ -1,4 +1,4 @@
-import type { CatKind } from '../../shared/avatarTokens'
+import type { CatKind } from '../../shared/avatars/avatarTokens'
 import { darker, lighter } from './avatarColours'
 import { type Block, type Cells, cellAt, makeCells, neighbours, paint, reach } from './cells'
 import type { PixelPalette } from './drawGrid'

@@ -1,5 +1,5 @@
-import { parseCatToken } from '../../shared/avatarTokens'
-import { clamp } from '../../shared/clamp'
+import { parseCatToken } from '../../shared/avatars/avatarTokens'
+import { clamp } from '../../shared/plain/clamp'
 import { darker } from './avatarColours'
 import { finePalette } from './avatarPalette'
 import { CAT_EYES } from './catArt'

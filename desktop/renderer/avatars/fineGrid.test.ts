@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest'
-import { type MadeToken, madeTokenId, TOKEN_HAIRS, type TokenHair } from '../../shared/avatarTokens'
+import {
+  type MadeToken,
+  madeTokenId,
+  TOKEN_HAIRS,
+  type TokenHair,
+} from '../../shared/avatars/avatarTokens'
 import { cellAt } from './cells'
 import { fineGrid } from './fineGrid'
 

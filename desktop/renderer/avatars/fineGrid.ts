@@ -1,4 +1,4 @@
-import { type MadeToken, parseCatToken, parseMadeToken } from '../../shared/avatarTokens'
+import { type MadeToken, parseCatToken, parseMadeToken } from '../../shared/avatars/avatarTokens'
 import * as layer from './avatarLayers'
 import { isAvatarId, VARIANTS } from './avatarPresets'
 import { makeCat } from './catArt'

@@ -1,4 +1,4 @@
-import type { Interviewer, InterviewerProfile } from '../../shared/projectRecords'
+import type { Interviewer, InterviewerProfile } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 
 /** The interviewer of one study; null twice when it is the researcher again. */

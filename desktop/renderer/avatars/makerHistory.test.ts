@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { TokenAlso } from '../../shared/avatarTokens'
+import type { TokenAlso } from '../../shared/avatars/avatarTokens'
 import { madeParts } from './avatarPresets'
 import { changeParts, type MakerState, undoChange } from './makerHistory'
 import { withPart } from './tokenParts'

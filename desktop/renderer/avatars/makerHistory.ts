@@ -1,4 +1,4 @@
-import type { MadeToken } from '../../shared/avatarTokens'
+import type { MadeToken } from '../../shared/avatars/avatarTokens'
 import { fits } from './tokenParts'
 
 export type MakerState = {

@@ -4,7 +4,7 @@ import type {
   TokenCover,
   TokenHair,
   TokenHairColour,
-} from '../../shared/avatarTokens'
+} from '../../shared/avatars/avatarTokens'
 
 export const TABS = ['Skin', 'Hair', 'Head', 'Face', 'Extras', 'Clothes'] as const
 export type Tab = (typeof TABS)[number]

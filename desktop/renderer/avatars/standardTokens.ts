@@ -1,4 +1,4 @@
-import { CAT_KINDS, catTokenId, madeTokenId } from '../../shared/avatarTokens'
+import { CAT_KINDS, catTokenId, madeTokenId } from '../../shared/avatars/avatarTokens'
 import { madeParts } from './avatarPresets'
 
 const made = (...values: Parameters<typeof madeParts>): string => madeTokenId(madeParts(...values))

@@ -6,7 +6,7 @@ import {
   TOKEN_HAIRS,
   TOKEN_TONE_COUNT,
   type TokenAlso,
-} from '../../shared/avatarTokens'
+} from '../../shared/avatars/avatarTokens'
 import { pick } from '../frame/pick'
 import { EXTRAS, FACE } from './makerWords'
 import { fits, withPart } from './tokenParts'

@@ -3,7 +3,7 @@ import {
   madeTokenId,
   parseMadeToken,
   type TokenAlso,
-} from '../../shared/avatarTokens'
+} from '../../shared/avatars/avatarTokens'
 import { isAvatarId, PRESET_PARTS } from './avatarPresets'
 
 /** What a token is made of; nothing for a cat or a text that is no token. */

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import type { Interviewer, InterviewerProfile } from '../../shared/projectRecords'
+import type { Interviewer, InterviewerProfile } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { interviewerOf, PROFILE_EVENT, type ProfileChange } from './interviewerProfile'
 

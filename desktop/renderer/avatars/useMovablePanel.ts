@@ -7,7 +7,7 @@ import {
   useLayoutEffect,
   useState,
 } from 'react'
-import { clamp } from '../../shared/clamp'
+import { clamp } from '../../shared/plain/clamp'
 import { lift, lower } from '../frame/dialogs/topLayer'
 
 type Place = { x: number; y: number }

@@ -1,4 +1,4 @@
-import { escapeRegExp } from '../../shared/escapeRegExp'
+import { escapeRegExp } from '../../shared/plain/escapeRegExp'
 
 const NOT_ALLOWED =
   'Kelpwick is not allowed to open a file it needs. Check the folder’s permissions in Finder.'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { diaryDrafts } from './diaryDrafts'
-import { forgetProjectLocalState } from './forgetProjectLocalState'
-import { migrateAllStudioDrafts } from './migrateStudioDrafts'
+import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
+import { forgetProjectLocalState } from '../projects/forgetProjectLocalState'
+import { diaryDrafts } from '../records/diaryDrafts'
 import { keys } from './pageStorage'
 
 const studioNotes = vi.hoisted(() => ({ migrate: vi.fn() }))

@@ -1,5 +1,5 @@
 import { useMemo, useSyncExternalStore } from 'react'
-import { has } from '../../shared/has'
+import { has } from '../../shared/plain/has'
 import { read } from './pageStorage'
 
 const PHASES = ['morning', 'day', 'evening', 'night'] as const

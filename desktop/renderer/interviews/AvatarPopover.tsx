@@ -1,5 +1,5 @@
 import type { Ref } from 'react'
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { AvatarChoices } from '../avatars/AvatarChoices'
 import { ParticipantAvatar } from '../avatars/ParticipantAvatar'
 import { DoneSeal } from '../frame/controls/DoneSeal'

@@ -1,6 +1,6 @@
 import { useNavigate, useParams } from 'react-router'
-import { interviewTitle } from '../../shared/interviewTitle'
-import type { HeldInterview } from '../../shared/projectRecords'
+import { interviewTitle } from '../../shared/study/interviewTitle'
+import type { HeldInterview } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { waitWords } from '../jobs/jobWords'

@@ -1,4 +1,4 @@
-import { TRANSCRIPT_TAG_COLORS } from '../../shared/tagColours'
+import { TRANSCRIPT_TAG_COLORS } from '../../shared/interviews/tagColours'
 import { ColorDot } from '../frame/controls/ColorDot'
 
 const PALETTE = TRANSCRIPT_TAG_COLORS.map(({ value }) => value)

@@ -1,5 +1,5 @@
 import { useNavigate } from 'react-router'
-import type { AudioFileRow, ProjectDetailForScreens } from '../../shared/projectRecords'
+import type { AudioFileRow, ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'

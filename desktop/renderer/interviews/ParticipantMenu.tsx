@@ -1,6 +1,6 @@
 import { Link } from 'react-router'
-import { interviewTitle } from '../../shared/interviewTitle'
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import { interviewTitle } from '../../shared/study/interviewTitle'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { DoneMenuSeal } from './DoneMark'

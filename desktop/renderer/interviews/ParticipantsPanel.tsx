@@ -1,5 +1,5 @@
 import { Link } from 'react-router'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'

@@ -1,4 +1,4 @@
-import type { AudioFileRow } from '../../shared/projectRecords'
+import type { AudioFileRow } from '../../shared/study/projectRecords'
 import { recordingSource } from '../audio/recordingSource'
 import { usePlayingSource, useSharedAudio } from '../audio/useSharedAudio'
 import buttons from '../frame/controls/buttons.module.css'

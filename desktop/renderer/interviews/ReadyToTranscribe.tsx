@@ -1,5 +1,5 @@
 import { useNavigate } from 'react-router'
-import type { AudioFileRow } from '../../shared/projectRecords'
+import type { AudioFileRow } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import menu from '../frame/menus/menu.module.css'

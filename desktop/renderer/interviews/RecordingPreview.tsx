@@ -1,4 +1,4 @@
-import type { ProjectDetail } from '../../shared/projectRecords'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { AudioPlayer } from '../audio/AudioPlayer'
 import { recordingSource } from '../audio/recordingSource'
 import { WorkspaceAudio } from '../audio/WorkspaceAudio'

@@ -1,5 +1,5 @@
-import { countOf } from '../../shared/countOf'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import { countOf } from '../../shared/plain/countOf'
+import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { InterviewRow, type InterviewRowProps } from './InterviewRow'
 import styles from './interviews.module.css'

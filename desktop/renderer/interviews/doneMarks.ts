@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 
 export const DONE_WORDS = {

@@ -1,4 +1,4 @@
-import type { AudioFileRow, TranscriptMeta } from '../../shared/projectRecords'
+import type { AudioFileRow, TranscriptMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { textPrompt } from '../frame/dialogs/textPrompt'

@@ -1,4 +1,4 @@
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { isDone } from './doneMarks'
 
 /** The interview worked on last, while it is there; otherwise the newest that isn't done. */

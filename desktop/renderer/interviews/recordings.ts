@@ -1,5 +1,5 @@
-import { formatTimestamp } from '../../shared/formatTimestamp'
-import type { AudioFileRow, ProjectDetailForScreens } from '../../shared/projectRecords'
+import { formatTimestamp } from '../../shared/plain/formatTimestamp'
+import type { AudioFileRow, ProjectDetailForScreens } from '../../shared/study/projectRecords'
 
 const MEGABYTE = 1024 ** 2
 

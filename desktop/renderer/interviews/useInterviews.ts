@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { useProjectChanges } from '../frame/projectChanges'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { friendlyError } from '../frame/errorWords'
 import { isDone, markDone, useDoneMarks } from './doneMarks'
 

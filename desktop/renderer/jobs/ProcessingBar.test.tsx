@@ -1,7 +1,7 @@
 import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import type { JobProgressEvent, JobRecord } from '../../shared/jobRecords'
+import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
 import { root } from '../../testing/pageRoot'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsProvider } from './JobsProvider'

@@ -1,7 +1,7 @@
 import { HashRouter, Route, Routes } from 'react-router'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import type { JobProgressEvent } from '../../shared/jobRecords'
+import type { JobProgressEvent } from '../../shared/study/jobRecords'
 import { clearPage, root } from '../../testing/pageRoot'
 import type { JobWithWorker } from './followedJob'
 import { Processing } from './Processing'

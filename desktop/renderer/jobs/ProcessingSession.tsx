@@ -1,5 +1,5 @@
 import { Link, useNavigate } from 'react-router'
-import { SPEAKERS_FAILED } from '../../shared/transcription'
+import { SPEAKERS_FAILED } from '../../shared/jobs/transcription'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { Notice } from '../frame/controls/Notice'

@@ -1,4 +1,4 @@
-import { twoDigits } from '../../shared/formatTimestamp'
+import { twoDigits } from '../../shared/plain/formatTimestamp'
 
 /** "59s", "2m 05s", "62m 05s": the time between two moments, in milliseconds since 1970. */
 export function elapsedLabel(start: number, end: number): string {

@@ -1,4 +1,4 @@
-import type { JobProgressEvent, JobRecord, JobStatus } from '../../shared/jobRecords'
+import type { JobProgressEvent, JobRecord, JobStatus } from '../../shared/study/jobRecords'
 import { interviewOf } from './interviewOf'
 import { isWorking } from './jobWords'
 

@@ -1,4 +1,4 @@
-import type { JobRecord } from '../../shared/jobRecords'
+import type { JobRecord } from '../../shared/study/jobRecords'
 
 /** The interview that a job writes or labels, as far as its record names one. */
 export function interviewOf({ params_json }: JobRecord): string | undefined {

@@ -1,6 +1,6 @@
-import { formatTimestamp } from '../../shared/formatTimestamp'
-import type { JobKind, JobStatus } from '../../shared/jobRecords'
-import { readableSpeaker } from '../../shared/readableSpeaker'
+import { formatTimestamp } from '../../shared/plain/formatTimestamp'
+import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
+import type { JobKind, JobStatus } from '../../shared/study/jobRecords'
 
 /** What the page can name: more than the main process starts today. */
 export type KnownJobKind = JobKind | 'preprocess' | 'export'

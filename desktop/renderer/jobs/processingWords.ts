@@ -1,4 +1,4 @@
-import type { JobStatus } from '../../shared/jobRecords'
+import type { JobStatus } from '../../shared/study/jobRecords'
 import type { FollowedJob } from './followedJob'
 import { JOB_KIND_LABELS, type KnownJobKind, waitWords } from './jobWords'
 

@@ -1,4 +1,4 @@
-import { clamp } from '../../shared/clamp'
+import { clamp } from '../../shared/plain/clamp'
 
 /** Progress as something that can be drawn: from 0 to 1. */
 export const toFraction = (progress: number): number =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { JobRecord } from '../../shared/jobRecords'
+import type { JobRecord } from '../../shared/study/jobRecords'
 import { type TrackedJobs, withActive, withEvent, withRecord } from './trackedJobs'
 
 const record: JobRecord = {

@@ -1,4 +1,4 @@
-import type { TranscriptionOptions } from '../../shared/transcription'
+import type { TranscriptionOptions } from '../../shared/jobs/transcription'
 import { languageName } from './interviewLanguages'
 import { identificationTime, transcriptionTime } from './modelFigures'
 import type { SpeechRecognition } from './useSpeechRecognition'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { ModelStatus, WhisperModelInfo } from '../../shared/transcription'
+import type { ModelStatus, WhisperModelInfo } from '../../shared/jobs/transcription'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { listedLanguage } from './interviewLanguages'

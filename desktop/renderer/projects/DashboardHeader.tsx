@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
-import { clamp } from '../../shared/clamp'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import { clamp } from '../../shared/plain/clamp'
+import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { announceProjectChange } from '../frame/projectChanges'

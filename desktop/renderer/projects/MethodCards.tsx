@@ -1,4 +1,4 @@
-import { METHOD_TYPE_LABELS } from '../../shared/methodTypes'
+import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import styles from './MethodCards.module.css'
 import { METHOD_PROFILES, NEW_PROJECT_METHODS, type NewProjectMethod } from './newProjectMethods'
 

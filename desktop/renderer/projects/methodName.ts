@@ -1,4 +1,4 @@
-import { METHOD_TYPE_LABELS } from '../../shared/methodTypes'
+import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 
 /** How a method is called on screen; an unknown one keeps its key. */
 export const methodName = (method: string): string =>

@@ -1,4 +1,4 @@
-import type { MethodType } from '../../shared/methodTypes'
+import type { MethodType } from '../../shared/study/methodTypes'
 
 interface MethodProfile {
   availability: 'ready' | 'early'

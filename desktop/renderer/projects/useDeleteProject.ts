@@ -1,7 +1,7 @@
-import type { ProjectDeletionResult } from '../../shared/storage'
+import type { ProjectDeletionResult } from '../../shared/settings/storage'
 import { api } from '../frame/api'
-import { forgetProjectLocalState } from '../frame/forgetProjectLocalState'
 import { useJobs } from '../jobs/useJobs'
+import { forgetProjectLocalState } from './forgetProjectLocalState'
 
 /** Deletes a project, and then all that the page still knows of it. */
 export function useDeleteProject(): (projectId: string) => Promise<ProjectDeletionResult> {

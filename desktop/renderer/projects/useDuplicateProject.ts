@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useNavigate } from 'react-router'
-import type { ProjectMeta } from '../../shared/projectRecords'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { messageDialog } from '../frame/dialogs/confirmDialog'
 import { friendlyError } from '../frame/errorWords'

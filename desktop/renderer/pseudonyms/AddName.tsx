@@ -1,6 +1,9 @@
 import { type SubmitEvent, useRef, useState } from 'react'
-import type { NewPseudonym, PseudonymCategory } from '../../shared/projectRecords'
-import { PSEUDONYM_CATEGORIES, PSEUDONYM_CATEGORY_LABELS } from '../../shared/pseudonymCategories'
+import {
+  PSEUDONYM_CATEGORIES,
+  PSEUDONYM_CATEGORY_LABELS,
+} from '../../shared/pseudonyms/pseudonymCategories'
+import type { NewPseudonym, PseudonymCategory } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import styles from './AddName.module.css'

@@ -1,9 +1,9 @@
 import { useMemo } from 'react'
-import { countOf } from '../../shared/countOf'
-import type { PseudonymEntry } from '../../shared/projectRecords'
-import { type ListedName, namesIn } from '../../shared/pseudonymise'
-import type { PseudonymPreview } from '../../shared/pseudonymPreview'
-import { readableSpeaker } from '../../shared/readableSpeaker'
+import { countOf } from '../../shared/plain/countOf'
+import { type ListedName, namesIn } from '../../shared/pseudonyms/pseudonymise'
+import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
+import type { PseudonymEntry } from '../../shared/study/projectRecords'
 import styles from './ChangedLines.module.css'
 
 /** The most changed lines that are listed. */

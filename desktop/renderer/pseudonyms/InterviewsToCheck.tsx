@@ -1,5 +1,5 @@
-import { interviewTitle } from '../../shared/interviewTitle'
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import { interviewTitle } from '../../shared/study/interviewTitle'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import styles from './InterviewsToCheck.module.css'
 

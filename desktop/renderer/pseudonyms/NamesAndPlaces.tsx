@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
-import type { NewPseudonym, PseudonymEntry } from '../../shared/projectRecords'
-import { PSEUDONYM_CATEGORY_LABELS } from '../../shared/pseudonymCategories'
+import { PSEUDONYM_CATEGORY_LABELS } from '../../shared/pseudonyms/pseudonymCategories'
+import type { NewPseudonym, PseudonymEntry } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { AddName } from './AddName'

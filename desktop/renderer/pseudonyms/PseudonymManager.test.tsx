@@ -1,10 +1,10 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
-import { transcriptKey, transcriptSaves } from '../frame/saving/transcriptSaves'
+import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import { PseudonymManager } from './PseudonymManager'
 
 const api = vi.hoisted(() => ({

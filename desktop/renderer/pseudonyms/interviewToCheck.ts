@@ -1,4 +1,4 @@
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 
 type Interview = Pick<TranscriptMeta, 'id' | 'pseudonymised'>
 

@@ -1,4 +1,4 @@
-import { transcriptKey, transcriptSaves } from '../frame/saving/transcriptSaves'
+import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 
 /** What is still waiting to be saved may hold other names, and would go over the pseudonyms later. */
 export async function saveCorrections(projectId: string, interviewId: string): Promise<void> {

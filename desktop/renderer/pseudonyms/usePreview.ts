@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import type { PseudonymPreview } from '../../shared/pseudonymPreview'
+import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { saveCorrections } from './saveCorrections'

@@ -3,7 +3,7 @@ import type {
   NewPseudonym,
   ProjectDetailForScreens,
   PseudonymEntry,
-} from '../../shared/projectRecords'
+} from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { saveCorrections } from './saveCorrections'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useNavigate } from 'react-router'
-import { BUNDLED_MODEL_ERROR } from '../../shared/transcription'
+import { BUNDLED_MODEL_ERROR } from '../../shared/jobs/transcription'
 import { api } from '../frame/api'
 import { Icon } from '../frame/controls/Icon'
 import { Notice } from '../frame/controls/Notice'

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { ClearTemporaryResult, StorageSummary } from '../../shared/storage'
+import type { ClearTemporaryResult, StorageSummary } from '../../shared/settings/storage'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { confirmDataDeletion } from './confirmDataDeletion'

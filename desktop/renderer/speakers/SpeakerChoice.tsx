@@ -1,5 +1,5 @@
 import { type CSSProperties, memo, useRef, useState } from 'react'
-import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
+import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
 import styles from './SpeakerChoice.module.css'
 import { SpeakerMenu } from './SpeakerMenu'
 import { speakerTint } from './speakerTint'

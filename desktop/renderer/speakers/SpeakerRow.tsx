@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { formatTimestamp } from '../../shared/formatTimestamp'
+import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import { HearButton } from './HearButton'
 import { MomentWords } from './MomentWords'
 import styles from './SpeakerRow.module.css'

@@ -1,6 +1,6 @@
 import { type Ref, useId, useImperativeHandle, useRef, useState } from 'react'
-import { isStandInName } from '../../shared/isStandInName'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { isStandInName } from '../../shared/speakers/isStandInName'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { FoldedSpeakers } from './FoldedSpeakers'
 import { quickNames } from './quickNames'
 import { SpeakerName } from './SpeakerName'

@@ -1,4 +1,4 @@
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { hasPassageTiming } from '../audio/hasPassageTiming'
 
 /** Seconds after which a voice is known again. */

@@ -1,4 +1,4 @@
-import { readableSpeaker } from '../../shared/readableSpeaker'
+import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 
 /** At most a letter and a number, or two letters: "S2", "P12", "RE". */
 export function speakerInitials(label: string): string {

@@ -1,5 +1,5 @@
-import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 
 type Turns = readonly Pick<TranscriptSegment, 'id' | 'speaker'>[]
 

@@ -1,4 +1,4 @@
-import { NEEDS_REVIEW } from '../../shared/readableSpeaker'
+import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
 
 /** Sage, clay, slate and ochre, by day and at night. Marks beside a name, never the colour of its text. */
 const TINTS = [

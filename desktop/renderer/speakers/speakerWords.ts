@@ -1,4 +1,4 @@
-import { countOf } from '../../shared/countOf'
+import { countOf } from '../../shared/plain/countOf'
 
 export const turnsWord = (count: number): string => countOf(count, 'turn')
 

@@ -1,4 +1,4 @@
-import type { HistoryNextLabels } from '../../shared/projectHistory'
+import type { HistoryNextLabels } from '../../shared/study/projectHistory'
 
 /** Whether the study's next undo takes back how the speakers of this interview were identified. */
 export const undoesIdentification = (

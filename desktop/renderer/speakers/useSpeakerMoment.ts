@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { useSharedAudio } from '../audio/useSharedAudio'
 import { momentStep, type SpeakerMoment } from './momentStep'
 

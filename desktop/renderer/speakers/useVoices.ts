@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { SpeakerMoment } from './momentStep'
 import { momentTurns, nextMoment } from './momentTurns'
 import { useSpeakerMoment } from './useSpeakerMoment'

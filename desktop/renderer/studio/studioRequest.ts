@@ -1,4 +1,4 @@
-import { has } from '../../shared/has'
+import { has } from '../../shared/plain/has'
 import { read, safeRemove, safeWrite } from '../frame/pageStorage'
 import { STUDIO_PAGES } from './studioSession'
 

@@ -1,4 +1,4 @@
-import { has } from '../../shared/has'
+import { has } from '../../shared/plain/has'
 import { read, safeWrite } from '../frame/pageStorage'
 
 export const STUDIO_PAGES = ['annotate', 'petbuilder', 'getbuilder', 'findings', 'exports'] as const

@@ -1,6 +1,9 @@
 import { useCallback, useState } from 'react'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
-import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../shared/transcript/transcriptDocument'
 import { AudioPlayer, type AudioPlayerHandle } from '../audio/AudioPlayer'
 import { usePlayerVoice } from '../audio/usePlayerVoice'
 import { useSharedAudio } from '../audio/useSharedAudio'

@@ -1,4 +1,4 @@
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { SpeakerStrip } from '../speakers/SpeakerStrip'
 import { speakerLabels } from '../speakers/speakerLabels'
 import { flashLine, lineOf } from './flashLine'

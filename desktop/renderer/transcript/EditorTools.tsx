@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { groupIntoTurns } from '../../shared/groupIntoTurns'
+import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'

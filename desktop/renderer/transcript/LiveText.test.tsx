@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
-import type { AlignedWord } from '../../shared/alignSegment'
+import type { AlignedWord } from '../../shared/transcript/alignSegment'
 import { LiveText } from './LiveText'
 
 const text = 'The tea went cold.'

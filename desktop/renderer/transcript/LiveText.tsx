@@ -1,6 +1,6 @@
 import { type ReactNode, useDeferredValue, useEffect, useEffectEvent } from 'react'
-import type { AlignedWord } from '../../shared/alignSegment'
-import { clamp } from '../../shared/clamp'
+import { clamp } from '../../shared/plain/clamp'
+import type { AlignedWord } from '../../shared/transcript/alignSegment'
 import styles from './LiveText.module.css'
 import { type LiveSpan, leadOf, liveSpanAt, liveSpansAt } from './liveSpans'
 import { type Playhead, useSpokenEnd } from './useSpokenEnd'

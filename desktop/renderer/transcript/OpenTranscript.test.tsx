@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { makeDocument } from '../../testing/makeTurn'
-import { transcriptSaves } from '../frame/saving/transcriptSaves'
 import { type OpenTranscript, openTranscript } from './OpenTranscript'
+import { transcriptSaves } from './transcriptSaves'
 import { patchTurn } from './turnEdits'
 
 const api = vi.hoisted(() => ({ transcript: { load: vi.fn(), save: vi.fn() } }))

@@ -1,12 +1,11 @@
-import { renumberLines } from '../../shared/groupIntoTurns'
-import { readableSpeaker } from '../../shared/readableSpeaker'
-import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
-import {
-  loadLatestTranscript,
-  transcriptKey,
-  transcriptSaves,
-} from '../frame/saving/transcriptSaves'
+import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
+import { renumberLines } from '../../shared/transcript/groupIntoTurns'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../shared/transcript/transcriptDocument'
 import { groupLines, type LineGroup } from './lineGroups'
+import { loadLatestTranscript, transcriptKey, transcriptSaves } from './transcriptSaves'
 import type { Turns } from './turnEdits'
 
 /**

@@ -1,5 +1,5 @@
-import { formatTimestamp } from '../../shared/formatTimestamp'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { formatTimestamp } from '../../shared/plain/formatTimestamp'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { LineDesk, TurnState } from './LineDesk'
 import styles from './TurnLine.module.css'
 

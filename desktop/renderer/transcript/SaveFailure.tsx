@@ -3,8 +3,8 @@ import buttons from '../frame/controls/buttons.module.css'
 import tones from '../frame/controls/Notice.module.css'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../frame/errorWords'
-import { transcriptSaves } from '../frame/saving/transcriptSaves'
 import styles from './SaveFailure.module.css'
+import { transcriptSaves } from './transcriptSaves'
 
 interface SaveFailureProps {
   saveKey: string

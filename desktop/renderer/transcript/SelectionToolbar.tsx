@@ -6,7 +6,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { clamp } from '../../shared/clamp'
+import { clamp } from '../../shared/plain/clamp'
 import { stepFocus } from '../audio/stepFocus'
 import { Icon } from '../frame/controls/Icon'
 import type { IconName } from '../frame/controls/iconPaths'

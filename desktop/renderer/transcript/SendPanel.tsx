@@ -3,7 +3,7 @@ import {
   ANALYSIS_FOLDER_LABELS,
   ANALYSIS_FOLDERS,
   type AnalysisFolder,
-} from '../../shared/analysisFolders'
+} from '../../shared/notes/analysisFolders'
 import { NameField } from '../annotator/NameField'
 import { placeAtPoint } from '../annotator/place'
 import { Surface } from '../annotator/Surface'

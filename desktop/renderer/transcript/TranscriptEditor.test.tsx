@@ -2,15 +2,15 @@ import { createRoot, type Root } from 'react-dom/client'
 import { HashRouter, Route, Routes } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { JobStatus } from '../../shared/jobRecords'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import type { JobStatus } from '../../shared/study/jobRecords'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { makeDocument } from '../../testing/makeTurn'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import '../frame/base.css'
-import { transcriptSaves } from '../frame/saving/transcriptSaves'
 import type { TrackedJob } from '../jobs/trackedJobs'
 import { JobsContext } from '../jobs/useJobs'
 import { TranscriptEditor } from './TranscriptEditor'
+import { transcriptSaves } from './transcriptSaves'
 
 const api = vi.hoisted(() => ({
   project: { get: vi.fn() },

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useRef } from 'react'
-import { alignSegment } from '../../shared/alignSegment'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import { alignSegment } from '../../shared/transcript/alignSegment'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { LineDesk, TurnState } from './LineDesk'
 import { LiveText } from './LiveText'
 import { goesToToolbar } from './SelectionToolbar'

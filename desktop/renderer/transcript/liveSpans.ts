@@ -1,4 +1,4 @@
-import type { AlignedWord } from '../../shared/alignSegment'
+import type { AlignedWord } from '../../shared/transcript/alignSegment'
 
 /** A part of a turn's text that a screen wants to follow: a page of caption, a coded passage, a note. */
 export interface LiveSpan {

@@ -1,4 +1,4 @@
-import { has } from '../../shared/has'
+import { has } from '../../shared/plain/has'
 import { read, safeWrite } from '../frame/pageStorage'
 
 /** Pixels, and the leading as a line height. */

@@ -1,4 +1,4 @@
-import { takesTyping } from '../frame/layout/takesTyping'
+import { takesTyping } from '../frame/takesTyping'
 import { scrollTowards } from './scrollTowards'
 
 /** Pixels that stay free below a passage, how much of a long one has to be seen, and the room above it. */

@@ -1,4 +1,4 @@
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 
 /** Seconds by which a turn may begin later and still be the one that is heard. */
 const EARLY = 0.05

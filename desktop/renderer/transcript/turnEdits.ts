@@ -1,9 +1,9 @@
-import { alignSegment } from '../../shared/alignSegment'
-import { mergeSegments } from '../../shared/mergeSegments'
-import { patchSegment } from '../../shared/patchSegment'
-import { splitSegmentAt } from '../../shared/splitSegmentAt'
-import type { TranscriptSegment } from '../../shared/transcriptDocument'
-import { splitTimeForCaret } from '../../shared/wordTimes'
+import { alignSegment } from '../../shared/transcript/alignSegment'
+import { mergeSegments } from '../../shared/transcript/mergeSegments'
+import { patchSegment } from '../../shared/transcript/patchSegment'
+import { splitSegmentAt } from '../../shared/transcript/splitSegmentAt'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { splitTimeForCaret } from '../../shared/transcript/wordTimes'
 
 /** An interview's turns in order; every edit gives new ones and leaves the lines to be numbered. */
 export type Turns = readonly TranscriptSegment[]

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useReducer, useState } from 'react'
-import type { ProjectDetailForScreens } from '../../shared/projectRecords'
+import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
-import { transcriptKey, transcriptSaves } from '../frame/saving/transcriptSaves'
 import { type OpenTranscript, openTranscript } from './OpenTranscript'
+import { transcriptKey, transcriptSaves } from './transcriptSaves'
 
 export interface LoadedInterview {
   /** Null when it can't be read: then there is no recording to play, and the words don't depend on it. */

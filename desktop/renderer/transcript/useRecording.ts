@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { TranscriptMeta } from '../../shared/projectRecords'
+import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { recordingSource } from '../audio/recordingSource'
 
 /** The address of an interview's recording, for as long as it can be played. */

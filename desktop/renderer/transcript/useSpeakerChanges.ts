@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react'
-import type { HistoryNextLabels } from '../../shared/projectHistory'
-import type { TranscriptDocument } from '../../shared/transcriptDocument'
+import type { HistoryNextLabels } from '../../shared/study/projectHistory'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { renamedWords } from '../speakers/speakerWords'

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
-import type { AlignedWord } from '../../shared/alignSegment'
-import { spokenCharEnd } from '../../shared/wordTimes'
+import type { AlignedWord } from '../../shared/transcript/alignSegment'
+import { spokenCharEnd } from '../../shared/transcript/wordTimes'
 
 /** Seconds for which the voice is followed without news of it. */
 const LONGEST_GUESS = 0.35

@@ -1,5 +1,8 @@
 import { startTransition, useEffect, useMemo, useState, useSyncExternalStore } from 'react'
-import type { TranscriptDocument, TranscriptSegment } from '../../shared/transcriptDocument'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../shared/transcript/transcriptDocument'
 import { speakerLabels } from '../speakers/speakerLabels'
 import type { LineGroup } from './lineGroups'
 import type { OpenTranscript } from './OpenTranscript'

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import type { HeldInterview } from '../../shared/projectRecords'
+import type { HeldInterview } from '../../shared/study/projectRecords'
 import { isWorking } from '../jobs/jobWords'
 import type { TrackedJob } from '../jobs/trackedJobs'
 import { useJobs } from '../jobs/useJobs'

@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { readdirSync, readFileSync, readlinkSync } from 'node:fs'
 import { type AddressInfo, createServer } from 'node:net'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { openTestWindow } from '../window/openTestWindow'
+import { openTestWindow } from '../../../testing/openTestWindow'
 
 vi.setConfig({ testTimeout: 30_000 })
 

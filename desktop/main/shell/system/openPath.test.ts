@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { standIn } from '../../../testing/standIn'
 import { openPath, revealPath } from './openPath'
-import { standIn } from './standIn'
 
 test('a file that nothing can open is a problem in words', async () => {
   const given = standIn('xdg-open', '', 3)

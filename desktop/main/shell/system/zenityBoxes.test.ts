@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { standIn } from '../../../testing/standIn'
 import type { MessageBox } from '../DesktopShell'
-import { standIn } from './standIn'
 import { zenityBoxes } from './zenityBoxes'
 
 const boxes = zenityBoxes('Kelpwick')

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openTestWindow, takeHands, temporaryFolder } from './openTestWindow'
+import { openTestWindow, takeHands, temporaryFolder } from '../../../testing/openTestWindow'
 
 vi.setConfig({ testTimeout: 30_000 })
 

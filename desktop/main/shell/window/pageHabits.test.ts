@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test, vi } from 'vitest'
-import { openTestWindow, takeHands } from './openTestWindow'
+import { openTestWindow, takeHands } from '../../../testing/openTestWindow'
 
 vi.setConfig({ testTimeout: 30_000 })
 

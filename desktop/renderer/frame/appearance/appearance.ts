@@ -1,4 +1,4 @@
-import { has } from '../../../shared/has'
+import { has } from '../../../shared/plain/has'
 import { read, safeWrite } from '../pageStorage'
 import { currentPhase } from '../timeOfDay'
 import { paletteFor, type Room, type Theme } from './palettes'

@@ -1,4 +1,4 @@
-import { contrast, hexText, mixInto, type Rgb, rgb } from '../../../shared/colourMath'
+import { contrast, hexText, mixInto, type Rgb, rgb } from '../../../shared/plain/colourMath'
 
 /** Colours here are texts of the form #rrggbb. */
 

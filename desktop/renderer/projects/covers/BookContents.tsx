@@ -1,6 +1,6 @@
 import { Link } from 'react-router'
-import { interviewTitle } from '../../../shared/interviewTitle'
-import type { TranscriptMeta } from '../../../shared/projectRecords'
+import { interviewTitle } from '../../../shared/study/interviewTitle'
+import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import { DoneSeal } from '../../frame/controls/DoneSeal'
 import { isDone, useDoneMarks } from '../../interviews/doneMarks'
 import styles from './BookContents.module.css'

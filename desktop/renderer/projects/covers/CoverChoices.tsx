@@ -1,5 +1,5 @@
 import { useId } from 'react'
-import { PROJECT_COVER_LABEL_MAX } from '../../../shared/shortLabels'
+import { PROJECT_COVER_LABEL_MAX } from '../../../shared/plain/shortLabels'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { Notice } from '../../frame/controls/Notice'

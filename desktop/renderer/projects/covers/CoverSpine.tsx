@@ -1,4 +1,4 @@
-import type { ProjectMeta } from '../../../shared/projectRecords'
+import type { ProjectMeta } from '../../../shared/study/projectRecords'
 import styles from './CoverSpine.module.css'
 import { clothColours } from './coverParts'
 import { useStudyCover } from './useStudyCover'

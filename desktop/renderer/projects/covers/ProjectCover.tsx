@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
-import { isProjectCoverId } from '../../../shared/projectCovers'
+import { isProjectCoverId } from '../../../shared/projects/projectCovers'
 import { useTimeOfDay } from '../../frame/timeOfDay'
 import { bookWords, pagesFor } from './bookPages'
 import { CoverPicture } from './CoverPicture'

@@ -1,7 +1,7 @@
 import { MemoryRouter } from 'react-router'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { ProjectDetailForScreens } from '../../../shared/projectRecords'
+import type { ProjectDetailForScreens } from '../../../shared/study/projectRecords'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { StudyBook } from './StudyBook'

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { countOf } from '../../../shared/countOf'
-import type { ProjectDetailForScreens } from '../../../shared/projectRecords'
+import { countOf } from '../../../shared/plain/countOf'
+import type { ProjectDetailForScreens } from '../../../shared/study/projectRecords'
 import { useOutsidePress } from '../../frame/menus/useOutsidePress'
 import { announceProjectChange } from '../../frame/projectChanges'
 import { parseDay } from '../studyDate/deadlineWords'

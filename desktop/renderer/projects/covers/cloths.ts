@@ -1,4 +1,7 @@
-import { PROJECT_COVER_CLOTHS, type ProjectCoverCloth } from '../../../shared/projectCovers'
+import {
+  PROJECT_COVER_CLOTHS,
+  type ProjectCoverCloth,
+} from '../../../shared/projects/projectCovers'
 
 interface Dye {
   name: string

@@ -5,7 +5,7 @@ import {
   type ProjectCoverCloth,
   type ProjectCoverPrint,
   type ProjectCoverRoom,
-} from '../../../shared/projectCovers'
+} from '../../../shared/projects/projectCovers'
 import { CLOTHS, type CoverCloth } from './cloths'
 import { type CoverPrint, PRINTS } from './prints'
 

@@ -1,4 +1,4 @@
-import type { ProjectCoverCloth } from '../../../shared/projectCovers'
+import type { ProjectCoverCloth } from '../../../shared/projects/projectCovers'
 
 type Woven = 'linen' | 'cotton' | 'canvas' | 'buckram' | 'twill' | 'silk'
 type Felted = 'wool' | 'tweed'

@@ -1,4 +1,7 @@
-import { PROJECT_COVER_PRINTS, type ProjectCoverPrint } from '../../../shared/projectCovers'
+import {
+  PROJECT_COVER_PRINTS,
+  type ProjectCoverPrint,
+} from '../../../shared/projects/projectCovers'
 import { type CoverCloth, CREAM } from './cloths'
 import { box, disc, fill, leaf, lines, polyline, steps, stroke } from './shapes'
 

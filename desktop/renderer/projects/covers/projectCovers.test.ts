@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { PROJECT_COVER_CLOTHS, PROJECT_COVER_PRINTS } from '../../../shared/projectCovers'
+import { PROJECT_COVER_CLOTHS, PROJECT_COVER_PRINTS } from '../../../shared/projects/projectCovers'
 import { resolvedCoverId } from './coverParts'
 import { coversWithoutChoice, defaultCoverFor, projectCovers } from './projectCovers'
 

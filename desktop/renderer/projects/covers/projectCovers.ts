@@ -2,8 +2,8 @@ import {
   isProjectCoverId,
   PROJECT_COVER_CLOTHS,
   PROJECT_COVER_PRINTS,
-} from '../../../shared/projectCovers'
-import type { ProjectListItem } from '../../../shared/projectRecords'
+} from '../../../shared/projects/projectCovers'
+import type { ProjectListItem } from '../../../shared/study/projectRecords'
 import { type ClothAndPrint, coverId, resolvedCoverId } from './coverParts'
 
 /** The 32-bit FNV-1a hash. */

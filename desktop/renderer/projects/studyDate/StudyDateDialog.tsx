@@ -1,5 +1,5 @@
 import { type RefObject, type SubmitEvent, useId, useLayoutEffect, useRef, useState } from 'react'
-import { PROJECT_DEADLINE_LABEL_MAX } from '../../../shared/shortLabels'
+import { PROJECT_DEADLINE_LABEL_MAX } from '../../../shared/plain/shortLabels'
 import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'

@@ -1,4 +1,4 @@
-import { isCalendarDay } from '../../../shared/calendarDay'
+import { isCalendarDay } from '../../../shared/plain/calendarDay'
 
 /** The local midnight of a day written YYYY-MM-DD; none when there is no such day. */
 export function parseDay(text: string | null | undefined): Date | null {

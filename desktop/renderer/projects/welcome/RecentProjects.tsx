@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react'
-import type { ProjectListItem } from '../../../shared/projectRecords'
+import type { ProjectListItem } from '../../../shared/study/projectRecords'
 import { api } from '../../frame/api'
 import { coverFinder } from '../covers/projectCovers'
 import styles from './RecentProjects.module.css'

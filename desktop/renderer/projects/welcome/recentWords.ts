@@ -1,6 +1,6 @@
-import type { MethodType } from '../../../shared/methodTypes'
-import { readLastProject } from '../../frame/layout/lastProject'
+import type { MethodType } from '../../../shared/study/methodTypes'
 import { loadStudioSession } from '../../studio/studioSession'
+import { readLastProject } from '../lastProject'
 import { daysUntil, shortDay } from '../studyDate/deadlineWords'
 
 const SHORT_METHOD: Record<MethodType, string> = {

@@ -1,0 +1,94 @@
+import { createHash, type Hash } from 'node:crypto'
+import type { AnalyticState } from '../../../shared/analytic/analyticState'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { keptByInterview, turnsText } from '../studio/keptByInterview'
+
+/** Compact JSON texts, put together by hand: a workspace has thousands of units in a few categories. */
+const listText = (items: readonly string[]): string => `[${items.join()}]`
+const textOf = (value: string | number | undefined): string => JSON.stringify(value) ?? 'null'
+
+/**
+ * What was decided about a content unit, with its categories and the study's orientation, as it goes
+ * into the fingerprint of a review. Older reviews passed over the categories' names.
+ */
+export function unitDecisions({
+  units,
+  categories,
+  orientation,
+}: AnalyticState): (unitId: string, isOld?: boolean) => string | undefined {
+  const orientationText = JSON.stringify(orientation)
+  const known = new Map(
+    categories.map(({ id, name, definition, inclusion, exclusion, archived }) => [
+      id,
+      {
+        name: JSON.stringify(name),
+        rules: JSON.stringify([id, definition, inclusion, exclusion, archived]),
+      },
+    ]),
+  )
+  return (unitId, isOld = false) => {
+    const unit = Object.hasOwn(units, unitId) && units[unitId]
+    if (!unit) return undefined
+    const chosen = unit.categoryIds.map((id) => known.get(id) ?? { name: 'null', rules: 'null' })
+    const rules = listText(chosen.map((category) => category.rules))
+    const decision = `${textOf(unit.summary)},${unit.excluded},${rules},${orientationText}`
+    return isOld ? decision : `${decision},${listText(chosen.map(({ name }) => name))}`
+  }
+}
+
+interface ReadInterview {
+  /** Its turns, hashed: each unit goes on from a copy. */
+  turns: Hash
+  /** By unit: most are the same as when the workspace was read last. */
+  latest: Map<string, { basis: string; digest: string }>
+}
+
+const begin = (turns: string): ReadInterview => ({
+  turns: createHash('sha256').update(`[${turns}`),
+  latest: new Map(),
+})
+const turnsOf = turnsText('id', 'speaker', 'text')
+const interviews = keptByInterview((document) => begin(turnsOf(document)))
+
+/** Reads the interviews behind reviewed units, one with each step. */
+export function* readReviewedInterviews(
+  projectId: string,
+  { units }: AnalyticState,
+  extracts: ReadonlyMap<string, Annotation>,
+): Generator<unknown> {
+  const reviewed = Object.entries(units).filter(([, unit]) => unit.reviewed)
+  const transcriptIds = reviewed.flatMap(([id]) => extracts.get(id)?.transcript_id ?? [])
+  for (const transcriptId of new Set(transcriptIds)) yield interviews(projectId, transcriptId)
+}
+
+function digestOf({ turns, latest }: ReadInterview, unitId: string, basis: string): string {
+  const known = latest.get(unitId)
+  if (known?.basis === basis) return known.digest
+  const digest = turns.copy().update(basis).digest('hex')
+  latest.set(unitId, { basis, digest })
+  return digest
+}
+
+/** Fingerprints what somebody who reviews a content unit has before them: interview, extract and decision. */
+export function unitSignatures(
+  projectId: string,
+  state: AnalyticState,
+  extracts: ReadonlyMap<string, Annotation>,
+): (unitId: string, isOld?: boolean) => string {
+  const decisionOn = unitDecisions(state)
+  const read = new Map<string, ReadInterview>()
+  const interviewOf = (transcriptId: string): ReadInterview => {
+    const interview = read.get(transcriptId) ?? interviews(projectId, transcriptId) ?? begin('null')
+    read.set(transcriptId, interview)
+    return interview
+  }
+  return (unitId, isOld = false) => {
+    const extract = extracts.get(unitId)
+    const decision = decisionOn(unitId, isOld)
+    if (!extract || !decision) return 'missing'
+    const { transcript_id, segment_id, quote, quote_start, quote_end } = extract
+    const words = [segment_id, quote, quote_start, quote_end].map(textOf).join()
+    const digest = digestOf(interviewOf(transcript_id), unitId, `,${words},${decision}]`)
+    return isOld ? digest : `v2:${digest}`
+  }
+}

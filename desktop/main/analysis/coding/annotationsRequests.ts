@@ -1,0 +1,79 @@
+import type { annotations } from '../../../bridge/catalogue/annotations'
+import type { Annotation, AnnotationPatch } from '../../../shared/coding/annotations'
+import { isNoteKind } from '../../../shared/coding/noteFields'
+import { type Handlers, OK } from '../../requests/handlers'
+import { ANNOTATIONS_FILE } from '../../store/analysisFolder'
+import { recordChange } from '../../store/history'
+import { layOver } from '../../store/storedRecords'
+import { type NoteChange, setLastNoteChange } from '../../transcript/lastNoteChange'
+import { addLabel, changeLabel, clearsNote, movedTo, removeLabel } from './annotationLabels'
+import {
+  addAnnotation,
+  annotationCountsByTranscript,
+  findAnnotation,
+  listAnnotations,
+  removeAnnotation,
+  updateAnnotation,
+} from './annotations'
+import { sourceEvidenceReader } from './sourceEvidence'
+
+export const annotationsRequests: Handlers<typeof annotations> = {
+  list: (_request, projectId) => [...listAnnotations(projectId)],
+  add(_request, projectId, input) {
+    recordChange(projectId, addLabel(input), [ANNOTATIONS_FILE])
+    return addAnnotation(projectId, input)
+  },
+  update(_request, projectId, annotationId, patch) {
+    const stored = findAnnotation(projectId, annotationId)
+    const placed = movesQuotation(patch) ? relocate(projectId, stored, patch) : patch
+    recordChange(projectId, changeLabel(patch, stored?.note_kind), [ANNOTATIONS_FILE])
+    if (stored) rememberNoteChange(projectId, stored, patch)
+    return updateAnnotation(projectId, annotationId, placed)
+  },
+  remove(_request, projectId, annotationId) {
+    const stored = findAnnotation(projectId, annotationId)
+    recordChange(projectId, removeLabel(stored?.note_kind), [ANNOTATIONS_FILE])
+    if (stored) rememberNote(projectId, stored, null)
+    removeAnnotation(projectId, annotationId)
+    return OK
+  },
+  countsByTranscript: (_request, projectId) => annotationCountsByTranscript(projectId),
+}
+
+const movesQuotation = (patch: AnnotationPatch): boolean =>
+  [patch.quote, patch.quote_start, patch.quote_end, patch.segment_id, patch.transcript_id].some(
+    (value) => value !== undefined,
+  )
+
+/** The patch with the place at which its words stand in the interview, whatever the page thought. */
+function relocate(
+  projectId: string,
+  stored: Annotation | undefined,
+  patch: AnnotationPatch,
+): AnnotationPatch {
+  if (!stored) throw new Error('The source quotation is no longer available.')
+  const moved = layOver(stored, { ...patch, flags: stored.flags })
+  const found = sourceEvidenceReader(projectId)(moved)
+  const { segment_id, line_number, quote_start, quote_end, timestamp, speaker } = found
+  return { ...patch, segment_id, line_number, quote_start, quote_end, timestamp, speaker }
+}
+
+function rememberNoteChange(projectId: string, stored: Annotation, patch: AnnotationPatch): void {
+  const kind = movedTo(patch, stored.note_kind)
+  if (clearsNote(patch)) rememberNote(projectId, stored, null)
+  else if (kind)
+    rememberNote(projectId, stored, { kind, text: patch.note_text ?? stored.note_text })
+}
+
+/** The note's line in the interview itself follows in a save of its own, under the same undo step. */
+function rememberNote(projectId: string, stored: Annotation, after: NoteChange['after']): void {
+  if (!isNoteKind(stored.note_kind)) return
+  setLastNoteChange(projectId, {
+    transcriptId: stored.transcript_id,
+    segmentId: stored.segment_id,
+    line: stored.line_number,
+    before: { kind: stored.note_kind, text: stored.note_text },
+    after,
+    at: Date.now(),
+  })
+}

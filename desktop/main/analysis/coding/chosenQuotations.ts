@@ -1,0 +1,69 @@
+import { setImmediate } from 'node:timers/promises'
+import type { EvidenceRow } from '../../../shared/export/documentPayloads'
+import { quotedWords, type TextFilter } from './exportAnnotations'
+import { extractsById } from './extractsById'
+import { type QuotationInTurn, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
+
+export type QuotationRow = Required<
+  Pick<EvidenceRow, 'id' | 'quote' | 'participant' | 'transcript' | 'line' | 'timestamp'>
+>
+
+/**
+ * Finds extracts again in their interviews, for a document that quotes them by id. It takes a while,
+ * and others are answered in between; what can't be found is refused once the document comes to it.
+ */
+export async function chosenQuotations(
+  projectId: string,
+  ids: Iterable<string>,
+  filter: TextFilter,
+  readSource?: SourceReader,
+): Promise<(id: string) => QuotationRow | undefined> {
+  const find = sourceEvidenceReader(projectId, readSource)
+  const extracts = extractsById(projectId)
+  const rows = new Map<string, () => QuotationRow>()
+  for (const id of new Set(ids)) {
+    const extract = extracts.get(id)
+    if (extract)
+      rows.set(
+        id,
+        attempt(() => quotationRow(find(extract), filter)),
+      )
+    await setImmediate()
+  }
+  return (id) => rows.get(id)?.()
+}
+
+/** Does it now, and gives the result or the failure whenever it is asked for. */
+function attempt<Result>(run: () => Result): () => Result {
+  try {
+    const result = run()
+    return () => result
+  } catch (error) {
+    return () => {
+      throw error
+    }
+  }
+}
+
+function quotationRow(quotation: QuotationInTurn, filter: TextFilter): QuotationRow {
+  const { turn_text, quote_start, quote_end } = quotation
+  return {
+    id: quotation.id,
+    quote: filter(quotedWords(turn_text, quote_start, quote_end, filter)),
+    participant: filter(quotation.participant_pseudonym),
+    transcript: filter(quotation.transcript_title),
+    line: quotation.line_number,
+    timestamp: quotation.timestamp,
+  }
+}
+
+/** A paragraph of the researcher's own among the quotations. */
+export const paragraphRow = (commentary: string): EvidenceRow => ({
+  id: '',
+  quote: '',
+  participant: '',
+  transcript: '',
+  line: 0,
+  timestamp: '',
+  commentary,
+})

@@ -1,0 +1,110 @@
+import type {
+  Annotation,
+  NewAnnotation,
+  PassageCodeInput,
+} from '../../../shared/coding/annotations'
+import { turnFinder } from '../../../shared/coding/turnFinder'
+import type { TranscriptMeta } from '../../../shared/study/projectRecords'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../../shared/transcript/transcriptDocument'
+import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
+import { writeTogether } from '../../store/changeTogether'
+import { recordChange } from '../../store/history'
+import { listTranscripts } from '../../store/interviews'
+import { findByName } from '../../store/newName'
+import { loadTranscript } from '../../store/transcriptDocuments'
+import { addAnnotation, listAnnotations, updateAnnotation } from './annotations'
+import { addCode, listCodes } from './codes'
+import { newExtract } from './newExtract'
+
+/**
+ * Applies a code to words selected in a turn, or marks how they are spoken. Selecting the same words
+ * again finds the extract they already have. A refusal comes before anything is recorded.
+ */
+export function codeSourcePassage(projectId: string, input: PassageCodeInput): Annotation {
+  const selection = readSelection(projectId, input)
+  return input.noteKind
+    ? markVoice(projectId, selection, input)
+    : applyCode(projectId, selection, input)
+}
+
+interface Selection {
+  interview: TranscriptMeta
+  document: TranscriptDocument
+  turn: TranscriptSegment
+  start: number
+  end: number
+}
+
+function readSelection(projectId: string, input: PassageCodeInput): Selection {
+  const { transcriptId, segmentId, start, end } = input
+  const interview = listTranscripts(projectId).find(({ id }) => id === transcriptId)
+  if (!interview) throw new Error('The source interview is no longer in this study.')
+  const document = loadTranscript(projectId, transcriptId)
+  const turn = document.segments.find(({ id }) => id === segmentId)
+  const isPassage = Number.isInteger(start) && Number.isInteger(end) && 0 <= start && start < end
+  if (!turn || !isPassage || end > turn.text.length) {
+    throw new Error('Select a passage in the current transcript before coding.')
+  }
+  return { interview, document, turn, start, end }
+}
+
+function markVoice(projectId: string, selection: Selection, input: PassageCodeInput): Annotation {
+  if (input.noteKind !== 'voice') {
+    throw new Error('That kind of note is not available on a source passage.')
+  }
+  if (input.codeId) throw new Error('A voice mark carries a note, not a code.')
+  const note_text = input.name?.trim()
+  if (!note_text) throw new Error('Write a short note about the voice in this passage.')
+  const extract: NewAnnotation = { ...selectedExtract(selection), note_kind: 'voice', note_text }
+  const known = findSame(projectId, selection, extract)
+  if (known?.note_text === note_text) return known
+  recordChange(projectId, 'Mark the voice in a passage', [ANNOTATIONS_FILE])
+  return known
+    ? updateAnnotation(projectId, known.id, { note_text })
+    : addAnnotation(projectId, extract)
+}
+
+function applyCode(projectId: string, selection: Selection, input: PassageCodeInput): Annotation {
+  const { codeId, color = '' } = input
+  const name = input.name?.trim() ?? ''
+  const codes = listCodes(projectId)
+  const code = codeId ? codes.find(({ id }) => id === codeId) : findByName(codes, name)
+  if (!code && (codeId || !name)) throw new Error('Choose a code or write a new code label.')
+  const extract = selectedExtract(selection)
+  const known = findSame(projectId, selection, extract)
+  if (known && code && known.code_ids.includes(code.id)) return known
+  recordChange(projectId, 'Code source passage', [ANNOTATIONS_FILE, CODEBOOK_FILE])
+  const isColour = /^#[\da-f]{6}$/i.test(color)
+  return writeTogether(projectId, [ANNOTATIONS_FILE, CODEBOOK_FILE, AUDIT_TRAIL_FILE], () => {
+    const { id } = code ?? addCode(projectId, { name, ...(isColour && { color }) })
+    return known
+      ? updateAnnotation(projectId, known.id, { code_ids: [...known.code_ids, id] })
+      : addAnnotation(projectId, { ...extract, code_ids: [id] })
+  })
+}
+
+/** Of the selected words, without the white space around them. */
+function selectedExtract({ interview, document, turn, start, end }: Selection): NewAnnotation {
+  const selected = turn.text.slice(start, end)
+  const words = selected.trim()
+  if (!words) throw new Error('Select words to code.')
+  const first = start + selected.indexOf(words)
+  return newExtract(interview, document, turn, { start: first, end: first + words.length })
+}
+
+/** The extract of the same kind that already holds exactly these words. */
+function findSame(projectId: string, { document, turn }: Selection, extract: NewAnnotation) {
+  const findTurn = turnFinder(document.segments)
+  return listAnnotations(projectId).find(
+    (annotation) =>
+      annotation.transcript_id === extract.transcript_id &&
+      annotation.note_kind === extract.note_kind &&
+      annotation.quote_start === extract.quote_start &&
+      annotation.quote_end === extract.quote_end &&
+      annotation.quote === extract.quote &&
+      findTurn(annotation) === turn,
+  )
+}

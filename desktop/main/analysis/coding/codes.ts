@@ -1,0 +1,109 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { CODE_COLORS, type Code, type CodePatch, type NewCode } from '../../../shared/coding/codes'
+import { countOf } from '../../../shared/plain/countOf'
+import { codebookPath } from '../../store/analysisFolder'
+import { auditLog } from '../../store/auditTrail'
+import { readJson, writeJson } from '../../store/jsonFiles'
+import { newName } from '../../store/newName'
+import { newRecord, patchRecord } from '../../store/storedRecords'
+import { listAnnotations, writeAnnotations } from './annotations'
+
+const LONGEST_PAST = 30
+
+export const listCodes = (projectId: string): Code[] => readJson(codebookPath(projectId), [])
+
+export const writeCodes = (projectId: string, codes: readonly Code[]): void =>
+  writeJson(codebookPath(projectId), codes)
+
+export function addCode(projectId: string, input: NewCode): Code {
+  const codes = listCodes(projectId)
+  const code: Code = newRecord({
+    name: newName(input.name, codes, 'code'),
+    short_definition: input.short_definition?.trim() ?? '',
+    detailed_definition: input.detailed_definition?.trim() ?? '',
+    inclusion_criteria: input.inclusion_criteria?.trim() ?? '',
+    exclusion_criteria: input.exclusion_criteria?.trim() ?? '',
+    example_quote: input.example_quote?.trim() ?? '',
+    linked_theme: input.linked_theme?.trim() ?? '',
+    color: input.color || nextColor(CODE_COLORS, codes),
+  })
+  writeCodes(projectId, [...codes, code])
+  auditLog(projectId, `code created: "${code.name}"`)
+  return code
+}
+
+/** The colours go round, whichever of them are in use. */
+export const nextColor = (colors: readonly string[], records: readonly unknown[]): string =>
+  colors[records.length % colors.length] as string
+
+/** A blank name keeps the old one. Codes that are renamed remember what they were called. */
+export function updateCode(projectId: string, codeId: string, patch: CodePatch): Code {
+  const codes = listCodes(projectId)
+  const index = codes.findIndex(({ id }) => id === codeId)
+  const stored = codes[index]
+  if (!stored) throw new Error('Code not found.')
+  const wanted = patch.name?.trim()
+  const name = (wanted && patch.name) || stored.name
+  const past = stored.previous_names ?? []
+  const renamed = name !== stored.name && {
+    previous_names: [...new Set([...past, stored.name])].slice(-LONGEST_PAST),
+  }
+  const code = patchRecord(stored, { ...patch, name, ...renamed })
+  writeCodes(projectId, codes.with(index, code))
+  if (wanted && wanted !== stored.name) {
+    auditLog(projectId, `code renamed: "${stored.name}" → "${wanted}"`)
+  }
+  return code
+}
+
+export function mergeCodes(projectId: string, fromCodeId: string, intoCodeId: string): void {
+  if (fromCodeId === intoCodeId) throw new Error('Choose two different codes to merge.')
+  const codes = listCodes(projectId)
+  const [from, into] = [fromCodeId, intoCodeId].map((id) => codes.find((code) => code.id === id))
+  if (!from || !into) throw new Error('Code not found.')
+  const moved = replaceCode(projectId, from.id, into.id)
+  writeCodes(
+    projectId,
+    codes.filter((code) => code !== from),
+  )
+  auditLog(projectId, `codes merged: "${from.name}" into "${into.name}" (${moved} extracts moved)`)
+}
+
+/** Answers how many of the extracts, or of the chosen ones, carried the code. */
+export function replaceCode(
+  projectId: string,
+  from: string,
+  to: string,
+  chosen?: ReadonlySet<string>,
+): number {
+  const annotations = listAnnotations(projectId)
+  const carries = ({ id, code_ids }: Annotation) =>
+    code_ids.includes(from) && (chosen?.has(id) ?? true)
+  const updated_at = new Date().toISOString()
+  writeAnnotations(
+    projectId,
+    annotations.map((annotation) => {
+      if (!carries(annotation)) return annotation
+      const codeIds = annotation.code_ids.map((id) => (id === from ? to : id))
+      return { ...annotation, code_ids: [...new Set(codeIds)], updated_at }
+    }),
+  )
+  return annotations.filter(carries).length
+}
+
+export function removeCode(projectId: string, codeId: string): void {
+  const codes = listCodes(projectId)
+  const code = codes.find(({ id }) => id === codeId)
+  if (!code) return
+  const uses = listAnnotations(projectId).filter(({ code_ids }) => code_ids.includes(codeId)).length
+  if (uses > 0) {
+    throw new Error(
+      `"${code.name}" is applied to ${countOf(uses, 'extract')}. Merge it into another code instead of deleting it.`,
+    )
+  }
+  writeCodes(
+    projectId,
+    codes.filter(({ id }) => id !== codeId),
+  )
+  auditLog(projectId, `code deleted: "${code.name}"`)
+}

@@ -1,0 +1,85 @@
+import { setImmediate } from 'node:timers/promises'
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { anonymiseText } from '../../../shared/pseudonyms/pseudonymise'
+import { listPseudonyms } from '../../store/pseudonyms'
+import { listAnnotations } from './annotations'
+import {
+  latestSourceReader,
+  type ResolvedQuotation,
+  type SourceReader,
+  sourceEvidenceReader,
+} from './sourceEvidence'
+
+export type TextFilter = (text: string | null | undefined) => string
+
+/** What every text of an export passes through: with pseudonyms, no listed name gets out. */
+export function exportTextFilter(
+  projectId: string,
+  options: DataFileOptions | null | undefined,
+): TextFilter {
+  if (options?.anonymised !== true) return (text) => text ?? ''
+  const names = listPseudonyms(projectId)
+  if (names.length === 0) {
+    throw new Error(
+      'No names to replace yet. Add them in Pseudonyms before exporting with pseudonyms, or switch pseudonyms off.',
+    )
+  }
+  return (text) => anonymiseText(text ?? '', names)
+}
+
+/**
+ * The words of a turn from `start` to `end`, before they are filtered. Half of a listed name is on no
+ * list and would be shown: a quotation that ends within a name takes in the whole of it.
+ */
+export function quotedWords(turn: string, start: number, end: number, filter: TextFilter): string {
+  const pseudonymised = filter(turn)
+  if (pseudonymised === turn) return turn.slice(start, end)
+  const isInName = (at: number) =>
+    filter(turn.slice(0, at)) + filter(turn.slice(at)) !== pseudonymised
+  let [from, to] = [start, end]
+  while (isInName(from)) from--
+  while (isInName(to)) to++
+  return turn.slice(from, to)
+}
+
+/**
+ * The extracts that an export works from, each as its interview stands now. Codes and themes keep
+ * their names, by which they are looked up: whoever writes them filters them.
+ */
+export async function exportAnnotations(
+  projectId: string,
+  filter: TextFilter,
+  select: (annotation: Annotation) => boolean,
+  readSource: SourceReader = latestSourceReader(projectId),
+): Promise<ResolvedQuotation[]> {
+  const find = sourceEvidenceReader(projectId, readSource)
+  const annotations = listAnnotations(projectId).filter(select)
+  const exported = new Map<Annotation, ResolvedQuotation>()
+  for (const annotation of byInterview(annotations)) {
+    const { turn_text, ...current } = find(annotation)
+    const words = quotedWords(turn_text, current.quote_start, current.quote_end, filter)
+    exported.set(annotation, {
+      ...current,
+      participant_pseudonym: filter(current.participant_pseudonym),
+      transcript_title: filter(current.transcript_title),
+      quote: filter(words),
+      speaker: filter(current.speaker),
+      note_text: filter(current.note_text),
+      memo: filter(current.memo),
+    })
+    // A hundred interviews take seconds to read: others are answered in between.
+    await setImmediate()
+  }
+  return annotations.flatMap((annotation) => exported.get(annotation) ?? [])
+}
+
+function byInterview(annotations: readonly Annotation[]): Annotation[] {
+  const interviews = new Set(annotations.map(({ transcript_id }) => transcript_id))
+  return [...interviews].flatMap((id) =>
+    annotations.filter(({ transcript_id }) => transcript_id === id),
+  )
+}
+
+/** For exports about themes: what belongs to a personal or a group theme. */
+export const isThemed = ({ pet, get }: Annotation): boolean => Boolean(pet || get)

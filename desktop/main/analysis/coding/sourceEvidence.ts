@@ -1,0 +1,128 @@
+import { quotePlayback } from '../../../shared/audio/quotePlayback'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { type PassageLink, turnFinder } from '../../../shared/coding/turnFinder'
+import { byId } from '../../../shared/plain/byId'
+import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import { interviewTitle } from '../../../shared/study/interviewTitle'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../../shared/transcript/transcriptDocument'
+import { getProjectDetail } from '../../store/projectDetail'
+import { loadTranscript } from '../../store/transcriptDocuments'
+
+/** An extract with its place as the interview stands now. */
+export interface ResolvedQuotation extends Annotation {
+  segment_id: string
+  quote_start: number
+  quote_end: number
+}
+
+export interface QuotationInTurn extends ResolvedQuotation {
+  /** All that is said there. */
+  turn_text: string
+}
+
+export interface Source {
+  document: TranscriptDocument
+  findTurn: (passage: PassageLink) => TranscriptSegment | undefined
+}
+
+export type SourceReader = (transcriptId: string) => Source
+
+/** Reads each interview once for as long as it is kept: make one for a request, not for an extract. */
+export function sourceReader(projectId: string): SourceReader {
+  const sources = new Map<string, Source>()
+  return (transcriptId) => {
+    const known = sources.get(transcriptId)
+    if (known) return known
+    const document = loadTranscript(projectId, transcriptId)
+    const source = { document, findTurn: turnFinder(document.segments) }
+    sources.set(transcriptId, source)
+    return source
+  }
+}
+
+/**
+ * For extracts that come interview by interview: keeps only the latest one. A hundred of them at a
+ * time take up so much memory that looking after it costs as much as reading them.
+ */
+export function latestSourceReader(projectId: string): SourceReader {
+  let latest = ''
+  let readSource = sourceReader(projectId)
+  return (transcriptId) => {
+    if (transcriptId !== latest) readSource = sourceReader(projectId)
+    latest = transcriptId
+    return readSource(transcriptId)
+  }
+}
+
+/** Finds extracts again in their interviews, or refuses with what to review first. */
+export function sourceEvidenceReader(
+  projectId: string,
+  readSource: SourceReader = sourceReader(projectId),
+): (annotation: Annotation) => QuotationInTurn {
+  const interviews = byId(getProjectDetail(projectId).transcripts)
+  return (annotation) => {
+    const interview = interviews.get(annotation.transcript_id)
+    if (!interview) {
+      throw new Error(
+        'A findings quotation belongs to a missing interview. Restore the source or remove that quotation from the findings.',
+      )
+    }
+    const title = interviewTitle(interview.title)
+    const source = readable(title, () => readSource(interview.id))
+    const { turn, heard, span } = findQuotation(source, annotation, title)
+    return {
+      ...annotation,
+      segment_id: turn.id,
+      line_number: turn.line_number,
+      quote_start: span.start,
+      quote_end: span.end,
+      timestamp: interview.audio_file_id ? formatTimestamp(heard) : '',
+      transcript_title: interview.title ?? '',
+      participant_pseudonym: source.document.participant_pseudonym,
+      speaker: turn.speaker,
+      turn_text: turn.text,
+    }
+  }
+}
+
+function readable(title: string, read: () => Source): Source {
+  try {
+    return read()
+  } catch {
+    throw new Error(
+      `The source interview “${title}” could not be read. Review it before exporting.`,
+    )
+  }
+}
+
+function findQuotation({ document, findTurn }: Source, annotation: Annotation, title: string) {
+  const { quote } = annotation
+  const attempt = (turn: TranscriptSegment, place: Partial<Annotation>) => ({
+    turn,
+    ...quotePlayback(turn, { quote, ...place }),
+  })
+  // Without its words, an extract leads to the turn that it names and to no other.
+  const named = findTurn({ ...annotation, quote: '' })
+  let found = named && attempt(named, annotation)
+  if (!found?.span && quote) {
+    const holders = document.segments.filter(({ text }) => text.includes(quote))
+    if (holders.length === 1) found = attempt(holders[0] as TranscriptSegment, {})
+  }
+  if (!found) {
+    throw new Error(
+      `A source passage in “${title}” is missing. Review its quotation before exporting.`,
+    )
+  }
+  const { span, timing, ...place } = found
+  if (span) return { ...place, span }
+  const problem =
+    timing === 'ambiguous'
+      ? 'matches more than one passage position'
+      : 'no longer matches the source'
+  throw new Error(
+    `A saved quotation in “${title}” ${problem}. Open its source context to review the link before exporting.`,
+  )
+}

@@ -1,0 +1,63 @@
+import {
+  type LegacyTheme,
+  type NewTheme,
+  THEME_COLORS,
+  type ThemePatch,
+} from '../../../shared/coding/codes'
+import { themesPath } from '../../store/analysisFolder'
+import { auditLog } from '../../store/auditTrail'
+import { readJson, writeJson } from '../../store/jsonFiles'
+import { newName } from '../../store/newName'
+import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
+import { listAnnotations, writeAnnotations } from './annotations'
+import { listCodes, nextColor, writeCodes } from './codes'
+
+export const listThemes = (projectId: string): LegacyTheme[] => readJson(themesPath(projectId), [])
+
+const writeThemes = (projectId: string, themes: readonly LegacyTheme[]): void =>
+  writeJson(themesPath(projectId), themes)
+
+export function addTheme(projectId: string, input: NewTheme): LegacyTheme {
+  const themes = listThemes(projectId)
+  const theme: LegacyTheme = newRecord({
+    name: newName(input.name, themes, 'theme'),
+    description: input.description?.trim() ?? '',
+    memo: input.memo?.trim() ?? '',
+    color: input.color || nextColor(THEME_COLORS, themes),
+  })
+  writeThemes(projectId, [...themes, theme])
+  auditLog(projectId, `theme created: "${theme.name}"`)
+  return theme
+}
+
+/** A blank name keeps the old one; a new one reaches the extracts and codes that named the theme. */
+export function updateTheme(projectId: string, themeId: string, patch: ThemePatch): LegacyTheme {
+  const themes = listThemes(projectId)
+  const index = themes.findIndex(({ id }) => id === themeId)
+  const stored = themes[index]
+  if (!stored) throw new Error('Theme not found.')
+  const name = patch.name?.trim() || stored.name
+  const theme = patchRecord(stored, { ...patch, name })
+  writeThemes(projectId, themes.with(index, theme))
+  if (name !== stored.name) renameTheme(projectId, stored.name, name)
+  return theme
+}
+
+function renameTheme(projectId: string, from: string, to: string): void {
+  const annotations = renameLinks(listAnnotations(projectId), 'theme', from, to)
+  if (annotations) writeAnnotations(projectId, annotations)
+  const codes = renameLinks(listCodes(projectId), 'linked_theme', from, to)
+  if (codes) writeCodes(projectId, codes)
+  auditLog(projectId, `theme renamed: "${from}" → "${to}"`)
+}
+
+/** Extracts and codes keep the name of a theme that is gone. */
+export function removeTheme(projectId: string, themeId: string): void {
+  const themes = listThemes(projectId)
+  const theme = themes.find(({ id }) => id === themeId)
+  writeThemes(
+    projectId,
+    themes.filter(({ id }) => id !== themeId),
+  )
+  if (theme) auditLog(projectId, `theme deleted: "${theme.name}"`)
+}

@@ -1,0 +1,90 @@
+import { createHash } from 'node:crypto'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { frameworkCaseIncludes, frameworkCases } from '../../../shared/framework/frameworkCases'
+import type { FrameworkCaseGroup, FrameworkState } from '../../../shared/framework/frameworkState'
+import { byId } from '../../../shared/plain/byId'
+import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { keptByInterview, turnsText } from '../studio/keptByInterview'
+
+const textOf = turnsText('id', 'text', 'speaker')
+
+/** As bytes: a text would be turned into them again for every read and save. */
+const turns = keptByInterview((document) => Buffer.from(textOf(document)))
+
+/** Reads the interviews of cases with reviewed cells, one with each step. */
+export function* readReviewedCases(
+  { cells, caseGroups }: FrameworkState,
+  { id: projectId }: ProjectDetail,
+): Generator<unknown> {
+  const groups = byId(caseGroups)
+  for (const [caseId, row] of Object.entries(cells)) {
+    if (!Object.values(row).some(({ reviewed }) => reviewed)) continue
+    for (const id of membersOf(caseId, groups)) yield turns(projectId, id)
+  }
+}
+
+type Groups = ReadonlyMap<string, Pick<FrameworkCaseGroup, 'transcriptIds'>>
+
+const membersOf = (caseId: string, groups: Groups): string[] =>
+  groups.get(caseId)?.transcriptIds ?? [caseId]
+
+/**
+ * Fingerprints what somebody who reviews a chart cell has before them: the words of the case, what
+ * is coded in it for the category, and the linked extracts. Older marks passed over what is coded.
+ */
+export function cellSignatures(
+  study: ProjectDetail,
+  state: FrameworkState,
+  extracts: ReadonlyMap<string, Annotation>,
+) {
+  const categories = byId(state.categories)
+  const caseOf = caseReader(study, state, [...extracts.values()])
+  return (
+    caseId: string,
+    categoryId: string,
+    evidenceIds: readonly string[],
+    isOld = false,
+  ): string => {
+    const { contents, coded } = caseOf(caseId)
+    const codeIds = categories.get(categoryId)?.codeIds ?? []
+    const material = coded
+      .filter(({ code_ids }) => code_ids.some((id) => codeIds.includes(id)))
+      .map((extract) => [extract.id, extract.code_ids, ...wordsOf(extract)])
+    const linked = evidenceIds.map((id) => {
+      const extract = extracts.get(id)
+      return extract ? [extract.segment_id, ...wordsOf(extract)] : null
+    })
+    const rest = (isOld ? [linked] : [material, linked]).map((part) => JSON.stringify(part))
+    const digest = contents.copy().update(`,${rest.join()}]`).digest('hex')
+    return isOld ? digest : `v2:${digest}`
+  }
+}
+
+/** Reads and hashes the interviews of a case once: each of its cells goes on from a copy. */
+function caseReader(
+  { id: projectId, transcripts }: ProjectDetail,
+  state: FrameworkState,
+  annotations: readonly Annotation[],
+) {
+  const groups = byId(state.caseGroups)
+  const rows = byId(frameworkCases(state, transcripts))
+  const read = (caseId: string) => {
+    const contents = createHash('sha256').update('[[')
+    membersOf(caseId, groups).forEach((id, index) => {
+      contents.update(index > 0 ? ',' : '').update(turns(projectId, id) ?? 'null')
+    })
+    const row = rows.get(caseId)
+    return {
+      contents: contents.update(']'),
+      coded: row ? annotations.filter((extract) => frameworkCaseIncludes(row, extract)) : [],
+    }
+  }
+  const cases = new Map<string, ReturnType<typeof read>>()
+  return (caseId: string) => {
+    const known = cases.get(caseId) ?? read(caseId)
+    cases.set(caseId, known)
+    return known
+  }
+}
+
+const wordsOf = ({ quote, quote_start, quote_end }: Annotation) => [quote, quote_start, quote_end]

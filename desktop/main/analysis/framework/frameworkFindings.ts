@@ -1,0 +1,61 @@
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { type FrameworkCaseRow, frameworkCases } from '../../../shared/framework/frameworkCases'
+import type { FrameworkState } from '../../../shared/framework/frameworkState'
+import { byId } from '../../../shared/plain/byId'
+import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { chosenQuotations, type QuotationRow } from '../coding/chosenQuotations'
+import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
+import { extractsById } from '../coding/extractsById'
+import { frameworkStudy } from '../studio/methodStudies'
+import { assert } from '../studio/recordChecks'
+import { openFramework } from './frameworkWorkspace'
+
+/** What every file of a framework analysis is made from. */
+export interface FrameworkFindings {
+  study: ProjectDetail
+  state: FrameworkState
+  cases: FrameworkCaseRow[]
+  filter: TextFilter
+  /** As it may be shown. */
+  caseName(caseId: string): string
+  categoryName(categoryId: string): string | undefined
+  /** In their order; from these interviews alone, if any are given. */
+  quotations(evidenceIds: readonly string[], transcriptIds?: readonly string[]): QuotationRow[]
+}
+
+export async function readFrameworkFindings(
+  projectId: string,
+  options: DataFileOptions | null | undefined,
+): Promise<FrameworkFindings> {
+  const state = await openFramework(projectId)
+  const filter = exportTextFilter(projectId, options)
+  const study = frameworkStudy(projectId)
+  const extracts = extractsById(projectId)
+  const cells = Object.values(state.cells).flatMap((row) => Object.values(row))
+  const chosen = [...(state.findingsSections ?? []), ...cells].flatMap((one) => one.evidenceIds)
+  const quotation = await chosenQuotations(projectId, chosen, filter)
+  const cases = frameworkCases(state, study.transcripts)
+  const caseNames = new Map(
+    [...(state.caseGroups ?? []), ...cases].map(({ id, name }) => [id, name]),
+  )
+  const categories = byId(state.categories)
+  return {
+    study,
+    state,
+    cases,
+    filter,
+    caseName: (id) => filter(caseNames.get(id) ?? id),
+    categoryName: (id) => {
+      const category = categories.get(id)
+      return category && filter(category.name)
+    },
+    quotations: (evidenceIds, transcriptIds) =>
+      evidenceIds.map((id) => {
+        const interview = extracts.get(id)?.transcript_id ?? ''
+        const isAllowed = transcriptIds?.includes(interview) ?? true
+        const found = isAllowed && quotation(id)
+        assert(found, 'A chart quotation is no longer available. Review its cell before exporting.')
+        return found
+      }),
+  }
+}

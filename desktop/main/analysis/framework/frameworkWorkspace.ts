@@ -1,0 +1,85 @@
+import { ARRANGE_TREE_LABEL, type FrameworkState } from '../../../shared/framework/frameworkState'
+import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { FRAMEWORK_FILE } from '../../store/analysisFolder'
+import { extractsById } from '../coding/extractsById'
+import { frameworkStudy } from '../studio/methodStudies'
+import { categoryCodeChange } from '../studio/workspaceCodes'
+import { checkJournalSources } from '../studio/workspaceParts'
+import {
+  openWorkspace,
+  readWorkspace,
+  saveWorkspace,
+  type Workspace,
+} from '../studio/workspaceStore'
+import { acceptChart } from './acceptChart'
+import { refreshReviews } from './cellReviews'
+import { readReviewedCases } from './cellSignatures'
+import { checkFramework } from './checkFramework'
+import { checkFrameworkLinks } from './checkFrameworkLinks'
+
+export const frameworkWorkspace: Workspace<FrameworkState> = {
+  file: FRAMEWORK_FILE,
+  study: frameworkStudy,
+  begin: () => ({
+    version: 1,
+    revision: 'empty',
+    categories: [],
+    cells: {},
+    familiarisation: {},
+    findings: '',
+  }),
+  check: checkFramework,
+  refresh: refreshReviews,
+  readAhead: readReviewedCases,
+  arrangeLabel: ARRANGE_TREE_LABEL,
+  changedElsewhere:
+    'This framework changed elsewhere. Your draft is retained. Review that change before reopening.',
+}
+
+export const readFramework = (projectId: string): FrameworkState =>
+  readWorkspace(frameworkWorkspace, projectId)
+
+export const openFramework = (projectId: string): Promise<FrameworkState> =>
+  openWorkspace(frameworkWorkspace, projectId)
+
+export function saveFramework(
+  projectId: string,
+  expected: string,
+  draft: FrameworkState,
+  label: string,
+  coalesce?: boolean,
+): FrameworkState {
+  const save = { projectId, expected, draft, label, coalesce }
+  return saveWorkspace(frameworkWorkspace, save, accept)
+}
+
+function accept(
+  draft: FrameworkState,
+  before: FrameworkState,
+  study: ProjectDetail,
+): FrameworkState {
+  const extracts = extractsById(study.id)
+  checkFrameworkLinks(draft, before, study, extracts)
+  const cells = acceptChart(draft, before, study, extracts)
+  checkJournalSources(study, draft.familiarisation, before.familiarisation, {
+    journal: 'That source is no longer in this study.',
+    note: 'Attach the note to an interview.',
+  })
+  const { revision, categories, familiarisation, findings } = draft
+  const { caseGroups, comparisons, findingsSections, layout } = draft
+  return {
+    version: 1,
+    revision,
+    categories,
+    cells,
+    ...(caseGroups && { caseGroups }),
+    familiarisation,
+    findings,
+    ...(comparisons && { comparisons }),
+    ...(findingsSections && { findingsSections }),
+    ...(layout && { layout }),
+  }
+}
+
+/** Merges a code into another or, without another, removes it, with its place in the categories. */
+export const changeFrameworkCode = categoryCodeChange(frameworkWorkspace, 'framework links')

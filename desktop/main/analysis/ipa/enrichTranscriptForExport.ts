@@ -1,0 +1,133 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { exportFills } from '../../../shared/coding/statementColors'
+import {
+  isWholeTurnSpan,
+  resolveStatementSpan,
+  type StatementSpan,
+  spanInAnonymised,
+} from '../../../shared/coding/statementSpan'
+import { turnFinder } from '../../../shared/coding/turnFinder'
+import type {
+  ExportSegment,
+  ExportTranscript,
+  SegmentStatement,
+  StatementHighlight,
+} from '../../../shared/export/documentPayloads'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { isStatement } from '../../../shared/ipa/caseStatements'
+import { anonymiseText } from '../../../shared/pseudonyms/pseudonymise'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../../shared/transcript/transcriptDocument'
+import { listPseudonyms } from '../../store/pseudonyms'
+import { listAnnotations } from '../coding/annotations'
+import { isThemed, type TextFilter } from '../coding/exportAnnotations'
+import { sourceEvidenceReader } from '../coding/sourceEvidence'
+import { distinctNames } from '../studio/distinctNames'
+import { listIpa } from './ipaThemes'
+
+interface Enrichment {
+  filter: TextFilter
+  /** Whether the document shows the pseudonymised text of each turn. */
+  anonymised: boolean
+  /** Of a personal theme, by its name. */
+  groups: ReadonlyMap<string, string>
+}
+
+/** The interview as documents show it: each turn with what the analysis says about it. */
+export function enrichTranscriptForExport(
+  projectId: string,
+  transcriptId: string,
+  document: TranscriptDocument,
+  options: DataFileOptions | null | undefined,
+): ExportTranscript {
+  const anonymised = options?.anonymised === true
+  const names = anonymised ? listPseudonyms(projectId) : []
+  const filter: TextFilter = (text) => anonymiseText(text ?? '', names)
+  const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
+  const byTurn = annotationsByTurn(projectId, transcriptId, document)
+  const enrichment = { filter, anonymised, groups }
+  return {
+    ...document,
+    project_title: filter(document.project_title),
+    participant_pseudonym: filter(document.participant_pseudonym),
+    segments: document.segments.map((turn) => enrichTurn(turn, byTurn.get(turn) ?? [], enrichment)),
+  }
+}
+
+function annotationsByTurn(projectId: string, transcriptId: string, document: TranscriptDocument) {
+  const findTurn = turnFinder(document.segments)
+  const find = sourceEvidenceReader(projectId, () => ({ document, findTurn }))
+  const byTurn = new Map<TranscriptSegment | undefined, Annotation[]>()
+  for (const annotation of listAnnotations(projectId)) {
+    if (annotation.transcript_id !== transcriptId) continue
+    const isShown = annotation.note_kind === 'experiential' || isThemed(annotation)
+    const current = isShown ? find(annotation) : annotation
+    const turn = findTurn(current)
+    byTurn.set(turn, [...(byTurn.get(turn) ?? []), current])
+  }
+  return byTurn
+}
+
+function enrichTurn(
+  turn: TranscriptSegment,
+  annotations: readonly Annotation[],
+  enrichment: Enrichment,
+): ExportSegment {
+  const { filter, groups } = enrichment
+  const shown = annotations
+    .filter(isStatement)
+    .sort((a, b) => (a.quote_start ?? 0) - (b.quote_start ?? 0))
+    .map((statement) => showStatement(turn, statement, enrichment))
+  const statements = shown.map(({ statement }) => statement)
+  const pets = annotations.map(({ pet }) => pet)
+  const gets = [...annotations.map(({ get }) => get), ...pets.map((pet) => groups.get(pet))]
+  return {
+    ...turn,
+    exploratory_notes: filter(turn.exploratory_notes),
+    linguistic_notes: filter(turn.linguistic_notes),
+    conceptual_notes: filter(turn.conceptual_notes),
+    memo: filter(turn.memo),
+    theme: filter(turn.theme),
+    codes: (turn.codes ?? []).map(filter),
+    experiential_statement:
+      statements.map(({ text }) => text).join('\n') || filter(turn.experiential_statement),
+    pet: filter(distinctNames(pets).join('; ')),
+    get: filter(distinctNames(gets).join('; ')),
+    statements,
+    highlights: shown.flatMap(({ highlight }) => highlight ?? []),
+    in_quote_bank: annotations.some((annotation) => annotation.in_quote_bank),
+  }
+}
+
+/** A statement with its colours, and the words it belongs to unless they are all of the turn's. */
+function showStatement(
+  turn: TranscriptSegment,
+  statement: Annotation,
+  enrichment: Enrichment,
+): { statement: SegmentStatement; highlight?: StatementHighlight } {
+  const { filter, groups } = enrichment
+  const span = resolveStatementSpan(statement, turn.text)
+  const whole = isWholeTurnSpan(span, turn.text)
+  const text = filter(statement.note_text.trim())
+  const fills = exportFills(statement.color)
+  const shownSpan = span && !whole ? spanInDocument(turn, span, enrichment) : undefined
+  return {
+    statement: {
+      text,
+      ...fills,
+      whole,
+      pet: filter(statement.pet),
+      get: filter(statement.get || groups.get(statement.pet)),
+    },
+    ...(shownSpan && { highlight: { ...shownSpan, ...fills, statement: text } }),
+  }
+}
+
+const spanInDocument = (
+  { text, anonymised_text }: TranscriptSegment,
+  span: StatementSpan,
+  { anonymised, filter }: Enrichment,
+): StatementSpan | undefined =>
+  anonymised ? spanInAnonymised(text, span, anonymised_text, filter) : span

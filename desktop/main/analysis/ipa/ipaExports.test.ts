@@ -1,0 +1,223 @@
+import { readFileSync } from 'node:fs'
+import { basename } from 'node:path'
+import { beforeEach, expect, test } from 'vitest'
+import type { OutputPathReply } from '../../../bridge/replies'
+import { addInterview } from '../../../testing/addInterview'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeDocument } from '../../../testing/makeTurn'
+import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import type { RequestContext } from '../../requests/handlers'
+import { createProject } from '../../store/projects'
+import { addPseudonym } from '../../store/pseudonyms'
+import { writeAnnotations } from '../coding/annotations'
+import { enrichTranscriptForExport } from './enrichTranscriptForExport'
+import { buildAnalysisDocPayload } from './findingsPayload'
+import { buildGetSummaryPayload } from './groupThemesPayload'
+import { ipaRequests } from './ipaRequests'
+import { addGet, addPet, updateGet, updatePet } from './ipaThemes'
+
+temporaryDataFolder()
+
+const request = {} as RequestContext
+const anonymised = { anonymised: true }
+
+const words = makeDocument(
+  { text: 'At low tide Zoe waited.', anonymised_text: 'At low tide Zoe Hill waited.' },
+  { text: '- Zoe left.', experiential_statement: 'Is alone.' },
+)
+
+let project: string
+beforeEach(() => {
+  project = createProject({ title: 'Tides with Zoe', method_type: 'ipa' }).id
+  // A name that the list would find again inside its own pseudonym.
+  addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Zoe Hill' })
+  addInterview(project, 'Ann', words)
+  addInterview(project, 'Ben', makeDocument({ text: 'Nothing.' }))
+  const extract = { transcript_id: 'Ann', pet: 'Loss', quote: 'waited', segment_id: 'turn-1' }
+  writeAnnotations(project, [
+    makeAnnotation({
+      ...extract,
+      id: 'statement',
+      quote: 'Zoe',
+      note_kind: 'experiential',
+      note_text: 'Waits for Zoe.',
+      color: '#F3E4C2',
+    }),
+    makeAnnotation({ ...extract, id: 'extract', memo: 'Zoe?' }),
+    makeAnnotation({ ...extract, id: 'again', in_quote_bank: true }),
+    makeAnnotation({
+      ...extract,
+      id: 'group',
+      pet: '',
+      get: 'Change',
+      quote: 'left',
+      segment_id: 'turn-2',
+    }),
+  ])
+  const pet = { participant_pseudonym: 'Participant', transcript_id: 'Ann' }
+  const loss = addPet(project, { name: 'Loss', ...pet })
+  addPet(project, { name: 'Hope of Zoe' })
+  const change = addGet(project, { name: 'Change' })
+  const subthemes = [{ id: 'one', name: 'Sea', divergent: true, pet_names: ['Loss'] }]
+  updateGet(project, change.id, { memo: 'Zoe goes.', subthemes })
+  updatePet(project, loss.id, { get: 'Change', summary: 'Zoe is missed.' })
+})
+
+type DataFile = 'exportMatrix' | 'exportSummary' | 'exportStatementsCsv' | 'exportQuoteTable'
+async function exported(file: DataFile, options = {}): Promise<[name: string, text: string]> {
+  const reply = (await ipaRequests[file](request, project, options)) as OutputPathReply
+  const [name = ''] = basename(reply.output_path).split(/ \d{4}-/)
+  return [name, readFileSync(reply.output_path, 'utf8')]
+}
+
+test('the matrix counts extracts by interview, ungrouped themes first', async () => {
+  expect(await exported('exportMatrix')).toEqual([
+    'Cross-case matrix',
+    `\uFEFF"GET","PET","Ben (extracts)","Ann (extracts)","Total extracts"
+"","Hope of Zoe","","","0"
+"Change","Loss","","3","3"`,
+  ])
+})
+
+test('quotations are listed by theme, with the group that their theme is in', async () => {
+  const [name, text] = await exported('exportQuoteTable', anonymised)
+  expect(name).toBe('Quotations by group theme')
+  expect(text.split('\n')).toEqual([
+    '\uFEFF"GET","PET","Participant","Transcript","Line","Timestamp","Quote","Memo"',
+    '"Change","Loss","Participant","Ann","1","","Zoe Hill",""',
+    '"Change","Loss","Participant","Ann","1","","waited","Zoe Hill?"',
+    '"Change","Loss","Participant","Ann","1","","waited",""',
+  ])
+})
+
+test('statements are listed with their turns, each text pseudonymised once', async () => {
+  const [name, text] = await exported('exportStatementsCsv', anonymised)
+  expect(name).toBe('Experiential statements')
+  expect(text.split('\n')).toEqual([
+    '\uFEFF"Participant","Transcript","Line","Timestamp","Extract","Phrase","Experiential statement","PET","GET"',
+    '"Participant","Ann","1","","At low tide Zoe Hill waited.","Zoe Hill","Waits for Zoe Hill.","Loss","Change"',
+    `"Participant","Ann","2","","'- Zoe Hill left.","(whole turn)","Is alone.","",""`,
+  ])
+})
+
+test('the summary reads from the groups down to the quotations', async () => {
+  const [name, text] = await exported('exportSummary')
+  expect(name).toBe('IPA summary')
+  expect(text).toBe(`# IPA summary
+
+## GET: Change
+
+Memo: Zoe goes.
+
+### PET: Loss
+Participant: Participant
+
+> “Zoe”
+> Source: Participant, Ann, L1
+
+> “waited”
+> Source: Participant, Ann, L1
+
+> “waited”
+> Source: Participant, Ann, L1
+
+## PETs not yet grouped into a GET
+
+### PET: Hope of Zoe
+`)
+})
+
+test('a quotation of several paragraphs stays one in the summary', async () => {
+  const words = 'We waited.\n\nIt came.'
+  addInterview(project, 'Eva', makeDocument({ text: words }))
+  writeAnnotations(project, [makeAnnotation({ transcript_id: 'Eva', pet: 'Loss', quote: words })])
+  const [, text] = await exported('exportSummary')
+  expect(text).toContain('> “We waited.\n> \n> It came.”\n> Source: Participant, Eva, L1')
+})
+
+const evidence = [
+  {
+    statement: 'Waits for Zoe Hill.',
+    quote: 'Zoe Hill',
+    participant: 'Participant',
+    transcript: 'Ann',
+    line: 1,
+    timestamp: '',
+    fill: '#f2d382',
+    dot: '#b8892f',
+    whole: false,
+  },
+  expect.objectContaining({ statement: '', quote: 'waited' }),
+]
+
+test('findings show each quotation once, under its statement', async () => {
+  const study = await buildAnalysisDocPayload(project, null, anonymised)
+  expect(study).toMatchObject({
+    title: 'Tides with Zoe Hill',
+    overview: [{ name: 'Change', participants: ['Participant'], pets: ['Loss'] }],
+    sections: [
+      {
+        kicker: 'Group Experiential Theme',
+        meta: 'Contributing participants: Participant',
+        notes: [['Group memo', 'Zoe Hill goes.']],
+        subthemes: [{ name: 'Sea', divergent: true, pets: ['Loss'] }],
+        themes: [{ name: 'Loss', summary: 'Zoe Hill is missed.', evidence }],
+      },
+      {
+        heading: 'Personal Experiential Themes not yet grouped',
+        themes: [{ name: 'Hope of Zoe Hill', evidence: [] }],
+      },
+    ],
+  })
+  const oneCase = await buildAnalysisDocPayload(project, 'Ann', anonymised)
+  expect(oneCase.subtitle).toMatch(/^Case analysis: Participant\. Personal/)
+  expect(oneCase.sections).toMatchObject([
+    {
+      heading: 'Loss',
+      meta: 'Grouped under Group Experiential Theme: Change',
+      notes: [['Summary', 'Zoe Hill is missed.']],
+      evidence,
+    },
+  ])
+  expect(oneCase.overview).toBeUndefined()
+})
+
+test('group themes are summed up with their people and quotations', async () => {
+  expect(await buildGetSummaryPayload(project, {})).toMatchObject([
+    {
+      name: 'Change',
+      memo: 'Zoe goes.',
+      participants: ['Participant'],
+      pets: [{ name: 'Loss', extract_count: 3 }],
+      quotes: [
+        { quote: 'Zoe' },
+        { quote: 'waited' },
+        { quote: 'waited' },
+        { quote: 'left', pet: '' },
+      ],
+    },
+    { name: 'PETs not yet grouped into a GET', participants: [], quotes: [], subthemes: [] },
+  ])
+})
+
+test('an interview for documents marks the statements in the words it shows', () => {
+  const enrich = (options: object) =>
+    enrichTranscriptForExport(project, 'Ann', words, options).segments
+  const [first, second] = enrich({})
+  expect(first).toMatchObject({
+    experiential_statement: 'Waits for Zoe.',
+    pet: 'Loss',
+    get: 'Change',
+    in_quote_bank: true,
+    statements: [{ text: 'Waits for Zoe.', whole: false, pet: 'Loss', get: 'Change' }],
+    highlights: [{ start: 12, end: 15, fill: '#f2d382', statement: 'Waits for Zoe.' }],
+  })
+  expect(second).toMatchObject({
+    experiential_statement: 'Is alone.',
+    get: 'Change',
+    statements: [],
+    highlights: [],
+    in_quote_bank: false,
+  })
+  expect(enrich(anonymised)[0]?.highlights).toMatchObject([{ start: 12, end: 20 }])
+})

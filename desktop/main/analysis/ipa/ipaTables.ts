@@ -1,0 +1,86 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { comparisonCases } from '../../../shared/studio/comparisonCases'
+import { type Cell, csvText } from '../../export/csvText'
+import { spreadsheetTime } from '../../export/spreadsheetTime'
+import { writeExport } from '../../export/writeExport'
+import { auditLog } from '../../store/auditTrail'
+import { listTranscripts } from '../../store/interviews'
+import { listAnnotations } from '../coding/annotations'
+import { exportAnnotations, exportTextFilter, isThemed } from '../coding/exportAnnotations'
+import { listIpa } from './ipaThemes'
+
+type Options = DataFileOptions | null | undefined
+
+export function writeIpaTable(
+  projectId: string,
+  label: string,
+  rows: readonly (readonly Cell[])[],
+  entry: string,
+): string {
+  const text = csvText(rows, { quoteAll: true, lineEnd: '\n' })
+  const path = writeExport(projectId, label, 'csv', text)
+  auditLog(projectId, entry)
+  return path
+}
+
+const { compare } = new Intl.Collator()
+
+/** What has no name, such as the group of an ungrouped theme, comes first. */
+const compareNames = (first: Cell, second: Cell): number =>
+  compare(String(first || '~'), String(second || '~'))
+
+/** How many extracts of each interview belong to each personal theme. */
+export function exportCrossCaseMatrix(projectId: string, options: Options): string {
+  const filter = exportTextFilter(projectId, options)
+  const annotations = listAnnotations(projectId)
+  const cases = comparisonCases(listTranscripts(projectId), annotations)
+  const header = ['GET', 'PET', ...cases.map(({ label }) => `${filter(label)} (extracts)`)]
+  const counts = countByTheme(annotations)
+  const rows = listIpa(projectId).pets.map(({ name, get }): Cell[] => {
+    const byInterview = counts.get(name) ?? new Map<string, number>()
+    const total = [...byInterview.values()].reduce((sum, count) => sum + count, 0)
+    return [filter(get), filter(name), ...cases.map(({ id }) => byInterview.get(id)), total]
+  })
+  rows.sort((a, b) => compareNames(a[0], b[0]) || compareNames(a[1], b[1]))
+  const table = [[...header, 'Total extracts'], ...rows]
+  return writeIpaTable(projectId, 'Cross-case matrix', table, 'cross-case matrix exported')
+}
+
+/** By the name of the personal theme, then by interview. */
+function countByTheme(annotations: readonly Annotation[]) {
+  const counts = new Map<string, Map<string, number>>()
+  for (const { pet, transcript_id } of annotations) {
+    const byInterview = counts.get(pet) ?? new Map<string, number>()
+    counts.set(pet, byInterview.set(transcript_id, (byInterview.get(transcript_id) ?? 0) + 1))
+  }
+  return counts
+}
+
+export async function exportQuoteTableByGet(projectId: string, options: Options): Promise<string> {
+  const filter = exportTextFilter(projectId, options)
+  const quotations = await exportAnnotations(projectId, filter, isThemed)
+  const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
+  const rows = quotations
+    .filter(({ pet }) => pet)
+    .map((one) => [
+      filter(one.get || groups.get(one.pet)),
+      filter(one.pet),
+      one.participant_pseudonym,
+      one.transcript_title,
+      one.line_number,
+      spreadsheetTime(one.timestamp),
+      one.quote,
+      one.memo,
+    ])
+  rows.sort(
+    (a, b) =>
+      compareNames(a[0], b[0]) ||
+      compareNames(a[1], b[1]) ||
+      compareNames(a[2], b[2]) ||
+      Number(a[4]) - Number(b[4]),
+  )
+  const header = ['GET', 'PET', 'Participant', 'Transcript', 'Line', 'Timestamp', 'Quote', 'Memo']
+  const table = [header, ...rows]
+  return writeIpaTable(projectId, 'Quotations by group theme', table, 'quote table by GET exported')
+}

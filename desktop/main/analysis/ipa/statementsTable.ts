@@ -1,0 +1,111 @@
+import { setImmediate } from 'node:timers/promises'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { isStatement } from '../../../shared/ipa/caseStatements'
+import type { TranscriptMeta } from '../../../shared/study/projectRecords'
+import type { Cell } from '../../export/csvText'
+import { spreadsheetTime } from '../../export/spreadsheetTime'
+import { projectDetailForScreens } from '../../store/projectDetail'
+import {
+  exportAnnotations,
+  exportTextFilter,
+  quotedWords,
+  type TextFilter,
+} from '../coding/exportAnnotations'
+import {
+  type ResolvedQuotation,
+  type Source,
+  type SourceReader,
+  sourceReader,
+} from '../coding/sourceEvidence'
+import { distinctNames } from '../studio/distinctNames'
+import { writeIpaTable } from './ipaTables'
+import { listIpa } from './ipaThemes'
+
+const HEADER = [
+  'Participant',
+  'Transcript',
+  'Line',
+  'Timestamp',
+  'Extract',
+  'Phrase',
+  'Experiential statement',
+  'PET',
+  'GET',
+]
+const WHOLE_TURN = '(whole turn)'
+
+/** Every experiential statement with its words and their turn, interview by interview. */
+export async function exportStatementsCsv(
+  projectId: string,
+  options: DataFileOptions | null | undefined,
+): Promise<string> {
+  const filter = exportTextFilter(projectId, options)
+  const readSource = sourceReader(projectId)
+  const extracts = await exportAnnotations(
+    projectId,
+    // Each cell is filtered once, below: a text that went through twice could change twice.
+    (text) => text ?? '',
+    ({ note_kind, pet }) => note_kind === 'experiential' || Boolean(pet),
+    readSource,
+  )
+  const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
+  const study = projectDetailForScreens(projectId)
+  const rows: Cell[][] = []
+  for (const interview of study.transcripts) {
+    const own = extracts.filter((extract) => extract.transcript_id === interview.id)
+    const source = readIfPossible(readSource, interview.id)
+    const participant = source?.document.participant_pseudonym || study.participant_pseudonym
+    for (const row of source ? statementRows(interview, source, own, groups, filter) : []) {
+      rows.push(
+        [participant, ...row].map((cell) => (typeof cell === 'string' ? filter(cell) : cell)),
+      )
+    }
+    await setImmediate()
+  }
+  const label = 'Experiential statements'
+  return writeIpaTable(projectId, label, [HEADER, ...rows], 'experiential statements exported')
+}
+
+/** An interview without extracts may be damaged: the others are exported all the same. */
+function readIfPossible(readSource: SourceReader, transcriptId: string): Source | undefined {
+  try {
+    return readSource(transcriptId)
+  } catch {
+    return undefined
+  }
+}
+
+/** First the statements on chosen words, then those that only their turns hold. */
+function statementRows(
+  { title, audio_file_id }: TranscriptMeta,
+  { document, findTurn }: Source,
+  extracts: readonly ResolvedQuotation[],
+  groups: ReadonlyMap<string, string>,
+  filter: TextFilter,
+): Cell[][] {
+  const themesOn = (line: number): Cell[] => {
+    const pets = extracts.filter(({ line_number }) => line_number === line).map(({ pet }) => pet)
+    const gets = pets.map((pet) => groups.get(pet))
+    return [distinctNames(pets).join('; '), distinctNames(gets).join('; ')]
+  }
+  const noted = extracts
+    .filter(isStatement)
+    .sort((a, b) => a.line_number - b.line_number || a.quote_start - b.quote_start)
+  const notedRows = noted.map((statement) => {
+    const { line_number, timestamp, quote_start, quote_end, note_text } = statement
+    const text = findTurn(statement)?.text ?? ''
+    const isWhole = quote_start === 0 && quote_end === text.length
+    const phrase = isWhole ? WHOLE_TURN : quotedWords(text, quote_start, quote_end, filter)
+    const words = [text, phrase, note_text.trim()]
+    return [title, line_number, spreadsheetTime(timestamp), ...words, ...themesOn(line_number)]
+  })
+  const notedLines = new Set(noted.map(({ line_number }) => line_number))
+  const keptRows = document.segments.flatMap((turn) => {
+    const { line_number, start, text } = turn
+    const statement = turn.experiential_statement?.trim()
+    if (!statement || notedLines.has(line_number)) return []
+    const time = audio_file_id ? spreadsheetTime(start) : ''
+    return [[title, line_number, time, text, WHOLE_TURN, statement, ...themesOn(line_number)]]
+  })
+  return [...notedRows, ...keptRows]
+}

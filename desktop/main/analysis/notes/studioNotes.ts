@@ -1,0 +1,54 @@
+import type { StudioNote } from '../../../shared/notes/notes'
+import type { DiaryEntry, NewDiaryEntry } from '../../../shared/records/diary'
+import { diaryAddLabel } from '../../../shared/records/diaryWording'
+import { DIARY_FILE, STUDIO_NOTES_FILE } from '../../store/analysisFolder'
+import { changeTogether } from '../../store/changeTogether'
+import { readKey, withKey } from '../../store/historyKeys'
+import { readProjectFile, writeProjectFile } from '../../store/projectFiles'
+import { listProjectIds } from '../../store/projects'
+import { auditDiaryEntry, storeDiaryEntry } from '../records/diary'
+
+type StoredNote = Omit<StudioNote, 'transcript_id'>
+
+/** A damaged file reads as empty. One that can't be opened just now is a failure: its drafts are still there. */
+export function getStudioNote(projectId: string, key: string): StudioNote {
+  const stored = readKey(readProjectFile(projectId, STUDIO_NOTES_FILE), key) as StoredNote | null
+  return { transcript_id: key, text: stored?.text ?? '', updated_at: stored?.updated_at ?? '' }
+}
+
+/** The text is kept as it was typed; a blank one leaves no note. */
+export function setStudioNote(projectId: string, key: string, text: string): StudioNote {
+  const note: StoredNote | null = text.trim()
+    ? { text, updated_at: new Date().toISOString() }
+    : null
+  const notes = readProjectFile(projectId, STUDIO_NOTES_FILE)
+  writeProjectFile(projectId, STUDIO_NOTES_FILE, withKey(notes, key, note))
+  return getStudioNote(projectId, key)
+}
+
+/** Turns the draft into a diary entry. One undo takes the entry out again and brings the draft back. */
+export function keepStudioNote(projectId: string, key: string, input: NewDiaryEntry): DiaryEntry {
+  const label = input.supervision ? diaryAddLabel(input) : 'Save reflection'
+  const keep = () => {
+    const entry = storeDiaryEntry(projectId, input)
+    setStudioNote(projectId, key, '')
+    return entry
+  }
+  const entry = changeTogether(projectId, label, [DIARY_FILE], keep, {
+    keys: [{ rel: STUDIO_NOTES_FILE, key, merge: 'text' }],
+  })
+  auditDiaryEntry(projectId, entry)
+  return entry
+}
+
+/** Takes over a draft from where older versions kept it. Answers whether it is stored here now. */
+export function migrateStudioNote(projectId: string, transcriptId: string, text: string): boolean {
+  const added = text.trim()
+  if (!added || !listProjectIds().includes(projectId)) return false
+  const { text: current } = getStudioNote(projectId, transcriptId)
+  if (!current.includes(added)) {
+    const joined = current.trim() ? `${current.trimEnd()}\n\n${added}` : text
+    setStudioNote(projectId, transcriptId, joined)
+  }
+  return true
+}

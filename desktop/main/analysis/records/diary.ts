@@ -1,0 +1,85 @@
+import { textOf } from '../../../shared/plain/textOf'
+import type {
+  DiaryEntry,
+  DiaryPatch,
+  NewDiaryEntry,
+  SupervisionLink,
+} from '../../../shared/records/diary'
+import { diaryPath } from '../../store/analysisFolder'
+import { auditLog } from '../../store/auditTrail'
+import { readJson, writeJson } from '../../store/jsonFiles'
+import { newRecord, patchRecord } from '../../store/storedRecords'
+
+/** In the order in which they were written. */
+export const listDiary = (projectId: string): DiaryEntry[] => readJson(diaryPath(projectId), [])
+
+export const writeDiary = (projectId: string, entries: readonly DiaryEntry[]): void =>
+  writeJson(diaryPath(projectId), entries)
+
+export const findDiaryEntry = (projectId: string, entryId: string): DiaryEntry | undefined =>
+  listDiary(projectId).find(({ id }) => id === entryId)
+
+export function addDiaryEntry(projectId: string, input: NewDiaryEntry): DiaryEntry {
+  const entry = storeDiaryEntry(projectId, input)
+  auditDiaryEntry(projectId, entry)
+  return entry
+}
+
+export const auditDiaryEntry = (projectId: string, { title }: DiaryEntry): void =>
+  auditLog(projectId, `reflexive diary entry added: "${title}"`)
+
+/** Adds the entry alone; its line in the audit trail is the caller's. */
+export function storeDiaryEntry(projectId: string, input: NewDiaryEntry): DiaryEntry {
+  const { at, supervision } = input
+  const title = input.title?.trim()
+  if (!title && !input.text?.trim()) throw new Error('Write a title or some reflection text first.')
+  const entry = newRecord({
+    title: title || 'Untitled reflection',
+    text: input.text ?? '',
+    tags: tidyTags(input.tags ?? []),
+    transcript_id: input.transcript_id ?? '',
+    ...(Number.isFinite(at) && Number(at) >= 0 && { at }),
+    links: input.links ?? [],
+    ...(isLink(supervision) && { supervision: tidyLink(supervision) }),
+  })
+  writeDiary(projectId, [...listDiary(projectId), entry])
+  return entry
+}
+
+const tidyTags = (tags: readonly string[]): string[] =>
+  tags.map((tag) => tag.trim()).filter(Boolean)
+
+/** Whether it says what the entry is for; the meeting may still be open. */
+export const isLink = (link: SupervisionLink | undefined): link is SupervisionLink =>
+  link?.part === 'bring' || link?.part === 'notes'
+
+export const tidyLink = ({ meeting_id, part }: SupervisionLink): SupervisionLink => ({
+  meeting_id: textOf(meeting_id),
+  part,
+})
+
+/** A blank title keeps the old one. */
+export function updateDiaryEntry(
+  projectId: string,
+  entryId: string,
+  patch: DiaryPatch,
+): DiaryEntry {
+  const entries = listDiary(projectId)
+  const index = entries.findIndex(({ id }) => id === entryId)
+  const stored = entries[index]
+  if (!stored) throw new Error('Diary entry not found.')
+  const title = patch.title?.trim() ? patch.title : stored.title
+  const entry = patchRecord(stored, { ...patch, title, tags: patch.tags && tidyTags(patch.tags) })
+  writeDiary(projectId, entries.with(index, entry))
+  return entry
+}
+
+export function removeDiaryEntry(projectId: string, entryId: string): void {
+  const entries = listDiary(projectId)
+  const entry = entries.find(({ id }) => id === entryId)
+  writeDiary(
+    projectId,
+    entries.filter(({ id }) => id !== entryId),
+  )
+  if (entry) auditLog(projectId, `reflexive diary entry deleted: "${entry.title}"`)
+}

@@ -1,0 +1,25 @@
+import { setImmediate } from 'node:timers/promises'
+import type { Annotation, QuotationPlace } from '../../../shared/coding/annotations'
+import { listAnnotations } from '../coding/annotations'
+import { sourceEvidenceReader } from '../coding/sourceEvidence'
+
+/** Where the saved quotations stand now. One that can't be found keeps its line and has no time. */
+export async function quotationPlaces(projectId: string): Promise<QuotationPlace[]> {
+  const find = sourceEvidenceReader(projectId)
+  const places: QuotationPlace[] = []
+  for (const quotation of listAnnotations(projectId).filter((one) => one.in_quote_bank)) {
+    places.push(placeOf(quotation, find))
+    // A hundred interviews take seconds to read: others are answered in between.
+    await setImmediate()
+  }
+  return places
+}
+
+function placeOf(quotation: Annotation, find: (quotation: Annotation) => Annotation) {
+  try {
+    const { id, line_number, timestamp } = find(quotation)
+    return { id, line_number, timestamp, found: true }
+  } catch {
+    return { id: quotation.id, line_number: quotation.line_number, timestamp: '', found: false }
+  }
+}

@@ -1,0 +1,85 @@
+import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotations'
+import type { SavedQuotationRow } from '../../../shared/export/documentPayloads'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { byId } from '../../../shared/plain/byId'
+import { type Cell, csvText } from '../../export/csvText'
+import { spreadsheetTime } from '../../export/spreadsheetTime'
+import { writeExport } from '../../export/writeExport'
+import { listCodes } from '../coding/codes'
+import { exportAnnotations, exportTextFilter } from '../coding/exportAnnotations'
+
+interface SavedQuotation {
+  row: SavedQuotationRow
+  flags: AnnotationFlags
+}
+
+/** In the order in which they were kept, whatever the order of the ids; without ids, all of them. */
+async function savedQuotations(
+  projectId: string,
+  annotationIds: readonly string[] | null | undefined,
+  options: DataFileOptions | null | undefined,
+): Promise<SavedQuotation[]> {
+  const filter = exportTextFilter(projectId, options)
+  const isChosen = ({ id, in_quote_bank }: Annotation) =>
+    in_quote_bank && (annotationIds?.includes(id) ?? true)
+  const quotations = await exportAnnotations(projectId, filter, isChosen)
+  const codes = byId(listCodes(projectId))
+  return quotations.map(({ flags, strength, ...quotation }) => ({
+    flags,
+    row: {
+      participant: quotation.participant_pseudonym,
+      transcript: quotation.transcript_title,
+      line_number: quotation.line_number,
+      timestamp: quotation.timestamp,
+      speaker: quotation.speaker,
+      quote: quotation.quote,
+      codes: filter(quotation.code_ids.flatMap((id) => codes.get(id)?.name || []).join('; ')),
+      pet: filter(quotation.pet),
+      get: filter(quotation.get),
+      theme: filter(quotation.theme),
+      memo: quotation.memo,
+      ...(strength !== null && { strength }),
+    },
+  }))
+}
+
+/** What a document of saved quotations shows. */
+export const savedQuotationRows = async (
+  ...request: Parameters<typeof savedQuotations>
+): Promise<SavedQuotationRow[]> => (await savedQuotations(...request)).map(({ row }) => row)
+
+const marked =
+  (flag: keyof AnnotationFlags) =>
+  ({ flags }: SavedQuotation): Cell =>
+    flags[flag] ? 'yes' : ''
+
+const COLUMNS: readonly [header: string, cell: (quotation: SavedQuotation) => Cell][] = [
+  ['Participant', ({ row }) => row.participant],
+  ['Transcript', ({ row }) => row.transcript],
+  ['Line', ({ row }) => row.line_number],
+  ['Timestamp', ({ row }) => spreadsheetTime(row.timestamp)],
+  ['Speaker', ({ row }) => row.speaker],
+  ['Quote', ({ row }) => row.quote],
+  ['Codes', ({ row }) => row.codes],
+  ['PET', ({ row }) => row.pet],
+  ['GET', ({ row }) => row.get],
+  ['Theme', ({ row }) => row.theme],
+  ['Memo', ({ row }) => row.memo],
+  ['Strength', ({ row }) => row.strength],
+  ['Strong quote', marked('strong_quote')],
+  ['Negative case', marked('negative_case')],
+  ['Write-up candidate', marked('writeup_candidate')],
+  ['Needs checking', marked('needs_checking')],
+  ['Identifying risk', marked('identifying_risk')],
+]
+
+export async function exportQuoteBankCsv(
+  ...request: Parameters<typeof savedQuotations>
+): Promise<string> {
+  const rows = (await savedQuotations(...request)).map((quotation) =>
+    COLUMNS.map(([, cell]) => cell(quotation)),
+  )
+  const table = [COLUMNS.map(([header]) => header), ...rows]
+  const text = csvText(table, { quoteAll: false, lineEnd: '\n' })
+  return writeExport(request[0], 'Saved quotations', 'csv', text)
+}

@@ -1,0 +1,113 @@
+import { setImmediate } from 'node:timers/promises'
+import type {
+  AnalysisDocPayload,
+  AnalysisSection,
+  EvidenceRow,
+  LabelledText,
+  ThemeEvidenceBlock,
+} from '../../../shared/export/documentPayloads'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { byText } from '../../../shared/plain/byText'
+import { dateInWords, isCalendarDay } from '../../../shared/plain/calendarDay'
+import { timeInWords } from '../../../shared/plain/timeInWords'
+import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
+import type { SupervisionMeeting } from '../../../shared/records/supervision'
+import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
+import { interviewLabel } from '../../export/interviewLabel'
+import { listTranscripts } from '../../store/interviews'
+import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
+import { sourceReader } from '../coding/sourceEvidence'
+import { listDiary } from './diary'
+import { readSupervision } from './supervisionFile'
+
+interface SupervisionRecord {
+  payload: AnalysisDocPayload
+  /** Of meetings. */
+  count: number
+  details: LabelledText[]
+}
+
+/** The document of all meetings: what was brought, noted and agreed. */
+export async function supervisionRecord(
+  projectId: string,
+  options: DataFileOptions | null | undefined,
+): Promise<SupervisionRecord> {
+  const filter = exportTextFilter(projectId, options)
+  const { meetings } = readSupervision(projectId)
+  const entries = listDiary(projectId).toSorted(byText(({ created_at }) => created_at))
+  const rowOf = evidenceRows(projectId, filter, options?.anonymised === true)
+  const sections: AnalysisSection[] = []
+  for (const meeting of meetings) {
+    sections.push(meetingSection(meeting, entries, filter, rowOf))
+    // Notes name their participants, and an interview takes a while to read: others are answered in between.
+    await setImmediate()
+  }
+  return {
+    payload: { title: 'Supervision record', sections },
+    count: meetings.length,
+    details: recordDetails(meetings, filter),
+  }
+}
+
+function meetingSection(
+  { id, date, time, with: supervisor, agreed }: SupervisionMeeting,
+  entries: readonly DiaryEntry[],
+  filter: TextFilter,
+  rowOf: (entry: DiaryEntry) => EvidenceRow,
+): AnalysisSection {
+  const meta = [supervisor && `With ${filter(supervisor)}`, timeInWords(time)].filter(Boolean)
+  const notes = (part: SupervisionLink['part']) =>
+    entries
+      .filter(({ supervision }) => supervision?.meeting_id === id && supervision.part === part)
+      .map(rowOf)
+  const lines = agreed.map(({ text, done }) => `${done ? '✓' : '–'} ${filter(text)}`)
+  const themes: ThemeEvidenceBlock[] = [
+    { name: 'To bring', evidence: notes('bring') },
+    { name: 'Notes', evidence: notes('notes') },
+    { name: 'Agreed', evidence: lines.length > 0 ? [{ commentary: lines.join('\n') }] : [] },
+  ]
+  return {
+    heading: dayWords(date),
+    ...(meta.length > 0 && { meta: meta.join(' · ') }),
+    themes: themes.filter(({ evidence }) => evidence.length > 0),
+  }
+}
+
+/** A note that begins with a passage shows it as a quotation with its place. */
+function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean) {
+  const interviews = new Set(listTranscripts(projectId).map(({ id }) => id))
+  const readSource = sourceReader(projectId)
+  const participantOf = (transcriptId: string): string => {
+    try {
+      return filter(readSource(transcriptId).document.participant_pseudonym)
+    } catch {
+      return ''
+    }
+  }
+  return ({ text, transcript_id }: DiaryEntry): EvidenceRow => {
+    const { quote, line, time, rest } = readQuotedReflection(text)
+    if (!quote) return { commentary: filter(rest) }
+    const isThere = interviews.has(transcript_id)
+    return {
+      quote: filter(quote),
+      participant: isThere ? participantOf(transcript_id) : '',
+      transcript: isThere ? interviewLabel(projectId, transcript_id, anonymised) : '',
+      ...(line !== undefined && { line }),
+      ...(time && { timestamp: time }),
+      ...(rest && { commentary: filter(rest) }),
+    }
+  }
+}
+
+function recordDetails(meetings: readonly SupervisionMeeting[], filter: TextFilter) {
+  const days = [meetings.at(0), meetings.at(-1)].flatMap((meeting) => meeting?.date ?? [])
+  const supervisors = meetings.flatMap((meeting) => filter(meeting.with) || [])
+  const details: LabelledText[] = [
+    ['Dates', [...new Set(days)].map(dayWords).join(' to ')],
+    ['With', [...new Set(supervisors)].join(', ')],
+  ]
+  return details.filter(([, text]) => text)
+}
+
+const dayWords = (day: string): string =>
+  isCalendarDay(day) ? dateInWords(new Date(`${day}T00:00`)) : day

@@ -1,0 +1,36 @@
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../../shared/transcript/transcriptDocument'
+import { versionOf } from '../../store/jsonFiles'
+import { loadTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
+
+/**
+ * Keeps what is made of an interview for as long as its file stays the same, for one study at a time:
+ * a save compares all its interviews, and reading them again would take seconds. Nothing is answered
+ * for one that can't be read.
+ */
+export function keptByInterview<Made>(make: (document: TranscriptDocument) => Made) {
+  const kept = new Map<string, { version: string | undefined; made: Made }>()
+  let keptFor = ''
+  return (projectId: string, transcriptId: string): Made | undefined => {
+    if (keptFor !== projectId) kept.clear()
+    keptFor = projectId
+    try {
+      const version = versionOf(transcriptAbsolutePath(projectId, transcriptId))
+      const known = kept.get(transcriptId)
+      if (version && known?.version === version) return known.made
+      const made = make(loadTranscript(projectId, transcriptId))
+      kept.set(transcriptId, { version, made })
+      return made
+    } catch {
+      return undefined
+    }
+  }
+}
+
+/** These fields of every turn, as the compact JSON text that goes into the fingerprint of a review. */
+export const turnsText =
+  (...fields: (keyof TranscriptSegment)[]) =>
+  ({ segments }: TranscriptDocument): string =>
+    JSON.stringify(segments.map((turn) => fields.map((field) => turn[field])))

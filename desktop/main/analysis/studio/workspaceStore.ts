@@ -1,0 +1,113 @@
+import { randomUUID } from 'node:crypto'
+import { join } from 'node:path'
+import { setImmediate } from 'node:timers/promises'
+import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { ensureAnalysis } from '../../store/analysisFolder'
+import { auditLog } from '../../store/auditTrail'
+import { projectDir } from '../../store/dataFolder'
+import { recordChange, recordChangeCoalesced } from '../../store/history'
+import { parseOrNull, writeJson } from '../../store/jsonFiles'
+import { readProjectFile } from '../../store/projectFiles'
+
+interface Revised {
+  revision: string
+}
+
+/** How one method keeps a whole analysis in one file. Every write gives the file a new revision. */
+export interface Workspace<State extends Revised> {
+  file: string
+  /** Answers the study, or refuses one of another method. */
+  study(projectId: string): ProjectDetail
+  /** What a study has before its first save. */
+  begin(study: ProjectDetail): State
+  /** Refuses what was stored or sent with the sentence for its first fault. */
+  check(state: unknown): asserts state is State
+  /** Faults that a draft only has beside what is stored. */
+  compare?(draft: State, before: State): void
+  /** What the file says, as the study stands now. */
+  refresh?(state: State, study: ProjectDetail): State
+  /** Reads the interviews that `refresh` needs, one with each step. */
+  readAhead?(state: State, study: ProjectDetail): Iterable<unknown>
+  /** Saves under it only move things about: they leave no undo step and no line in the audit trail. */
+  arrangeLabel: string
+  /** The refusal of a draft that began from another revision. */
+  changedElsewhere: string
+}
+
+export interface WorkspaceSave {
+  projectId: string
+  /** The revision that the draft began from. */
+  expected: string
+  draft: unknown
+  label: string
+  /** Saves under one label within a second are one step. */
+  coalesce: boolean | undefined
+}
+
+export const readWorkspace = <State extends Revised>(
+  workspace: Workspace<State>,
+  projectId: string,
+): State => readOf(workspace, workspace.study(projectId))
+
+/** For whoever can wait: the first time it can take seconds, and others are answered in between. */
+export async function openWorkspace<State extends Revised>(
+  workspace: Workspace<State>,
+  projectId: string,
+): Promise<State> {
+  const study = workspace.study(projectId)
+  for (const _ of workspace.readAhead?.(storedIn(workspace, study), study) ?? []) {
+    await setImmediate()
+  }
+  return readWorkspace(workspace, projectId)
+}
+
+function readOf<State extends Revised>(workspace: Workspace<State>, study: ProjectDetail): State {
+  const state = storedIn(workspace, study)
+  return workspace.refresh?.(state, study) ?? state
+}
+
+function storedIn<State extends Revised>(workspace: Workspace<State>, study: ProjectDetail): State {
+  const text = readProjectFile(study.id, workspace.file)
+  if (text === null) return workspace.begin(study)
+  const state = parseOrNull(text)
+  workspace.check(state)
+  return state
+}
+
+/**
+ * Saves a whole draft unless the workspace has changed since it was read. Faults of the draft are
+ * told first. What `accept` answers is written: it refuses links that the draft adds and that lead
+ * nowhere, and those that were stored before may stay.
+ */
+export function saveWorkspace<State extends Revised>(
+  workspace: Workspace<State>,
+  { projectId, expected, draft, label, coalesce }: WorkspaceSave,
+  accept: (draft: State, before: State, study: ProjectDetail) => State,
+): State {
+  const study = workspace.study(projectId)
+  const before = readOf(workspace, study)
+  workspace.check(draft)
+  workspace.compare?.(draft, before)
+  if (before.revision !== expected) throw new Error(workspace.changedElsewhere)
+  const state = accept(draft, before, study)
+  if (label === workspace.arrangeLabel) return writeWorkspace(workspace, projectId, state)
+  const saved = writeWorkspace(workspace, projectId, state, () => {
+    if (coalesce) recordChangeCoalesced(projectId, label, [workspace.file], 1000)
+    else recordChange(projectId, label, [workspace.file])
+  })
+  auditLog(projectId, label)
+  return saved
+}
+
+/** Answers the state as it was written, with its new revision. */
+export function writeWorkspace<State extends Revised>(
+  { file }: Workspace<State>,
+  projectId: string,
+  state: State,
+  beforeReplacing?: () => void,
+): State {
+  const saved = { ...state, revision: randomUUID() }
+  ensureAnalysis(projectId)
+  writeJson(join(projectDir(projectId), file), saved, beforeReplacing)
+  return saved
+}

@@ -1,0 +1,120 @@
+import { Suspense, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { Outlet, useLocation } from 'react-router'
+import { TokenMakerHost } from '../avatars/TokenMakerHost'
+import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
+import { PromptHost } from '../frame/dialogs/PromptHost'
+import { FOCUS_WORK } from '../frame/readingFocus'
+import { ProcessingBar } from '../jobs/ProcessingBar'
+import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
+import { EdgeTab } from './EdgeTab'
+import styles from './Layout.module.css'
+import { Rail } from './Rail'
+import { ScreenBoundary } from './ScreenBoundary'
+import { Sidebar } from './Sidebar'
+import { useCollapsed } from './useCollapsed'
+import { useFloatingSidebar } from './useFloatingSidebar'
+import { useShownProject } from './useShownProject'
+import { widthFor } from './widthFor'
+
+const readingColumn = () => document.querySelector(FOCUS_WORK)
+
+/** The frame around every screen. */
+export function Layout() {
+  const { pathname, key } = useLocation()
+  const navigation = useRef<HTMLElement>(null)
+  const { projectId, project, reload } = useShownProject()
+  const [collapsed, toggleCollapsed] = useCollapsed(navigation)
+  const { readingFocus, floating, motion, edgeTab, open, close } = useFloatingSidebar(navigation)
+  const main = useScreenStart(readingFocus)
+
+  useEffect(() => {
+    migrateAllStudioDrafts()
+  }, [])
+  useSidebarKey(() => {
+    if (!readingFocus) toggleCollapsed()
+    else if (floating) close()
+    else open('key')
+  })
+
+  return (
+    <div className={styles.shell} data-reading-focus={readingFocus ? '' : undefined}>
+      {collapsed && !readingFocus ? (
+        <Rail
+          ref={navigation}
+          projectId={projectId}
+          title={project?.title}
+          onShow={toggleCollapsed}
+        />
+      ) : (
+        <Sidebar
+          ref={navigation}
+          projectId={projectId}
+          project={project}
+          reload={reload}
+          readingFocus={readingFocus}
+          floating={floating}
+          motion={motion}
+          onHide={floating ? () => close() : toggleCollapsed}
+        />
+      )}
+      {readingFocus && !floating && (
+        <EdgeTab
+          ref={edgeTab}
+          side="left"
+          label="Sidebar"
+          name="Show the sidebar"
+          shortcut={['⌘B', 'Meta+B']}
+          work={readingColumn}
+          layout={key}
+          controls="kw-sidebar"
+          onOpen={() => open('click')}
+          reveal={() => open('pointer')}
+        />
+      )}
+      <div className={styles.content}>
+        <main ref={main} tabIndex={-1} className={styles.main} data-width={widthFor(pathname)}>
+          <ScreenBoundary visit={key}>
+            <Suspense>
+              <Outlet />
+            </Suspense>
+          </ScreenBoundary>
+        </main>
+        <ProcessingBar />
+      </div>
+      <PromptHost />
+      <ConfirmHost />
+      <TokenMakerHost />
+    </div>
+  )
+}
+
+/** ⌘B, or Ctrl+B, wherever the focus is. */
+function useSidebarKey(pressed: () => void): void {
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    const { key, metaKey, ctrlKey, altKey, shiftKey } = event
+    if (key.toLowerCase() !== 'b' || !(metaKey || ctrlKey) || altKey || shiftKey) return
+    event.preventDefault()
+    pressed()
+  })
+  useEffect(() => {
+    addEventListener('keydown', press)
+    return () => removeEventListener('keydown', press)
+  }, [])
+}
+
+/** A new screen starts at its top. It takes the focus when that was in navigation that has gone. */
+function useScreenStart(readingFocus: boolean) {
+  const main = useRef<HTMLElement>(null)
+  const { pathname } = useLocation()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the path is what makes a screen new.
+  useLayoutEffect(() => {
+    main.current?.scrollTo(0, 0)
+  }, [pathname])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both change what navigation there is.
+  useLayoutEffect(() => {
+    const { activeElement, body } = document
+    const isLost = activeElement === body || activeElement?.closest('[inert]')
+    if (isLost) main.current?.focus({ preventScroll: true })
+  }, [pathname, readingFocus])
+  return main
+}

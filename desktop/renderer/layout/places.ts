@@ -1,0 +1,29 @@
+import type { IconName } from '../frame/controls/iconPaths'
+
+export interface Place {
+  path: string
+  name: string
+  icon: IconName
+  /** The pages below it are places of their own. */
+  end?: boolean
+}
+
+export const LIBRARY_PLACES: readonly Place[] = [
+  { path: '/', name: 'Welcome', icon: 'home', end: true },
+  { path: '/projects', name: 'Projects', icon: 'folder', end: true },
+]
+
+export const projectPlaces = (projectId: string): readonly Place[] => [
+  { path: `/projects/${projectId}`, name: 'Overview', icon: 'board', end: true },
+  { path: `/projects/${projectId}/transcripts`, name: 'Interviews', icon: 'transcript' },
+  { path: `/projects/${projectId}/studio`, name: 'Analysis', icon: 'analysis' },
+  { path: `/projects/${projectId}/diary`, name: 'Reflexive diary', icon: 'book' },
+  { path: `/projects/${projectId}/export`, name: 'Exports', icon: 'export' },
+]
+
+export const FOCUS_PLACE: Place = { path: '/focus', name: 'Focus Harvest', icon: 'clock' }
+
+export const APPLICATION_PLACES: readonly Place[] = [
+  { path: '/help', name: 'Help', icon: 'help' },
+  { path: '/settings', name: 'Settings', icon: 'gear' },
+]

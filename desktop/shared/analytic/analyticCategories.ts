@@ -1,0 +1,28 @@
+import { archiveForSuccessor } from '../studio/archiveForSuccessor'
+import type { AnalyticCategory, AnalyticState } from './analyticState'
+
+export const newAnalyticCategory = (id: string, name: string): AnalyticCategory => ({
+  id,
+  name,
+  definition: '',
+  inclusion: '',
+  exclusion: '',
+  properties: '',
+  dimensions: '',
+  memo: '',
+  writing: '',
+  codeIds: [],
+  evidenceIds: [],
+})
+
+export const reviseAnalyticCategory = (
+  state: AnalyticState,
+  priorCategoryIds: string[],
+  category: AnalyticCategory,
+): AnalyticState => ({
+  ...state,
+  categories: archiveForSuccessor(state.categories, priorCategoryIds, {
+    ...category,
+    priorCategoryIds,
+  }),
+})

@@ -1,0 +1,46 @@
+import { type Quotation, type StatementSpan, savedSpan } from '../coding/statementSpan'
+import { type AlignedWord, alignSegment } from '../transcript/alignSegment'
+import type { TranscriptSegment } from '../transcript/transcriptDocument'
+import { seekTimeForCaret } from '../transcript/wordTimes'
+
+export interface PlaybackPoint {
+  /** Seconds to play from. */
+  start: number
+  /** Seconds at which the first quoted word is spoken. */
+  heard: number
+  span?: StatementSpan
+  /**
+   * How well that is known: to the word, about, only the turn, or not at all, because the words
+   * occur more than once ("ambiguous") or nowhere in the turn.
+   */
+  timing: 'word' | 'approximate' | 'passage' | 'ambiguous' | 'missing'
+}
+
+type PlayedTurn = Pick<TranscriptSegment, 'text' | 'start' | 'end' | 'words'>
+
+/** Where a quotation is heard. Unlike a highlight, playback never guesses between repeated words. */
+export function quotePlayback(
+  turn: PlayedTurn,
+  quotation: Quotation,
+  aligned: readonly AlignedWord[] = alignSegment(turn),
+): PlaybackPoint {
+  const turnStart = Number.isFinite(turn.start) ? Math.max(0, turn.start) : 0
+  const passage = { start: turnStart, heard: turnStart }
+  const span = savedSpan(quotation, turn.text) ?? onlyOccurrence(quotation.quote, turn.text)
+  if (typeof span === 'string') return { ...passage, timing: span }
+
+  const word = aligned.find((word) => word.charEnd > span.start && word.charStart < span.end)
+  const seek = seekTimeForCaret(aligned, span.start)
+  if (!word || !(word.start >= 0 && word.start < Infinity) || !Number.isFinite(seek)) {
+    return { ...passage, span, timing: 'passage' }
+  }
+  const timing = word.timing === 'asr' ? 'word' : 'approximate'
+  return { start: seek as number, heard: word.start, span, timing }
+}
+
+function onlyOccurrence(quote: string, text: string): StatementSpan | 'missing' | 'ambiguous' {
+  const start = quote ? text.indexOf(quote) : -1
+  if (start < 0) return 'missing'
+  // Overlapping occurrences count: "aa" stands twice in "aaa".
+  return text.includes(quote, start + 1) ? 'ambiguous' : { start, end: start + quote.length }
+}

@@ -1,0 +1,11 @@
+import { escapeRegExp } from '../plain/escapeRegExp'
+import type { StatementSpan } from './statementSpan'
+
+/** Every place where the query stands in the text, in any letter case. */
+export function findRanges(text: string, query: string): StatementSpan[] {
+  if (!query) return []
+  return [...text.matchAll(new RegExp(escapeRegExp(query), 'giu'))].map(({ index, 0: hit }) => ({
+    start: index,
+    end: index + hit.length,
+  }))
+}

@@ -1,0 +1,49 @@
+import { plainHex } from '../plain/colourMath'
+
+/** A theme's colour, by its slot. */
+export const THEME_DOT_HUES = [
+  '#c05a38',
+  '#6f8f3a',
+  '#2f8a86',
+  '#3d6fb5',
+  '#7a4f9d',
+  '#b8467a',
+  '#b7860f',
+  '#5b6b7c',
+] as const
+
+export const THEME_HUES = THEME_DOT_HUES.length
+
+/** The slot that an id falls into by itself: the same one on every computer. */
+export function themeHue(id: string): number {
+  let hash = 2166136261
+  for (let at = 0; at < id.length; at++) hash = Math.imul(hash ^ id.charCodeAt(at), 16777619)
+  return (hash >>> 0) % THEME_HUES
+}
+
+/** Slots for themes in their display order: the first eight all get different ones. */
+export function assignThemeHues(ids: readonly string[]): Map<string, number> {
+  const taken = new Set<number>()
+  const slots = new Map<string, number>()
+  for (const id of ids) {
+    const own = themeHue(id)
+    const tries = THEME_DOT_HUES.map((_, step) => (own + step) % THEME_HUES)
+    const slot = tries.find((slot) => !taken.has(slot)) ?? own
+    taken.add(slot)
+    slots.set(id, slot)
+  }
+  return slots
+}
+
+/** Personal themes know each other by name, so their colours go by name too. */
+export function themeHues(
+  themes: readonly { id: string; name: string; color?: string }[],
+): Map<string, string> {
+  const slots = assignThemeHues(themes.map(({ id }) => id))
+  return new Map(
+    themes.map(({ id, name, color }) => [
+      name,
+      plainHex(color ?? '') ?? (THEME_DOT_HUES[slots.get(id) ?? 0] as string),
+    ]),
+  )
+}

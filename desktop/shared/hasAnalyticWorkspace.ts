@@ -1,7 +1,0 @@
-import type { AnalyticMethod } from './analyticState'
-import { has } from './has'
-import type { MethodType } from './methodTypes'
-
-/** Whether a study of this method keeps its analysis in the workspace that three methods share. */
-export const hasAnalyticWorkspace = (method: MethodType): method is AnalyticMethod =>
-  has(['content_analysis', 'grounded_theory', 'narrative'], method)

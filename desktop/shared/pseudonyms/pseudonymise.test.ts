@@ -1,0 +1,159 @@
+import { expect, test } from 'vitest'
+import { makeDocument } from '../../testing/makeTurn'
+import { patchSegment } from '../transcript/patchSegment'
+import {
+  anonymiseText,
+  applyToDocument,
+  applyToSpeakers,
+  buildPreview,
+  isFullyPseudonymised,
+  type ListedName,
+  namesIn,
+  pseudonymsOutOfStep,
+  unpseudonymisedLines,
+} from './pseudonymise'
+
+const list = (names: Record<string, string>): ListedName[] =>
+  Object.entries(names).map(([real_value, pseudonym]) => ({ real_value, pseudonym }))
+
+const replacing: [rule: string, names: Record<string, string>, text: string, result: string][] = [
+  [
+    'replaces whole words in any case',
+    { Ann: 'Beth' },
+    "Ann's, (ANN), Anna, JoAnn, ann_1",
+    "Beth's, (Beth), Anna, JoAnn, ann_1",
+  ],
+  [
+    'knows the letters of every script',
+    { Иван: 'Олег', José: 'Luis' },
+    'ИВАН, Иванова, José2, JOSÉ',
+    'Олег, Иванова, José2, Luis',
+  ],
+  [
+    'takes the longest name first',
+    { Anna: 'Beth', 'Anna Smith': 'Cara Jones' },
+    'Anna Smith said',
+    'Cara Jones said',
+  ],
+  [
+    'lets a later name match inside a pseudonym',
+    { 'St. Mary’s': 'the York clinic', York: 'a city' },
+    'at St. Mary’s',
+    'at the a city clinic',
+  ],
+  [
+    'gives no character of a name a meaning',
+    { 'A (B)': 'C', 'St. Mary': 'D' },
+    'A (B) and St. Mary, not Stx Mary',
+    'C and D, not Stx Mary',
+  ],
+  ['inserts a pseudonym as it stands', { Ann: '$& $1 \\1' }, 'Ann', '$& $1 \\1'],
+  [
+    'finds names where words have no spaces',
+    { 田中: '佐藤', メアリー: 'ジェーン' },
+    '昨日田中さんとメアリーさんが',
+    '昨日佐藤さんとジェーンさんが',
+  ],
+  ['tests only the edge that has spaces', { 中Ann: 'X' }, '田中Ann, 田中Anna', '田X, 田中Anna'],
+  [
+    'finds an accent however it was typed',
+    { 'Jos\u00e9': 'Luis', 'Rene\u0301': 'Marc' },
+    'Jose\u0301 and Ren\u00e9',
+    'Luis and Marc',
+  ],
+  [
+    'finds a name whatever its apostrophe and its spaces',
+    { 'Una O’Brien': 'Beth', "St Mary's": 'the clinic' },
+    "Una\u00a0 O'Brien at St Mary’s",
+    'Beth at the clinic',
+  ],
+  [
+    'takes a mark on a letter for a part of the word',
+    { Jose: 'Luis', ana: 'eva', राम: 'मोहन', สม: 'ดี' },
+    'Jose\u0301, Jose\u0301ana, रामा, श्रीराम, राम, สมุทร',
+    'Jose\u0301, Jose\u0301ana, रामा, श्रीराम, मोहन, สมุทร',
+  ],
+  [
+    'passes over a choice between drawings of one character',
+    { 辻: '森', Ann: 'Beth' },
+    '辻\u{e0100}さん \u2764\ufe0fAnn',
+    '森\u{e0100}さん \u2764\ufe0fBeth',
+  ],
+  ['skips entries with a blank side', { Ann: ' ', ' ': 'Beth' }, 'Ann  here', 'Ann  here'],
+]
+for (const [rule, names, text, result] of replacing) {
+  test(rule, () => expect(anonymiseText(text, list(names))).toBe(result))
+}
+
+test('finds the names of a text in their order, a shorter one only outside a longer', () => {
+  const names = list({ Ann: 'A', 'Dr (A': 'B', 'Ann Hall': 'C', $: 'D', ' ': 'E' })
+  const text = 'Hall: dr (A saw Ann Hall and Ann, not Anna.'
+  const found = namesIn(text, names).map(({ start, end }) => text.slice(start, end))
+  expect(found).toEqual(['dr (A', 'Ann Hall', 'Ann'])
+  expect(namesIn(text, [])).toEqual([])
+})
+
+test('previews the lines that would change and the names found nowhere', () => {
+  const interview = makeDocument({ speaker: 'Ann', text: 'Yes.' }, { text: 'I met Beth.' })
+  const names = list({ Ann: 'A', Beth: 'B', ' Cara ': 'C', Dora: ' ' })
+  expect(buildPreview('one', interview, names)).toEqual({
+    transcript_id: 'one',
+    segments: [
+      {
+        segment_id: 'turn-2',
+        line_number: 2,
+        speaker: 'Participant',
+        original: 'I met Beth.',
+        anonymised: 'I met B.',
+      },
+    ],
+    unmatched_entries: [' Cara '],
+    total_segments: 2,
+  })
+})
+
+const names = list({ Ann: 'Beth' })
+const applied = applyToDocument(
+  makeDocument({ speaker: 'Ann', text: 'Ann here.' }, { text: 'Yes.' }, { text: '' }),
+  names,
+)
+
+test('pseudonymises every turn and counts those that changed', () => {
+  const { document, changed } = applied
+  expect(document.segments.map((turn) => [turn.anonymised_speaker, turn.anonymised_text])).toEqual([
+    ['Beth', 'Beth here.'],
+    ['Participant', 'Yes.'],
+    ['Participant', ''],
+  ])
+  expect(changed).toBe(1)
+  expect(document.segments[0]?.text).toBe('Ann here.')
+  expect(isFullyPseudonymised(document)).toBe(true)
+  expect(pseudonymsOutOfStep(document, names)).toBe(false)
+})
+
+test('tells when an interview no longer follows the list', () => {
+  const { document } = applied
+  expect(pseudonymsOutOfStep(document, list({ Ann: 'Beth', yes: 'no' }))).toBe(true)
+  expect(pseudonymsOutOfStep(document, list({ Ann: 'Beth', Zoe: 'Cara' }))).toBe(false)
+})
+
+test('names the lines edited since they were pseudonymised', () => {
+  const { document } = applied
+  const edits = [{ speaker: 'Cara' }, { text: 'No.' }, { text: '', speaker: '' }]
+  const segments = document.segments.map((turn, index) => patchSegment(turn, edits[index] ?? {}))
+  const edited = { ...document, segments }
+  expect(unpseudonymisedLines(edited)).toEqual([1, 2])
+  expect(pseudonymsOutOfStep(edited, names)).toBe(true)
+})
+
+test('an interview without turns is not pseudonymised', () => {
+  expect(isFullyPseudonymised(makeDocument())).toBe(false)
+})
+
+test('fills in only the speakers that never had a pseudonym', () => {
+  const { segments } = applyToSpeakers(
+    makeDocument({ speaker: 'Ann' }, { speaker: 'Ann', anonymised_speaker: '' }),
+    names,
+  )
+  expect(segments.map((turn) => turn.anonymised_speaker)).toEqual(['Beth', ''])
+})

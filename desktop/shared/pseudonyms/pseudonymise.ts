@@ -1,0 +1,206 @@
+import type { StatementSpan } from '../coding/statementSpan'
+import { escapeRegExp } from '../plain/escapeRegExp'
+import type { PseudonymEntry } from '../study/projectRecords'
+import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
+import type { PseudonymPreview } from './pseudonymPreview'
+
+/** An entry of the study's list of names; one with a blank side is skipped everywhere. */
+export type ListedName = Pick<PseudonymEntry, 'real_value' | 'pseudonym'>
+
+const isUsable = (entry: ListedName) =>
+  entry.real_value.trim() !== '' && entry.pseudonym.trim() !== ''
+
+/** A name as it is looked for, whatever its case. */
+interface SoughtName {
+  literal: RegExp
+  /** Whether a word has to begin and end with it: scripts that write without spaces have no such edges. */
+  atStart: boolean
+  atEnd: boolean
+  pseudonym: string
+}
+
+// Script extensions count the long vowel mark in "メアリー", which belongs to two scripts, as one of them.
+const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
+
+function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
+  const name = real_value.trim()
+  const characters = [...name]
+  // An accent is stored in its letter or after it, as the keyboard and the recording's text had it.
+  const spellings = new Set([name, name.normalize('NFC'), name.normalize('NFD')])
+  return {
+    literal: new RegExp([...spellings].map(patternOf).join('|'), 'giu'),
+    atStart: !UNSPACED_SCRIPT.test(characters[0] ?? ''),
+    atEnd: !UNSPACED_SCRIPT.test(characters.at(-1) ?? ''),
+    pseudonym: pseudonym.trim(),
+  }
+}
+
+/** Keyboards and recognised texts differ in their apostrophes, "O'Brien" and "O’Brien", and in their spaces. */
+const patternOf = (name: string): string =>
+  escapeRegExp(name).replace(/['’]/g, "['’]").replace(/\s+/g, '[^\\S\\n]+')
+
+// Part of no name's own pattern: to compile the letters of every script takes a millisecond each time.
+// A variation selector only chooses between drawings of the character before it.
+const WORD_BEFORE = /(?!\p{VS})[\p{L}\p{M}\p{N}_]$/u
+const WORD_AFTER = /^(?!\p{VS})[\p{L}\p{M}\p{N}_]/u
+/** An accent or a vowel sign makes another letter of the last one, in every script. */
+const MARK_AFTER = /^(?!\p{VS})\p{M}/u
+
+/** The places at which a name stands as a whole word, one after the other. */
+function* wholeWords(text: string, { literal, atStart, atEnd }: SoughtName) {
+  let from = 0
+  while (true) {
+    literal.lastIndex = from
+    const match = literal.exec(text)
+    if (!match) return
+    const start = match.index
+    const end = start + match[0].length
+    const goesOn =
+      (atStart && WORD_BEFORE.test(text.slice(Math.max(0, start - 2), start))) ||
+      (atEnd ? WORD_AFTER : MARK_AFTER).test(text.slice(end, end + 2))
+    if (!goesOn) yield { start, end }
+    const character = String.fromCodePoint(text.codePointAt(start) ?? 0)
+    from = goesOn ? start + character.length : end
+  }
+}
+
+interface CompiledNames {
+  /** Finds out in one search whether a text holds any of them; most turns don't. */
+  anyName: RegExp
+  /** The longest first, so that "Anna Smith" goes before "Anna". */
+  names: readonly SoughtName[]
+}
+
+/** Exports use one list for thousands of texts. */
+const compiled = new WeakMap<readonly ListedName[], CompiledNames>()
+
+function compile(entries: readonly ListedName[]): CompiledNames {
+  const known = compiled.get(entries)
+  if (known) return known
+  const names = entries
+    .filter(isUsable)
+    .sort((a, b) => b.real_value.trim().length - a.real_value.trim().length)
+    .map(soughtName)
+  const anyName = new RegExp(names.map(({ literal }) => literal.source).join('|'), 'iu')
+  compiled.set(entries, { anyName, names })
+  return { anyName, names }
+}
+
+/** Each entry works on what the ones before it left, so a name can also match inside a pseudonym. */
+export function anonymiseText(text: string, entries: readonly ListedName[]): string {
+  const { anyName, names } = compile(entries)
+  return anyName.test(text) ? names.reduce(replaceName, text) : text
+}
+
+function replaceName(text: string, name: SoughtName): string {
+  let result = ''
+  let done = 0
+  for (const { start, end } of wholeWords(text, name)) {
+    result += text.slice(done, start) + name.pseudonym
+    done = end
+  }
+  return result + text.slice(done)
+}
+
+/** Where names of the list stand, in the order of the text; one inside a longer one is part of that. */
+export function namesIn(text: string, entries: readonly ListedName[]): StatementSpan[] {
+  const { anyName, names } = compile(entries)
+  const found: StatementSpan[] = []
+  for (const name of anyName.test(text) ? names : []) {
+    for (const place of wholeWords(text, name)) {
+      const isTaken = found.some(({ start, end }) => start < place.end && place.start < end)
+      if (!isTaken) found.push(place)
+    }
+  }
+  return found.sort((a, b) => a.start - b.start)
+}
+
+/** The listed names that no speaker label and no turn of the interview holds. */
+export function unmatchedEntries(
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): string[] {
+  const everything = document.segments.map(({ speaker, text }) => `${speaker}\n${text}`).join('\n')
+  return entries
+    .filter((entry) => isUsable(entry) && wholeWords(everything, soughtName(entry)).next().done)
+    .map((entry) => entry.real_value)
+}
+
+/** What applying the list would change. Speaker labels are pseudonymised too, but not shown. */
+export function buildPreview(
+  transcriptId: string,
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): PseudonymPreview {
+  const segments = document.segments.map(({ id, line_number, speaker, text }) => ({
+    segment_id: id,
+    line_number,
+    speaker,
+    original: text,
+    anonymised: anonymiseText(text, entries),
+  }))
+  return {
+    transcript_id: transcriptId,
+    segments: segments.filter(({ original, anonymised }) => original !== anonymised),
+    unmatched_entries: unmatchedEntries(document, entries),
+    total_segments: segments.length,
+  }
+}
+
+export function applyToDocument(
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): { document: TranscriptDocument; changed: number } {
+  const segments = document.segments.map((segment) => ({
+    ...segment,
+    anonymised_text: anonymiseText(segment.text, entries),
+    anonymised_speaker: anonymiseText(segment.speaker, entries),
+  }))
+  const changed = segments.filter((segment) => segment.anonymised_text !== segment.text).length
+  return { document: { ...document, segments }, changed }
+}
+
+/** Whether the stored pseudonymised texts differ from what the list would make of the interview now. */
+export function pseudonymsOutOfStep(
+  { segments }: TranscriptDocument,
+  entries: readonly ListedName[],
+): boolean {
+  // A few speakers share all the turns: each of them is looked up once.
+  const labels = new Set(segments.map(({ speaker }) => speaker))
+  const speakers = new Map([...labels].map((label) => [label, anonymiseText(label, entries)]))
+  return segments.some(
+    ({ text, speaker, anonymised_text, anonymised_speaker }) =>
+      (anonymised_text ?? '') !== anonymiseText(text, entries) ||
+      (anonymised_speaker !== undefined && anonymised_speaker !== speakers.get(speaker)),
+  )
+}
+
+/** Fills in the speakers of turns that never had a pseudonymised one. */
+export const applyToSpeakers = (
+  document: TranscriptDocument,
+  entries: readonly ListedName[],
+): TranscriptDocument => ({
+  ...document,
+  segments: document.segments.map((segment) =>
+    segment.anonymised_speaker === undefined
+      ? { ...segment, anonymised_speaker: anonymiseText(segment.speaker, entries) }
+      : segment,
+  ),
+})
+
+/** Lines without a pseudonymised copy, or changed since it was made. */
+export const unpseudonymisedLines = (document: TranscriptDocument): number[] =>
+  document.segments.filter(lacksPseudonyms).map((segment) => segment.line_number)
+
+function lacksPseudonyms(segment: TranscriptSegment): boolean {
+  // A turn without text has nothing to replace.
+  if (segment.text && !segment.anonymised_text) return true
+  return segment.anonymised_speaker === '' && segment.speaker !== ''
+}
+
+export const isFullyPseudonymised = (document: TranscriptDocument): boolean =>
+  document.segments.length > 0 && !document.segments.some(lacksPseudonyms)
+
+/** How an export says which names it holds. */
+export const namesState = (pseudonymised: boolean): string =>
+  pseudonymised ? 'Pseudonyms applied' : 'Original names'
