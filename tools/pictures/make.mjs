@@ -1,0 +1,9 @@
+// Draws the small pictures of desktop/assets/pictures anew, from the rows of letters beside this file:
+//   node tools/pictures/make.mjs
+import { root } from '../run.mjs'
+import { pictures as bee } from './bee.mjs'
+import { writePng } from './writePng.mjs'
+
+for (const [name, picture] of Object.entries({ ...bee })) {
+  writePng(`${root}desktop/assets/pictures/${name}.png`, picture)
+}
