@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { WorkspaceController } from './WorkspaceController'
+
+interface Study {
+  revision: string
+  title: string
+  themes: string[]
+}
+
+const arrange = 'Arrange map'
+
+/** A store that checks revisions, and answers when the test says so. */
+function study() {
+  let stored: Study = { revision: '0', title: '', themes: [] }
+  const steps: [label: string, joins: boolean][] = []
+  const replies: (() => void)[] = []
+  let isSlow = false
+  const reply = () => (isSlow ? new Promise<void>((resolve) => replies.push(resolve)) : undefined)
+  const put = (state: Study) => {
+    stored = { ...structuredClone(state), revision: String(Number(stored.revision) + 1) }
+    return stored
+  }
+  const controller = new WorkspaceController<Study>(
+    {
+      defaultLabel: 'Write',
+      arrangeLabel: arrange,
+      read: async () => structuredClone(stored),
+      async save(_project, expected, state, label, joins) {
+        await reply()
+        if (expected !== stored.revision) throw new Error('This study changed elsewhere.')
+        if (state.themes.includes('')) throw new Error('Give this theme a name.')
+        steps.push([label, joins])
+        return structuredClone(put(state))
+      },
+    },
+    'tides',
+    structuredClone(stored),
+  )
+  return {
+    controller,
+    steps,
+    stored: () => ({ title: stored.title, themes: stored.themes }),
+    /** As another screen does, or an undo. */
+    changeElsewhere: (patch: Partial<Study>) => put({ ...stored, ...patch }),
+    slow: () => {
+      isSlow = true
+    },
+    async answer() {
+      replies.shift()?.()
+      await vi.advanceTimersByTimeAsync(0)
+    },
+  }
+}
+
+const write = (title: string) => (state: Study) => ({ ...state, title })
+const add = (theme: string) => (state: Study) => ({ ...state, themes: [...state.themes, theme] })
+const pause = () => vi.advanceTimersByTimeAsync(650)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+test('typing is stored once after a pause, under the label of its last change', async () => {
+  const { controller, steps, stored } = study()
+  controller.edit(write('T'), { label: 'Name study' })
+  await vi.advanceTimersByTimeAsync(600)
+  controller.edit(write('Ti'))
+  controller.edit(add('Sea'), { label: arrange })
+  expect([controller.get().title, controller.getState()]).toEqual(['Ti', 'saving'])
+  await pause()
+  expect([steps, stored().title, controller.getState()]).toEqual([[['Write', true]], 'Ti', 'saved'])
+  controller.edit(add('Home'), { label: arrange })
+  await pause()
+  expect(steps.at(-1)).toEqual([arrange, true])
+})
+
+test('a word typed while a save is under way follows it, and is in the file once it says saved', async () => {
+  const { controller, slow, answer, stored } = study()
+  slow()
+  controller.edit(write('one'))
+  await pause()
+  controller.edit(write('one two'))
+  await answer()
+  expect([controller.get().title, controller.getState(), stored().title]).toEqual([
+    'one two',
+    'saving',
+    'one',
+  ])
+  await answer()
+  expect([stored().title, controller.getState()]).toEqual(['one two', 'saved'])
+})
+
+test('an action is a step of its own, after what was typed before it', async () => {
+  const { controller, steps } = study()
+  controller.edit(write('one'))
+  await controller.act(add('Sea'), { label: 'Create theme' })
+  expect(steps).toEqual([
+    ['Write', true],
+    ['Create theme', false],
+  ])
+})
+
+test('a refused action is taken out again, and later work is stored', async () => {
+  const { controller, stored } = study()
+  await expect(controller.act(add(''), { label: 'Create theme' })).rejects.toThrow('a name')
+  expect([controller.get().themes, controller.getState()]).toEqual([[], 'saved'])
+  controller.edit(write('one'))
+  await pause()
+  expect(stored()).toEqual({ title: 'one', themes: [] })
+})
+
+test('refused typing waits until it can be stored, and an action says why it waits too', async () => {
+  const { controller, stored } = study()
+  controller.edit(add(''))
+  await pause()
+  expect([controller.getState(), controller.get().themes]).toEqual(['error', ['']])
+  await expect(controller.act(write('one'))).rejects.toThrow('a name')
+  controller.edit((state) => ({ ...state, themes: ['Sea'] }))
+  await pause()
+  expect([controller.getState(), stored()]).toEqual(['saved', { title: '', themes: ['Sea'] }])
+})
+
+test('a letter typed during an undo is laid over what the undo brings back', async () => {
+  const { controller, stored, changeElsewhere } = study()
+  await controller.act(add('Sea'))
+  await controller.during(async () => {
+    controller.edit(write('still writing'))
+    await pause()
+    expect(stored().title).toBe('')
+    changeElsewhere({ themes: [] })
+  })
+  expect(controller.get()).toMatchObject({ title: 'still writing', themes: [] })
+  await pause()
+  expect(stored()).toEqual({ title: 'still writing', themes: [] })
+})
+
+test('trying again after a change elsewhere keeps both, and ours where they meet', async () => {
+  const { controller, stored, changeElsewhere } = study()
+  changeElsewhere({ title: 'theirs', themes: ['Sea'] })
+  controller.edit(write('ours'))
+  await pause()
+  expect([controller.getState(), controller.get().title]).toEqual(['error', 'ours'])
+  expect(await controller.flush()).toBe(true)
+  expect(stored()).toEqual({ title: 'ours', themes: ['Sea'] })
+})
+
+test('what changes nothing is not stored, so that a redo stays possible', async () => {
+  const { controller, steps } = study()
+  controller.edit(write(''))
+  controller.edit(write('x'))
+  controller.edit(write(''))
+  await controller.act((state) => state)
+  await pause()
+  expect([steps, controller.getState()]).toEqual([[], 'saved'])
+})
+
+test('an older answer never takes back what was stored since it was asked for', async () => {
+  const { controller } = study()
+  const refreshed = controller.refresh()
+  controller.edit(write('newer'))
+  await controller.flush()
+  await refreshed
+  expect(controller.get().title).toBe('newer')
+})

@@ -1,0 +1,250 @@
+import { keepEqual } from '../../shared/plain/keepEqual'
+import type { SaveState } from '../frame/saving/createSaveQueue'
+
+export interface Revised {
+  readonly revision: string
+}
+
+/** From one state to the next. It can run again over a newer state, so that new ids are made outside it. */
+export type Change<State> = (state: State) => State
+
+export interface EditOptions {
+  label?: string
+  /** Reviews one content unit, which the store checks and labels itself. */
+  reviewUnitId?: string
+}
+
+/** How a method's workspace is read and stored. */
+export interface WorkspaceKind<State extends Revised> {
+  read(projectId: string): Promise<State>
+  save(
+    projectId: string,
+    expected: string,
+    state: State,
+    label: string,
+    coalesce: boolean,
+  ): Promise<State>
+  reviewUnit?(projectId: string, expected: string, state: State, unitId: string): Promise<State>
+  defaultLabel: string
+  /** Moving things about leaves no undo step, and never hides the label of a change. */
+  arrangeLabel: string
+}
+
+interface Edit<State> {
+  change: Change<State>
+  label: string
+  reviewUnitId?: string
+  /** Told how an action ended; typing has nobody who waits for it. */
+  action?: { stored(): void; refused(failure: unknown): void }
+}
+
+/** Milliseconds without a keystroke before typing is stored. */
+const PAUSE = 650
+
+/**
+ * One study's workspace in the page: what the store last confirmed, and the edits that it has not stored yet.
+ * The draft is the one with the others laid over it, so that nothing typed depends on when a reply comes.
+ */
+export class WorkspaceController<State extends Revised> {
+  private edits: Edit<State>[] = []
+  private draft: State
+  private failure: unknown
+  private timer: ReturnType<typeof setTimeout> | undefined
+  private run: Promise<boolean> | undefined
+  /** While it stands, the files belong to an undo or another change of the whole study. */
+  private held: Promise<void> | undefined
+  /** The store may have moved on: it is read before the next save. */
+  private isStale = false
+  private isForgotten = false
+  private writes = 0
+  private readonly listeners = new Set<() => void>()
+
+  constructor(
+    private readonly kind: WorkspaceKind<State>,
+    private readonly projectId: string,
+    private confirmed: State,
+  ) {
+    this.draft = confirmed
+  }
+
+  readonly get = (): State => this.draft
+
+  readonly getError = (): unknown => this.failure
+
+  readonly getState = (): SaveState => {
+    if (this.failure !== undefined) return 'error'
+    return this.edits.length > 0 || this.run ? 'saving' : 'saved'
+  }
+
+  /** Calls the listener after every change of draft or state; the answer ends that. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  /** Typing and other small changes: shown at once, and stored together after a pause. */
+  edit(change: Change<State>, { label = this.kind.defaultLabel }: EditOptions = {}): void {
+    if (!this.add({ change, label })) return
+    this.failure = undefined
+    this.writeSoon()
+    this.notify()
+  }
+
+  /** A change that is stored at once as an undo step of its own, after all that was typed before it. */
+  async act(change: Change<State>, options: EditOptions = {}): Promise<void> {
+    await this.settle()
+    const { label = this.kind.defaultLabel, reviewUnitId } = options
+    await new Promise<void>((stored, refused) => {
+      if (!this.add({ change, label, reviewUnitId, action: { stored, refused } })) return stored()
+      this.notify()
+      void this.flush()
+    })
+  }
+
+  /** Writes now what waits; false when any of it could not be written. */
+  readonly flush = async (): Promise<boolean> => {
+    await this.held
+    clearTimeout(this.timer)
+    if (this.run) return this.run
+    if (this.edits.length === 0) return true
+    this.failure = undefined
+    this.run = this.writeWaiting()
+    this.notify()
+    return this.run
+  }
+
+  /**
+   * For undo, redo and whatever else changes the stored study: all is written first, nothing while it runs,
+   * and what was typed meanwhile is then laid over what the files say.
+   */
+  async during<Result>(work: () => Promise<Result>): Promise<Result> {
+    await this.settle()
+    let release = () => {}
+    this.held = new Promise((resolve) => {
+      release = resolve
+    })
+    try {
+      return await work()
+    } finally {
+      this.isStale = true
+      try {
+        await this.readAgain()
+      } finally {
+        this.held = undefined
+        release()
+        if (this.edits.length > 0) this.writeSoon()
+        this.notify()
+      }
+    }
+  }
+
+  /** Takes in what others have stored, unless something is on its way there. */
+  async refresh(): Promise<void> {
+    if (this.getState() !== 'saved' || this.held) return
+    const { writes } = this
+    const stored = await this.kind.read(this.projectId)
+    // An answer from before a save would show its words gone for a moment.
+    if (writes !== this.writes || this.run || this.held) return
+    this.confirm(stored)
+    this.notify()
+  }
+
+  /** For a study that was deleted: nothing more is written. */
+  forget(): void {
+    this.isForgotten = true
+    clearTimeout(this.timer)
+    for (const { action } of this.edits) action?.stored()
+    this.edits = []
+    this.failure = undefined
+    this.notify()
+  }
+
+  private async settle(): Promise<void> {
+    if (!(await this.flush())) throw this.failure
+  }
+
+  /** False for an edit that changes nothing: stored, it would cost the redo. */
+  private add(edit: Edit<State>): boolean {
+    const next = edit.change(this.draft)
+    if (next === this.draft || this.isForgotten) return false
+    this.edits.push(edit)
+    this.draft = next
+    return true
+  }
+
+  private writeSoon(): void {
+    clearTimeout(this.timer)
+    this.timer = setTimeout(this.flush, PAUSE)
+  }
+
+  private async writeWaiting(): Promise<boolean> {
+    // So that nobody who edits or flushes finds the write begun before they are done.
+    await undefined
+    while (this.edits.length > 0 && this.failure === undefined) {
+      const batch = this.nextBatch()
+      try {
+        await this.write(batch)
+        for (const { action } of batch) action?.stored()
+      } catch (failure) {
+        this.isStale = true
+        if (!batch[0]?.action) this.failure = failure
+        // An action stands on all that comes before it.
+        this.refuse(batch[0]?.action ? batch : this.edits.filter(({ action }) => action), failure)
+      }
+    }
+    this.run = undefined
+    this.notify()
+    return this.failure === undefined
+  }
+
+  /** An action alone, or all that was typed up to the next one. */
+  private nextBatch(): Edit<State>[] {
+    const firstAction = this.edits.findIndex(({ action }) => action)
+    return this.edits.slice(0, firstAction === -1 ? undefined : Math.max(1, firstAction))
+  }
+
+  private async write(batch: Edit<State>[]): Promise<void> {
+    if (this.isStale) await this.readAgain()
+    const state = keepEqual(this.confirmed, laidOver(this.confirmed, batch))
+    const stored = state === this.confirmed ? state : await this.send(state, batch)
+    this.edits = this.edits.slice(batch.length)
+    this.confirm(stored)
+  }
+
+  private send(state: State, batch: Edit<State>[]): Promise<State> {
+    this.writes += 1
+    const { kind, projectId } = this
+    const { revision } = this.confirmed
+    const named = batch.findLast(({ label }) => label !== kind.arrangeLabel) ?? batch.at(-1)
+    const { label, action, reviewUnitId } = named as Edit<State>
+    if (reviewUnitId !== undefined && kind.reviewUnit) {
+      return kind.reviewUnit(projectId, revision, state, reviewUnitId)
+    }
+    return kind.save(projectId, revision, state, label, action === undefined)
+  }
+
+  private async readAgain(): Promise<void> {
+    const stored = await this.kind.read(this.projectId)
+    this.isStale = false
+    this.confirm(stored)
+  }
+
+  /** Takes actions out again, so that none stands in the way of what comes after it. */
+  private refuse(actions: Edit<State>[], failure: unknown): void {
+    this.edits = this.edits.filter((edit) => !actions.includes(edit))
+    this.draft = laidOver(this.confirmed, this.edits)
+    for (const { action } of actions) action?.refused(failure)
+  }
+
+  private confirm(stored: State): void {
+    this.confirmed = keepEqual(this.confirmed, stored)
+    this.draft = keepEqual(this.draft, laidOver(this.confirmed, this.edits))
+  }
+
+  private notify(): void {
+    for (const listener of this.listeners) listener()
+  }
+}
+
+const laidOver = <State>(state: State, edits: readonly Edit<State>[]): State =>
+  edits.reduce((current, { change }) => change(current), state)
