@@ -179,7 +179,7 @@ test('running work and unsaved changes are asked about, and quitting ends the wo
   const details = { kind: 'transcribe', label: null, params_json: null } as const
   insertJob({ id: 'job', project_id: study.id, ...details })
   const worker = spawn('sleep', ['60'])
-  running.set('job', worker)
+  running.set('job', { process: worker, projectId: study.id })
   page.unsaved = true
 
   await shell.quit()

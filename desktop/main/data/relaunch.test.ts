@@ -10,7 +10,7 @@ test('a relaunch waits for this process alone, and no window holds it back', asy
   await createWindow(shell, () => {})
   const page = shell.window as MemoryWindow
   page.unsaved = true
-  running.set('job', {} as ChildProcess)
+  running.set('job', { process: {} as ChildProcess })
   shell.locked = true
   vi.stubGlobal('process', {
     ...process,

@@ -37,7 +37,7 @@ test('the summary counts what is managed, and clearing takes only what is left o
   })
   expect((await summary()).managedBytes - empty.managedBytes).toBe(11_112)
 
-  running.set('once-none-1', { kill() {} } as never)
+  running.set('once-1', { process: { kill() {} } as never })
   expect(await clear()).toMatchObject({ strayFilesRemoved: 0, bytesAfter: 100_012 })
   running.clear()
   expect(await clear()).toEqual({

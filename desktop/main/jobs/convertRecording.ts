@@ -28,7 +28,7 @@ export async function convertRecording(
   const folder = projectDir(recording.project_id)
   const unfinished = join(folder, `${unfinishedConversion(recording.id, jobId)}.part`)
   await runWorker(
-    jobId,
+    { jobId, projectId: recording.project_id },
     'preprocess_audio.py',
     [
       ...['--input', projectFile(recording.project_id, recording.stored_path) ?? ''],

@@ -32,7 +32,7 @@ export async function identifySpeakers(
   const labelledCopy = `${transcript}.diarised.json`
   const isMock = getAllSettings().transcription_engine === 'mock'
   const result = await runWorker(
-    jobId,
+    { jobId, projectId },
     'diarize.py',
     [
       ...['--audio', audio],

@@ -114,8 +114,8 @@ for (const [who, stop] of stops) {
     })
     const onProgress = vi.fn(stop)
     const outcome = vi.fn()
-    runWorker('job', 'step.py', [], onProgress).then(outcome, outcome)
-    const worker = running.get('job') as ChildProcess
+    runWorker({ jobId: 'job' }, 'step.py', [], onProgress).then(outcome, outcome)
+    const worker = running.get('job')?.process as ChildProcess
     await once(worker, 'close')
     expect(onProgress).toHaveBeenCalledOnce()
     expect(outcome).not.toHaveBeenCalled()
@@ -124,18 +124,21 @@ for (const [who, stop] of stops) {
 
 test('a failure while progress is noted ends the step and its worker', async () => {
   standInWorker({ step: `echo '{"type":"progress"}'\nexec sleep 60` })
-  const run = runWorker('job', 'step.py', [], () => {
+  const run = runWorker({ jobId: 'job' }, 'step.py', [], () => {
     throw new Error('The disk is full.')
   })
-  const worker = running.get('job') as ChildProcess
+  const worker = running.get('job')?.process as ChildProcess
   await expect(run).rejects.toThrow('The disk is full.')
   expect(await once(worker, 'close')).toEqual([null, 'SIGTERM'])
 })
 
 test('the end of one step leaves the next one of the job alone', async () => {
   standInWorker({ first: `${RESULT}\nsleep 0.1`, second: `sleep 0.3\n${RESULT}` })
-  await runWorker('job', 'first.py', [], ignore)
-  const [first, run] = [running.get('job'), runWorker('job', 'second.py', [], ignore)]
+  await runWorker({ jobId: 'job' }, 'first.py', [], ignore)
+  const [first, run] = [
+    running.get('job')?.process,
+    runWorker({ jobId: 'job' }, 'second.py', [], ignore),
+  ]
   await once(first as ChildProcess, 'close')
   expect(running.has('job')).toBe(true)
   expect(await run).toEqual({ done: true })

@@ -14,21 +14,28 @@ export interface WorkerProgress {
 
 export type WorkerResult = Record<string, unknown>
 
+/** Whose work a step is. */
+export interface WorkerJob {
+  jobId: string
+  /** The study that can't be deleted meanwhile. */
+  projectId?: string
+}
+
 /**
  * Runs one step of the worker and answers its result, or throws the sentence that says why there is
  * none. A worker that is stopped answers nothing at all, so that nothing which follows the step happens.
  */
 export function runWorker(
-  jobId: string,
+  { jobId, projectId }: WorkerJob,
   script: string,
   args: readonly string[],
   onProgress: (progress: WorkerProgress) => void,
 ): Promise<WorkerResult> {
   return new Promise((resolve, reject) => {
     const worker = startWorker(script, args)
-    running.set(jobId, worker)
+    running.set(jobId, { process: worker, projectId })
     // The next step of a job begins while the worker of the last one is still ending.
-    const isCurrent = () => running.get(jobId) === worker
+    const isCurrent = () => running.get(jobId)?.process === worker
     const errorOutput = lastPieces(worker.stderr)
 
     const lines = createInterface({ input: worker.stdout })
@@ -64,9 +71,7 @@ export function runWorker(
   })
 }
 
-interface OnceOptions {
-  /** The study that can't be deleted meanwhile. */
-  projectId?: string
+interface OnceOptions extends Pick<WorkerJob, 'projectId'> {
   onProgress?: (progress: WorkerProgress) => void
 }
 
@@ -74,10 +79,10 @@ interface OnceOptions {
 export const runWorkerOnce = (
   script: string,
   args: readonly string[],
-  { projectId = 'none', onProgress = () => {} }: OnceOptions = {},
+  { projectId, onProgress = () => {} }: OnceOptions = {},
 ): Promise<WorkerResult> => {
-  const random = Math.random().toString(36).slice(2)
-  return runWorker(`once-${projectId}-${random}`, script, args, onProgress)
+  const jobId = `once-${projectId ?? 'none'}-${Math.random().toString(36).slice(2)}`
+  return runWorker({ jobId, projectId }, script, args, onProgress)
 }
 
 function startWorker(script: string, args: readonly string[]) {

@@ -19,10 +19,10 @@ temporaryDataFolder()
 const TALKATIVE = `process.on('SIGTERM', () => setTimeout(process.exit, 50))
 setInterval(() => console.log('{"progress":0.5}'), 1)`
 
-async function start(jobId: string): Promise<ChildProcess> {
+async function start(jobId: string, projectId?: string): Promise<ChildProcess> {
   const worker = spawn(process.execPath, ['-e', TALKATIVE])
   await once(worker.stdout, 'data')
-  running.set(jobId, worker)
+  running.set(jobId, { process: worker, projectId })
   return worker
 }
 
@@ -35,13 +35,12 @@ test('a worker counts for its study alone, and is cancelled once', async () => {
   const study = createProject({ title: 'Tides' }).id
   addJob('job', study)
   const workers = [
-    await start('job'),
-    await start(`once-${study}-1k`),
-    await start(`once-${study}0-1k`),
-    await start('once-none-1k'),
-    await start('a job whose study was deleted'),
+    await start('job', study),
+    await start('once-1', study),
+    await start('once-2', `${study}0`),
+    await start('once-3'),
   ]
-  expect(runningWorkerCount()).toBe(5)
+  expect(runningWorkerCount()).toBe(4)
   expect(runningWorkersForProject(study)).toBe(2)
 
   const ended = workers.map((worker) => once(worker, 'close'))
@@ -54,7 +53,7 @@ test('a worker counts for its study alone, and is cancelled once', async () => {
 test('quitting cancels the work that goes on, and leaves what is done', async () => {
   const study = createProject({ title: 'Tides' }).id
   for (const id of ['going on', 'done']) addJob(id, study)
-  const workers = [await start('going on'), await start('done'), await start('once-none-1k')]
+  const workers = [await start('going on'), await start('done'), await start('once-1')]
   updateJob('done', { status: 'succeeded' })
   const ended = workers.map((worker) => once(worker, 'close'))
   killAllWorkers()

@@ -116,7 +116,7 @@ async function run(job: Transcription): Promise<void> {
 async function recognise(job: Transcription, speech: string): Promise<void> {
   const { jobId, transcriptId, project, options, model } = job
   await runWorker(
-    jobId,
+    { jobId, projectId: project.id },
     'transcribe.py',
     [
       ...['--input', speech],

@@ -51,7 +51,7 @@ beforeEach(() => {
 })
 afterEach(() => {
   stuck.name = ''
-  for (const worker of running.values()) worker.kill()
+  for (const worker of running.values()) worker.process.kill()
   running.clear()
 })
 
@@ -84,7 +84,7 @@ test('a stuck file keeps every project listed when all are deleted, and the appl
 })
 
 test('a project that a worker writes into stays as it is', async () => {
-  running.set(`once-${project}-1`, spawn('sleep', ['60']))
+  running.set('once-1', { process: spawn('sleep', ['60']), projectId: project })
   await expect(deleteProjectCompletely(project)).rejects.toThrow('still running for “Tides”.')
   expect(existsSync(join(projectDir(project), 'audio/ann.wav'))).toBe(true)
   await deleteProjectCompletely(other)
