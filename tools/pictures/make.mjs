@@ -2,8 +2,11 @@
 //   node tools/pictures/make.mjs
 import { root } from '../run.mjs'
 import { pictures as bee } from './bee.mjs'
+import { pictures as robot } from './robot.mjs'
+import { pictures as signs } from './signs.mjs'
+import { pictures as things } from './things.mjs'
 import { writePng } from './writePng.mjs'
 
-for (const [name, picture] of Object.entries({ ...bee })) {
+for (const [name, picture] of Object.entries({ ...bee, ...robot, ...things, ...signs })) {
   writePng(`${root}desktop/assets/pictures/${name}.png`, picture)
 }
