@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
 import { forgetProjectLocalState } from '../projects/forgetProjectLocalState'
 import { diaryDrafts } from '../records/diaryDrafts'
-import { keys } from './pageStorage'
+import { keys, safeWrite } from './pageStorage'
+import { createSaveQueue } from './saving/createSaveQueue'
+import { joinUnsavedWork } from './saving/unsavedWork'
 
 const studioNotes = vi.hoisted(() => ({ migrate: vi.fn() }))
 vi.mock('./api', () => ({ api: { studioNotes } }))
@@ -38,6 +40,16 @@ test('forgets all of a deleted project, and nothing else', () => {
   expect(diaryDrafts.get(`${tea}:new`)).toBeUndefined()
   expect(diaryDrafts.get(`${tea}0:new`)).toBe('b')
   forgetProjectLocalState(`${tea}0`)
+})
+
+test('what waits in a deleted project is dropped, also what comes only now', async () => {
+  const saves = joinUnsavedWork(createSaveQueue(async () => {}))
+  saves.queue(`${coffee}:one`, 'typed')
+  expect(asksBeforeClosing()).toBe(true)
+  forgetProjectLocalState(coffee)
+  saves.queue(`${coffee}:two`, 'saved on leaving')
+  safeWrite(`kw-studio-${coffee}`, '1')
+  expect([asksBeforeClosing(), keys()]).toEqual([false, []])
 })
 
 test('moves old studio drafts into the notes, and keeps one that is refused', async () => {

@@ -1,3 +1,5 @@
+import { isOfDeletedProject } from './deletedProjects'
+
 /** The text under a page storage key; empty when it is missing or storage cannot be read. */
 export function read(key: string): string {
   try {
@@ -24,6 +26,7 @@ export function safeRemove(key: string): void {
 
 /** Keeps a text for the next time, when storage lets it. */
 export function safeWrite(key: string, text: string): void {
+  if (isOfDeletedProject(key)) return
   try {
     localStorage.setItem(key, text)
   } catch {}

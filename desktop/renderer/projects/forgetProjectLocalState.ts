@@ -1,9 +1,11 @@
 import { keys, safeRemove } from '../frame/pageStorage'
+import { dropProject } from '../frame/saving/unsavedWork'
 import { diaryDrafts } from '../records/diaryDrafts'
 
 /** Drops what the page keeps for a project. Called after the project has been deleted, never before. */
 export function forgetProjectLocalState(projectId: string): void {
   if (!projectId) return
+  dropProject(projectId)
   diaryDrafts.removeProject(projectId)
   for (const key of keys()) {
     if (key.startsWith('kw-') && key.includes(projectId)) safeRemove(key)

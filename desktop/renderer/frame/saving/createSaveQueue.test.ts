@@ -108,3 +108,18 @@ test('one key that fails holds up no other', async () => {
   saves.queue('a', 'again')
   expect([saves.getState(), saves.getError()]).toEqual(['saving', undefined])
 })
+
+test('what is dropped is neither written later nor kept as a failure', async () => {
+  const { begun, end, saves } = heldWrites()
+  saves.queue('a', 'typed')
+  saves.drop('a')
+  expect([saves.keys(), saves.getState()]).toEqual([[], 'saved'])
+  saves.queue('a', 'on its way')
+  const written = saves.flush('a')
+  await vi.advanceTimersByTimeAsync(0)
+  saves.drop('a')
+  await end(full)
+  expect([await written, saves.getState(), saves.peek('a')]).toEqual([true, 'saved', undefined])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(begun).toEqual(['on its way'])
+})

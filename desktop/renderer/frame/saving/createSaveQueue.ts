@@ -57,6 +57,18 @@ class SaveQueue<Value> {
     return holds(this.waiting) || holds(this.runs) ? 'saving' : 'saved'
   }
 
+  /** Of all that isn't saved. */
+  keys(): string[] {
+    return [...new Set([...this.waiting.keys(), ...this.runs.keys()])]
+  }
+
+  /** Forgets what waits for a key: what it belongs to is gone. A write under way may still end. */
+  drop(key: string): void {
+    clearTimeout(this.timers.get(key))
+    for (const each of [this.waiting, this.active, this.timers, this.errors]) each.delete(key)
+    this.notify()
+  }
+
   /** Calls the listener after every change of state; the answer ends that. */
   readonly subscribe = (listener: () => void): (() => void) => {
     this.listeners.add(listener)
@@ -87,6 +99,8 @@ class SaveQueue<Value> {
       try {
         await this.write(value)
       } catch (failure) {
+        // Nobody waits for what was dropped meanwhile.
+        if (!this.active.has(key)) continue
         isWritten = false
         if (!this.waiting.has(key)) this.waiting.set(key, value)
         this.errors.set(key, failure)

@@ -1,0 +1,55 @@
+import { isOfDeletedProject, markProjectDeleted } from '../deletedProjects'
+import type { SaveState } from './createSaveQueue'
+
+/** What still has to be written, by keys that begin with the id of their project. */
+export interface UnsavedWork {
+  /** Of all that isn't saved. */
+  keys(): string[]
+  getState(key?: string): SaveState
+  getError(key: string): unknown
+  flush(key?: string): Promise<boolean>
+  /** Forgets what waits, as what it belongs to is gone. */
+  drop(key: string): void
+}
+
+const everywhere: UnsavedWork[] = []
+
+/**
+ * Every queue and workspace of the page joins here, once. Closing or reloading the page is then held, and
+ * asked about, while anything of it isn't saved.
+ */
+export function joinUnsavedWork<Work extends UnsavedWork>(work: Work): Work {
+  if (everywhere.push(work) === 1) addEventListener('beforeunload', holdWindow)
+  return work
+}
+
+function holdWindow(event: BeforeUnloadEvent): void {
+  const unsaved = everywhere.filter((work) => work.keys().some((key) => !isOfDeletedProject(key)))
+  if (unsaved.length === 0) return
+  event.preventDefault()
+  for (const work of unsaved) void work.flush()
+}
+
+/** Only one study's: words that wait in another one are no reason to refuse anything here. */
+const unsavedOf = (projectId: string) =>
+  everywhere.flatMap((work) =>
+    work
+      .keys()
+      .filter((key) => key === projectId || key.startsWith(`${projectId}:`))
+      .map((key) => ({ work, key })),
+  )
+
+/** Writes all that waits in a study, and fails with the sentence for what could not be written. */
+export async function flushProject(projectId: string): Promise<void> {
+  const unsaved = unsavedOf(projectId)
+  const written = await Promise.all(unsaved.map(({ work, key }) => work.flush(key)))
+  const failed = unsaved[written.indexOf(false)]
+  if (!failed) return
+  throw failed.work.getError(failed.key) ?? new Error('Your draft is waiting to save.')
+}
+
+/** For a study that was deleted. */
+export function dropProject(projectId: string): void {
+  markProjectDeleted(projectId)
+  for (const { work, key } of unsavedOf(projectId)) work.drop(key)
+}
