@@ -35,6 +35,7 @@ export default defineConfig({
           ...patient,
           name: 'page',
           include: ['desktop/renderer/**/*.test.tsx'],
+          setupFiles: 'desktop/testing/answerPage.ts',
           browser: {
             enabled: true,
             headless: true,

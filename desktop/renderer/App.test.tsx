@@ -1,32 +1,18 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { api } from '../testing/api'
+import { makeDeletion, makeListedProject, makeStudy } from '../testing/makeProject'
 import { root } from '../testing/pageRoot'
 import { App } from './App'
 import './frame/base.css'
 
-const project = vi.hoisted(() => ({
-  list: vi.fn(),
-  get: vi.fn(),
-  create: vi.fn(),
-  remove: vi.fn(),
-}))
-const job = vi.hoisted(() => ({ onProgress: () => () => undefined, listActive: async () => [] }))
-const annotations = vi.hoisted(() => ({ countsByTranscript: async () => ({}) }))
-vi.mock('./frame/api', () => ({ api: { project, job, annotations } }))
-
-const tea = {
-  id: 'tea',
-  title: 'Tea',
-  researcher_name: '',
-  study_title: '',
-  method_type: 'framework',
-  description: '',
-}
-const detail = { ...tea, transcripts: [], transcribing: [] }
+const { project } = api
 
 beforeEach(() => {
-  project.list.mockResolvedValue([{ ...tea, interview_count: 1 }])
-  project.get.mockImplementation(async (id: string) => ({ ...detail, id }))
+  project.list.mockResolvedValue([makeListedProject({ interview_count: 1 })])
+  project.get.mockImplementation(async (id) => makeStudy({ id }))
+  api.job.listActive.mockResolvedValue([])
+  api.annotations.countsByTranscript.mockResolvedValue({})
 })
 
 function open(route: string) {
@@ -50,7 +36,7 @@ for (const [from, to] of redirects) {
 }
 
 test('a new project opens at its own address', async () => {
-  project.create.mockResolvedValue({ id: 'coffee' })
+  project.create.mockResolvedValue(makeStudy({ id: 'coffee' }))
   open('/projects')
   await page.getByRole('link', { name: 'New project' }).click()
   await press('Create project')
@@ -84,7 +70,7 @@ test('a refused deletion keeps the project and says why', async () => {
 })
 
 test('a deleted project leaves the list, and nothing of it in page storage', async () => {
-  project.remove.mockResolvedValue({ ok: true, title: 'Tea' })
+  project.remove.mockResolvedValue(makeDeletion('Tea'))
   localStorage.setItem('kw-studio-tea', '1')
   open('/projects')
   await press('Options for Tea')

@@ -3,6 +3,9 @@ import { useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Annotation } from '../../shared/coding/annotations'
+import { api } from '../../testing/api'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeCode } from '../../testing/makeCode'
 import { makeTurn } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import { applyAppearance } from '../frame/appearance/paintAppearance'
@@ -10,14 +13,6 @@ import { palettes } from '../frame/appearance/palettes'
 import '../frame/base.css'
 import { Annotator, type AnnotatorProps } from './Annotator'
 import type { AnnotatorTarget } from './AnnotatorTarget'
-
-const api = vi.hoisted(() => ({
-  annotations: { list: vi.fn(), add: vi.fn() },
-  codebook: { list: vi.fn(), add: vi.fn() },
-  themes: { list: vi.fn(async () => []) },
-  ipa: { list: vi.fn(async () => ({ pets: [], gets: [] })) },
-}))
-vi.mock('../frame/api', () => ({ api }))
 
 const text = 'The tea went cold. Nobody came.'
 const segment = makeTurn({ line_number: 12, text })
@@ -52,8 +47,10 @@ function Host(props: Partial<AnnotatorProps>) {
 
 beforeEach(() => {
   api.annotations.list.mockResolvedValue([])
-  api.annotations.add.mockResolvedValue({})
-  api.codebook.list.mockResolvedValue([{ id: 'home', name: 'Home life' }])
+  api.annotations.add.mockResolvedValue(makeAnnotation())
+  api.themes.list.mockResolvedValue([])
+  api.ipa.list.mockResolvedValue({ pets: [], gets: [] })
+  api.codebook.list.mockResolvedValue([makeCode({ name: 'Home life' })])
 })
 async function open(target: Partial<AnnotatorTarget> = {}, props: Partial<AnnotatorProps> = {}) {
   root.render(<Host {...props} />)
@@ -65,7 +62,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const panel = page.getByRole('dialog', { name: 'Annotate turn 12' })
 const press = (keys: string) => userEvent.keyboard(keys)
 const pressOutside = () => userEvent.click(document.body, { position: { x: 5, y: 400 } })
-const added = () => api.annotations.add.mock.calls.map(([, extract]): Annotation => extract)
+const added = () => api.annotations.add.mock.calls.map(([, extract]) => extract)
 const full = new Error('This Mac has run out of space.')
 
 test('a passage is coded by keyboard alone, from a text field and back', async () => {
@@ -91,7 +88,7 @@ test('a passage is coded by keyboard alone, from a text field and back', async (
 })
 
 test('a second press on Save writes nothing more', async () => {
-  let end = (_: object) => {}
+  let end = (_: Annotation) => {}
   api.annotations.add.mockReturnValue(
     new Promise((resolve) => {
       end = resolve
@@ -102,7 +99,7 @@ test('a second press on Save writes nothing more', async () => {
   await button('Save').dblClick()
   await press('{Escape}')
   await expect.element(panel).toBeVisible()
-  end({})
+  end(makeAnnotation())
   await expect.element(panel).not.toBeInTheDocument()
   expect(added()).toHaveLength(1)
   expect(heard.mock.calls).toEqual([

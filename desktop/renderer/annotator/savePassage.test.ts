@@ -1,16 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { answerFromStores } from '../../testing/answerFromStores'
+import { api } from '../../testing/api'
 import { makeTurn } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import { api } from '../frame/api'
 import type { AnnotatorTarget, PanelAction } from './AnnotatorTarget'
 import { type Draft, draftFor } from './Draft'
 import { saveAtOnce, savePanel } from './savePassage'
 
-vi.mock('../frame/api', async () => {
-  const { storedAnalysis } = await import('../../testing/storedAnalysis')
-  const notes = { diary: { add: vi.fn() }, analysis: { addExtract: vi.fn() } }
-  return { api: { ...storedAnalysis, ...notes } }
-})
+vi.mock('../frame/api', () => import('../../testing/api'))
 temporaryDataFolder()
 
 const text = 'The tea went cold. Nobody came.'
@@ -28,9 +25,11 @@ const stated = { ...phrase, segment: { ...segment, experiential_statement: 'Left
 let projectId: string
 let sentTo: Set<string>
 beforeEach(async () => {
+  vi.resetAllMocks()
+  answerFromStores()
+  api.analysis.addExtract.mockResolvedValue({ rel_path: 'memos/silences.md' })
   projectId = (await api.project.create({ title: 'Tides' })).id
   sentTo = new Set()
-  vi.mocked(api.analysis.addExtract).mockClear()
   await api.codebook.add(projectId, { name: 'Home Life' })
   await api.themes.add(projectId, { name: 'Time' })
   await api.ipa.addPet(projectId, { name: 'Belonging' })
@@ -185,13 +184,13 @@ test('statements on one turn take different colours, also when it was moved or m
 })
 
 test('a memo that could not be recorded is not sent its passage again', async () => {
-  vi.spyOn(api.annotations, 'add').mockRejectedValueOnce(new Error('This Mac is full.'))
+  api.annotations.add.mockRejectedValueOnce(new Error('This Mac is full.'))
   await expect(save('memo', { text: 'Silences' })).rejects.toThrow('This Mac is full.')
   expect(await save('memo', { text: 'Silences' })).toMatchObject({
     confirmation: 'Passage sent to memo “Silences”.',
     isUndoable: false,
   })
-  expect(vi.mocked(api.analysis.addExtract).mock.calls).toEqual([
+  expect(api.analysis.addExtract.mock.calls).toEqual([
     [
       projectId,
       {
@@ -211,7 +210,7 @@ test('a memo that could not be recorded is not sent its passage again', async ()
 
 test('a reflexive note goes to the diary alone, with the words it is about', async () => {
   await save('reflexive', { text: 'I rushed her.' })
-  expect(vi.mocked(api.diary.add).mock.lastCall?.[1]).toEqual({
+  expect(api.diary.add.mock.lastCall?.[1]).toEqual({
     title: 'Reflexive note: turn 12 · Ana',
     text: 'I rushed her.\n\n> Turn 12 · “Nobody came.”',
     tags: [],

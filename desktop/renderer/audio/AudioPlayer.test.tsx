@@ -12,8 +12,6 @@ import type { PlayerVoice } from './PlayerVoice'
 import { SharedAudioProvider } from './SharedAudioProvider'
 import { useSharedAudio } from './useSharedAudio'
 
-vi.mock('../frame/api', () => ({ api: {} }))
-
 const ruth = makeSilence(300)
 const ada = makeSilence(60)
 let session: ReturnType<typeof useSharedAudio>['session']

@@ -4,19 +4,15 @@ import { MemoryRouter } from 'react-router'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { api } from '../../testing/api'
 import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeCode } from '../../testing/makeCode'
 import { makeSilence } from '../../testing/makeSilence'
 import { makeDocument } from '../../testing/makeTurn'
 import { SharedAudioProvider } from './SharedAudioProvider'
 import { type SharedAudio, useSharedAudio } from './useSharedAudio'
 import { WorkspaceAudio } from './WorkspaceAudio'
 
-const api = vi.hoisted(() => ({
-  transcript: { load: vi.fn() },
-  annotations: { list: vi.fn() },
-  codebook: { list: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api }))
 // The page of a test has no recordings of its own.
 const tape = vi.hoisted(() => ({ src: '' }))
 vi.mock('./recordingSource', () => ({ recordingSource: () => tape.src }))
@@ -35,7 +31,7 @@ function Screen() {
 test('an interview that plays stays in reach with its marks, unless a screen wants the audio', async () => {
   tape.src = makeSilence(60)
   api.transcript.load.mockResolvedValue(makeDocument({ text: 'The long drive home.', end: 50 }))
-  api.codebook.list.mockResolvedValue([{ id: 'home', name: 'Home' }])
+  api.codebook.list.mockResolvedValue([makeCode()])
   api.annotations.list.mockResolvedValue([
     makeAnnotation({ transcript_id: 'ruth', quote: 'drive', code_ids: ['home'] }),
   ])

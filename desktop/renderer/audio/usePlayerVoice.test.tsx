@@ -2,13 +2,11 @@ import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { api } from '../../testing/api'
 import { makeDocument } from '../../testing/makeTurn'
 import { announceProfile } from '../avatars/interviewerProfile'
 import type { PlayerVoice } from './PlayerVoice'
 import { usePlayerVoice } from './usePlayerVoice'
-
-const api = vi.hoisted(() => ({ profile: { get: vi.fn() }, audio: { waveform: vi.fn() } }))
-vi.mock('../frame/api', () => ({ api }))
 
 let root: Root
 let voice: PlayerVoice | undefined

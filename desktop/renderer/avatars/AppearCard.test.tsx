@@ -1,16 +1,15 @@
 import { flushSync } from 'react-dom'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
+import { api } from '../../testing/api'
+import { makeStudy } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { AppearCard } from './AppearCard'
 import { TokenMakerHost } from './TokenMakerHost'
 
-const { profile, project } = vi.hoisted(() => ({
-  profile: { get: vi.fn(), set: vi.fn() },
-  project: { get: vi.fn(), setInterviewer: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api: { profile, project } }))
+const { profile, project } = api
 
 const grey = 'cat:1;kind=grey'
 const tabby = 'cat:1;kind=tabby'
@@ -18,7 +17,7 @@ const tabby = 'cat:1;kind=tabby'
 beforeEach(() => {
   profile.get.mockResolvedValue({ name: 'Ada', avatarId: grey })
   profile.set.mockResolvedValue({ ok: true })
-  project.get.mockResolvedValue({ interviewer_name: null, interviewer_avatar_id: null })
+  project.get.mockResolvedValue(makeStudy())
   project.setInterviewer.mockResolvedValue({ ok: true })
 })
 const show = (projectId?: string, isOpen = true) =>
@@ -36,13 +35,13 @@ const yourName = () => page.getByLabelText('Your name')
 const theirName = () => page.getByLabelText('Their name')
 
 test('nothing can be chosen until it is known who interviewed the study', async () => {
-  let answer: (study: object) => void = () => undefined
+  let answer: (study: ProjectDetailForScreens) => void = () => undefined
   project.get.mockReturnValue(new Promise((resolve) => (answer = resolve)))
   show('tea')
   await expect.poll(() => profile.get.mock.calls.length).toBe(1)
   await expect.element(yourName()).toBeDisabled()
   await expect.element(button('A tabby cat')).toBeDisabled()
-  answer({ interviewer_name: 'Rosa', interviewer_avatar_id: grey })
+  answer(makeStudy({ interviewer_name: 'Rosa', interviewer_avatar_id: grey }))
   await expect.element(theirName()).toHaveValue('Rosa')
   await button('A tabby cat').click()
   expect(profile.set).not.toHaveBeenCalled()
@@ -91,7 +90,9 @@ test('a token made for someone without a name stays in the maker, which says why
 test('“I did” gives the study back to the researcher, and tells the page', async () => {
   const heard = vi.fn()
   addEventListener('kw-profile-change', ({ detail }) => heard(detail), { once: true })
-  project.get.mockResolvedValue({ interviewer_name: 'Rosa', interviewer_avatar_id: grey })
+  project.get.mockResolvedValue(
+    makeStudy({ interviewer_name: 'Rosa', interviewer_avatar_id: grey }),
+  )
   show('tea')
   await expect.element(theirName()).toHaveValue('Rosa')
   await page.getByRole('radio', { name: 'I did' }).click()

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { api } from '../../testing/api'
 import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
 import { forgetProjectLocalState } from '../projects/forgetProjectLocalState'
 import { diaryDrafts } from '../records/diaryDrafts'
@@ -6,8 +7,7 @@ import { keys, safeWrite } from './pageStorage'
 import { createSaveQueue } from './saving/createSaveQueue'
 import { joinUnsavedWork } from './saving/unsavedWork'
 
-const studioNotes = vi.hoisted(() => ({ migrate: vi.fn() }))
-vi.mock('./api', () => ({ api: { studioNotes } }))
+const { studioNotes } = api
 
 const tea = '11111111-1111-4111-8111-111111111111'
 const coffee = '22222222-2222-4222-8222-222222222222'
@@ -53,7 +53,9 @@ test('what waits in a deleted project is dropped, also what comes only now', asy
 })
 
 test('moves old studio drafts into the notes, and keeps one that is refused', async () => {
-  studioNotes.migrate.mockRejectedValueOnce(new Error('Not now.')).mockResolvedValue({})
+  studioNotes.migrate
+    .mockRejectedValueOnce(new Error('Not now.'))
+    .mockResolvedValue({ stored: true })
   localStorage.setItem(`kw-ideas-${tea}-one`, 'first')
   localStorage.setItem(`kw-ideas-${coffee}-two`, 'second')
   localStorage.setItem('kw-ideas-broken', 'third')

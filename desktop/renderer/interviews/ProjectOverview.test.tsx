@@ -1,6 +1,9 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { api } from '../../testing/api'
+import { makeJob } from '../../testing/makeJob'
+import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import '../frame/base.css'
@@ -8,31 +11,9 @@ import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsProvider } from '../jobs/JobsProvider'
 import { ProjectOverview } from './ProjectOverview'
 
-const api = vi.hoisted(() => ({
-  project: { get: vi.fn() },
-  annotations: { countsByTranscript: async () => ({ ruth: 1, ada: 2 }) },
-  transcript: { setDone: vi.fn(), remove: vi.fn() },
-  job: { onProgress: vi.fn(), listActive: async () => [], get: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api }))
-
-const interview = (id: string, title: string) => ({
-  id,
-  title,
-  project_id: 'tea',
-  audio_file_id: null,
-  created_at: '2027-01-01T12:00:00.000Z',
-  color: null,
-  pseudonymised: false,
-  done: false,
+const study = makeStudy({
+  transcripts: [makeInterview(), makeInterview({ id: 'ada', title: 'Ada' })],
 })
-const study = {
-  id: 'tea',
-  title: 'Tea',
-  audioFiles: [],
-  transcripts: [interview('ruth', 'Ruth'), interview('ada', 'Ada')],
-  transcribing: [],
-}
 
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
 const options = (name: string) => page.getByRole('button', { name: `Options for ${name}` })
@@ -44,6 +25,8 @@ async function choose(name: string, action: string) {
 beforeEach(() => {
   api.project.get.mockResolvedValue(study)
   api.transcript.setDone.mockResolvedValue({ ok: true })
+  api.annotations.countsByTranscript.mockResolvedValue({ ruth: 1, ada: 2 })
+  api.job.listActive.mockResolvedValue([])
   root.render(
     <MemoryRouter initialEntries={['/projects/tea/transcripts']}>
       <JobsProvider>
@@ -95,11 +78,11 @@ test('a deleted interview leaves the focus to the next one', async () => {
 
 test('the lists are read again when a job starts or ends, not while it goes on', async () => {
   await expect.element(row('Ruth')).toBeVisible()
-  const [progress] = api.job.onProgress.mock.calls[0] ?? []
-  const tell = (status: string, message: string) =>
-    progress({ jobId: 'job', status, progress: 0.5, message })
-  api.job.get.mockResolvedValue({ id: 'job', project_id: 'tea', kind: 'transcribe' })
-  const transcribing = [{ id: 'new', title: 'Interview 03', job_id: 'job' }]
+  const progress = api.job.onProgress.mock.calls[0]?.[0]
+  const tell = (status: 'running' | 'succeeded', message: string) =>
+    progress?.({ jobId: 'job', status, progress: 0.5, message })
+  api.job.get.mockResolvedValue({ ...makeJob(), worker_running: true })
+  const transcribing = [{ id: 'new', title: 'Interview 03', audio_file_id: 'tape', job_id: 'job' }]
   api.project.get.mockResolvedValue({ ...study, transcribing })
 
   tell('running', 'Transcribed 1:00 of 9:00')

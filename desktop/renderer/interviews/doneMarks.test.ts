@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { api } from '../../testing/api'
+import { isDone, markDone } from './doneMarks'
 
-const setDone = vi.hoisted(() => vi.fn())
-vi.mock('../frame/api', () => ({ api: { transcript: { setDone } } }))
-const { isDone, markDone } = await import('./doneMarks')
+vi.mock('../frame/api', () => import('../../testing/api'))
+const { setDone } = api.transcript
 
 beforeEach(() => setDone.mockReset().mockResolvedValue({ ok: true }))
 

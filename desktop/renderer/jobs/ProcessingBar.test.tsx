@@ -2,42 +2,25 @@ import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
+import { api } from '../../testing/api'
+import { makeJob } from '../../testing/makeJob'
 import { root } from '../../testing/pageRoot'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
+import type { JobWithWorker } from './followedJob'
 import { JobsProvider } from './JobsProvider'
 import { ProcessingBar } from './ProcessingBar'
 import '../frame/base.css'
 
-const job = vi.hoisted(() => ({
-  listActive: vi.fn(),
-  get: vi.fn(),
-  cancel: vi.fn(),
-  onProgress: vi.fn(),
-}))
-vi.mock('../frame/api', () => ({ api: { job } }))
+const { job } = api
 
-const interview: JobRecord = {
-  id: 'job',
-  project_id: 'tea',
-  kind: 'transcribe',
-  status: 'running',
-  label: 'Interview 03',
-  params_json: '{"transcriptId":"third"}',
-  progress: 0,
-  message: null,
-  error: null,
-  started_at: '2026-01-01T10:00:00.000Z',
-  finished_at: null,
-  created_at: '2026-01-01T10:00:00.000Z',
-  updated_at: null,
-}
-let records: Map<string, JobRecord & { worker_running?: boolean }>
+const interview: JobWithWorker = { ...makeJob(), worker_running: false }
+let records: Map<string, JobWithWorker>
 let push: (event: JobProgressEvent) => void
 
 beforeEach(() => {
   records = new Map()
   job.listActive.mockImplementation(async () => [...records.values()])
-  job.get.mockImplementation(async (id: string) => records.get(id) ?? null)
+  job.get.mockImplementation(async (id) => records.get(id) ?? null)
   job.onProgress.mockImplementation((listener) => {
     push = listener
     return () => undefined

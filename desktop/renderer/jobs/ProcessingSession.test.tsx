@@ -1,32 +1,18 @@
 import { HashRouter, Route, Routes } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { JobProgressEvent } from '../../shared/study/jobRecords'
+import { api } from '../../testing/api'
+import { makeJob } from '../../testing/makeJob'
 import { clearPage, root } from '../../testing/pageRoot'
 import type { JobWithWorker } from './followedJob'
 import { Processing } from './Processing'
 import '../frame/base.css'
 
-const { job, history } = vi.hoisted(() => ({
-  job: { get: vi.fn(), onProgress: vi.fn() },
-  history: { next: vi.fn(), undo: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api: { job, history } }))
+const { job, history } = api
 
 const transcription: JobWithWorker = {
-  id: 'job',
-  project_id: 'tea',
-  kind: 'transcribe',
-  status: 'running',
-  label: 'Interview 03',
-  params_json: '{"transcriptId":"third"}',
-  progress: 0.3,
-  message: 'Transcribed 3:05 of 42:10',
-  error: null,
-  started_at: '2026-01-01T10:00:00.000Z',
-  finished_at: null,
-  created_at: '2026-01-01T09:59:00.000Z',
-  updated_at: null,
+  ...makeJob({ progress: 0.3, message: 'Transcribed 3:05 of 42:10' }),
   worker_running: true,
 }
 const done: JobWithWorker = {
@@ -114,6 +100,7 @@ test('a job of another project is not shown', async () => {
 test('a speaker identification is undone only while it is the last change', async () => {
   job.get.mockResolvedValue(identification)
   history.next.mockResolvedValue(identified)
+  history.undo.mockResolvedValue(null)
   open()
   const transcript = link('Open transcript')
   const address = '#/projects/tea/transcript/third'

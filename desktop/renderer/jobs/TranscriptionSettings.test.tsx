@@ -1,23 +1,17 @@
 import { HashRouter, Route, Routes } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { api } from '../../testing/api'
+import { makeModelStatus, noModel } from '../../testing/makeModelStatus'
+import { makeRecording, makeStudy } from '../../testing/makeProject'
 import { clearPage, root } from '../../testing/pageRoot'
 import { TranscriptionSettings } from './TranscriptionSettings'
 import '../frame/base.css'
 
-const api = vi.hoisted(() => ({
-  project: { get: vi.fn() },
-  model: { get: vi.fn() },
-  settings: { get: vi.fn() },
-  transcription: { start: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api }))
-
 beforeEach(() => {
-  const recording = { id: 'tape', original_filename: 'Kitchen.m4a', duration_seconds: 1800 }
-  const active = { name: 'whisper-small-int8', source: 'bundled', size_bytes: 483e6 }
-  api.project.get.mockResolvedValue({ audioFiles: [recording] })
-  api.model.get.mockResolvedValue({ active })
+  const recording = makeRecording({ original_filename: 'Kitchen.m4a', duration_seconds: 1800 })
+  api.project.get.mockResolvedValue(makeStudy({ audioFiles: [recording] }))
+  api.model.get.mockResolvedValue(makeModelStatus())
   api.settings.get.mockResolvedValue({})
 })
 
@@ -73,7 +67,7 @@ test('a refused start says why and can be tried again', async () => {
 })
 
 test('without a model nothing starts, but for the mock preview', async () => {
-  api.model.get.mockResolvedValue({ active: null })
+  api.model.get.mockResolvedValue(noModel)
   open()
   await expect.element(page.getByRole('button', { name: 'Open Settings' })).toBeVisible()
   await expect.element(start()).toBeDisabled()

@@ -1,34 +1,25 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
+import { api } from '../../testing/api'
+import { makeDeletion, makeListedProject, makeProject, makeStudy } from '../../testing/makeProject'
 import { clearPage, root } from '../../testing/pageRoot'
 import { App } from '../App'
 import '../frame/base.css'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { announceReadingFocus } from '../frame/readingFocus'
 
-const { project, job, annotations } = vi.hoisted(() => ({
-  project: {
-    ...{ get: vi.fn(), rename: vi.fn(), remove: vi.fn() },
-    ...{ duplicate: vi.fn(), list: vi.fn(), setCover: vi.fn() },
-  },
-  job: { onProgress: () => () => undefined, listActive: async () => [] },
-  annotations: { countsByTranscript: async () => ({}) },
-}))
-vi.mock('../frame/api', () => ({ api: { project, job, annotations } }))
+const { project } = api
 
 const titles = new Map<string, string>()
-const read = async (id: string) => ({
-  id,
-  title: titles.get(id),
-  method_type: 'ipa',
-  transcripts: [],
-  transcribing: [],
-})
+const read = async (id: string) => makeStudy({ id, title: titles.get(id) ?? '' })
 
 beforeEach(() => {
   titles.set('tea', 'Tea').set('coffee', 'Coffee')
   project.get.mockImplementation(read)
   project.list.mockResolvedValue([])
+  api.job.listActive.mockResolvedValue([])
+  api.annotations.countsByTranscript.mockResolvedValue({})
   localStorage.clear()
 })
 
@@ -45,7 +36,7 @@ const titleInSidebar = (title: string) =>
   page.getByRole('navigation').getByText(title, { exact: true })
 
 test('the project menu never acts on the project shown before', async () => {
-  project.remove.mockResolvedValue({ ok: true, title: 'Coffee' })
+  project.remove.mockResolvedValue(makeDeletion('Coffee'))
   open('/projects/tea')
   await expect.element(titleInSidebar('Tea')).toBeVisible()
   let release = () => {}
@@ -85,7 +76,7 @@ test('an answer for the project before comes too late to take the place of the o
 })
 
 test('a copy opens for those who wait for it, and calls nobody back who went on', async () => {
-  let finish = (_copy: object) => {}
+  let finish = (_copy: ProjectMeta) => {}
   project.duplicate.mockImplementation(() => new Promise((resolve) => (finish = resolve)))
   const duplicate = async () => {
     await button('Project options').click()
@@ -95,17 +86,20 @@ test('a copy opens for those who wait for it, and calls nobody back who went on'
   }
   open('/projects/tea')
   await duplicate()
-  finish({ id: 'coffee' })
+  finish(makeProject({ id: 'coffee' }))
   await expect.element(titleInSidebar('Coffee')).toBeVisible()
   await duplicate()
   await link('Interviews').click()
-  finish({ id: 'tea' })
+  finish(makeProject())
   await expect.element(page.getByText(/^Duplicating “/)).not.toBeInTheDocument()
   expect(location.hash).toBe('#/projects/coffee/transcripts')
 })
 
 test('a new title stands in the sidebar and on the screen', async () => {
-  project.rename.mockImplementation(async (id: string, title: string) => titles.set(id, title))
+  project.rename.mockImplementation(async (id, title) => {
+    titles.set(id, title)
+    return { ok: true }
+  })
   open('/projects/tea')
   await button('Project options').click()
   await button('Rename project…').click()
@@ -120,9 +114,10 @@ test('a new title stands in the sidebar and on the screen', async () => {
 test('a cover chosen on the overview is worn in the sidebar too', async () => {
   let cover_id = 'sea/dots'
   project.get.mockImplementation(async (id: string) => ({ ...(await read(id)), cover_id }))
-  project.list.mockImplementation(async () => [{ id: 'tea', created_at: '2026-01-01', cover_id }])
-  project.setCover.mockImplementation(async (_id: string, chosen: string) => {
-    cover_id = chosen
+  project.list.mockImplementation(async () => [makeListedProject({ cover_id })])
+  project.setCover.mockImplementation(async (_id, chosen) => {
+    cover_id = chosen ?? ''
+    return { ok: true }
   })
   open('/projects/tea')
   await button('Change cover for Tea').click()
@@ -274,7 +269,7 @@ test('where nothing hovers, the way back to the sidebar stays in view', async ()
 
 test('a screen that cannot draw what it was given leaves the way to the others', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined)
-  project.list.mockResolvedValue([null])
+  project.list.mockResolvedValue([null as never])
   open('#/projects')
   await expect.element(page.getByRole('alert')).toHaveTextContent('could not be shown')
   await link('Help').click()

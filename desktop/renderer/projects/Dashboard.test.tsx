@@ -1,37 +1,30 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { HeldInterview, ProjectDetailForScreens } from '../../shared/study/projectRecords'
+import { api } from '../../testing/api'
+import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { Dashboard } from './Dashboard'
 
-const api = vi.hoisted(() => ({
-  project: { get: vi.fn(), list: async () => [], backup: vi.fn() },
-  annotations: { countsByTranscript: async () => ({ ruth: 1 }) },
-  transcript: { rename: vi.fn(), setDetails: vi.fn() },
-  app: { revealPath: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api }))
-
-const interview = { project_id: 'tea', status: 'final', pseudonymised: true, done: false }
-const study = {
-  id: 'tea',
+const study = makeStudy({
   title: 'Living with tea | pilot',
-  method_type: 'ipa',
   transcripts: [
-    { ...interview, id: 'ruth', title: 'Ruth', participant_details: '34,Liverpool' },
-    { ...interview, id: 'ada', title: 'Ada' },
+    makeInterview({ pseudonymised: true, participant_details: '34,Liverpool' }),
+    makeInterview({ id: 'ada', title: 'Ada', pseudonymised: true }),
   ],
-  transcribing: [],
-}
+})
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
 
-function open(project: object) {
+function open(project: ProjectDetailForScreens) {
   api.project.get.mockResolvedValue(project)
+  api.project.list.mockResolvedValue([])
+  api.annotations.countsByTranscript.mockResolvedValue({ ruth: 1 })
   root.render(
     <MemoryRouter initialEntries={['/projects/tea']}>
       <Routes>
@@ -76,9 +69,13 @@ test('emptied details are none, and a refusal is shown', async () => {
   expect(api.transcript.setDetails.mock.calls).toEqual([['ruth', null]])
 })
 
-const empty: [rule: string, transcribing: object[], words: string][] = [
+const empty: [rule: string, transcribing: HeldInterview[], words: string][] = [
   ['asks for the first', [], 'Add your first participant to begin.'],
-  ['waits', [{ id: 'new' }], 'Participants appear here when their interview is ready.'],
+  [
+    'waits',
+    [{ id: 'new', title: null, audio_file_id: 'tape', job_id: 'job' }],
+    'Participants appear here when their interview is ready.',
+  ],
 ]
 for (const [rule, transcribing, words] of empty) {
   test(`a study whose interviews are all to come ${rule}`, async () => {

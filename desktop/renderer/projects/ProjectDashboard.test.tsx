@@ -1,19 +1,17 @@
 import { MemoryRouter } from 'react-router'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { api } from '../../testing/api'
+import { makeDeletion, makeListedProject } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsContext } from '../jobs/useJobs'
 import { ProjectDashboard } from './ProjectDashboard'
 
-const api = vi.hoisted(() => ({ project: { list: vi.fn(), remove: vi.fn() } }))
-vi.mock('../frame/api', () => ({ api }))
-
-const projects = ['Tea', 'Tides', 'Night shift'].map((title) => ({
-  ...{ id: title, title, method_type: 'ipa', study_title: '', interview_count: 0 },
-  ...{ cover_id: null, cover_label: null, deadline: null, deadline_label: null, created_at: '' },
-}))
+const projects = ['Tea', 'Tides', 'Night shift'].map((title) =>
+  makeListedProject({ id: title, title }),
+)
 const forgetProject = vi.fn()
 
 beforeEach(() => {
@@ -39,7 +37,7 @@ test('a deleted study takes its jobs and all that the page kept of it along, and
   localStorage.setItem('kw-studio-Tides', 'line 12')
   // An answer never comes in the same turn as the question.
   api.project.remove.mockImplementation(
-    () => new Promise((resolve) => setTimeout(resolve, 0, { title: 'Tides' })),
+    () => new Promise((resolve) => setTimeout(resolve, 0, makeDeletion('Tides'))),
   )
   await remove('Tides')
   const notice = page.getByRole('status')

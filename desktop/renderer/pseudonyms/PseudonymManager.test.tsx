@@ -1,32 +1,26 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { PseudonymEntry } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { api } from '../../testing/api'
+import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import { PseudonymManager } from './PseudonymManager'
 
-const api = vi.hoisted(() => ({
-  project: { get: vi.fn() },
-  pseudonym: { list: vi.fn(), preview: vi.fn(), add: vi.fn(), remove: vi.fn(), apply: vi.fn() },
-  transcript: { save: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api }))
-
-const interview = (id: string, title: string, pseudonymised = false) => ({
-  id,
-  title,
-  pseudonymised,
+const ada = makeInterview({ id: 'ada', title: 'Ada' })
+const study = makeStudy({ transcripts: [makeInterview(), ada] })
+const doctor: PseudonymEntry = {
+  id: '1',
   project_id: 'tea',
-  status: 'final',
-})
-const study = {
-  id: 'tea',
-  participant_pseudonym: '',
-  transcripts: [interview('ruth', 'Ruth'), interview('ada', 'Ada')],
+  real_value: 'Dr (A',
+  pseudonym: 'the doctor',
+  category: 'person',
+  notes: '',
+  created_at: '2026-01-01T10:00:00.000Z',
 }
-const doctor = { id: '1', real_value: 'Dr (A', pseudonym: 'the doctor', category: 'person' }
 
 /** The preview of an interview in which so many lines name the doctor. */
 const preview = (transcript_id: string, lines: number) => ({
@@ -49,6 +43,8 @@ beforeEach(() => {
   api.project.get.mockResolvedValue(study)
   api.pseudonym.list.mockResolvedValue([doctor])
   api.pseudonym.preview.mockImplementation(async (_project, id) => preview(id, 31))
+  api.pseudonym.remove.mockResolvedValue({ ok: true })
+  api.transcript.save.mockResolvedValue({ ok: true })
 })
 const open = () =>
   root.render(
@@ -95,7 +91,7 @@ test('a late preview of another interview, or of an older list, is dropped', asy
 test('an interview stays on screen once it is pseudonymised, and leads to the next', async () => {
   open()
   api.pseudonym.apply.mockImplementation(async () => {
-    const transcripts = [interview('ruth', 'Ruth', true), interview('ada', 'Ada')]
+    const transcripts = [makeInterview({ pseudonymised: true }), ada]
     api.project.get.mockResolvedValue({ ...study, transcripts })
     return { changed_segments: 31 }
   })

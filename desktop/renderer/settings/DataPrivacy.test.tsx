@@ -1,36 +1,20 @@
 import { MemoryRouter } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { StorageSummary } from '../../shared/settings/storage'
+import { api } from '../../testing/api'
+import { makeStorage } from '../../testing/makeStorage'
 import { root } from '../../testing/pageRoot'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsContext } from '../jobs/useJobs'
 import { DataPrivacy } from './DataPrivacy'
 import { FILE_MANAGER } from './thisComputer'
 
-const { data } = vi.hoisted(() => ({
-  data: {
-    storage: vi.fn(),
-    clearTemporary: vi.fn(),
-    deleteAll: vi.fn(),
-    revealDataFolder: vi.fn(),
-  },
-}))
-vi.mock('../frame/api', () => ({ api: { data } }))
+const { data } = api
 
 const MB = 1024 ** 2
-const summary = (fields: Partial<StorageSummary> = {}) => ({
-  dataFolder: '/home/ada/Kelpwick Lantern',
-  projectCount: 1,
-  managedBytes: 1.2 * 1024 * MB,
-  leftoverFolders: 0,
-  temporaryBytes: 3 * MB,
-  temporaryDetail: { strayFiles: 1 },
-  ...fields,
-})
 
 beforeEach(() => {
-  data.storage.mockResolvedValue(summary())
+  data.storage.mockResolvedValue(makeStorage())
 })
 function open(...states: string[]) {
   const jobs = states.map((status) => ({ status })) as never
@@ -47,7 +31,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const seen = (text: string) => expect.element(page.getByText(text)).toBeVisible()
 
 test('says where the data is, how much there is, and what an interrupted deletion left', async () => {
-  data.storage.mockResolvedValue(summary({ leftoverFolders: 1 }))
+  data.storage.mockResolvedValue(makeStorage({ leftoverFolders: 1 }))
   data.revealDataFolder.mockRejectedValue(new Error('No file manager.'))
   open('succeeded')
   await seen('/home/ada/Kelpwick Lantern')
@@ -91,7 +75,12 @@ test('everything is deleted only after two answers, and a failure leaves the scr
   await button('Delete all local data').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('could not be removed')
 
-  data.deleteAll.mockResolvedValueOnce({ ok: true })
+  data.deleteAll.mockResolvedValueOnce({
+    ok: true,
+    relaunching: true,
+    projectsRemoved: 1,
+    bytesFreed: MB,
+  })
   await ask()
   await page.getByLabelText('Type DELETE to confirm').fill('DELETE')
   await button('Delete all local data').click()

@@ -1,19 +1,17 @@
 import { MemoryRouter } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { api } from '../../testing/api'
+import { makeModelStatus } from '../../testing/makeModelStatus'
 import { root } from '../../testing/pageRoot'
 import { Settings } from './Settings'
 
-const { settings, model, diarization } = vi.hoisted(() => ({
-  settings: { get: vi.fn(), set: vi.fn() },
-  model: { get: vi.fn() },
-  diarization: { status: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api: { settings, model, diarization } }))
+const { settings, model, diarization } = api
 
 beforeEach(() => {
+  settings.set.mockResolvedValue({ ok: true })
   settings.get.mockResolvedValue({ default_language: 'de' })
-  model.get.mockResolvedValue({ active: { source: 'custom', name: 'mine' } })
+  model.get.mockResolvedValue(makeModelStatus({ source: 'custom', name: 'mine' }))
   diarization.status.mockRejectedValue(new Error('No folder.'))
   root.render(
     <MemoryRouter>

@@ -4,8 +4,6 @@ import type { AudioPlayerHandle } from '../audio/AudioPlayer'
 import { LineDesk, type TurnState } from './LineDesk'
 import { OpenTranscript } from './OpenTranscript'
 
-vi.mock('../frame/api', () => ({ api: {} }))
-
 const words = ['The', 'tea', 'went', 'cold.'].map((text, index) => ({
   id: text,
   text,

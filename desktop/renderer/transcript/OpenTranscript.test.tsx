@@ -1,12 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { api } from '../../testing/api'
 import { makeDocument } from '../../testing/makeTurn'
 import { type OpenTranscript, openTranscript } from './OpenTranscript'
 import { transcriptSaves } from './transcriptSaves'
 import { patchTurn } from './turnEdits'
-
-const api = vi.hoisted(() => ({ transcript: { load: vi.fn(), save: vi.fn() } }))
-vi.mock('../frame/api', () => ({ api }))
 
 const full = new Error('This Mac has run out of space.')
 let file: TranscriptDocument
@@ -16,6 +14,7 @@ beforeEach(async () => {
   api.transcript.load.mockImplementation(async () => file)
   api.transcript.save.mockImplementation(async (_project, _interview, document) => {
     file = document
+    return { ok: true }
   })
   file = {
     ...makeDocument({ text: 'Why?' }, { text: 'I bought a kettel.' }),

@@ -1,6 +1,6 @@
 import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
@@ -9,8 +9,6 @@ import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import { LineDesk } from './LineDesk'
 import { OpenTranscript } from './OpenTranscript'
 import { Sheet } from './Sheet'
-
-vi.mock('../frame/api', () => ({ api: {} }))
 
 const text = `Well,  it was the long drive home,\nand ${'nobody said a word until we '.repeat(9)}stopped.`
 const words = [{ id: 'well', text: 'Well,', start: 0, end: 1 }]

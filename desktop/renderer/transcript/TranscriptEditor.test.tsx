@@ -2,8 +2,12 @@ import { createRoot, type Root } from 'react-dom/client'
 import { HashRouter, Route, Routes } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { Kelpwick } from '../../bridge/catalogue/catalogue'
 import type { JobStatus } from '../../shared/study/jobRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { api } from '../../testing/api'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { makeDocument } from '../../testing/makeTurn'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import '../frame/base.css'
@@ -12,20 +16,20 @@ import { JobsContext } from '../jobs/useJobs'
 import { TranscriptEditor } from './TranscriptEditor'
 import { transcriptSaves } from './transcriptSaves'
 
-const api = vi.hoisted(() => ({
-  project: { get: vi.fn() },
-  transcript: { load: vi.fn(), save: vi.fn(), renameSpeakers: vi.fn() },
-  history: { next: vi.fn(), undo: vi.fn() },
-  analysis: { ensure: async () => ({ notes: [] }) },
-  annotations: { list: async () => [], add: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api }))
-
-const interview = { id: 'ruth', project_id: 'tea', title: 'Ruth', audio_file_id: null }
-const study = { id: 'tea', method_type: 'ipa', transcripts: [interview], transcribing: [] }
+const interview = makeInterview()
+const study = makeStudy({ transcripts: [interview] })
 const held = { id: 'ruth', title: 'Ruth', audio_file_id: 'tape', job_id: 'job' }
 let file: TranscriptDocument
 let root: Root
+
+const renameSpeakers: Kelpwick['transcript']['renameSpeakers'] = async (_tea, _ruth, names) => {
+  const segments = file.segments.map((turn) => ({
+    ...turn,
+    speaker: names[turn.speaker] ?? turn.speaker,
+  }))
+  file = { ...file, segments }
+  return file
+}
 
 beforeEach(() => {
   localStorage.clear()
@@ -34,18 +38,15 @@ beforeEach(() => {
     { speaker: 'Speaker 2', text: 'I bought a kettel.' },
   )
   api.project.get.mockResolvedValue(study)
+  api.analysis.ensure.mockResolvedValue({ notes: [] })
+  api.annotations.list.mockResolvedValue([])
+  api.annotations.add.mockResolvedValue(makeAnnotation())
   api.transcript.load.mockImplementation(async () => file)
   api.transcript.save.mockImplementation(async (_project, _interview, document) => {
     file = document
+    return { ok: true }
   })
-  api.transcript.renameSpeakers.mockImplementation(async (_project, _interview, names) => {
-    const segments = file.segments.map((turn) => ({
-      ...turn,
-      speaker: names[turn.speaker] ?? turn.speaker,
-    }))
-    file = { ...file, segments }
-    return file
-  })
+  api.transcript.renameSpeakers.mockImplementation(renameSpeakers)
   root = createRoot(document.body.appendChild(document.createElement('div')))
 })
 afterEach(async () => {
@@ -112,13 +113,12 @@ test('a speaker’s new name is taken back only while nothing else was done', as
 })
 
 test('nothing can be written while a speaker gets another name on every line', async () => {
-  const rename = api.transcript.renameSpeakers.getMockImplementation()
   let finish = () => {}
   api.transcript.renameSpeakers.mockImplementationOnce(async (...names) => {
     await new Promise<void>((resolve) => {
       finish = resolve
     })
-    return rename?.(...names)
+    return renameSpeakers(...names)
   })
   open()
   await userEvent.fill(page.getByLabelText('Name Speaker 1'), 'Ada')
@@ -170,6 +170,7 @@ test('speakers whose identification was undone count as not identified', async (
     redo: null,
     undoMeta: { transcriptId: 'ruth' },
   })
+  api.history.undo.mockResolvedValue(null)
   open('?identified=1')
   await expect.element(page.getByText('Only one voice was heard')).toBeVisible()
   await button('Undo speaker identification').click()

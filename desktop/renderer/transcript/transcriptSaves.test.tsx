@@ -1,15 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { api } from '../../testing/api'
+import { makeCode } from '../../testing/makeCode'
 import { makeDocument } from '../../testing/makeTurn'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../coding/reflexiveCodeSaves'
 import { loadAnalysisTranscript } from './loadAnalysisTranscript'
 import { loadLatestTranscript, transcriptKey, transcriptSaves } from './transcriptSaves'
-
-const api = vi.hoisted(() => ({
-  transcript: { load: vi.fn(), save: vi.fn() },
-  codebook: { update: vi.fn() },
-}))
-vi.mock('../frame/api', () => ({ api }))
 
 const key = transcriptKey('tea', 'ruth')
 let file: TranscriptDocument
@@ -19,6 +15,7 @@ beforeEach(() => {
   api.transcript.load.mockImplementation(async () => file)
   api.transcript.save.mockImplementation(async (_project, _interview, document) => {
     file = document
+    return { ok: true }
   })
 })
 
@@ -76,6 +73,7 @@ test('an interview is analysed with its corrections, or not at all', async () =>
 })
 
 test('a code without a label is kept as a draft, with everything else written about it', async () => {
+  api.codebook.update.mockResolvedValue(makeCode())
   const code = { projectId: 'tea', codeId: 'belonging' }
   const key = codeKey('tea', 'belonging')
   queueCodeEdit({ ...code, patch: { name: ' ', memo: 'Kept' } })

@@ -9,7 +9,6 @@ import { OpenTranscript } from './OpenTranscript'
 import { revealAudioPassage } from './revealAudioPassage'
 import { useFollowVoice } from './useFollowVoice'
 
-vi.mock('../frame/api', () => ({ api: {} }))
 vi.mock('./revealAudioPassage')
 
 const src = 'kw-audio://tea/tape'

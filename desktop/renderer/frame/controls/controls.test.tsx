@@ -1,14 +1,14 @@
 import { act } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { api } from '../../../testing/api'
 import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { ColorDot } from './ColorDot'
 import { TopControl } from './TopControl'
 import { UndoNotice } from './UndoNotice'
 
-const history = vi.hoisted(() => ({ next: vi.fn(), undo: vi.fn() }))
-vi.mock('../api', () => ({ api: { history } }))
+const { history } = api
 
 const heard = vi.fn()
 const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -30,6 +30,7 @@ const notice = () =>
 
 test('undoes the change it speaks of, once, however often it is pressed', async () => {
   history.next.mockResolvedValue({ undo: 'Delete theme Kindness', redo: null })
+  history.undo.mockResolvedValue(null)
   notice()
   await button('Undo').dblClick()
   await expect.poll(() => heard.mock.calls).toEqual([['undone'], ['done']])

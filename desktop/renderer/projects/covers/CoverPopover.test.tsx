@@ -1,15 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { api } from '../../../testing/api'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { CoverPopover } from './CoverPopover'
 
-const project = vi.hoisted(() => ({ setCover: vi.fn(), setCoverLabel: vi.fn() }))
-vi.mock('../../frame/api', () => ({ api: { project } }))
+const { project } = api
 
 const changed = vi.fn()
 
 beforeEach(async () => {
+  project.setCover.mockResolvedValue({ ok: true })
+  project.setCoverLabel.mockResolvedValue({ ok: true })
   root.render(
     <CoverPopover
       projectId="tea"

@@ -1,12 +1,10 @@
 import { MemoryRouter } from 'react-router'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { ProjectDetailForScreens } from '../../../shared/study/projectRecords'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { StudyBook } from './StudyBook'
-
-vi.mock('../../frame/api', () => ({ api: {} }))
 
 const titles = ['Ruth | pilot', '', 'Ada', 'Maria', 'Leo']
 const study = {

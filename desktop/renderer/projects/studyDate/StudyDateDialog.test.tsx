@@ -1,13 +1,17 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { api } from '../../../testing/api'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { StudyDateDialog } from './StudyDateDialog'
 
-const project = vi.hoisted(() => ({ setDeadline: vi.fn() }))
-vi.mock('../../frame/api', () => ({ api: { project } }))
+const { project } = api
 
 const heard = vi.fn()
+
+beforeEach(() => {
+  project.setDeadline.mockResolvedValue({ ok: true })
+})
 
 const open = (date: string | null, label: string | null) =>
   root.render(

@@ -1,13 +1,14 @@
 import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { api } from '../../../testing/api'
+import { makeListedProject } from '../../../testing/makeProject'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { announceProjectChange } from '../../frame/projectChanges'
 import { Welcome } from './Welcome'
 
-const project = vi.hoisted(() => ({ list: vi.fn(), rename: vi.fn() }))
-vi.mock('../../frame/api', () => ({ api: { project } }))
+const { project } = api
 
 beforeEach(() => {
   localStorage.clear()
@@ -17,16 +18,16 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const study = (title: string, updated_at: string) => ({
-  id: title.toLowerCase(),
-  title,
-  updated_at,
-  created_at: updated_at,
-  method_type: 'framework',
-  description: ' ',
-  researcher_name: 'Ana',
-  interview_count: 2,
-})
+const study = (title: string, updated_at: string) =>
+  makeListedProject({
+    id: title.toLowerCase(),
+    title,
+    updated_at,
+    created_at: updated_at,
+    description: ' ',
+    researcher_name: 'Ana',
+    interview_count: 2,
+  })
 
 const open = () =>
   root.render(
@@ -70,9 +71,10 @@ test('a copy that is ready only now joins the others', async () => {
 
 test('a study is renamed where it stands, and keeps the focus', async () => {
   project.list.mockResolvedValue([study('Tea', '2026-01-01T10:00Z')])
-  project.rename.mockImplementation(async (_id, title) =>
-    project.list.mockResolvedValue([{ ...study('Tea', '2026-01-02T10:00Z'), title }]),
-  )
+  project.rename.mockImplementation(async (_id, title) => {
+    project.list.mockResolvedValue([{ ...study('Tea', '2026-01-02T10:00Z'), title }])
+    return { ok: true }
+  })
   open()
   await page.getByRole('button', { name: 'Rename Tea' }).click()
   await userEvent.keyboard('  {Enter}')
