@@ -2,6 +2,7 @@ import { readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { isUuid } from '../store/dataFolder'
 import { HISTORY_FOLDER, INDEX_FILE } from '../store/historySteps'
+import { nullIfMissing } from '../store/jsonFiles'
 import { FILES_WITH_IDS, type NewIds, stepWithNewIds, withNewIds } from './withNewIds'
 
 /** Makes a copied project's files and undo steps name the copy's own interviews, one after another. */
@@ -18,16 +19,17 @@ export async function giveNewIds(folder: string, ids: NewIds): Promise<void> {
 }
 
 async function filesIn(folder: string, inside: string): Promise<string[]> {
-  const entries = await readdir(join(folder, inside), { withFileTypes: true }).catch(() => [])
-  return entries.filter((entry) => entry.isFile()).map(({ name }) => `${inside}/${name}`)
+  const path = join(folder, inside)
+  const entries = await readdir(path, { withFileTypes: true }).catch(nullIfMissing)
+  return (entries ?? []).filter((entry) => entry.isFile()).map(({ name }) => `${inside}/${name}`)
 }
 
 /**
  * Null removes the file. Each byte is read as one character, which is quick, and enough: ids hold none that takes more.
  */
 async function rewrite(path: string, change: (text: string) => string | null): Promise<void> {
-  const text = await readFile(path, 'latin1').catch(() => undefined)
-  if (text === undefined) return
+  const text = await readFile(path, 'latin1').catch(nullIfMissing)
+  if (text === null) return
   const changed = change(text)
   if (changed === null) await rm(path)
   else if (changed !== text) await writeFile(path, changed, 'latin1')

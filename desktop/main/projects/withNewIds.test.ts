@@ -89,7 +89,7 @@ test('a damaged file is carried as it is', () => {
 })
 
 test('a step keeps its paths, and everything in it names the copy’s own interviews', () => {
-  const diary = (id: string) => JSON.stringify([{ transcript_id: id }])
+  const diary = (id: string) => JSON.stringify([{ transcript_id: id }], null, 2)
   const step = {
     ...{ id: 'step', at: '2026-01-01', label: 'Edit' },
     files: [
@@ -107,7 +107,7 @@ test('a step keeps its paths, and everything in it names the copy’s own interv
   expect(JSON.parse(text ?? '')).toEqual({
     ...step,
     files: [
-      { rel: 'analysis/diary.json', before: diary('ann 2').replace(':', ': '), after: null },
+      { rel: 'analysis/diary.json', before: diary('ann 2'), after: null },
       { rel: 'transcripts/ann.json', before: '{"project_id": "new study"}' },
       { rel: 'transcripts/ann.json', before: null },
     ],

@@ -5,7 +5,7 @@ import { projectDir } from './dataFolder'
 import { assertProject } from './projects'
 import { writeSafely } from './writeSafely'
 
-/** From the project folder, as undo steps name them. */
+/** From the project folder, as undo steps name them. What each holds of interviews is in `ANALYSIS_FILES`. */
 export const ANNOTATIONS_FILE = 'analysis/annotations.json'
 export const CODEBOOK_FILE = 'analysis/codebook.json'
 export const THEMES_FILE = 'analysis/themes.json'
@@ -21,9 +21,26 @@ export const REFLEXIVE_FILE = 'analysis/reflexive-ta.json'
 export const STUDIO_NOTES_FILE = 'analysis/studio-notes.json'
 export const AUDIT_TRAIL_FILE = 'analysis/audit-trail.md'
 
-const inProject = (file: string) => (projectId: string) => join(projectDir(projectId), file)
+export type AnalysisFileName =
+  | typeof ANNOTATIONS_FILE
+  | typeof CODEBOOK_FILE
+  | typeof THEMES_FILE
+  | typeof TODOS_FILE
+  | typeof IPA_FILE
+  | typeof DIARY_FILE
+  | typeof STUDY_CONTEXT_FILE
+  | typeof ARRANGEMENTS_FILE
+  | typeof SUPERVISION_FILE
+  | typeof ANALYTIC_FILE
+  | typeof FRAMEWORK_FILE
+  | typeof REFLEXIVE_FILE
+  | typeof STUDIO_NOTES_FILE
+  | typeof AUDIT_TRAIL_FILE
 
-export const analysisDir = inProject('analysis')
+const inProject = (file: AnalysisFileName) => (projectId: string) =>
+  join(projectDir(projectId), file)
+
+export const analysisDir = (projectId: string): string => join(projectDir(projectId), 'analysis')
 export const annotationsPath = inProject(ANNOTATIONS_FILE)
 export const codebookPath = inProject(CODEBOOK_FILE)
 export const themesPath = inProject(THEMES_FILE)

@@ -7,10 +7,15 @@ export function unlessMissing<Content>(read: () => Content): Content | null {
   try {
     return read()
   } catch (error) {
-    const { code } = error as NodeJS.ErrnoException
-    if (code === 'ENOENT' || code === 'ENOTDIR') return null
-    throw error
+    return nullIfMissing(error)
   }
+}
+
+/** The same for a reading that is waited for: catches its failure. */
+export function nullIfMissing(error: unknown): null {
+  const { code } = error as NodeJS.ErrnoException
+  if (code === 'ENOENT' || code === 'ENOTDIR') return null
+  throw error
 }
 
 /** Tells whether a file is still the one that was read. */

@@ -1,13 +1,21 @@
 import { rmSync } from 'node:fs'
 import { dirname, parse } from 'node:path'
+import { analysisFileNames } from './analysisFiles'
+import { ANNOTATIONS_FILE } from './analysisFolder'
 import { projectFile } from './dataFolder'
 import { DELETED_FILE } from './historySteps'
-import { deleteTranscript } from './interviews'
+import { deleteTranscript, getTranscriptMeta } from './interviews'
 import { forgetInterviewName } from './jobs'
 import { parseOrNull } from './jsonFiles'
-import { readProjectFile, writeProjectFile } from './projectFiles'
-import { type DeletedInterview, removeFromHistory } from './removeFromHistory'
+import { putBack, readProjectFile, replaceProjectFiles, writeProjectFile } from './projectFiles'
+import { removeFromHistory, withEarlierExtracts } from './removeFromHistory'
 import { unfinishedFiles } from './unfinishedFiles'
+import {
+  type DeletedInterview,
+  withExtracts,
+  withNewRevision,
+  withoutInterview,
+} from './withoutInterview'
 
 const inProgress = new Set<{ projectId: string; ended: Promise<void> }>()
 
@@ -16,25 +24,51 @@ const inProgress = new Set<{ projectId: string; ended: Promise<void> }>()
  * seconds, in which others are answered. Should the application end meanwhile, the next start goes on.
  */
 export async function removeForGood(projectId: string, interview: DeletedInterview): Promise<void> {
-  const others = () => readDeleted(projectId).filter(({ id }) => id !== interview.id)
-  writeDeleted(projectId, [...others(), interview])
+  const whole = withExtracts(interview, readProjectFile(projectId, ANNOTATIONS_FILE))
+  setDeleted(projectId, interview.id, whole)
   try {
-    forgetInterviewName(interview.id)
-    deleteTranscript(interview.id)
+    removeRecords(projectId, whole)
   } catch (error) {
-    // The researcher still has it, and the next start must not go on with this.
-    writeDeleted(projectId, others())
+    // While the researcher still has it, the next start must not go on with this.
+    if (getTranscriptMeta(interview.id)) setDeleted(projectId, interview.id, null)
     throw error
   }
   removeDocument(projectId, interview)
-  const removal = { projectId, ended: removeFromHistory(projectId, interview) }
+  const removal = { projectId, ended: cleanHistory(projectId, whole) }
   inProgress.add(removal)
   try {
     await removal.ended
   } finally {
     inProgress.delete(removal)
   }
-  writeDeleted(projectId, others())
+  setDeleted(projectId, interview.id, null)
+}
+
+/** Takes the interview out of the analysis and the database, or out of neither. */
+function removeRecords(projectId: string, interview: DeletedInterview): void {
+  const changed = analysisFileNames.flatMap((file) => {
+    const found = readProjectFile(projectId, file)
+    const left = found && withoutInterview(file, found, interview)
+    return left === found ? [] : [{ file, found, left: left && withNewRevision(left) }]
+  })
+  replaceProjectFiles(
+    projectId,
+    changed.map(({ file, left }) => [file, left]),
+  )
+  try {
+    forgetInterviewName(interview.id)
+    deleteTranscript(interview.id)
+  } catch (error) {
+    for (const { file, found } of changed) putBack(projectId, file, found)
+    throw error
+  }
+}
+
+async function cleanHistory(projectId: string, interview: DeletedInterview): Promise<void> {
+  const whole = await withEarlierExtracts(projectId, interview)
+  // Steps that are clean no longer tell which extracts there were.
+  setDeleted(projectId, interview.id, whole)
+  await removeFromHistory(projectId, whole)
 }
 
 /**
@@ -60,15 +94,21 @@ export function finishDeletions(projectId: string): void {
   }
 }
 
-const readDeleted = (projectId: string): DeletedInterview[] =>
-  (parseOrNull(readProjectFile(projectId, DELETED_FILE)) ?? []) as DeletedInterview[]
+/** An earlier version noted less of each. */
+function readDeleted(projectId: string): DeletedInterview[] {
+  const stored = parseOrNull(readProjectFile(projectId, DELETED_FILE)) ?? []
+  return (stored as Partial<DeletedInterview>[]).map((noted) => ({
+    ...{ id: '', json_path: '', titles: [], extractIds: [] },
+    ...noted,
+  }))
+}
 
-const writeDeleted = (projectId: string, interviews: DeletedInterview[]): void =>
-  writeProjectFile(
-    projectId,
-    DELETED_FILE,
-    interviews.length > 0 ? JSON.stringify(interviews) : null,
-  )
+/** Notes how far the deletion of an interview is; null when it has ended. */
+function setDeleted(projectId: string, id: string, interview: DeletedInterview | null): void {
+  const others = readDeleted(projectId).filter((other) => other.id !== id)
+  const deleted = interview ? [...others, interview] : others
+  writeProjectFile(projectId, DELETED_FILE, deleted.length > 0 ? JSON.stringify(deleted) : null)
+}
 
 function removeDocument(projectId: string, { json_path }: DeletedInterview): void {
   const path = projectFile(projectId, json_path)

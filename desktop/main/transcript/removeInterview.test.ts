@@ -43,17 +43,16 @@ const filesWithItsWords = () =>
   )
 
 test('no file keeps a word of a deleted interview, and undo passes over it', async () => {
-  const extracts = (...ids: string[]) => {
-    recordChange(project, `Extracts of ${ids}`, [ANNOTATIONS_FILE])
-    const quotes = ids.map((transcript_id) => ({ transcript_id, quote: 'Bladderwrack' }))
-    writeJson(
-      annotationsPath(project),
-      quotes.map((quote) => (quote.transcript_id === 'two' ? { transcript_id: 'two' } : quote)),
-    )
+  const ofOne = { id: 'a', transcript_id: 'one', quote: 'Bladderwrack' }
+  const ofTwo = { id: 'b', transcript_id: 'two', quote: 'Plain' }
+  const extracts = (label: string, ...stored: object[]) => {
+    recordChange(project, label, [ANNOTATIONS_FILE])
+    writeJson(annotationsPath(project), stored)
   }
-  extracts('one', 'two')
+  extracts('Both quoted', ofOne, ofTwo)
+  extracts('One coded', { ...ofOne, code_ids: ['kelp'] }, ofTwo)
   saveEditedTranscript(project, 'one', makeDocument({ text: 'Bladderwrack again.' }))
-  extracts('two')
+  extracts('One taken out, two noted', { ...ofTwo, memo: 'Hm.' })
   recordChange(project, 'Both', ['transcripts/one.json', 'transcripts/two.json'])
   undo(project)
   undo(project)
@@ -72,11 +71,11 @@ test('no file keeps a word of a deleted interview, and undo passes over it', asy
   expect(getTranscriptMeta('one')).toBeNull()
   expect(listHistory(project).entries.map(({ label, undone }) => [label, undone])).toEqual([
     ['Both', true],
-    ['Extracts of two', false],
-    ['Extracts of one,two', false],
+    ['One taken out, two noted', false],
+    ['Both quoted', false],
   ])
   undo(project)
-  expect(readJson(annotationsPath(project), null)).toEqual([{ transcript_id: 'two' }])
+  expect(readJson(annotationsPath(project), null)).toEqual([ofTwo])
   undo(project)
   while (redo(project));
   expect(existsSync(join(projectDir(project), 'transcripts/one.json'))).toBe(false)
@@ -172,7 +171,11 @@ test('an interview that could not be deleted is not deleted by the next start', 
 })
 
 const uses: [file: string, content: unknown, what: string][] = [
-  ['annotations.json', [{ transcript_id: 'one' }], 'coded passages or statements'],
+  [
+    'annotations.json',
+    [{ transcript_id: 'one', code_ids: ['kelp'] }],
+    'coded passages or statements',
+  ],
   [
     'framework.json',
     { groups: [{ transcriptIds: ['two', 'one'] }] },

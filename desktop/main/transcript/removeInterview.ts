@@ -1,61 +1,43 @@
-import {
-  ANALYTIC_FILE,
-  ANNOTATIONS_FILE,
-  DIARY_FILE,
-  FRAMEWORK_FILE,
-  IPA_FILE,
-  REFLEXIVE_FILE,
-  STUDIO_NOTES_FILE,
-} from '../store/analysisFolder'
+import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
 import { readProjectFile } from '../store/projectFiles'
 import { removeForGood } from '../store/removeForGood'
+import { type DeletedInterview, withoutInterview } from '../store/withoutInterview'
 import { ownInterview } from './ownInterview'
 
 export async function removeInterview(projectId: string, transcriptId: string): Promise<void> {
-  const { id, json_path } = ownInterview(projectId, transcriptId)
-  assertSourceCanBeDeleted(projectId, transcriptId)
-  await removeForGood(projectId, { id, json_path })
-}
-
-/** What may name an interview, and how the refusal calls it. */
-const USES: [file: string, what: string][] = [
-  [ANALYTIC_FILE, 'method analysis or narrative accounts'],
-  [ANNOTATIONS_FILE, 'coded passages or statements'],
-  [IPA_FILE, 'personal themes'],
-  [FRAMEWORK_FILE, 'framework charting or case groupings'],
-  [REFLEXIVE_FILE, 'familiarisation notes'],
-  [DIARY_FILE, 'diary entries'],
-  [STUDIO_NOTES_FILE, 'loose thoughts'],
-]
-
-export function assertSourceCanBeDeleted(projectId: string, transcriptId: string): void {
-  for (const [file, what] of USES) {
-    if (!names(readAnalysis(projectId, file), transcriptId)) continue
+  const { id, json_path, title } = ownInterview(projectId, transcriptId)
+  const interview = { id, json_path, titles: title ? [title] : [], extractIds: [] }
+  const need = whatNeeds(projectId, interview)
+  if (need) {
     throw new Error(
-      `This interview is used by ${what}. Keep its source available, or remove those links before deleting the interview.`,
+      `This interview is used by ${need}. Keep its source available, or remove those links before deleting the interview.`,
     )
   }
+  await removeForGood(projectId, interview)
 }
 
-function readAnalysis(projectId: string, file: string): unknown {
+/** What of the analysis still needs the interview, in the words of the refusal. */
+function whatNeeds(projectId: string, interview: DeletedInterview): string | undefined {
+  const texts = analysisFileNames
+    .filter((file) => ANALYSIS_FILES[file].interviews.length > 0)
+    .map((file) => [file, readProjectFile(projectId, file)] as const)
+  // What goes with the interview links to nothing any more.
+  const left = () => texts.map(([file, text]) => text && withoutInterview(file, text, interview))
+  let linking: ReturnType<typeof left> | undefined
+  const isLinked = (recordId: string) => {
+    linking ??= left()
+    return linking.some((text) => text?.includes(JSON.stringify(recordId)))
+  }
   try {
-    return JSON.parse(readProjectFile(projectId, file) ?? 'null')
+    for (const [file, text] of texts) {
+      const content = JSON.parse(text ?? 'null')
+      const use = content && ANALYSIS_FILES[file].uses(content, { id: interview.id, isLinked })
+      if (use) return use
+    }
   } catch {
     throw new Error(
       'The analysis could not be checked. The interview has been kept. Reopen the study before trying again.',
     )
   }
-}
-
-/** Whether a record, or anything inside it, points to the interview. */
-function names(value: unknown, transcriptId: string): boolean {
-  if (typeof value !== 'object' || value === null) return false
-  if (Array.isArray(value)) return value.some((item) => names(item, transcriptId))
-  return Object.entries(value).some(
-    ([name, member]) =>
-      (['transcript_id', 'transcriptId'].includes(name) && member === transcriptId) ||
-      (name === 'transcriptIds' && Array.isArray(member) && member.includes(transcriptId)) ||
-      (name === transcriptId && member !== null) ||
-      names(member, transcriptId),
-  )
+  return undefined
 }

@@ -4,6 +4,7 @@ import {
   setTranscriptDiarized,
   setTranscriptPseudonymised,
 } from '../store/interviews'
+import { FILES_WITH_TITLES, refreshTitles } from '../store/refreshTitles'
 import { loadTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
 import { identified } from './identificationWatch'
 
@@ -22,6 +23,16 @@ export function resyncAfterHistory(
     if (step?.meta?.kind !== 'identify-speakers') continue
     setTranscriptDiarized(id, direction === 'redo' || step.meta.diarizedBefore === true)
     identified.delete(id)
+  }
+  if (step?.files.some((file) => FILES_WITH_TITLES.includes(file))) keepTitles(projectId)
+}
+
+/** Extracts come back with the title that their interview had, which may have been a real name. */
+function keepTitles(projectId: string): void {
+  try {
+    refreshTitles(projectId)
+  } catch (error) {
+    console.error('[kelpwick] Could not set the titles of interviews after undo:', error)
   }
 }
 

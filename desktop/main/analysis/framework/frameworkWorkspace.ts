@@ -6,6 +6,7 @@ import { frameworkStudy } from '../studio/methodStudies'
 import { categoryCodeChange } from '../studio/workspaceCodes'
 import { checkJournalSources } from '../studio/workspaceParts'
 import {
+  type EachField,
   openWorkspace,
   readWorkspace,
   saveWorkspace,
@@ -57,7 +58,7 @@ function accept(
   draft: FrameworkState,
   before: FrameworkState,
   study: ProjectDetail,
-): FrameworkState {
+): EachField<FrameworkState> {
   const extracts = extractsById(study.id)
   checkFrameworkLinks(draft, before, study, extracts)
   const cells = acceptChart(draft, before, study, extracts)
@@ -72,12 +73,12 @@ function accept(
     revision,
     categories,
     cells,
-    ...(caseGroups && { caseGroups }),
+    caseGroups,
     familiarisation,
     findings,
-    ...(comparisons && { comparisons }),
-    ...(findingsSections && { findingsSections }),
-    ...(layout && { layout }),
+    comparisons,
+    findingsSections,
+    layout,
   }
 }
 

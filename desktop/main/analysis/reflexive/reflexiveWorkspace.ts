@@ -14,7 +14,12 @@ import { listThemes } from '../coding/themes'
 import { reflexiveStudy } from '../studio/methodStudies'
 import { assert } from '../studio/recordChecks'
 import { checkJournalSources } from '../studio/workspaceParts'
-import { readWorkspace, saveWorkspace, type Workspace } from '../studio/workspaceStore'
+import {
+  type EachField,
+  readWorkspace,
+  saveWorkspace,
+  type Workspace,
+} from '../studio/workspaceStore'
 import { checkReflexive } from './checkReflexive'
 
 export const reflexiveWorkspace: Workspace<ReflexiveState> = {
@@ -78,7 +83,7 @@ function accept(
   draft: ReflexiveState,
   before: ReflexiveState,
   study: ProjectDetail,
-): ReflexiveState {
+): EachField<ReflexiveState> {
   checkThemeSources(study.id, draft, before)
   checkJournalSources(study, draft.familiarisation, before.familiarisation, {
     journal: 'That source is no longer in this study.',
@@ -95,9 +100,9 @@ function accept(
       evidenceIds: [...new Set(theme.evidenceIds)],
     })),
     layout,
-    ...(orientation && { orientation }),
-    ...(familiarisation && { familiarisation }),
-    ...(archivedCodeIds && { archivedCodeIds: [...new Set(archivedCodeIds)] }),
+    orientation,
+    familiarisation,
+    archivedCodeIds: archivedCodeIds && [...new Set(archivedCodeIds)],
   }
 }
 

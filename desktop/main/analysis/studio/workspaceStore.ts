@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
-import { ensureAnalysis } from '../../store/analysisFolder'
+import { type AnalysisFileName, ensureAnalysis } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { projectDir } from '../../store/dataFolder'
 import { recordChange, recordChangeCoalesced } from '../../store/history'
@@ -13,9 +13,12 @@ interface Revised {
   revision: string
 }
 
+/** With every field, even one that may be missing: what is written is put together from each by name. */
+export type EachField<State> = { [Field in keyof Required<State>]: State[Field] }
+
 /** How one method keeps a whole analysis in one file. Every write gives the file a new revision. */
 export interface Workspace<State extends Revised> {
-  file: string
+  file: AnalysisFileName
   /** Answers the study, or refuses one of another method. */
   study(projectId: string): ProjectDetail
   /** What a study has before its first save. */

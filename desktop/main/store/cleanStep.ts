@@ -1,0 +1,109 @@
+import { readFileSync } from 'node:fs'
+import { isAnalysisFile } from './analysisFiles'
+import { AUDIT_TRAIL_FILE } from './analysisFolder'
+import {
+  entryPath,
+  type HistoryEntry,
+  type HistoryFileSnapshot,
+  readEntry,
+  writeEntry,
+} from './historySteps'
+import { unlessMissing } from './jsonFiles'
+import { readProjectFile } from './projectFiles'
+import {
+  type DeletedInterview,
+  withoutInterview,
+  withoutRevision,
+  withoutTitles,
+} from './withoutInterview'
+
+/** What a step still holds without the interview. */
+type Left = 'something' | 'nothing' | 'damaged'
+
+/** Takes an interview out of one step after another: from the newest back, then from the first undone on. */
+export function stepCleaner(
+  projectId: string,
+  interview: DeletedInterview,
+): (stepId: string, isUndone: boolean) => Left {
+  const read = (file: string) => readProjectFile(projectId, file)
+  const standing = standingRecords(read)
+  /** What the step cleaned last found in a file is what the next older one made of it. */
+  const later = new Map<string, string | null>()
+
+  const textAfter = (file: string) => (later.has(file) ? later.get(file) : read(file))
+  const isChange = ({ rel, before, after }: HistoryFileSnapshot, isUndone: boolean): boolean => {
+    if (!isAnalysisFile(rel)) return true
+    const made = isUndone ? after : textAfter(rel)
+    return rel !== AUDIT_TRAIL_FILE && withoutRevision(before) !== withoutRevision(made)
+  }
+
+  return (stepId, isUndone) => {
+    if (!mayHold(projectId, stepId, interview)) return 'something'
+    const entry = readEntry(projectId, stepId)
+    const left = entry && withoutInterviewIn(entry, interview, standing)
+    if (!left) return 'damaged'
+    const isLeft = left.files.some((file) => isChange(file, isUndone)) || left.keys?.length
+    for (const { rel, before } of left.files) if (isAnalysisFile(rel)) later.set(rel, before)
+    if (isSame(left, entry)) return 'something'
+    if (!isLeft) return 'nothing'
+    writeEntry(projectId, left)
+    return 'something'
+  }
+}
+
+/** Looks before anything is parsed: many steps hold the words of other interviews alone. */
+function mayHold(projectId: string, stepId: string, { json_path }: DeletedInterview): boolean {
+  const bytes = unlessMissing(() => readFileSync(entryPath(projectId, stepId)))
+  return bytes !== null && (bytes.includes(json_path) || bytes.includes('"rel":"analysis/'))
+}
+
+type Standing = (file: string) => ReadonlySet<string>
+
+/** Ids of the records that each file has today. */
+function standingRecords(read: (file: string) => string | null): Standing {
+  const known = new Map<string, Set<string>>()
+  return (file) => {
+    const ids = known.get(file) ?? new Set<string>()
+    if (!known.has(file)) {
+      for (const [, id = ''] of read(file)?.matchAll(/"id":\s*"([^"\\]*)"/g) ?? []) ids.add(id)
+    }
+    known.set(file, ids)
+    return ids
+  }
+}
+
+/** None when a file in it can't be cleaned. */
+function withoutInterviewIn(
+  entry: HistoryEntry,
+  interview: DeletedInterview,
+  standing: Standing,
+): HistoryEntry | undefined {
+  const clean = (file: string, text: string | null) =>
+    text && withoutInterview(file, text, interview, standing(file))
+  try {
+    return {
+      ...entry,
+      label: withoutTitles(entry.label, interview),
+      files: entry.files
+        .filter(({ rel }) => rel !== interview.json_path)
+        .map(({ rel, before, after }) => ({
+          rel,
+          before: clean(rel, before),
+          ...(after !== undefined && { after: clean(rel, after) }),
+        })),
+      // A draft about an interview is kept under its id.
+      ...(entry.keys && { keys: entry.keys.filter(({ key }) => key !== interview.id) }),
+    }
+  } catch {
+    return undefined
+  }
+}
+
+const isSame = (left: HistoryEntry, entry: HistoryEntry): boolean =>
+  left.label === entry.label &&
+  left.keys?.length === entry.keys?.length &&
+  left.files.length === entry.files.length &&
+  left.files.every(
+    ({ before, after }, index) =>
+      before === entry.files[index]?.before && after === entry.files[index]?.after,
+  )

@@ -1,0 +1,68 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import type { FrameworkState } from '../../shared/framework/frameworkState'
+
+/** An interview that is to be deleted. */
+export interface DoomedInterview {
+  id: string
+  /** Whether another file names one of its records. */
+  isLinked(recordId: string): boolean
+}
+
+/** Answers, in the words of the refusal, what in a file's content still needs the interview. */
+export type InterviewUse = (content: unknown, interview: DoomedInterview) => string | undefined
+
+export const neverUsed: InterviewUse = () => undefined
+
+export const usedAs =
+  (what: string): InterviewUse =>
+  (content, { id }) =>
+    names(content, id) ? what : undefined
+
+/** Whether a record, or anything inside it, points to the interview or has something written about it. */
+function names(value: unknown, interviewId: string): boolean {
+  if (typeof value !== 'object' || value === null) return false
+  if (Array.isArray(value)) return value.some((item) => names(item, interviewId))
+  return Object.entries(value).some(
+    ([name, member]) =>
+      (['transcript_id', 'transcriptId'].includes(name) && member === interviewId) ||
+      (name === 'transcriptIds' && Array.isArray(member) && member.includes(interviewId)) ||
+      (name === interviewId && !isBlank(member)) ||
+      names(member, interviewId),
+  )
+}
+
+/** What an emptied field leaves behind can't be seen on any screen. */
+const isBlank = (value: unknown): boolean =>
+  value === undefined ||
+  value === null ||
+  value === false ||
+  (typeof value === 'string' && !value.trim()) ||
+  (typeof value === 'object' && Object.values(value).every(isBlank))
+
+/** An extract that has lost its last code, note and link stands on no screen any more. */
+export const usedExtracts: InterviewUse = (content, { id, isLinked }) => {
+  const extracts = (content as Annotation[]).filter(({ transcript_id }) => transcript_id === id)
+  const isUsed = (extract: Annotation) => hasMeaning(extract) || isLinked(extract.id)
+  return extracts.some(isUsed) ? 'coded passages or statements' : undefined
+}
+
+const hasMeaning = ({ note_kind = 'none', ...extract }: Annotation): boolean => {
+  const { code_ids, note_text, memo, pet, get, theme, flags, in_quote_bank } = extract
+  const said = [code_ids, note_text, memo, pet, get, theme, flags, in_quote_bank]
+  return note_kind !== 'none' || !isBlank(said)
+}
+
+/** An archived grouping counts while something is written for it. No screen lists it, so the refusal names it. */
+export const usedInFramework: InterviewUse = (content, { id }) => {
+  const { caseGroups = [], cells = {}, ...rest } = content as FrameworkState
+  const isWritten = (caseId: string) =>
+    Object.values(cells[caseId] ?? {}).some(({ summary, notes }) => !isBlank([summary, notes]))
+  const groups = caseGroups.filter(
+    (group) => group.transcriptIds.includes(id) && (!group.archived || isWritten(group.id)),
+  )
+  const hasEvidence = Object.values(cells[id] ?? {}).some((cell) => !isBlank(cell.evidenceIds))
+  const isUsed = groups.length > 0 || isWritten(id) || hasEvidence || names(rest, id)
+  if (!isUsed) return undefined
+  const list = groups.map(({ name }) => `“${name}”`).join(', ')
+  return `framework charting or case groupings${list && ` (${list})`}`
+}

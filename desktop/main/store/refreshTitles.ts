@@ -1,0 +1,29 @@
+import { join } from 'node:path'
+import { ANALYSIS_FILES, analysisFileNames } from './analysisFiles'
+import { projectDir } from './dataFolder'
+import { listTranscripts } from './interviews'
+import { readJson, writeJson } from './jsonFiles'
+
+interface TitledRecord {
+  transcript_id: string
+  transcript_title: string
+}
+
+export const FILES_WITH_TITLES: readonly string[] = analysisFileNames.filter(
+  (file) => ANALYSIS_FILES[file].titles === 'in records',
+)
+
+/** Records that carry the title of their interview get the one that it has now. */
+export function refreshTitles(projectId: string): void {
+  const titles = new Map(listTranscripts(projectId).map(({ id, title }) => [id, title]))
+  const titled = (record: TitledRecord): TitledRecord => {
+    const transcript_title = titles.get(record.transcript_id) || record.transcript_title
+    return transcript_title === record.transcript_title ? record : { ...record, transcript_title }
+  }
+  for (const file of FILES_WITH_TITLES) {
+    const path = join(projectDir(projectId), file)
+    const records = readJson<TitledRecord[]>(path, [])
+    const changed = records.map(titled)
+    if (changed.some((record, index) => record !== records[index])) writeJson(path, changed)
+  }
+}

@@ -1,0 +1,102 @@
+import { randomUUID } from 'node:crypto'
+import { escapeRegExp } from '../../shared/plain/escapeRegExp'
+import { analysisFile } from './analysisFiles'
+import { changeIds } from './idPlaces'
+import { isRecord, parseOrNull } from './jsonFiles'
+
+/** A deleted interview, with what goes wherever it is named. */
+export interface DeletedInterview {
+  id: string
+  json_path: string
+  /** Those that it has had. */
+  titles: string[]
+  extractIds: string[]
+}
+
+/** With the extracts that their file had at some time, and the titles that they carry. */
+export function withExtracts(
+  interview: DeletedInterview,
+  annotations: string | null | undefined,
+): DeletedInterview {
+  const records = annotations?.includes(interview.id) ? parseOrNull(annotations) : []
+  const extracts = (Array.isArray(records) ? records : []).filter(
+    (record) => isRecord(record) && record.transcript_id === interview.id,
+  )
+  const joined = (known: readonly string[], field: string) => [
+    ...new Set([...known, ...extracts.map((extract) => String(extract[field] ?? ''))]),
+  ]
+  return {
+    ...interview,
+    titles: joined(interview.titles, 'transcript_title'),
+    extractIds: joined(interview.extractIds, 'id'),
+  }
+}
+
+/**
+ * The text of an analysis file without the interview and what was only about it. `standing` has the ids of the
+ * records that the file holds today. Fails when the text is damaged, or can't be right without the interview.
+ */
+export function withoutInterview(
+  file: string,
+  text: string,
+  interview: DeletedInterview,
+  standing: ReadonlySet<unknown> = new Set(),
+): string {
+  const { interviews, records, titles } = analysisFile(file)
+  if (titles === 'in lines') return text.replace(LINE, (line) => withoutTitles(line, interview))
+  const places = [...interviews, ...records]
+  const isNamed = records.length > 0 || text.includes(interview.id)
+  if (places.length === 0 || !isNamed) return text
+  const content = parseOrNull(text)
+  if (typeof content !== 'object' || !content) throw new Error(CANT_BE_CLEANED)
+
+  const gone = new Set([interview.id, ...interview.extractIds])
+  const without = (record: Record<string, unknown>, field: string) => {
+    if (!standing.has(record.id)) {
+      addNames(record, gone)
+      return undefined
+    }
+    // Since then, the researcher has given it another source, or none.
+    if (field !== 'transcript_id') throw new Error(CANT_BE_CLEANED)
+    return { ...record, [field]: '' }
+  }
+  const idFor = (id: string) => (gone.has(id) ? undefined : id)
+  let left: unknown = content
+  // What goes can have been named further up.
+  for (let known = 0; known < gone.size; ) {
+    known = gone.size
+    left = changeIds(left, places, { idFor, without })
+  }
+  return JSON.stringify(left, null, 2)
+}
+
+const CANT_BE_CLEANED = 'A deleted interview could not be taken out of the analysis.'
+
+/** Records know each other by id, and themes by name. */
+function addNames(value: unknown, names: Set<string>): void {
+  if (typeof value !== 'object' || !value) return
+  if (isRecord(value)) {
+    for (const name of [value.id, value.name]) if (typeof name === 'string') names.add(name)
+  }
+  for (const member of Object.values(value)) addNames(member, names)
+}
+
+/** What a line says, after its time. */
+const LINE = /(?<=^- \S+: ).+$/gm
+
+export function withoutTitles(text: string, { titles }: DeletedInterview): string {
+  const names = titles.filter((title) => title.trim()).map(escapeRegExp)
+  if (names.length === 0) return text
+  const whole = new RegExp(`(?<![\\p{L}\\p{N}])(${names.join('|')})(?![\\p{L}\\p{N}])`, 'gu')
+  return text.replace(whole, '…')
+}
+
+const REVISION = /"revision":\s*"[^"\\]*"/
+
+/** So that no page saves over a changed workspace what it read before. */
+export const withNewRevision = (text: string): string =>
+  text.replace(REVISION, () => `"revision": "${randomUUID()}"`)
+
+/** Every write of a workspace gives it a new revision, whatever else it changes. */
+export const withoutRevision = (text: string | null | undefined): string | undefined =>
+  text?.replace(REVISION, '')
