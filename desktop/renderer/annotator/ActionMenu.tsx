@@ -6,7 +6,6 @@ import type { AnnotatorAction, AnnotatorTarget } from './AnnotatorTarget'
 import styles from './entries.module.css'
 import { MarksList } from './MarksList'
 import { IPA_ENTRIES, type MenuEntry, USUAL_ENTRIES } from './menuEntries'
-import { placeAtPoint } from './place'
 import { Surface } from './Surface'
 import { isInAnnotator } from './useClosing'
 
@@ -36,7 +35,7 @@ export function ActionMenu({ target, showIpa, hasStatement, isSaving, run }: Act
   return (
     <Surface
       ref={menu}
-      place={(size, window) => placeAtPoint(target, size, window)}
+      at={target}
       role="group"
       tabIndex={-1}
       aria-label={`Actions for turn ${segment.line_number}`}

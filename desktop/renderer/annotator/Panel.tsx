@@ -4,7 +4,6 @@ import fields from '../frame/controls/fields.module.css'
 import { wrapTab } from '../frame/controlsIn'
 import type { AnnotatorTarget } from './AnnotatorTarget'
 import styles from './Panel.module.css'
-import { placeAtPoint } from './place'
 import { Surface } from './Surface'
 
 interface PanelProps {
@@ -40,7 +39,7 @@ export function Panel({ target, label, isWide, failure, children, ...props }: Pa
   return (
     <Surface
       ref={panel}
-      place={(size, window) => placeAtPoint(target, size, window)}
+      at={target}
       role="dialog"
       aria-label={`Annotate turn ${target.segment.line_number}`}
       className={isWide ? styles.wide : styles.panel}

@@ -6,9 +6,9 @@ import {
   type WrittenKind,
 } from '../../shared/coding/noteKinds'
 import fields from '../frame/controls/fields.module.css'
+import { NameField } from '../frame/controls/NameField'
 import type { PanelAction } from './AnnotatorTarget'
 import type { Draft } from './Draft'
-import { NameField } from './NameField'
 import styles from './Panel.module.css'
 import { hasPhrase, hasStatement, type Passage } from './passage'
 

@@ -1,32 +1,20 @@
-import { type ComponentProps, type RefObject, useEffectEvent, useLayoutEffect } from 'react'
-import type { Size } from '../frame/dialogs/placeBeside'
-import { keepPlaced, lift, lower } from '../frame/dialogs/topLayer'
-import type { Point } from './place'
+import { type ComponentProps, type RefObject, useMemo } from 'react'
+import type { BesideOptions } from '../frame/dialogs/placeBeside'
+import { anchorAt, useTopLayer } from '../frame/dialogs/useTopLayer'
 import styles from './Surface.module.css'
+
+const BESIDE: BesideOptions = { gap: 8, tight: 'stay', margin: [16, 16] }
 
 interface SurfaceProps extends ComponentProps<'div'> {
   ref: RefObject<HTMLDivElement | null>
-  place: (surface: Size, window: Size) => Point
+  /** Where it was asked for, in window pixels. */
+  at: { x: number; y: number }
 }
 
-/** Anything of the annotator that floats over the page. */
-export function Surface({ ref, place, className = '', ...props }: SurfaceProps) {
-  const put = useEffectEvent((surface: HTMLElement) => {
-    const size = { width: surface.offsetWidth, height: surface.offsetHeight }
-    const { left, top } = place(size, { width: innerWidth, height: innerHeight })
-    surface.style.left = `${left}px`
-    surface.style.top = `${top}px`
-  })
-  useLayoutEffect(() => {
-    const surface = ref.current
-    if (!surface) return
-    lift(surface)
-    const stop = keepPlaced(surface, surface, () => put(surface))
-    return () => {
-      stop()
-      lower(surface)
-    }
-  }, [ref])
+/** A menu or panel that opens at the pointer, for words that were chosen there. */
+export function Surface({ ref, at, className = '', ...props }: SurfaceProps) {
+  const point = useMemo(() => anchorAt(at.x, at.y), [at.x, at.y])
+  useTopLayer(true, ref, point, BESIDE)
   return (
     <div {...props} ref={ref} data-kw-annotator="" className={`${styles.surface} ${className}`} />
   )

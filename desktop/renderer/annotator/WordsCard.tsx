@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import type { ExploratoryNoteKind } from '../../shared/coding/annotations'
 import {
   NOTE_KIND_BY_KEY,
@@ -7,6 +7,7 @@ import {
   NOTE_KINDS,
 } from '../../shared/coding/noteKinds'
 import { controlsIn } from '../frame/controlsIn'
+import type { BesideOptions } from '../frame/dialogs/placeBeside'
 import { useTopLayer } from '../frame/dialogs/useTopLayer'
 import { pressMenuKey } from '../frame/menus/pressMenuKey'
 import { takesTyping } from '../frame/takesTyping'
@@ -14,8 +15,7 @@ import type { AnnotatorAction, AnnotatorTarget } from './AnnotatorTarget'
 import entries from './entries.module.css'
 import { MarksList } from './MarksList'
 import { CARD_ENTRIES } from './menuEntries'
-import { placeCard } from './place'
-import { Surface } from './Surface'
+import surface from './Surface.module.css'
 import styles from './WordsCard.module.css'
 
 type Run = (action: AnnotatorAction, kind?: ExploratoryNoteKind) => void
@@ -27,11 +27,15 @@ interface WordsCardProps {
   close: () => void
 }
 
-/** The lines of the chosen words, as they stand in the window. */
-function selectedLines(): DOMRect[] {
-  const selection = getSelection()
-  if (!selection?.rangeCount) return []
-  return [...selection.getRangeAt(0).getClientRects()].filter(({ width }) => width > 0)
+const BESIDE: BesideOptions = { gap: 6, tight: 'cover', margin: [12, 8] }
+
+/** The chosen words as they stand in the window, from the start of their last line; else the pointer. */
+function boxOfWords({ x, y }: AnnotatorTarget): DOMRect {
+  const range = getSelection()?.rangeCount ? getSelection()?.getRangeAt(0) : undefined
+  const lines = [...(range?.getClientRects() ?? [])].filter(({ width }) => width > 0)
+  const [first, last] = [lines[0], lines.at(-1)]
+  if (!first || !last) return new DOMRect(x, y, 0, 4)
+  return new DOMRect(last.left, first.top, last.width, last.bottom - first.top)
 }
 
 /** Actions of one key each, beside the words they are for. */
@@ -39,6 +43,11 @@ export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
   const card = useRef<HTMLDivElement>(null)
   const list = useRef<HTMLDivElement>(null)
   const [open, setOpen] = useState<'more' | 'marks'>()
+  const words = useMemo(
+    () => ({ current: { getBoundingClientRect: () => boxOfWords(target) } }),
+    [target],
+  )
+  useTopLayer(true, card, words, BESIDE)
   useTopLayer(open !== undefined, list, card, { align: 'end' })
   useCardKeys(run)
 
@@ -64,13 +73,13 @@ export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
 
   return (
     <>
-      <Surface
+      <div
         ref={card}
-        place={(size, window) => placeCard(selectedLines(), target, size, window)}
+        data-kw-annotator=""
         role="toolbar"
         aria-label="Chosen words"
         aria-busy={isSaving}
-        className={styles.card}
+        className={`${surface.surface} ${styles.card}`}
         onMouseDown={(event) => event.preventDefault()}
       >
         <fieldset aria-label="Note" className={styles.notes}>
@@ -121,7 +130,7 @@ export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
         >
           ×
         </button>
-      </Surface>
+      </div>
       {open && (
         <div
           ref={list}

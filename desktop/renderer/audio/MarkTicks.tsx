@@ -1,9 +1,9 @@
 import { type CSSProperties, useRef } from 'react'
+import { pressRowKey } from '../frame/menus/pressMenuKey'
 import type { AudioMark } from './audioMarks'
 import styles from './BarPoints.module.css'
 import { clockTime } from './clockTime'
 import type { MarkGroup } from './groupAudioMarks'
-import { stepFocus } from './stepFocus'
 import { tickNearness, tickRadius } from './tickMotion'
 import { type Playhead, usePlayhead } from './usePlayhead'
 
@@ -53,7 +53,7 @@ export function MarkTicks(props: MarkTicksProps) {
   })
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the keys go from one button inside to the next.
-    <div ref={list} className={styles.points} onKeyDown={stepFocus}>
+    <div ref={list} className={styles.points} onKeyDown={pressRowKey}>
       {groups.map((group, index) => (
         <button
           key={group.id}

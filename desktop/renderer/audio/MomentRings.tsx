@@ -1,8 +1,8 @@
 import type { CSSProperties } from 'react'
+import { pressRowKey } from '../frame/menus/pressMenuKey'
 import styles from './BarPoints.module.css'
 import { clockTime } from './clockTime'
 import type { AudioMoment } from './PlayerVoice'
-import { stepFocus } from './stepFocus'
 
 interface MomentRingsProps {
   moments: readonly AudioMoment[]
@@ -19,7 +19,7 @@ export function MomentRings({ moments, duration, colour, onPlayFrom }: MomentRin
     <div
       className={styles.points}
       style={{ '--marker': colour } as CSSProperties}
-      onKeyDown={stepFocus}
+      onKeyDown={pressRowKey}
     >
       {inside.map(({ id, at, label }, index) => (
         <button

@@ -1,4 +1,5 @@
-import { type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from 'react'
+import { useId, useLayoutEffect, useRef, useState } from 'react'
+import { pressChoiceKey } from '../frame/menus/pressMenuKey'
 import { FullNote, type Maker } from './MakerChoices'
 import styles from './MakerStudio.module.css'
 import { MakerTab } from './MakerTab'
@@ -6,29 +7,16 @@ import { TABS, type Tab } from './makerWords'
 
 type MakerStudioProps = { maker: Maker; isShown: boolean }
 
-const STEPS: Record<string, number> = { ArrowRight: 1, ArrowLeft: -1 }
-
 /** Everything a token can be made of, a tab for each part. It takes the focus when it is shown. */
 export function MakerStudio({ maker, isShown }: MakerStudioProps) {
   const [current, setCurrent] = useState<Tab>('Skin')
   const tabs = useRef<HTMLDivElement>(null)
   const id = useId()
   const idOf = (tab: Tab) => `${id}-${tab}`
-  const focus = (tab: Tab) =>
-    tabs.current?.querySelector<HTMLElement>(`[data-tab="${tab}"]`)?.focus()
 
   useLayoutEffect(() => {
     if (isShown) tabs.current?.querySelector<HTMLElement>('[aria-selected="true"]')?.focus()
   }, [isShown])
-
-  function pressArrow(press: KeyboardEvent) {
-    const step = STEPS[press.key]
-    if (!step) return
-    press.preventDefault()
-    const next = TABS.at((TABS.indexOf(current) + step) % TABS.length) ?? current
-    setCurrent(next)
-    focus(next)
-  }
 
   return (
     <div className={styles.studio}>
@@ -37,7 +25,7 @@ export function MakerStudio({ maker, isShown }: MakerStudioProps) {
         role="tablist"
         aria-label="Parts"
         className={styles.tabs}
-        onKeyDown={pressArrow}
+        onKeyDown={(press) => pressChoiceKey(press, 'across')}
       >
         {TABS.map((tab) => (
           <button
@@ -45,7 +33,6 @@ export function MakerStudio({ maker, isShown }: MakerStudioProps) {
             type="button"
             role="tab"
             id={idOf(tab)}
-            data-tab={tab}
             aria-selected={tab === current}
             aria-controls={`${id}-panel`}
             tabIndex={tab === current ? 0 : -1}

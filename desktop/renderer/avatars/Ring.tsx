@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useRef } from 'react'
+import { pressChoiceKey } from '../frame/menus/pressMenuKey'
 import { TONE_RING, TONE_WORDS, toneSwatch } from './avatarColours'
 import { refusal } from './MakerChoices'
 import { ParticipantAvatar } from './ParticipantAvatar'
@@ -13,7 +13,6 @@ type RingProps = {
 }
 
 const RADIUS_PX = 116
-const STEPS: Record<string, number> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 }
 
 /** Clockwise from just left of the top, in whole pixels from the middle. */
 function placeOf(index: number) {
@@ -25,25 +24,12 @@ function placeOf(index: number) {
 }
 
 export function Ring({ tone, token, canChoose, onChoose }: RingProps) {
-  const ring = useRef<HTMLDivElement>(null)
-
-  function pressArrow(press: KeyboardEvent) {
-    const step = STEPS[press.key]
-    if (!step) return
-    press.preventDefault()
-    const offered = TONE_RING.filter((one) => one === tone || canChoose(one))
-    const next = offered.at((offered.indexOf(tone) + step) % offered.length) ?? tone
-    onChoose(next)
-    ring.current?.querySelector<HTMLElement>(`[data-tone="${next}"]`)?.focus()
-  }
-
   return (
     <div
-      ref={ring}
       role="radiogroup"
       aria-label="Skin tone"
       className={styles.ring}
-      onKeyDown={pressArrow}
+      onKeyDown={pressChoiceKey}
     >
       <span className={styles.middle}>
         <ParticipantAvatar name="" avatarId={token} size={92} eyes="off" />
@@ -57,7 +43,6 @@ export function Ring({ tone, token, canChoose, onChoose }: RingProps) {
           aria-checked={one === tone}
           aria-label={`Skin tone: ${TONE_WORDS[one]}`}
           tabIndex={one === tone ? 0 : -1}
-          data-tone={one}
           className={styles.tone}
           style={{ background: toneSwatch(one), ...placeOf(index) }}
           onClick={() => onChoose(one)}

@@ -1,4 +1,4 @@
-import { ChoiceRow } from './ChoiceRow'
+import { ChoiceRow } from '../frame/controls/ChoiceRow'
 import {
   READING_FONT_KEYS,
   READING_FONTS,

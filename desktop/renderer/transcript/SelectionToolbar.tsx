@@ -1,15 +1,9 @@
-import {
-  type FocusEvent,
-  type KeyboardEvent,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react'
-import { clamp } from '../../shared/plain/clamp'
-import { stepFocus } from '../audio/stepFocus'
+import { type FocusEvent, type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react'
 import { Icon } from '../frame/controls/Icon'
 import type { IconName } from '../frame/controls/iconPaths'
+import type { BesideOptions } from '../frame/dialogs/placeBeside'
+import { anchorAt, useTopLayer } from '../frame/dialogs/useTopLayer'
+import { pressRowKey } from '../frame/menus/pressMenuKey'
 import styles from './SelectionToolbar.module.css'
 
 export interface SelectionAction {
@@ -31,23 +25,16 @@ interface SelectionToolbarProps {
 export const goesToToolbar = ({ relatedTarget }: FocusEvent): boolean =>
   relatedTarget?.closest('[data-selection-toolbar]') != null
 
-/** Pixels to the window's edges, and to the point when the toolbar is above or below it. */
-const EDGE = 8
-const ABOVE = 12
-const BELOW = 18
+/** Pixels below the point that the pointer takes. */
+const POINTER = 6
+const BESIDE: BesideOptions = { side: 'above', align: 'middle', gap: 12, tight: 'cover' }
 
 /** What can be done with highlighted words, beside them. Tab leads to it from their field, and on from there. */
 export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarProps) {
   const toolbar = useRef<HTMLDivElement>(null)
   const [field] = useState(() => document.activeElement as HTMLElement | null)
-  useLayoutEffect(() => {
-    const shown = toolbar.current
-    if (!shown) return
-    const { offsetWidth: width, offsetHeight: height } = shown
-    const above = y - height - ABOVE
-    shown.style.left = `${clamp(x - width / 2, EDGE, innerWidth - width - EDGE)}px`
-    shown.style.top = `${above > EDGE ? above : y + BELOW}px`
-  }, [x, y])
+  const point = useMemo(() => anchorAt(x, y, POINTER), [x, y])
+  useTopLayer(true, toolbar, point, BESIDE)
   useEffect(() => {
     function goIn(event: globalThis.KeyboardEvent) {
       if (event.key !== 'Tab' || event.shiftKey) return
@@ -58,8 +45,8 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
     return () => field?.removeEventListener('keydown', goIn)
   }, [field])
 
-  function pressKey(event: KeyboardEvent) {
-    stepFocus(event)
+  function pressKey(event: KeyboardEvent<HTMLElement>) {
+    pressRowKey(event)
     if (event.key === 'Escape') onLeave()
     // From the field, the browser finds what comes next.
     if (event.key === 'Escape' || event.key === 'Tab') field?.focus({ preventScroll: true })
@@ -73,7 +60,6 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
       data-selection-toolbar=""
       aria-label="Actions for the highlighted text"
       className={styles.toolbar}
-      style={{ left: x, top: y }}
       // The words stay highlighted.
       onMouseDown={(event) => event.preventDefault()}
       onKeyDown={pressKey}

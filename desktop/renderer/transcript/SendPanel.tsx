@@ -4,12 +4,11 @@ import {
   ANALYSIS_FOLDERS,
   type AnalysisFolder,
 } from '../../shared/notes/analysisFolders'
-import { NameField } from '../annotator/NameField'
-import { placeAtPoint } from '../annotator/place'
 import { Surface } from '../annotator/Surface'
 import { useHeldPage } from '../annotator/useHeldPage'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { NameField } from '../frame/controls/NameField'
 import { wrapTab } from '../frame/controlsIn'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import styles from './SendPanel.module.css'
@@ -63,7 +62,7 @@ export function SendPanel(props: SendPanelProps) {
   return (
     <Surface
       ref={panel}
-      place={(size, window) => placeAtPoint({ x, y }, size, window)}
+      at={{ x, y }}
       role="dialog"
       aria-labelledby={titleId}
       tabIndex={-1}

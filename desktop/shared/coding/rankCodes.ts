@@ -1,3 +1,4 @@
+import { fold } from '../plain/fold'
 import type { Code } from './codes'
 
 type Named = Pick<Code, 'id' | 'name'>
@@ -16,9 +17,6 @@ export interface RankedCode<Ranked extends Named = Code> {
   match?: { start: number; end: number }
   score: number
 }
-
-/** Letter case and the width of blanks make no other name. */
-export const fold = (text: string): string => text.toLocaleLowerCase().replace(/\s+/g, ' ').trim()
 
 /** The codes to offer for what was typed, best first; all of them when nothing was. */
 export function rankCodes<Ranked extends Named>(

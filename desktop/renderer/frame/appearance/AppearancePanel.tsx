@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { HoverPopover } from '../menus/HoverPopover'
-import type { PopoverSide } from '../menus/placePopover'
+import type { PopoverSide } from '../menus/useHoverPopover'
 import { AppearanceChoices } from './AppearanceChoices'
 import styles from './AppearancePanel.module.css'
 import type { Appearance, AppearanceChoice } from './appearance'

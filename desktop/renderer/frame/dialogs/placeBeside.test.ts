@@ -44,6 +44,55 @@ const cases: [
     { side: 'above' },
     { left: 50, top: 134, above: false },
   ],
+  [
+    'lined up with the end edge when it does not fit from the start',
+    [800, 100],
+    200,
+    { align: 'either' },
+    { left: 660, top: 134, above: false },
+  ],
+  [
+    'over the middle',
+    [500, 300],
+    20,
+    { side: 'above', align: 'middle' },
+    { left: 430, top: 276, above: true },
+  ],
+  [
+    'on the right, with the feet level',
+    [50, 700],
+    200,
+    { side: 'right', align: 'end', gap: 8 },
+    { left: 158, top: 530, above: false },
+  ],
+  [
+    'on the right, and never under the foot of the window',
+    [50, 780],
+    200,
+    { side: 'right', align: 'end' },
+    { left: 154, top: 592, above: false },
+  ],
+  [
+    'over its anchor rather than on the other side',
+    [50, 700],
+    200,
+    { tight: 'stay' },
+    { left: 50, top: 592, above: false },
+  ],
+  [
+    'over its anchor rather than scroll',
+    [50, 300],
+    700,
+    { tight: 'cover' },
+    { left: 50, top: 92, above: false },
+  ],
+  [
+    'below while there is room enough, though it scrolls',
+    [50, 450],
+    380,
+    { enough: 260 },
+    { left: 50, top: 484, maxHeight: 308, above: false },
+  ],
 ]
 
 for (const [rule, at, height, options, place] of cases) {

@@ -19,7 +19,7 @@ export function lower(element: HTMLElement): void {
 }
 
 /** Places a panel now, and again whenever something it depends on moves; answers how to stop. */
-export function keepPlaced(panel: Element, anchor: Element, place: () => void): () => void {
+export function keepPlaced(panel: Element, anchor: object, place: () => void): () => void {
   place()
   let frame = 0
   const sizes = new ResizeObserver(() => {
@@ -27,7 +27,7 @@ export function keepPlaced(panel: Element, anchor: Element, place: () => void): 
     frame = requestAnimationFrame(place)
   })
   sizes.observe(panel)
-  sizes.observe(anchor)
+  if (anchor instanceof Element) sizes.observe(anchor)
   addEventListener('resize', place)
   addEventListener('scroll', place, true)
   return () => {

@@ -1,8 +1,18 @@
 import { type RefObject, useLayoutEffect } from 'react'
-import { type BesideOptions, placeBeside } from './placeBeside'
+import { type BesideOptions, type Box, placeBeside } from './placeBeside'
 import { keepPlaced, lift, lower } from './topLayer'
 
 type ElementRef = RefObject<HTMLElement | null>
+
+/** What a panel stands beside: an element, or a place in the page that is asked for again as it moves. */
+export interface Anchor {
+  getBoundingClientRect(): Box
+}
+
+/** A point in the window, in pixels, for what opens at the pointer; `height` is kept free below it. */
+export const anchorAt = (x: number, y: number, height = 0): { current: Anchor } => ({
+  current: { getBoundingClientRect: () => new DOMRect(x, y, 0, height) },
+})
 
 const PLACED = ['position', 'margin', 'right', 'bottom', 'left', 'top', 'max-height', 'overflow-y']
 
@@ -12,7 +22,7 @@ function unplace(panel: HTMLElement): void {
 }
 
 /** Answers a function that puts the panel beside its anchor as both are now. */
-function placer(panel: HTMLElement, anchor: HTMLElement, options: BesideOptions): () => void {
+function placer(panel: HTMLElement, anchor: Anchor, options: BesideOptions): () => void {
   const { maxHeight } = getComputedStyle(panel)
   const limit = maxHeight.endsWith('px') ? Number.parseFloat(maxHeight) : Number.POSITIVE_INFINITY
   let last = ''
@@ -40,19 +50,21 @@ function placer(panel: HTMLElement, anchor: HTMLElement, options: BesideOptions)
 export function useTopLayer(
   open: boolean,
   panelRef: ElementRef,
-  anchorRef: ElementRef,
-  { align = 'start', gap = 4, side = 'below' }: BesideOptions = {},
+  anchorRef: Readonly<RefObject<Anchor | null>>,
+  options: BesideOptions = {},
 ): void {
+  // Callers write their options anew on each render: they are the same while they say the same.
+  const asked = JSON.stringify(options)
   useLayoutEffect(() => {
     const [panel, anchor] = [panelRef.current, anchorRef.current]
     if (!open || !panel || !anchor || !lift(panel)) return
-    const stop = keepPlaced(panel, anchor, placer(panel, anchor, { align, gap, side }))
+    const stop = keepPlaced(panel, anchor, placer(panel, anchor, JSON.parse(asked)))
     return () => {
       stop()
       lower(panel)
       unplace(panel)
     }
-  }, [open, panelRef, anchorRef, align, gap, side])
+  }, [open, panelRef, anchorRef, asked])
 }
 
 /** Keeps a veil over the whole window, menus and popovers included, while it is shown. */

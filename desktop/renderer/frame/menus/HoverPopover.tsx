@@ -1,7 +1,6 @@
 import { type ReactNode, type Ref, useId, useImperativeHandle } from 'react'
 import styles from './HoverPopover.module.css'
-import type { PopoverSide } from './placePopover'
-import { useHoverPopover } from './useHoverPopover'
+import { type PopoverSide, useHoverPopover } from './useHoverPopover'
 
 export interface HoverPopoverHandle {
   /** Opens the panel with the focus on its first control. */

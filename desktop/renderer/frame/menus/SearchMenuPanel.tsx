@@ -12,7 +12,9 @@ import {
 } from 'react'
 import { DoneSeal } from '../controls/DoneSeal'
 import text from '../controls/text.module.css'
-import { lift } from '../dialogs/topLayer'
+import type { BesideOptions } from '../dialogs/placeBeside'
+import { useTopLayer } from '../dialogs/useTopLayer'
+import { pressKeyAmong } from './pressMenuKey'
 import styles from './SearchMenuPanel.module.css'
 import { useOutsidePress } from './useOutsidePress'
 
@@ -35,19 +37,7 @@ export interface MenuAction {
 
 /** A list this long can be searched. */
 const SEARCHED_FROM = 8
-const TALLEST = 380
-const WIDTH = 380
-
-/** Below its trigger, or above when only that has room. There it stays while the list grows shorter. */
-function placeOnce(panel: HTMLElement, trigger: Element): void {
-  const anchor = trigger.getBoundingClientRect()
-  const below = innerHeight - anchor.bottom - 16
-  const height = Math.min(TALLEST, Math.max(below, anchor.top - 16))
-  panel.style.maxHeight = `${height}px`
-  const above = Math.max(12, anchor.top - panel.offsetHeight - 6)
-  panel.style.top = `${below >= Math.min(height, 260) ? anchor.bottom + 6 : above}px`
-  panel.style.left = `${Math.max(12, Math.min(anchor.left, innerWidth - WIDTH - 12))}px`
-}
+const BESIDE: BesideOptions = { gap: 6, enough: 260, margin: [12, 10] }
 
 function textOf(content: ReactNode): string {
   if (Array.isArray(content)) return content.map(textOf).join('')
@@ -78,13 +68,15 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
       )
     : options
 
+  useTopLayer(true, panel, trigger, BESIDE)
   useLayoutEffect(() => {
-    if (!panel.current || !trigger.current) return
-    lift(panel.current)
-    placeOnce(panel.current, trigger.current)
-    const start = field.current ?? panel.current
+    const shown = panel.current
+    if (!shown) return
+    // The field stays where it is while fewer options are left.
+    shown.style.height = `${shown.offsetHeight}px`
+    const start = field.current ?? shown
     start.focus({ preventScroll: true })
-  }, [trigger])
+  }, [])
 
   const isOutside = (target: EventTarget | null) =>
     target instanceof Node && !panel.current?.contains(target) && !trigger.current?.contains(target)
@@ -102,16 +94,13 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
     }
   }, [])
 
-  function pressKey(event: KeyboardEvent) {
-    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key]
-    if (!step && event.key !== 'Escape') return
+  function pressKey(event: KeyboardEvent<HTMLElement>) {
+    if (event.key !== 'Escape') {
+      return pressKeyAmong(event.currentTarget.querySelectorAll('button'), event)
+    }
     event.preventDefault()
     event.stopPropagation()
-    if (!step) return onClose(true)
-    const buttons = [...(panel.current?.querySelectorAll('button') ?? [])]
-    const at = buttons.indexOf(document.activeElement as HTMLButtonElement)
-    const from = at < 0 && step < 0 ? 0 : at
-    buttons.at((from + step) % buttons.length)?.focus()
+    onClose(true)
   }
 
   const preview = (value?: string) => onPreview?.(value)

@@ -5,24 +5,28 @@ import {
   type PointerEvent,
   type ReactElement,
   type ReactNode,
+  type RefObject,
   useEffect,
   useId,
-  useLayoutEffect,
   useRef,
   useState,
 } from 'react'
 import { createPortal } from 'react-dom'
-import { lift } from '../dialogs/topLayer'
+import type { BesideOptions } from '../dialogs/placeBeside'
+import { useTopLayer } from '../dialogs/useTopLayer'
 import { prefersReducedMotion } from '../motion/prefersReducedMotion'
 import styles from './Tooltip.module.css'
 
 /** Milliseconds that the pointer rests on an element before its tooltip shows. */
 export const DEFAULT_DELAY_MS = 400
-/** Pixels to the window's edges, and to the element. */
-const MARGIN = 8
-const GAP = 6
 
 type Side = 'top' | 'bottom'
+
+/** It never changes sides: it may cover its element at the window's edge. */
+const BESIDE: Record<Side, BesideOptions> = {
+  top: { side: 'above', align: 'middle', gap: 6, tight: 'stay' },
+  bottom: { side: 'below', align: 'middle', gap: 6, tight: 'stay' },
+}
 
 interface ElementProps {
   'aria-describedby'?: string
@@ -50,7 +54,8 @@ interface TooltipOfProps extends Omit<TooltipProps, 'children'> {
 }
 
 function TooltipOf({ label, delay = DEFAULT_DELAY_MS, side = 'top', element }: TooltipOfProps) {
-  const [anchor, setAnchor] = useState<Element | null>(null)
+  const [isShown, setShown] = useState(false)
+  const anchor = useRef<Element>(null)
   const timer = useRef(0)
   /** A touch is followed by the focus: neither asks for a name. */
   const touched = useRef(false)
@@ -59,17 +64,18 @@ function TooltipOf({ label, delay = DEFAULT_DELAY_MS, side = 'top', element }: T
 
   function show(at: Element, wait: number) {
     clearTimeout(timer.current)
-    if (wait <= 0 || prefersReducedMotion()) setAnchor(at)
-    else timer.current = window.setTimeout(() => setAnchor(at), wait)
+    anchor.current = at
+    if (wait <= 0 || prefersReducedMotion()) setShown(true)
+    else timer.current = window.setTimeout(() => setShown(true), wait)
   }
   function hide() {
     clearTimeout(timer.current)
-    setAnchor(null)
+    setShown(false)
   }
   useEffect(() => () => clearTimeout(timer.current), [])
 
   const described = cloneElement(element, {
-    'aria-describedby': anchor ? id : props['aria-describedby'],
+    'aria-describedby': isShown ? id : props['aria-describedby'],
     onPointerEnter(event) {
       props.onPointerEnter?.(event)
       touched.current = event.pointerType === 'touch'
@@ -95,7 +101,7 @@ function TooltipOf({ label, delay = DEFAULT_DELAY_MS, side = 'top', element }: T
   return (
     <>
       {described}
-      {anchor && <Label id={id} text={label} anchor={anchor} side={side} hide={hide} />}
+      {isShown && <Label id={id} text={label} anchor={anchor} side={side} hide={hide} />}
     </>
   )
 }
@@ -103,35 +109,14 @@ function TooltipOf({ label, delay = DEFAULT_DELAY_MS, side = 'top', element }: T
 interface LabelProps {
   id: string
   text: string
-  anchor: Element
+  anchor: RefObject<Element | null>
   side: Side
   hide: () => void
 }
 
 function Label({ id, text, anchor, side, hide }: LabelProps) {
   const label = useRef<HTMLDivElement>(null)
-  useLayoutEffect(() => {
-    const shown = label.current
-    if (!shown) return
-    lift(shown)
-    const place = () => {
-      const box = anchor.getBoundingClientRect()
-      const { offsetWidth: width, offsetHeight: height } = shown
-      const left = box.left + box.width / 2 - width / 2
-      shown.style.left = `${Math.max(MARGIN, Math.min(left, innerWidth - width - MARGIN))}px`
-      shown.style.top =
-        side === 'top'
-          ? `${Math.max(MARGIN, box.top - height - GAP)}px`
-          : `${Math.min(box.bottom + GAP, innerHeight - height - MARGIN)}px`
-    }
-    place()
-    addEventListener('resize', place)
-    addEventListener('scroll', place, true)
-    return () => {
-      removeEventListener('resize', place)
-      removeEventListener('scroll', place, true)
-    }
-  }, [anchor, side])
+  useTopLayer(true, label, anchor, BESIDE[side])
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: any of them hides the same tooltip.
   useEffect(() => {

@@ -1,34 +1,76 @@
 import type { KeyboardEvent } from 'react'
 import { controlsIn } from '../controlsIn'
+import { takesTyping } from '../takesTyping'
 
 /** Arrows go round the menu, Home and End jump, and a letter goes to the next entry that begins with it. */
 export function pressMenuKey(event: KeyboardEvent<HTMLElement>): void {
   pressKeyAmong(controlsIn(event.currentTarget), event)
 }
 
-/** The same for entries that the Tab key passes over. */
-export function pressKeyAmong(
-  entries: readonly HTMLElement[],
+/** The same for buttons side by side, so that Tab needs to stop at one of them only. */
+export function pressRowKey(event: KeyboardEvent<HTMLElement>): void {
+  pressKeyAmong(event.currentTarget.querySelectorAll('button'), event, { way: 'across' })
+}
+
+/** The same for buttons of which one is chosen: each that is gone to is chosen at once. */
+export function pressChoiceKey(
   event: KeyboardEvent<HTMLElement>,
+  way: 'across' | 'both' = 'both',
+): void {
+  const choices = event.currentTarget.querySelectorAll<HTMLElement>(
+    'button:enabled:not([aria-disabled="true"])',
+  )
+  function choose(choice: HTMLElement) {
+    choice.click()
+    choice.focus({ preventScroll: true })
+  }
+  pressKeyAmong(choices, event, { way, go: choose })
+}
+
+const STEPS = {
+  down: { ArrowDown: 1, ArrowUp: -1 },
+  across: { ArrowRight: 1, ArrowLeft: -1 },
+  both: { ArrowDown: 1, ArrowUp: -1, ArrowRight: 1, ArrowLeft: -1 },
+}
+
+interface Walk<Entry> {
+  /** How the entries stand. Letters are for those that stand one below the other. */
+  way?: keyof typeof STEPS
+  /** The entry to go on from; else the one that has the focus. */
+  from?: Entry
+  /** What is done with the next entry; else it takes the focus. */
+  go?: (entry: Entry) => void
+}
+
+/** What all of them do. */
+export function pressKeyAmong<Entry extends HTMLElement>(
+  entries: Iterable<Entry>,
+  event: KeyboardEvent,
+  { way = 'down', from, go = (entry) => entry.focus() }: Walk<Entry> = {},
 ): void {
   if (event.ctrlKey || event.metaKey || event.altKey) return
-  const next = nextEntry(event.key, entries, entries.indexOf(document.activeElement as HTMLElement))
+  const all = [...entries]
+  const at = all.indexOf(from ?? (document.activeElement as Entry))
+  const next = nextEntry(event, all, at, way)
   if (!next) return
   event.preventDefault()
   event.stopPropagation()
-  next.focus()
+  go(next)
 }
 
-function nextEntry(
-  key: string,
-  entries: readonly HTMLElement[],
+function nextEntry<Entry extends HTMLElement>(
+  { key, target }: KeyboardEvent,
+  entries: readonly Entry[],
   at: number,
-): HTMLElement | undefined {
-  if (key === 'ArrowDown') return entries[(at + 1) % entries.length]
-  if (key === 'ArrowUp') return entries.at(at > 0 ? at - 1 : -1)
+  way: keyof typeof STEPS,
+): Entry | undefined {
+  const step = (STEPS[way] as Record<string, number>)[key]
+  if (step) return entries.at((step < 0 && at < 0 ? -1 : at + step) % entries.length)
+  // In a field, they are for its words.
+  if (takesTyping(target as Element)) return undefined
   if (key === 'Home') return entries[0]
   if (key === 'End') return entries.at(-1)
-  if (key.length !== 1 || key === ' ') return undefined
+  if (way !== 'down' || key.length !== 1 || key === ' ') return undefined
   const onwards = [...entries.slice(at + 1), ...entries.slice(0, at + 1)]
   return onwards.find((entry) =>
     entry.textContent?.trim().toLowerCase().startsWith(key.toLowerCase()),

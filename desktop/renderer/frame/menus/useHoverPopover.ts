@@ -8,13 +8,21 @@ import {
   useState,
 } from 'react'
 import { controlsIn, wrapTab } from '../controlsIn'
-import { keepPlaced, lift, lower } from '../dialogs/topLayer'
-import { type PopoverSide, placePopover } from './placePopover'
+import type { BesideOptions } from '../dialogs/placeBeside'
+import { useTopLayer } from '../dialogs/useTopLayer'
 import { useOutsidePress } from './useOutsidePress'
 
 /** Milliseconds that the pointer rests on the trigger before the panel opens, and is away before it closes. */
 const OPEN_AFTER = 140
 const CLOSE_AFTER = 260
+
+export type PopoverSide = 'right' | 'below'
+
+/** On the right, the feet of panel and trigger are level. */
+const BESIDE: Record<PopoverSide, BesideOptions> = {
+  right: { side: 'right', align: 'end', gap: 8 },
+  below: { align: 'either', gap: 8, tight: 'stay' },
+}
 
 export interface PopoverBehaviour {
   side: PopoverSide
@@ -87,20 +95,16 @@ export function useHoverPopover({ side, hoverOpens, focusOpens }: PopoverBehavio
 
   useOutsidePress(open, trigger, panel, () => close(false))
   useEffect(() => () => clearTimeout(timer.current), [])
-  useLayoutEffect(() => {
-    const [shown, anchor] = [panel.current, trigger.current]
-    if (!open || !shown || !anchor) return
-    lift(shown)
-    const stop = keepPlaced(shown, anchor, () => placePopover(shown, anchor, side))
+  useTopLayer(open, panel, trigger, BESIDE[side])
+  useEffect(() => {
+    if (!open) return
     addEventListener('pointerup', released, true)
     addEventListener('pointercancel', released, true)
     return () => {
-      stop()
-      lower(shown)
       removeEventListener('pointerup', released, true)
       removeEventListener('pointercancel', released, true)
     }
-  }, [open, side])
+  }, [open])
   // biome-ignore lint/correctness/useExhaustiveDependencies: once an opening, with the panel in its place.
   useLayoutEffect(() => {
     if (open && focusOnOpen.current) focusFirst()

@@ -1,18 +1,15 @@
+import { type BesideOptions, placeBeside } from '../dialogs/placeBeside'
 import { lift, lower } from '../dialogs/topLayer'
 import './focusLabel.css'
 import { FOCUS_LABEL } from './settleTitles'
 
-/** Pixels between label and control, and between label and window edge. */
-const GAP = 6
-const INSET = 8
+const BESIDE: BesideOptions = { align: 'middle', gap: 6, tight: 'cover', margin: [8, 0] }
 
 function place(label: HTMLElement, control: Element): void {
-  const box = control.getBoundingClientRect()
-  const { offsetWidth: width, offsetHeight: height } = label
-  const below = box.bottom + GAP
-  const left = Math.min((box.left + box.right - width) / 2, innerWidth - width - INSET)
-  label.style.left = `${Math.max(INSET, left)}px`
-  label.style.top = `${below + height < innerHeight ? below : box.top - GAP - height}px`
+  const size = { width: label.offsetWidth, height: label.offsetHeight }
+  const window = { width: innerWidth, height: innerHeight }
+  const { left, top } = placeBeside(control.getBoundingClientRect(), size, window, BESIDE)
+  Object.assign(label.style, { left: `${left}px`, top: `${top}px` })
 }
 
 /** One label for the whole page; answers how to take it away. */

@@ -1,7 +1,8 @@
 import { type KeyboardEvent, useId, useLayoutEffect, useRef, useState } from 'react'
-import { fold } from '../../shared/coding/rankCodes'
-import fields from '../frame/controls/fields.module.css'
-import { useTopLayer } from '../frame/dialogs/useTopLayer'
+import { fold } from '../../../shared/plain/fold'
+import { useTopLayer } from '../dialogs/useTopLayer'
+import { pressKeyAmong } from '../menus/pressMenuKey'
+import fields from './fields.module.css'
 import styles from './NameField.module.css'
 
 interface NameFieldProps {
@@ -48,17 +49,17 @@ export function NameField({
     open(false)
   }
 
-  function step(by: number) {
-    if (!hasList) return open(true)
-    const from = active < 0 && by < 0 ? 0 : active
-    setActive((from + by + offered.length) % offered.length)
-  }
-
+  /** The focus stays in the field while the arrows go through the list. */
   function pressKey(event: KeyboardEvent) {
     if (event.nativeEvent.isComposing) return
     const chosen = offered[active]
-    if (event.key === 'ArrowDown') step(1)
-    else if (event.key === 'ArrowUp') step(-1)
+    const options = [...(list.current?.querySelectorAll('button') ?? [])]
+    pressKeyAmong(options, event, {
+      from: options[active],
+      go: (option) => setActive(options.indexOf(option)),
+    })
+    if (event.isPropagationStopped()) return
+    if (['ArrowDown', 'ArrowUp'].includes(event.key)) open(true)
     else if (event.key === 'Escape' && hasList) open(false)
     else if (event.key === 'Enter' && chosen !== undefined) choose(chosen)
     else return

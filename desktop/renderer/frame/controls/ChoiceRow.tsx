@@ -1,4 +1,5 @@
-import { type CSSProperties, type KeyboardEvent, useId, useRef } from 'react'
+import { type CSSProperties, useId } from 'react'
+import { pressChoiceKey } from '../menus/pressMenuKey'
 import styles from './ChoiceRow.module.css'
 
 interface ChoiceRowProps<Key extends string> {
@@ -18,39 +19,16 @@ interface ChoiceRowProps<Key extends string> {
 export function ChoiceRow<Key extends string>(props: ChoiceRowProps<Key>) {
   const { label, keys, value, name, style, onChoose, disabled = false, choice } = props
   const id = useId()
-  const group = useRef<HTMLDivElement>(null)
-
-  function pressKey(event: KeyboardEvent) {
-    const chosen = keys.indexOf(value)
-    const places: Record<string, number | undefined> = {
-      ArrowRight: chosen + 1,
-      ArrowDown: chosen + 1,
-      ArrowLeft: chosen - 1,
-      ArrowUp: chosen - 1,
-      Home: 0,
-      End: -1,
-    }
-    const place = places[event.key]
-    if (disabled || place === undefined) return
-    event.preventDefault()
-    onChoose(keys.at(place % keys.length) ?? value)
-    requestAnimationFrame(() =>
-      group.current
-        ?.querySelector<HTMLElement>('[aria-checked="true"]')
-        ?.focus({ preventScroll: true }),
-    )
-  }
 
   return (
     <div className={styles.row} data-choice={choice}>
       <span id={id}>{label}</span>
       <div
-        ref={group}
         role="radiogroup"
         aria-labelledby={id}
         aria-disabled={disabled || undefined}
         className={styles.options}
-        onKeyDown={pressKey}
+        onKeyDown={pressChoiceKey}
       >
         {keys.map((key) => (
           // biome-ignore lint/a11y/useSemanticElements: the keys choose, and each option is drawn in its own way.
