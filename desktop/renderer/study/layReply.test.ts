@@ -1,0 +1,135 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { NotesIndex } from '../../shared/notes/notes'
+import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { api, onReply } from '../frame/api'
+import { layReply } from './layReply'
+import type { StoredCopies } from './StoredCopies'
+import { stored } from './stored'
+
+/** The page asks the application's own handlers, and what it asks is written down. */
+const asked = vi.hoisted((): string[] => [])
+vi.mock('../frame/api', async (importOriginal) => {
+  const { routes } = await import('../../main/app/requestHandlers')
+  const kelpwick = { job: { onProgress: () => () => undefined } }
+  for (const [operation, { handler }] of routes) {
+    const path = operation.split('.')
+    const method = path.pop() as string
+    // biome-ignore lint/suspicious/noExplicitAny: groups lie in groups.
+    const group = path.reduce<any>((outer, name) => (outer[name] ??= {}), kelpwick)
+    group[method] = async (...args: unknown[]) => {
+      asked.push(operation)
+      return structuredClone(await handler({} as never, ...args))
+    }
+  }
+  vi.stubGlobal('window', { kelpwick })
+  return importOriginal()
+})
+temporaryDataFolder()
+onReply(layReply)
+
+const document = makeDocument(
+  { text: 'At low tide.' },
+  { text: 'Then it came.', experiential_statement: 'Is found again.' },
+)
+const extract = {
+  ...makeAnnotation({ transcript_id: 'Ann', quote: 'low tide', pet: 'Waiting' }),
+  segment_id: 'turn-1',
+}
+
+/** Ids of what the study holds before each change. */
+let id: string
+let home: string
+let work: string
+let theme: string
+let passage: string
+let pet: string
+let entry: string
+let todo: string
+let meeting: string
+
+beforeEach(async () => {
+  id = (await api.project.create({ title: 'Tides', method_type: 'ipa' })).id
+  addInterview(id, 'Ann', document)
+  home = (await api.codebook.add(id, { name: 'Home' })).id
+  work = (await api.codebook.add(id, { name: 'Work' })).id
+  theme = (await api.themes.add(id, { name: 'Time' })).id
+  passage = (await api.annotations.add(id, { ...extract, code_ids: [home], theme: 'Time' })).id
+  pet = (await api.ipa.list(id)).pets[0]?.id ?? ''
+  entry = (await api.diary.add(id, { title: 'First' })).id
+  todo = (await api.todos.add(id, 'Read')).id
+  meeting = (await api.supervision.add(id, { date: '2027-02-01' })).id
+})
+
+/** Shows all there is of the study, as if every screen were open. Each look waits for what is being read. */
+async function showAll() {
+  const shown = Object.entries(stored).map(([name, copies]) => {
+    const ids = { projects: [], transcripts: [id, 'Ann'], arrangements: [id, 'Ann'] }[name] ?? [id]
+    const all = copies as unknown as StoredCopies<string[], unknown>
+    return {
+      look: async () => [name, await all.latest(...ids)],
+      stop: all.subscribe(ids, () => {}),
+    }
+  })
+  const look = async () => {
+    const seen = Object.fromEntries(await Promise.all(shown.map(({ look }) => look())))
+    // Another line in the audit trail is nothing that a list shows.
+    const notes = (seen.notes as NotesIndex).notes.filter(({ name }) => name !== 'audit-trail')
+    return { ...seen, notes }
+  }
+  const stop = () => shown.forEach(({ stop }) => void stop())
+  await look()
+  asked.length = 0
+  return { look, stop }
+}
+
+/** Passages are megabytes in a large study: they are read again only where a change reaches unknown ones. */
+const changes: [what: string, change: () => Promise<unknown>, readsPassages?: true][] = [
+  ['a coded passage', () => api.annotations.add(id, { ...extract, pet: '' })],
+  ['a recoded passage', () => api.annotations.update(id, passage, { code_ids: [work] })],
+  ['a saved quotation', () => api.annotations.update(id, passage, { in_quote_bank: true })],
+  ['a passage in a new theme', () => api.annotations.update(id, passage, { pet: 'Sea' })],
+  ['a removed passage', () => api.annotations.remove(id, passage)],
+  ['a renamed code', () => api.codebook.update(id, home, { name: 'At home' })],
+  ['a removed code', () => api.codebook.remove(id, work)],
+  ['two merged codes', () => api.codebook.merge(id, home, work), true],
+  ['a renamed theme', () => api.themes.update(id, theme, { name: 'Tide' }), true],
+  ['a renamed personal theme', () => api.ipa.updatePet(id, pet, { name: 'Patience' }), true],
+  ['a removed personal theme', () => api.ipa.removePet(id, pet), true],
+  ['a corrected diary entry', () => api.diary.update(id, entry, { text: 'More.' })],
+  ['a removed supervision', () => api.supervision.remove(id, meeting)],
+  ['a finished task', () => api.todos.update(id, todo, { done: true })],
+  ['a dismissed suggestion', () => api.todos.prefs.set(id, { dismissed: ['read'] })],
+  ['a study context', () => api.studyContext.set(id, { research_question: 'Why?' })],
+  ['a note', () => api.analysis.create(id, 'memos', 'Sea')],
+  ['a renamed study', () => api.project.rename(id, 'Ebb')],
+  ['a renamed interview', () => api.transcript.rename('Ann', 'Anna'), true],
+  ['a renamed speaker', () => api.transcript.renameSpeakers(id, 'Ann', { Participant: 'A' })],
+  ['a corrected interview', () => api.transcript.save(id, 'Ann', document)],
+]
+for (const [what, change, readsPassages = false] of changes) {
+  test(`${what} is shown as it is stored`, async () => {
+    const screens = await showAll()
+    await change()
+    const seen = await screens.look()
+    expect(asked.includes('annotations.list')).toBe(readsPassages)
+    await screens.stop()
+    const afresh = await showAll()
+    expect(seen).toEqual(await afresh.look())
+    await afresh.stop()
+  })
+}
+
+test('undo and redo read again what their files hold, and nothing else', async () => {
+  await api.diary.add(id, { title: 'Second' })
+  const { look, stop } = await showAll()
+  await api.history.undo(id)
+  expect(await look()).toMatchObject({ diary: [{ title: 'First' }] })
+  await api.history.redo(id)
+  expect(await look()).toMatchObject({ diary: [{ title: 'First' }, { title: 'Second' }] })
+  const read = ['diary.list', 'history.next']
+  expect(asked).toEqual(['history.undo', ...read, 'history.redo', ...read])
+  await stop()
+})

@@ -1,0 +1,225 @@
+import type { Kelpwick } from '../../bridge/catalogue/catalogue'
+import type { Annotation } from '../../shared/coding/annotations'
+import type { HistoryStep } from '../../shared/study/projectHistory'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import type { StoredCopies } from './StoredCopies'
+import { stored } from './stored'
+
+/** Groups that change no study. */
+type Outside =
+  | `${'app' | 'data' | 'export' | 'focus' | 'job' | 'model'}`
+  | `${'paper' | 'profile' | 'quoteBank' | 'settings'}`
+
+/** Operations that only read, or write files that no screen shows. */
+type Reading =
+  | `export${string}`
+  | `${'list' | 'get' | 'read' | 'load' | 'index' | 'ensure' | 'next' | 'places' | 'preview'}`
+  | `${'countsByTranscript' | 'waveform' | 'status' | 'backup'}`
+
+type Lay<Method> = Method extends (...args: infer Args) => Promise<infer Reply>
+  ? (reply: Reply, ...args: Args) => void
+  : Changes<Method>
+
+type Changes<Group> = { readonly [Name in Exclude<keyof Group, Reading>]: Lay<Group[Name]> }
+
+type Copies = Pick<StoredCopies<never, never>, 'expire'>
+
+const readAgain =
+  (...copies: readonly Copies[]) =>
+  (): void => {
+    for (const each of copies) each.expire()
+  }
+
+type Lists<Item> = StoredCopies<[projectId: string], Item[]>
+
+/** The record takes the place of its earlier self; a new one comes last, as it is stored. */
+const lay =
+  <Item extends { id: string }>(lists: Lists<Item>) =>
+  (record: Item, projectId: string): void =>
+    lists.change([projectId], (list) => {
+      const index = list.findIndex(({ id }) => id === record.id)
+      return index === -1 ? [...list, record] : list.with(index, record)
+    })
+
+const takeOut =
+  <Item extends { id: string }>(lists: Lists<Item>) =>
+  (_reply: unknown, projectId: string, removed: string): void =>
+    lists.change([projectId], (list) => list.filter(({ id }) => id !== removed))
+
+const { project, projects, transcripts, annotations, passageCounts, quotationPlaces } = stored
+const { codes, themes, ipaThemes, diary, supervision, todos, notes, pseudonyms } = stored
+
+const readPassagesAgain = readAgain(annotations, passageCounts, quotationPlaces, ipaThemes)
+
+function layPassage(passage: Annotation, projectId: string): void {
+  lay(annotations)(passage, projectId)
+  // A theme that only extracts name is listed too.
+  if (passage.pet || passage.get) ipaThemes.expire()
+}
+
+/** Coding can make the code, which the reply only names. */
+function layCoded(passage: Annotation, projectId: string): void {
+  layPassage(passage, projectId)
+  passageCounts.expire()
+  const known = codes.get([projectId]).value ?? []
+  if (!passage.code_ids.every((id) => known.some((code) => code.id === id))) codes.expire()
+}
+
+function layTranscript(
+  document: TranscriptDocument,
+  projectId: string,
+  transcriptId: string,
+): void {
+  transcripts.change([projectId, transcriptId], () => document)
+  // Whether it counts as pseudonymised can have changed with its words.
+  project.expire()
+}
+
+function readFilesAgain(step: HistoryStep | null): void {
+  for (const copies of Object.values(stored)) {
+    if (step && copies.isReadFrom(step.files)) copies.expire()
+  }
+}
+
+const nothing = readAgain()
+const changeProject = readAgain(project, projects)
+
+/**
+ * What each change does to the copies: the record that it answers is laid into them, and only what else it
+ * touches is read again. A change that is missing here doesn't compile.
+ */
+const changes: Changes<Omit<Kelpwick, Outside>> = {
+  project: {
+    create: changeProject,
+    restore: changeProject,
+    duplicate: changeProject,
+    remove: readAgain(projects),
+    // The interviews carry it too.
+    rename: readAgain(project, projects, transcripts),
+    setParticipantPseudonym: changeProject,
+    setScene: changeProject,
+    setCover: changeProject,
+    setCoverLabel: changeProject,
+    setDeadline: changeProject,
+    setInterviewer: changeProject,
+    setMethod: changeProject,
+  },
+  demo: { create: readAgain(projects), createExamples: readAgain(projects) },
+  audio: { import: changeProject, remove: changeProject },
+  transcription: { start: changeProject },
+  diarization: { start: changeProject },
+  transcript: {
+    save: (_reply, projectId, transcriptId, document) =>
+      layTranscript(document, projectId, transcriptId),
+    renameSpeakers: layTranscript,
+    remove: changeProject,
+    rename: readAgain(project, annotations),
+    setColor: changeProject,
+    setDetails: changeProject,
+    setAvatar: changeProject,
+    setApproved: changeProject,
+    setDone: changeProject,
+  },
+  pseudonym: {
+    add(entry, projectId) {
+      lay(pseudonyms)(entry, projectId)
+      project.expire()
+    },
+    update: readAgain(pseudonyms, project),
+    remove: readAgain(pseudonyms, project),
+    apply: readAgain(transcripts, project),
+  },
+  annotations: {
+    add(passage, projectId) {
+      layPassage(passage, projectId)
+      passageCounts.expire()
+      if (passage.in_quote_bank) quotationPlaces.expire()
+    },
+    update(passage, projectId, _id, { in_quote_bank, quote, quote_start }) {
+      layPassage(passage, projectId)
+      const isPlaced = [in_quote_bank, quote, quote_start].some((given) => given !== undefined)
+      if (isPlaced) quotationPlaces.expire()
+    },
+    remove(reply, projectId, id) {
+      takeOut(annotations)(reply, projectId, id)
+      passageCounts.expire()
+    },
+  },
+  codebook: {
+    add: lay(codes),
+    update: lay(codes),
+    split: readAgain(codes, annotations),
+    merge: readAgain(codes, annotations),
+    remove: takeOut(codes),
+  },
+  themes: {
+    add: lay(themes),
+    update(theme, projectId, _id, { name }) {
+      lay(themes)(theme, projectId)
+      if (name !== undefined) readAgain(annotations, codes)()
+    },
+    remove: takeOut(themes),
+  },
+  ipa: {
+    addPet: readAgain(ipaThemes),
+    updatePet: (_pet, _projectId, _id, { name }) =>
+      readAgain(ipaThemes, ...(name === undefined ? [] : [annotations]))(),
+    removePet: readAgain(ipaThemes, annotations),
+    addGet: readAgain(ipaThemes),
+    updateGet: (_get, _projectId, _id, { name }) =>
+      readAgain(ipaThemes, ...(name === undefined ? [] : [annotations]))(),
+    removeGet: readAgain(ipaThemes, annotations),
+  },
+  ipaWorkspace: {
+    movePet: readAgain(ipaThemes),
+    groupPets: readAgain(ipaThemes),
+    createPet: readPassagesAgain,
+    makePet: readPassagesAgain,
+    moveStatements: readPassagesAgain,
+    save: readAgain(stored.arrangements),
+    remove: readAgain(stored.arrangements),
+  },
+  // A method's workspace has one keeper, the controller that saves it.
+  analytic: { save: nothing, reviewUnit: nothing, code: layCoded },
+  framework: { save: nothing, code: layCoded },
+  reflexive: { save: nothing, code: layCoded },
+  diary: { add: lay(diary), update: lay(diary), remove: takeOut(diary) },
+  studioNotes: { set: nothing, migrate: nothing, keep: lay(diary) },
+  supervision: {
+    add: readAgain(supervision, diary),
+    update: readAgain(supervision),
+    remove: readAgain(supervision, diary),
+    place: lay(diary),
+    agree: readAgain(supervision),
+    tick: readAgain(supervision),
+    unagree: readAgain(supervision),
+  },
+  studyContext: {
+    set: (context, projectId) => stored.studyContext.change([projectId], () => context),
+  },
+  todos: {
+    add: lay(todos),
+    update: lay(todos),
+    remove: takeOut(todos),
+    prefs: { set: (prefs, projectId) => stored.todoPrefs.change([projectId], () => prefs) },
+  },
+  analysis: {
+    write: readAgain(notes),
+    create: readAgain(notes),
+    remove: readAgain(notes),
+    rename: readAgain(notes),
+    addExtract: readAgain(notes),
+  },
+  history: { undo: readFilesAgain, redo: readFilesAgain },
+}
+
+type Change = (reply: unknown, ...args: readonly unknown[]) => void
+
+/** Brings the copies up to date with a reply, so that whoever asked finds it there. */
+export function layReply(operation: string, reply: unknown, args: readonly unknown[]): void {
+  const at = (group: object | undefined, name: string) => group?.[name as keyof object]
+  const change: Change | object | undefined = operation.split('.').reduce(at, changes)
+  if (typeof change !== 'function') return
+  ;(change as Change)(reply, ...args)
+  stored.nextChanges.expire()
+}

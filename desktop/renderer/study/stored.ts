@@ -1,0 +1,76 @@
+import { api } from '../frame/api'
+import { StoredCopies } from './StoredCopies'
+
+const ANNOTATIONS = 'analysis/annotations.json'
+const INTERVIEWS = 'transcripts/'
+
+/** Jobs write and label interviews without being asked again. */
+const listenToJobs = (changed: () => void) =>
+  api.job.onProgress(({ status }) => {
+    if (status !== 'running') changed()
+  })
+
+/**
+ * All that the page keeps of what is stored, while it is shown. Screens take it from `useStored`. How each
+ * change reaches these copies stands in `layReply`.
+ */
+export const stored = {
+  projects: new StoredCopies({ read: () => api.project.list(), listen: listenToJobs }),
+  project: new StoredCopies({
+    read: (projectId: string) => api.project.get(projectId),
+    files: [INTERVIEWS],
+    listen: listenToJobs,
+  }),
+  transcripts: new StoredCopies({
+    read: (projectId: string, transcriptId: string) => api.transcript.load(projectId, transcriptId),
+    files: [INTERVIEWS],
+    listen: listenToJobs,
+  }),
+  pseudonyms: new StoredCopies({ read: (projectId: string) => api.pseudonym.list(projectId) }),
+  annotations: new StoredCopies({
+    read: (projectId: string) => api.annotations.list(projectId),
+    files: [ANNOTATIONS],
+  }),
+  passageCounts: new StoredCopies({
+    read: (projectId: string) => api.annotations.countsByTranscript(projectId),
+    files: [ANNOTATIONS],
+  }),
+  quotationPlaces: new StoredCopies({
+    read: (projectId: string) => api.quoteBank.places(projectId),
+    files: [ANNOTATIONS, INTERVIEWS],
+  }),
+  codes: new StoredCopies({
+    read: (projectId: string) => api.codebook.list(projectId),
+    files: ['analysis/codebook.json'],
+  }),
+  themes: new StoredCopies({
+    read: (projectId: string) => api.themes.list(projectId),
+    files: ['analysis/themes.json'],
+  }),
+  ipaThemes: new StoredCopies({
+    read: (projectId: string) => api.ipa.list(projectId),
+    // Themes that only extracts name are listed too.
+    files: ['analysis/ipa.json', ANNOTATIONS],
+  }),
+  arrangements: new StoredCopies({
+    read: (projectId: string, transcriptId: string) =>
+      api.ipaWorkspace.list(projectId, transcriptId),
+    files: ['analysis/case-arrangements.json'],
+  }),
+  diary: new StoredCopies({
+    read: (projectId: string) => api.diary.list(projectId),
+    files: ['analysis/diary.json'],
+  }),
+  supervision: new StoredCopies({
+    read: (projectId: string) => api.supervision.read(projectId),
+    files: ['analysis/supervision.json'],
+  }),
+  studyContext: new StoredCopies({
+    read: (projectId: string) => api.studyContext.get(projectId),
+  }),
+  todos: new StoredCopies({ read: (projectId: string) => api.todos.list(projectId) }),
+  todoPrefs: new StoredCopies({ read: (projectId: string) => api.todos.prefs.get(projectId) }),
+  notes: new StoredCopies({ read: (projectId: string) => api.analysis.ensure(projectId) }),
+  /** What undo and redo would change next. */
+  nextChanges: new StoredCopies({ read: (projectId: string) => api.history.next(projectId) }),
+}
