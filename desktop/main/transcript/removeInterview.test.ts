@@ -187,6 +187,14 @@ const uses: [file: string, content: unknown, what: string][] = [
     'method analysis or narrative accounts',
   ],
   ['studio-notes.json', { one: { text: 'Hm.' } }, 'loose thoughts'],
+  [
+    'framework.json',
+    {
+      cells: { old: { category: { summary: 'Waits.', evidenceIds: [] } } },
+      caseGroups: [{ id: 'old', name: 'Earlier pairs', transcriptIds: ['one'], archived: true }],
+    },
+    'framework charting or case groupings (“Earlier pairs”)',
+  ],
 ]
 for (const [file, content, what] of uses) {
   test(`${file} keeps the interview it uses`, async () => {
@@ -198,6 +206,52 @@ for (const [file, content, what] of uses) {
     if (file !== 'framework.json') await removeInterview(project, 'two')
   })
 }
+
+const bare = { id: 'a', transcript_id: 'one', quote: 'Bladderwrack', code_ids: [], memo: '' }
+const unseen: [what: string, file: string, content: unknown][] = [
+  ['an extract that nothing uses', 'annotations.json', [bare, { transcript_id: 'two' }]],
+  [
+    'an archived grouping in which nothing is written',
+    'framework.json',
+    {
+      cells: { old: { category: { summary: '', evidenceIds: [] } }, one: {} },
+      caseGroups: [{ id: 'old', name: 'Old', transcriptIds: ['one'], archived: true }],
+    },
+  ],
+  [
+    'an emptied journal',
+    'reflexive-ta.json',
+    { familiarisation: { one: { text: ' ', observations: [] } } },
+  ],
+]
+for (const [what, file, content] of unseen) {
+  test(`${what} goes with the interview`, async () => {
+    const path = join(analysisDir(project), file)
+    writeJson(path, content)
+    await removeInterview(project, 'one')
+    expect(readFileSync(path, 'utf8')).not.toMatch(/"one"|"old"|Bladderwrack/)
+  })
+}
+
+test('an extract that is only linked keeps its interview', async () => {
+  writeJson(annotationsPath(project), [bare])
+  writeJson(join(analysisDir(project), 'diary.json'), [{ links: [{ kind: 'quote', ref: 'a' }] }])
+  await expect(removeInterview(project, 'one')).rejects.toThrow('coded passages or statements')
+})
+
+test('a damaged step goes with all older ones', async () => {
+  const write = (label: string, text: string) => {
+    recordChange(project, label, [ANNOTATIONS_FILE])
+    writeFileSync(annotationsPath(project), text)
+  }
+  const quoting = (...ids: string[]) => JSON.stringify(ids.map((id) => ({ transcript_id: id })))
+  write('Oldest', quoting('one', 'two'))
+  write('Older', `${quoting('one')},`)
+  write('Damaged', quoting('one'))
+  write('Newest', quoting('two'))
+  await removeInterview(project, 'one')
+  expect(listHistory(project).entries.map(({ label }) => label)).toEqual(['Newest'])
+})
 
 test('analysis that can’t be checked keeps the interview', async () => {
   writeFileSync(join(analysisDir(project), 'diary.json'), '[')

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { withoutInterview } from './withoutInterview'
+
+const interview = { id: 'ann', json_path: '', titles: ['Ann'], extractIds: ['a'] }
+
+const cleaned: [rule: string, file: string, content: object, left: object][] = [
+  [
+    'extracts of others stay',
+    'annotations',
+    [{ transcript_id: 'ann' }, { transcript_id: 'ben' }],
+    [{ transcript_id: 'ben' }],
+  ],
+  [
+    'a personal theme leaves its subtheme too',
+    'ipa',
+    {
+      pets: [
+        { name: 'Ann: loss', transcript_id: 'ann' },
+        { name: 'Loss', transcript_id: 'ben' },
+      ],
+      gets: [{ name: 'Ann: loss', subthemes: [{ pet_names: ['Ann: loss', 'Loss'] }] }],
+    },
+    {
+      pets: [{ name: 'Loss', transcript_id: 'ben' }],
+      gets: [{ name: 'Ann: loss', subthemes: [{ pet_names: ['Loss'] }] }],
+    },
+  ],
+  [
+    'a reflection that was kept loses its link, and one that was deleted goes',
+    'diary',
+    [
+      { id: 'kept', transcript_id: 'ann', links: [{ ref: 'a' }, { ref: 'b' }] },
+      { id: 'gone', transcript_id: 'ann', links: [] },
+    ],
+    [{ id: 'kept', transcript_id: '', links: [{ ref: 'b' }] }],
+  ],
+]
+for (const [rule, name, content, left] of cleaned) {
+  test(rule, () => {
+    const text = JSON.stringify(content)
+    const after = withoutInterview(`analysis/${name}.json`, text, interview, new Set(['kept']))
+    expect(JSON.parse(after)).toEqual(left)
+  })
+}
+
+test('an account that has another interview by now can’t be brought back without any', () => {
+  const text = JSON.stringify({ accounts: [{ id: 'kept', transcriptIds: ['ann'] }] })
+  const clean = () =>
+    withoutInterview('analysis/method-workspace.json', text, interview, new Set(['kept']))
+  expect(clean).toThrow('could not be taken out')
+})
+
+test('the audit trail loses the title, and no other word or time', () => {
+  const lines = (name: string) =>
+    `- 2026-10-04: extract added (L4, ${name})\n- 2026-10-05: Anna, An`
+  const titles = ['Ann', '04']
+  expect(withoutInterview('analysis/audit-trail.md', lines('Ann'), { ...interview, titles })).toBe(
+    lines('…'),
+  )
+})

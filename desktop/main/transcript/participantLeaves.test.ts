@@ -1,0 +1,152 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { makeStudy } from '../../../tools/study/makeStudy'
+import { hasAnalyticWorkspace } from '../../shared/analytic/hasAnalyticWorkspace'
+import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace'
+import type { MethodType } from '../../shared/study/methodTypes'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { openAnalytic, saveAnalytic } from '../analysis/analytic/analyticWorkspace'
+import { exportAnalyticText } from '../analysis/analytic/exportAnalyticText'
+import { listAnnotations } from '../analysis/coding/annotations'
+import { annotationsRequests } from '../analysis/coding/annotationsRequests'
+import { exportFrameworkText } from '../analysis/framework/exportFrameworkText'
+import { openFramework, saveFramework } from '../analysis/framework/frameworkWorkspace'
+import { ipaRequests } from '../analysis/ipa/ipaRequests'
+import { exportIpaSummary } from '../analysis/ipa/ipaSummary'
+import { exportStatementsCsv } from '../analysis/ipa/statementsTable'
+import { diaryRequests } from '../analysis/records/diaryRequests'
+import { exportQuoteBankCsv } from '../analysis/records/savedQuotations'
+import { exportReflexiveText } from '../analysis/reflexive/exportReflexiveText'
+import { readReflexive, saveReflexive } from '../analysis/reflexive/reflexiveWorkspace'
+import { duplicateProject } from '../projects/duplicateProject'
+import { historyRequests } from '../projects/historyRequests'
+import type { RequestContext } from '../requests/handlers'
+import { userDataDir } from '../store/dataFolder'
+import { listHistory } from '../store/history'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { transcriptRequests } from './transcriptRequests'
+
+temporaryDataFolder()
+
+const page = {} as RequestContext
+const NAME = 'Wilhelmina'
+
+/** What the workspaces of all methods have. */
+interface State {
+  revision: string
+  familiarisation?: Record<string, FamiliarisationJournal>
+}
+
+interface Studio {
+  open(projectId: string): unknown
+  save?(projectId: string, expected: string, draft: never, label: string): unknown
+  export(projectId: string, format: 'md' | 'csv', options: null): Promise<unknown>
+}
+
+const ipa: Studio = {
+  open: (projectId) => ipaRequests.list(page, projectId),
+  export: (projectId, format) =>
+    format === 'md' ? exportIpaSummary(projectId, null) : exportStatementsCsv(projectId, null),
+}
+
+function studioOf(method: MethodType): Studio {
+  if (hasAnalyticWorkspace(method)) {
+    return { open: openAnalytic, save: saveAnalytic, export: exportAnalyticText }
+  }
+  if (method === 'framework') {
+    return { open: openFramework, save: saveFramework, export: exportFrameworkText }
+  }
+  if (method === 'reflexive_ta') {
+    return { open: readReflexive, save: saveReflexive, export: exportReflexiveText }
+  }
+  return ipa
+}
+
+async function change(
+  projectId: string,
+  { open, save }: Studio,
+  label: string,
+  edit: (state: State) => State,
+): Promise<void> {
+  const state = (await open(projectId)) as State
+  save?.(projectId, state.revision, edit(state) as never, label)
+}
+
+/** Takes an interview out of everything that a researcher can see, as long as it may not be deleted. */
+async function takeOut(projectId: string, interview: string, studio: Studio): Promise<void> {
+  const extracts = listAnnotations(projectId).filter((one) => one.transcript_id === interview)
+  const own = new Set<unknown>([interview, ...extracts.map(({ id }) => id)])
+  const isOwn = (value: unknown): boolean =>
+    own.has(value) || (value as { transcriptIds?: unknown[] })?.transcriptIds?.every(isOwn) === true
+  await change(projectId, studio, `Take ${NAME} out`, (state) =>
+    JSON.parse(JSON.stringify(state), (key, value) => {
+      if (own.has(key)) return undefined
+      return Array.isArray(value) ? value.filter((item) => !isOwn(item)) : value
+    }),
+  )
+  const { pets } = await ipaRequests.list(page, projectId)
+  for (const { id, transcript_id } of pets) {
+    if (transcript_id === interview) ipaRequests.removePet(page, projectId, id)
+  }
+  for (const { id } of extracts) annotationsRequests.remove(page, projectId, id)
+  for (const { id, transcript_id } of await diaryRequests.list(page, projectId)) {
+    if (transcript_id === interview) diaryRequests.remove(page, projectId, id)
+  }
+}
+
+/** Names of files that hold one of the texts. */
+const filesWith = (texts: readonly string[]): string[] =>
+  readdirSync(userDataDir(), { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map(({ parentPath, name }) => join(parentPath, name))
+    .filter((path) => {
+      const bytes = readFileSync(path)
+      return texts.some((text) => bytes.includes(text))
+    })
+
+const METHODS: readonly MethodType[] = [
+  'ipa',
+  'framework',
+  'reflexive_ta',
+  'grounded_theory',
+  'content_analysis',
+  'narrative',
+]
+for (const method of METHODS) {
+  test(`a participant leaves a study (${method}), and the others stay as they were`, async () => {
+    const size = { interviews: 3, turns: 40, extracts: 24, steps: 6, method }
+    const { projectId, interviewIds } = makeStudy(size)
+    const [interview = '', ...others] = interviewIds
+    const studio = studioOf(method)
+    transcriptRequests.rename(page, interview, NAME)
+    await change(projectId, studio, 'Note on another', (state) => ({
+      ...state,
+      familiarisation: { [others[0] ?? '']: { text: 'Read aloud.', observations: [] } },
+    }))
+    const beginnings = (id: string) =>
+      loadTranscript(projectId, id).segments.flatMap(({ text }) => text.match(/^.{50}/) ?? [])
+    const kept = new Set(others.flatMap(beginnings))
+    const words = beginnings(interview).filter((text) => !kept.has(text))
+    expect(words.length).toBeGreaterThan(3)
+
+    const remove = async () => transcriptRequests.remove(page, projectId, interview)
+    await expect(remove()).rejects.toThrow('This interview is used by')
+    await takeOut(projectId, interview, studio)
+    await remove()
+    await duplicateProject(projectId)
+    expect(filesWith([...words, NAME, interview])).toEqual([])
+    const labels = listHistory(projectId).entries.map(({ label }) => label)
+    expect(labels.includes('Note on another')).toBe(studio.save !== undefined)
+
+    const workOn = async () => {
+      await studio.open(projectId)
+      for (const format of ['md', 'csv'] as const) await studio.export(projectId, format, null)
+      await exportQuoteBankCsv(projectId, null, null)
+    }
+    await workOn()
+    while (await historyRequests.undo(page, projectId)) await workOn()
+    while (await historyRequests.redo(page, projectId)) await workOn()
+    expect(filesWith([...words, NAME, interview])).toEqual([])
+  })
+}
