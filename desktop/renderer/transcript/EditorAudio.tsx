@@ -15,13 +15,13 @@ interface EditorAudioProps {
   src: string
   desk: LineDesk
   /** The recording can't be found or read. */
-  onError: () => void
+  onLost: () => void
 }
 
 const NO_PASSAGES: never[] = []
 
 /** Plays the interview, for its lines too. */
-export function EditorAudio({ project, document, src, desk, onError }: EditorAudioProps) {
+export function EditorAudio({ project, document, src, desk, onLost }: EditorAudioProps) {
   const { session } = useSharedAudio()
   const { transcriptId } = desk.transcript
   const doc = useVoices(document)
@@ -32,7 +32,7 @@ export function EditorAudio({ project, document, src, desk, onError }: EditorAud
     },
     [desk, session, src],
   )
-  return <AudioPlayer ref={lend} src={src} voice={voice} onError={onError} wrapNarrow />
+  return <AudioPlayer ref={lend} src={src} voice={voice} onError={onLost} wrapNarrow />
 }
 
 const isSameVoice = (a: TranscriptSegment, b: TranscriptSegment | undefined) =>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
@@ -8,22 +9,15 @@ import type { SaveState } from '../frame/saving/createSaveQueue'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import styles from './EditorTools.module.css'
 import type { OpenTranscript } from './OpenTranscript'
-
-/** Something of the screen that can be shown or put away. */
-interface Toggle {
-  isShown: boolean
-  toggle: () => void
-}
+import type { OpenPanels } from './useEditorPanels'
 
 interface EditorToolsProps {
   transcript: OpenTranscript
-  turns: number
+  document: TranscriptDocument
   saveState: SaveState
-  /** None while no turn has been pseudonymised. */
-  pseudonyms: Toggle | undefined
-  tips: Toggle
-  /** None without a recording. */
-  identify: { isRepeated: boolean; toggle: () => void } | undefined
+  panels: OpenPanels
+  /** The speakers were identified before. */
+  isDiarized: boolean
   onNotice: (words: string) => void
   /** How the text is set. */
   children: ReactNode
@@ -31,7 +25,8 @@ interface EditorToolsProps {
 
 /** Quiet tools around the interview, and the way on. */
 export function EditorTools(props: EditorToolsProps) {
-  const { transcript, turns, saveState, pseudonyms, tips, identify, children } = props
+  const { transcript, document, saveState, isDiarized, children } = props
+  const { pseudonyms, tips, identification } = props.panels
 
   async function groupTurns() {
     if (!(await mayGroupTurns())) return
@@ -58,14 +53,17 @@ export function EditorTools(props: EditorToolsProps) {
       )}
       {children}
       <OptionsMenu label="More transcript tools" align="start">
-        <button type="button" disabled={turns < 3} onClick={groupTurns}>
+        <button type="button" disabled={document.segments.length < 3} onClick={groupTurns}>
           <Icon name="group" />
           Group same-speaker turns
         </button>
-        {identify && (
-          <button type="button" onClick={identify.toggle}>
+        {identification && (
+          <button
+            type="button"
+            onClick={identification.isShown ? identification.close : identification.open}
+          >
             <Icon name="speakers" />
-            {identify.isRepeated ? 'Identify speakers again' : 'Identify speakers'}
+            {isDiarized ? 'Identify speakers again' : 'Identify speakers'}
           </button>
         )}
         <button type="button" onClick={tips.toggle}>

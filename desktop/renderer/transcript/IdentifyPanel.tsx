@@ -17,12 +17,12 @@ interface IdentifyPanelProps {
   countRef: Ref<HTMLSelectElement>
   onCancel: () => void
   /** Says what went wrong; empty when something new is tried. */
-  tell: (error: string) => void
+  setError: (sentence: string) => void
 }
 
 /** Asks what the identification of speakers needs to know, and starts it. */
 export function IdentifyPanel(props: IdentifyPanelProps) {
-  const { transcript, isRepeated, countRef, onCancel, tell } = props
+  const { transcript, isRepeated, countRef, onCancel, setError } = props
   const { projectId, transcriptId } = transcript
   const navigate = useNavigate()
   const [speakers, setSpeakers] = useState(2)
@@ -31,7 +31,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
   useFocusReturn(panel)
 
   async function start() {
-    tell('')
+    setError('')
     try {
       const { jobId } = await api.diarization.start(projectId, transcriptId, {
         num_speakers: speakers,
@@ -40,7 +40,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
       })
       navigate(`/projects/${projectId}/processing/${jobId}`)
     } catch (failure) {
-      tell(friendlyError(failure))
+      setError(friendlyError(failure))
     }
   }
 

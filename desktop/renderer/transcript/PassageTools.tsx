@@ -18,7 +18,7 @@ interface PassageToolsProps {
   /** Says what was done. */
   onNotice: (words: string) => void
   /** Says what went wrong; empty when something new is tried. */
-  tell: (error: string) => void
+  setError: (sentence: string) => void
 }
 
 /** Words on their way to a note, from a point of the window. */
@@ -30,7 +30,7 @@ interface Passage {
 }
 
 /** What can be done with words that are chosen in a line. */
-export function PassageTools({ desk, source, showIpa, onNotice, tell }: PassageToolsProps) {
+export function PassageTools({ desk, source, showIpa, onNotice, setError }: PassageToolsProps) {
   const choice = useSyncExternalStore(desk.words.subscribe, desk.words.get)
   const segment = choice && desk.transcript.getTurn(choice.segmentId)
   const chosen = segment?.text.slice(choice?.start, choice?.end) ?? ''
@@ -76,19 +76,19 @@ export function PassageTools({ desk, source, showIpa, onNotice, tell }: PassageT
         source={source}
         onClose={() => setPassage(undefined)}
         onNotice={onNotice}
-        tell={tell}
+        setError={setError}
       />
     </>
   )
 }
 
-interface SendPassageProps extends Pick<PassageToolsProps, 'source' | 'onNotice' | 'tell'> {
+interface SendPassageProps extends Pick<PassageToolsProps, 'source' | 'onNotice' | 'setError'> {
   passage: Passage | undefined
   onClose: () => void
 }
 
 /** Keeps the note that was chosen last for the next passage. */
-function SendPassage({ passage, source, onClose, onNotice, tell }: SendPassageProps) {
+function SendPassage({ passage, source, onClose, onNotice, setError }: SendPassageProps) {
   const { projectId, participant } = source
   const [note, setNote] = useState<NoteChoice>({ folder: 'codes', title: '' })
   const [notes, setNotes] = useState<readonly NoteIndexEntry[]>([])
@@ -104,7 +104,7 @@ function SendPassage({ passage, source, onClose, onNotice, tell }: SendPassagePr
   const time = formatTimestamp(segment.start)
 
   async function send() {
-    tell('')
+    setError('')
     try {
       await api.analysis.addExtract(projectId, {
         folder: note.folder,
@@ -117,7 +117,7 @@ function SendPassage({ passage, source, onClose, onNotice, tell }: SendPassagePr
         source: source.source,
       })
     } catch (failure) {
-      tell(friendlyError(failure))
+      setError(friendlyError(failure))
       return
     }
     const folder = ANALYSIS_FOLDER_LABELS[note.folder]
