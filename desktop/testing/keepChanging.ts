@@ -1,7 +1,8 @@
 import { writeSync } from 'node:fs'
+import { change } from '../main/store/change'
 import { openDatabase } from '../main/store/database'
 import { setDataFolder } from '../main/store/dataFolder'
-import { recordChange, redo, undo } from '../main/store/history'
+import { redo, undo } from '../main/store/history'
 import { getTranscriptMeta } from '../main/store/interviews'
 import { saveTranscript, syncTranscriptMirrors } from '../main/store/transcriptDocuments'
 import { makeDocument } from './makeTurn'
@@ -20,17 +21,16 @@ for (let version = Date.now(); ; version++) {
   else step(`${version}`, () => save(`${version}`))
 }
 
-function step(name: string, change: () => void): void {
+function step(name: string, take: () => void): void {
   say(`begin ${name}`)
-  change()
+  take()
   say(`done ${name}`)
 }
 
 function save(text: string): void {
   const document = makeDocument(...Array.from({ length: 200 }, () => ({ text })))
-  recordChange(projectId, text, files)
-  for (const id of interviews) {
-    saveTranscript(projectId, id, document)
-    syncTranscriptMirrors(id, document)
-  }
+  change(projectId, text, files, () => {
+    for (const id of interviews) saveTranscript(projectId, id, document)
+  })
+  for (const id of interviews) syncTranscriptMirrors(id, document)
 }

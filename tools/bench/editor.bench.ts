@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
+import { change } from '../../desktop/main/store/change'
 import { closeDatabase, openDatabase } from '../../desktop/main/store/database'
 import { setDataFolder } from '../../desktop/main/store/dataFolder'
-import { recordChange } from '../../desktop/main/store/history'
 import { loadTranscript, saveTranscript } from '../../desktop/main/store/transcriptDocuments'
 import { saveEditedTranscript } from '../../desktop/main/transcript/saveEditedTranscript'
 import { renumberLines } from '../../desktop/shared/transcript/groupIntoTurns'
@@ -81,7 +81,7 @@ function makeMonologue(projectId: string, interviewId: string): void {
 async function measurePause(projectId: string, interviewId: string): Promise<number> {
   const sent = JSON.stringify(loadTranscript(projectId, interviewId))
   return medianDuration(() => {
-    recordChange(projectId, 'Something else', [])
+    change(projectId, 'Something else', [], () => {})
     saveEditedTranscript(projectId, interviewId, JSON.parse(sent))
   })
 }

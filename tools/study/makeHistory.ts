@@ -1,5 +1,5 @@
 import { ANNOTATIONS_FILE, DIARY_FILE } from '../../desktop/main/store/analysisFolder'
-import { recordChange } from '../../desktop/main/store/history'
+import { change } from '../../desktop/main/store/change'
 import { readProjectFile, writeProjectFile } from '../../desktop/main/store/projectFiles'
 import type { Annotation } from '../../desktop/shared/coding/annotations'
 import type { DiaryEntry } from '../../desktop/shared/records/diary'
@@ -16,30 +16,30 @@ export function makeHistory(
   const changes = [
     () => {
       const file = `transcripts/${chance.pick(interviewIds)}.json`
-      change<TranscriptDocument>(projectId, 'Edit transcript notes', file, ({ segments }) => {
+      edit<TranscriptDocument>(projectId, 'Edit transcript notes', file, ({ segments }) => {
         chance.pick(segments).memo = 'Read this again beside the others.'
       })
     },
     () =>
-      change<Annotation[]>(projectId, 'Change marks', ANNOTATIONS_FILE, (extracts) => {
+      edit<Annotation[]>(projectId, 'Change marks', ANNOTATIONS_FILE, (extracts) => {
         if (extracts.length) chance.pick(extracts).flags.favorite = true
       }),
     () =>
-      change<DiaryEntry[]>(projectId, 'Edit reflection', DIARY_FILE, (entries) => {
+      edit<DiaryEntry[]>(projectId, 'Edit reflection', DIARY_FILE, (entries) => {
         chance.pick(entries).text += ' Still true a week later.'
       }),
   ]
   for (let step = 0; step < steps; step++) changes[step % changes.length]?.()
 }
 
-function change<Content>(
+function edit<Content>(
   projectId: string,
   label: string,
   file: string,
-  edit: (content: Content) => void,
+  write: (content: Content) => void,
 ): void {
   const content = JSON.parse(readProjectFile(projectId, file) ?? 'null') as Content
-  edit(content)
-  recordChange(projectId, label, [file])
-  writeProjectFile(projectId, file, JSON.stringify(content, null, 2))
+  write(content)
+  const text = JSON.stringify(content, null, 2)
+  change(projectId, label, [file], () => writeProjectFile(projectId, file, text))
 }

@@ -13,6 +13,7 @@ import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../requests/handlers'
 import { analysisDir } from '../store/analysisFolder'
 import { createProject } from '../store/projects'
+import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
 import { writeAnnotations } from './coding/annotations'
 import { codeSourcePassage } from './coding/codeSourcePassage'
 import { ipaRequests as ipa } from './ipa/ipaRequests'
@@ -29,7 +30,7 @@ temporaryDataFolder()
 
 const request = {} as RequestContext
 
-let project: string
+let project: ChangingStudy
 let todo: Todo
 let meeting: SupervisionMeeting
 let entry: DiaryEntry
@@ -39,7 +40,7 @@ let theme: LegacyTheme
 let pet: PersonalTheme
 let get: GroupTheme
 beforeEach(() => {
-  project = createProject({ title: 'Tides' }).id
+  project = withoutUndo(createProject({ title: 'Tides' }).id)
   todo = todos.add(request, project, 'Read') as Todo
   studyContext.set(request, project, { sample: 'Six' })
   studioNotes.set(request, project, 'map', 'Hm.')

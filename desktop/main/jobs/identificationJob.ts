@@ -5,7 +5,7 @@ import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { annotationCountsByTranscript } from '../analysis/coding/annotations'
 import { sendProgress } from '../requests/pushes'
-import { recordChange } from '../store/history'
+import { change } from '../store/change'
 import { markTranscriptDiarized } from '../store/interviews'
 import { insertJob, updateJob } from '../store/jobs'
 import { getAudioFile, recordingFile } from '../store/recordings'
@@ -84,8 +84,8 @@ function takeOver(
   const hasExtracts = annotationCountsByTranscript(projectId)[transcriptId]
   const after = hasExtracts ? document : inTurns(document)
   const meta = { kind: 'identify-speakers', transcriptId, diarizedBefore: diarized }
-  recordChange(projectId, 'Identify speakers', [json_path], { meta })
-  saveTranscript(projectId, transcriptId, after)
+  const save = () => saveTranscript(projectId, transcriptId, after)
+  change(projectId, 'Identify speakers', [json_path], save, { meta })
   syncTranscriptMirrors(transcriptId, after)
   markTranscriptDiarized(transcriptId)
   watchIdentified(transcriptId, before, labels, after)

@@ -12,8 +12,9 @@ import { annotationsRequests } from '../analysis/coding/annotationsRequests'
 import type { RequestContext } from '../requests/handlers'
 import { AUDIT_TRAIL_FILE } from '../store/analysisFolder'
 import { auditLog } from '../store/auditTrail'
+import { change } from '../store/change'
 import { projectDir, userDataDir } from '../store/dataFolder'
-import { recordChange, undo } from '../store/history'
+import { undo } from '../store/history'
 import { markTranscriptDiarized } from '../store/interviews'
 import { insertJob } from '../store/jobs'
 import { getProjectDetail } from '../store/projectDetail'
@@ -104,7 +105,7 @@ for (const [name, copy, title, names] of ways) {
     })
     markTranscriptDiarized('ann')
     const meta = { kind: 'identify-speakers', transcriptId: 'ann', diarizedBefore: false }
-    recordChange(project, 'Identify speakers', ['transcripts/ann.json'], { meta })
+    change(project, 'Identify speakers', ['transcripts/ann.json'], () => {}, { meta })
     const before = getProjectDetail(project)
 
     const id = await copy()

@@ -1,38 +1,34 @@
 import { appendFileSync, existsSync } from 'node:fs'
 import { auditTrailPath, ensureAnalysis } from './analysisFolder'
+import { openChange } from './openChange'
 import { writeSafely } from './writeSafely'
 
 const HEADING = '# Audit trail\n\nKey analysis actions, most recent last.\n\n'
 
-let strict = false
+/** Adds one line to the researcher's record of key analysis actions, once the action is stored. */
+export function auditLog(projectId: string, entry: string): void {
+  const line = `- ${new Date().toISOString()}: ${entry}\n`
+  const change = openChange()
+  if (change) change.auditLines.push(line)
+  else addToTrail(projectId, [line])
+}
 
 /**
- * Adds one line to the researcher's record of key analysis actions, once the action is stored.
- * A line that can't be added is no reason to report the action as failed: it would be done twice.
+ * A line that can't be added is no reason to report an action as failed: it would be done twice. It is
+ * one only when the trail is put back with everything else.
  */
-export function auditLog(projectId: string, entry: string): void {
+export function addToTrail(projectId: string, lines: readonly string[], isNeeded = false): void {
   try {
-    addLine(projectId, `- ${new Date().toISOString()}: ${entry}\n`)
+    if (lines.length > 0) append(projectId, lines.join(''))
   } catch (error) {
-    if (strict) throw error
+    if (isNeeded) throw error
     console.error('[kelpwick] Could not add to the audit trail:', error)
   }
 }
 
-function addLine(projectId: string, line: string): void {
+function append(projectId: string, lines: string): void {
   ensureAnalysis(projectId)
   const path = auditTrailPath(projectId)
-  if (existsSync(path)) appendFileSync(path, line)
-  else writeSafely(path, HEADING + line)
-}
-
-/** For changes that are put back as a whole: there a missing line counts as a failure. */
-export function auditStrictly<Result>(change: () => Result): Result {
-  const before = strict
-  strict = true
-  try {
-    return change()
-  } finally {
-    strict = before
-  }
+  if (existsSync(path)) appendFileSync(path, lines)
+  else writeSafely(path, HEADING + lines)
 }

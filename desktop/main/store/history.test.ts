@@ -2,18 +2,12 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { change } from './change'
 import { projectDir, userDataDir } from './dataFolder'
-import {
-  attachToLastChange,
-  listHistory,
-  nextChanges,
-  recordChange,
-  recordChangeCoalesced,
-  redo,
-  undo,
-} from './history'
+import { listHistory, nextChanges, redo, undo } from './history'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 import { createProject, deleteProject } from './projects'
+import type { StepOptions } from './recordStep'
 
 temporaryDataFolder()
 
@@ -32,15 +26,21 @@ const path = (file: string) => join(projectDir(project), file)
 const texts = () => [A, B].map((file) => readProjectFile(project, file))
 const labels = () => listHistory(project).entries.map(({ label }) => label)
 
-function change(label: string, files: Record<string, string | null>): void {
-  recordChange(project, label, Object.keys(files))
-  for (const [file, text] of Object.entries(files)) writeProjectFile(project, file, text)
+function write(
+  label: string,
+  files: Record<string, string | null>,
+  options: StepOptions = {},
+): void {
+  const writeAll = () => {
+    for (const [file, text] of Object.entries(files)) writeProjectFile(project, file, text)
+  }
+  change(project, label, Object.keys(files), writeAll, options)
 }
 
 test('steps are undone and done again one by one', () => {
-  change('Write', { [A]: 'a1' })
-  change('Write both', { [A]: 'a2', [B]: 'b2' })
-  change('Clear', { [B]: null })
+  write('Write', { [A]: 'a1' })
+  write('Write both', { [A]: 'a2', [B]: 'b2' })
+  write('Clear', { [B]: null })
   expect(nextChanges(project)).toEqual({ undo: 'Clear', redo: null })
 
   expect(undo(project)).toEqual({ label: 'Clear', files: [B] })
@@ -57,25 +57,25 @@ test('steps are undone and done again one by one', () => {
 })
 
 test('a new change ends what could be done again', () => {
-  change('First', { [A]: 'a1' })
-  change('Second', { [A]: 'a2' })
+  write('First', { [A]: 'a1' })
+  write('Second', { [A]: 'a2' })
   undo(project)
-  change('Third', { [A]: 'a3' })
+  write('Third', { [A]: 'a3' })
   expect(labels()).toEqual(['Third', 'First'])
   expect(redo(project)).toBeNull()
   expect(readdirSync(path('analysis/.history'))).toHaveLength(3)
 })
 
 test('80 steps are kept', () => {
-  for (let step = 1; step <= 81; step++) change(`${step}`, { [A]: `${step}` })
+  for (let step = 1; step <= 81; step++) write(`${step}`, { [A]: `${step}` })
   expect(labels()).toHaveLength(80)
   expect(labels().at(-1)).toBe('2')
   expect(readdirSync(path('analysis/.history'))).toHaveLength(81)
 })
 
 test('when a file can’t be written, undo leaves the newest text in every file', () => {
-  change('Start', { [A]: 'a1', [B]: 'b1' })
-  change('Go on', { [A]: 'a2', [B]: 'b2' })
+  write('Start', { [A]: 'a1', [B]: 'b1' })
+  write('Go on', { [A]: 'a2', [B]: 'b2' })
   const obstacle = path(`${B}.tmp`)
   mkdirSync(obstacle)
   expect(() => undo(project)).toThrow()
@@ -94,8 +94,8 @@ test('when a file can’t be written, undo leaves the newest text in every file'
 })
 
 test('a text that a failed undo can’t put back can be done again', () => {
-  change('Start', { [B]: 'b1' })
-  change('Go on', { [A]: 'newest', [B]: 'b2' })
+  write('Start', { [B]: 'b1' })
+  write('Go on', { [A]: 'newest', [B]: 'b2' })
   const obstacles = [A, B].map((file) => path(`${file}.tmp`))
   for (const obstacle of obstacles) mkdirSync(obstacle)
   vi.spyOn(console, 'error').mockReturnValue()
@@ -108,7 +108,7 @@ test('a text that a failed undo can’t put back can be done again', () => {
 test('changes made in one go are one step, counted from the first', () => {
   const edit = (seconds: number, files = [A]) => {
     vi.setSystemTime(seconds * 1000)
-    recordChangeCoalesced(project, 'Edit', files, 20_000)
+    change(project, 'Edit', files, () => {}, { joinsWithin: 20_000 })
   }
   for (const seconds of [0, 5, 10, 19.9]) edit(seconds)
   expect(labels()).toHaveLength(1)
@@ -127,28 +127,32 @@ test('changes made in one go are one step, counted from the first', () => {
 
 test('a change that follows from the newest step joins it', () => {
   vi.setSystemTime(0)
-  change('Before', { [B]: 'b1' })
-  change('Add note', { [A]: 'a1' })
-  vi.setSystemTime(4999)
-  expect(attachToLastChange(project, [B], B, 5000)).toBe(false)
-  expect(attachToLastChange(project, [B], A, 5000)).toBe(true)
-  writeProjectFile(project, B, 'b2')
-  vi.setSystemTime(5000)
-  expect(attachToLastChange(project, [B], A, 5000)).toBe(false)
+  write('Before', { [B]: 'b1' })
+  write('Add note', { [A]: 'a1' })
+  const follow = (seconds: number, file: string, text: string) => {
+    vi.setSystemTime(seconds * 1000)
+    write('Edit', { [B]: text }, { follows: { file, within: 5000 } })
+  }
+  follow(4.999, A, 'b2')
+  follow(5, A, 'b3')
+  follow(6, NOTES, 'b4')
+  expect(labels()).toEqual(['Edit', 'Edit', 'Add note', 'Before'])
+  undo(project)
+  undo(project)
   expect(undo(project)).toEqual({ label: 'Add note', files: [A, B] })
   expect(texts()).toEqual([null, 'b1'])
 })
 
 test('a draft that was kept comes back with what was typed since', () => {
   const draft = (text: string) => ({ text, updated_at: '' })
-  const write = (drafts: object) => writeProjectFile(project, NOTES, JSON.stringify(drafts))
+  const store = (drafts: object) => writeProjectFile(project, NOTES, JSON.stringify(drafts))
   const read = () => JSON.parse(readProjectFile(project, NOTES) as string)
-  write({ one: draft('kept '), two: draft('other') })
-  recordChange(project, 'Keep note', [A], {
+  store({ one: draft('kept '), two: draft('other') })
+  change(project, 'Keep note', [A], () => {}, {
     keys: [{ rel: NOTES, key: 'one', merge: 'text' }],
     meta: { kind: 'keep' },
   })
-  write({ one: draft('typed since'), two: draft('other, longer') })
+  store({ one: draft('typed since'), two: draft('other, longer') })
   expect(nextChanges(project).undoMeta).toEqual({ kind: 'keep' })
 
   expect(undo(project)).toEqual({ label: 'Keep note', files: [A, NOTES], meta: { kind: 'keep' } })
@@ -160,14 +164,14 @@ test('a draft that was kept comes back with what was typed since', () => {
   expect(read().one.text).toBe('typed since')
 
   undo(project)
-  write({ one: draft('changed again') })
+  store({ one: draft('changed again') })
   redo(project)
   expect(read()).toEqual({ one: draft('changed again') })
 })
 
 test('a step that is gone is passed over', () => {
-  change('First', { [A]: 'a1' })
-  change('Second', { [A]: 'a2' })
+  write('First', { [A]: 'a1' })
+  write('Second', { [A]: 'a2' })
   const [second] = listHistory(project).entries
   rmSync(path(`analysis/.history/${second?.id}.json`))
   expect(nextChanges(project).undo).toBeNull()
@@ -178,7 +182,7 @@ test('a step that is gone is passed over', () => {
 
 test('a history from somebody else reaches no other file', () => {
   writeProjectFile(project, B, 'kept')
-  change('Real', { [A]: 'a1' })
+  write('Real', { [A]: 'a1' })
   const outside = join(userDataDir(), 'kept.json')
   writeFileSync(outside, 'kept')
   const [step] = listHistory(project).entries
@@ -186,7 +190,7 @@ test('a history from somebody else reaches no other file', () => {
   const traps = Array.from({ length: 85 }, () => ['../../../../kept', '../b']).flat()
   writeFileSync(index, JSON.stringify({ order: [...traps, step?.id, 7], undone: 1 }))
   expect(nextChanges(project)).toEqual({ undo: 'Real', redo: null })
-  change('Next', { [A]: 'a2', '../../kept.json': 'overwritten' })
+  write('Next', { [A]: 'a2', '../../kept.json': 'overwritten' })
   undo(project)
   expect(readFileSync(outside, 'utf8')).toBe('kept')
   expect(texts()).toEqual(['a1', 'kept'])
@@ -196,10 +200,10 @@ test('a history from somebody else reaches no other file', () => {
 })
 
 test('a late change does not bring a deleted study back', () => {
-  change('Write', { [A]: 'a1' })
+  write('Write', { [A]: 'a1' })
   deleteProject(project)
   rmSync(projectDir(project), { recursive: true })
-  expect(() => change('Write', { [A]: 'a2' })).toThrow('Project not found.')
+  expect(() => write('Write', { [A]: 'a2' })).toThrow('Project not found.')
   expect(existsSync(projectDir(project))).toBe(false)
   expect(nextChanges(project)).toEqual({ undo: null, redo: null })
 })

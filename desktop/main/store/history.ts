@@ -1,16 +1,12 @@
-import { randomUUID } from 'node:crypto'
 import type {
   HistoryList,
   HistoryListItem,
-  HistoryMeta,
   HistoryNextLabels,
   HistoryStep,
 } from '../../shared/study/projectHistory'
 import { readKey, restoredValue, same, withKey } from './historyKeys'
 import {
-  dropEntry,
   type HistoryEntry,
-  type HistoryKeySnapshot,
   INDEX_FILE,
   indexText,
   readEntry,
@@ -19,97 +15,8 @@ import {
   readSummary,
   rememberEntry,
   stepFile,
-  writeEntry,
 } from './historySteps'
-import {
-  type ProjectTexts,
-  readProjectFile,
-  replaceProjectFiles,
-  writeProjectFile,
-} from './projectFiles'
-
-const MAX_ENTRIES = 80
-
-export interface RecordedExtras {
-  /** Single members of JSON object files. */
-  keys?: Pick<HistoryKeySnapshot, 'rel' | 'key' | 'merge'>[]
-  meta?: HistoryMeta
-}
-
-/** To be called before the files are written: keeps them as they stand, as one step to undo. */
-export function recordChange(
-  projectId: string,
-  label: string,
-  files: readonly string[],
-  { keys = [], meta }: RecordedExtras = {},
-): void {
-  const index = readIndex(projectId)
-  const entry: HistoryEntry = {
-    id: randomUUID(),
-    at: new Date().toISOString(),
-    label,
-    files: snapshots(projectId, files),
-    ...(keys.length > 0 && {
-      keys: keys.map((key) => ({
-        ...key,
-        before: readKey(readProjectFile(projectId, key.rel), key.key),
-      })),
-    }),
-    ...(meta && { meta }),
-  }
-  writeEntry(projectId, entry)
-  const live = [...index.live, entry.id]
-  const tooOld = live.splice(0, live.length - MAX_ENTRIES)
-  writeProjectFile(projectId, INDEX_FILE, indexText({ live, undone: [] }))
-  for (const stepId of [...tooOld, ...index.undone]) dropEntry(projectId, stepId)
-}
-
-const snapshots = (projectId: string, files: readonly string[]) =>
-  [...new Set(files)].map((rel) => ({ rel, before: readProjectFile(projectId, rel) }))
-
-/** The newest step, while nothing is undone and it is younger than the window. */
-function recentStep(projectId: string, windowMs: number) {
-  const { live, undone } = readIndex(projectId)
-  const stepId = undone.length > 0 ? undefined : live.at(-1)
-  const summary = readSummary(projectId, stepId)
-  if (!stepId || !summary) return null
-  const age = Date.now() - Date.parse(summary.at)
-  // Below 0 once a clock was set back: then everything would join one step until it has caught up.
-  return age >= 0 && age < windowMs ? { stepId, summary } : null
-}
-
-/** Joins changes made in one go: the window counts from the first of them. */
-export function recordChangeCoalesced(
-  projectId: string,
-  label: string,
-  files: readonly string[],
-  windowMs: number,
-): void {
-  const newest = recentStep(projectId, windowMs)?.summary
-  if (newest?.label === label && same(newest.files, [...new Set(files)])) return
-  recordChange(projectId, label, files)
-}
-
-/** Whether a change to the file was recorded just now, so that others can still join its step. */
-export const hasJustChanged = (projectId: string, file: string, windowMs: number): boolean =>
-  recentStep(projectId, windowMs)?.summary.files.includes(file) ?? false
-
-/** Lets one undo take back a change together with the one that caused it. */
-export function attachToLastChange(
-  projectId: string,
-  files: readonly string[],
-  cause: string,
-  windowMs: number,
-): boolean {
-  const newest = recentStep(projectId, windowMs)
-  if (!newest?.summary.files.includes(cause)) return false
-  const added = files.filter((rel) => !newest.summary.files.includes(rel))
-  if (added.length === 0) return true
-  const entry = readEntry(projectId, newest.stepId)
-  if (!entry) return false
-  writeEntry(projectId, { ...entry, files: [...entry.files, ...snapshots(projectId, added)] })
-  return true
-}
+import { type ProjectTexts, readProjectFile, replaceProjectFiles } from './projectFiles'
 
 export function nextChanges(projectId: string): HistoryNextLabels {
   const { live, undone } = readIndex(projectId)

@@ -72,9 +72,9 @@ export function readJson<Value>(path: string, fallback: Value): Value {
   }
 }
 
-export function writeJson(path: string, value: unknown, beforeReplacing?: () => void): void {
+export function writeJson(path: string, value: unknown): void {
   const text = JSON.stringify(value, null, 2)
-  writeSafely(path, text, beforeReplacing)
+  writeSafely(path, text)
   remember(path, versionOf(path), text)
 }
 

@@ -43,7 +43,8 @@ export function replaceProjectFiles(projectId: string, texts: ProjectTexts): voi
 /** For a file that a failed change may have touched. Answers whether it is as it was. */
 export function putBack(projectId: string, file: string, text: string | null): boolean {
   try {
-    writeProjectFile(projectId, file, text)
+    // On a full disk there may be no room to write what stands there already.
+    if (readProjectFile(projectId, file) !== text) writeProjectFile(projectId, file, text)
     return true
   } catch (error) {
     console.error('[kelpwick] Could not put a file back:', error)

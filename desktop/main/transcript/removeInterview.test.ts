@@ -12,9 +12,10 @@ import {
   annotationsPath,
   ensureAnalysis,
 } from '../store/analysisFolder'
+import { change } from '../store/change'
 import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { projectDir, setDataFolder, userDataDir } from '../store/dataFolder'
-import { listHistory, recordChange, redo, undo } from '../store/history'
+import { listHistory, redo, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
 import { getJob, insertJob } from '../store/jobs'
 import { readJson, writeJson } from '../store/jsonFiles'
@@ -46,14 +47,13 @@ test('no file keeps a word of a deleted interview, and undo passes over it', asy
   const ofOne = { id: 'a', transcript_id: 'one', quote: 'Bladderwrack' }
   const ofTwo = { id: 'b', transcript_id: 'two', quote: 'Plain' }
   const extracts = (label: string, ...stored: object[]) => {
-    recordChange(project, label, [ANNOTATIONS_FILE])
-    writeJson(annotationsPath(project), stored)
+    change(project, label, [ANNOTATIONS_FILE], () => writeJson(annotationsPath(project), stored))
   }
   extracts('Both quoted', ofOne, ofTwo)
   extracts('One coded', { ...ofOne, code_ids: ['kelp'] }, ofTwo)
   saveEditedTranscript(project, 'one', makeDocument({ text: 'Bladderwrack again.' }))
   extracts('One taken out, two noted', { ...ofTwo, memo: 'Hm.' })
-  recordChange(project, 'Both', ['transcripts/one.json', 'transcripts/two.json'])
+  change(project, 'Both', ['transcripts/one.json', 'transcripts/two.json'], () => {})
   undo(project)
   undo(project)
   redo(project)
@@ -102,12 +102,9 @@ test('a long name is found in the shortened one of an unfinished file', async ()
 /** Five steps that hold words of the interview, with and without those of another. */
 function editBoth(): void {
   for (const step of [1, 2, 3, 4, 5]) {
-    recordChange(
-      project,
-      `${step}`,
-      ['transcripts/one.json', 'transcripts/two.json'].slice(step % 2),
-    )
-    recordChange(project, `Only ${step}`, ['transcripts/one.json'])
+    const both = ['transcripts/one.json', 'transcripts/two.json']
+    change(project, `${step}`, both.slice(step % 2), () => {})
+    change(project, `Only ${step}`, ['transcripts/one.json'], () => {})
   }
 }
 

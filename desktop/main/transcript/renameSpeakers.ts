@@ -1,6 +1,6 @@
 import { patchSegment } from '../../shared/transcript/patchSegment'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { recordChange } from '../store/history'
+import { change } from '../store/change'
 import { isRecord } from '../store/jsonFiles'
 import { loadTranscript, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
 import { ownInterview } from './ownInterview'
@@ -23,8 +23,9 @@ export function renameSpeakers(
   })
   if (segments.every((segment, index) => segment === stored.segments[index])) return stored
   const document = { ...stored, segments }
-  recordChange(projectId, 'Rename speakers', [json_path])
-  saveTranscript(projectId, transcriptId, document)
+  change(projectId, 'Rename speakers', [json_path], () =>
+    saveTranscript(projectId, transcriptId, document),
+  )
   syncTranscriptMirrors(transcriptId, document)
   return document
 }

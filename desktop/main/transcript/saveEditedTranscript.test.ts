@@ -8,7 +8,8 @@ import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { ANNOTATIONS_FILE, annotationsPath } from '../store/analysisFolder'
-import { listHistory, recordChange, undo } from '../store/history'
+import { change } from '../store/change'
+import { listHistory, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
@@ -43,8 +44,7 @@ function save(...turns: Partial<TranscriptSegment>[]): void {
 
 /** Stores extracts as their own request does, before the interview follows. */
 function changeExtracts(label: string, extracts: Partial<Annotation>[]): void {
-  recordChange(project, label, [ANNOTATIONS_FILE])
-  writeJson(annotationsPath(project), extracts)
+  change(project, label, [ANNOTATIONS_FILE], () => writeJson(annotationsPath(project), extracts))
 }
 
 const note = (fields: Partial<Annotation> = {}): Partial<Annotation> => ({
@@ -135,7 +135,7 @@ test('statements join the extracts’ step, whatever their change', () => {
 
 test('speakers made readable on opening are nobody’s change', () => {
   save({ speaker: 'SPEAKER_00', anonymised_speaker: 'SPEAKER_00' }, { speaker: 'SPEAKER_11' })
-  recordChange(project, 'Identify speakers', ['transcripts/one.json'])
+  change(project, 'Identify speakers', ['transcripts/one.json'], () => {})
   save({ speaker: 'Speaker 1', anonymised_speaker: '' }, { speaker: 'Speaker 12' })
   expect(labels()[0]).toBe('Identify speakers')
   expect(stored().segments.map(({ speaker }) => speaker)).toEqual(['Speaker 1', 'Speaker 12'])
@@ -168,7 +168,7 @@ test('two speakers change places in one step', () => {
 
 test('undoing an identification takes back its mark, in a duplicated study too', () => {
   const meta = { kind: 'identify-speakers', transcriptId: 'in-the-first-study' }
-  recordChange(project, 'Identify speakers', ['transcripts/one.json'], { meta })
+  change(project, 'Identify speakers', ['transcripts/one.json'], () => {}, { meta })
   const step = undo(project)
   const isIdentified = () => getTranscriptMeta('one')?.diarized
   resyncAfterHistory(project, step, 'redo')

@@ -2,8 +2,9 @@ import type { Annotation } from '../../shared/coding/annotations'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { ANNOTATIONS_FILE, annotationsPath } from '../store/analysisFolder'
-import { attachToLastChange, hasJustChanged, recordChangeCoalesced } from '../store/history'
+import { change } from '../store/change'
 import { readJson } from '../store/jsonFiles'
+import { hasJustChanged } from '../store/recordStep'
 import { listSpeakers } from '../store/speakers'
 import {
   assertDocument,
@@ -32,17 +33,26 @@ export function saveEditedTranscript(
   const file = ownInterview(projectId, transcriptId).json_path
   assertDocument(incoming)
   const document = upToDateWithIdentification(transcriptId, incoming)
-  recordSave(projectId, transcriptId, file, document)
-  saveTranscript(projectId, transcriptId, document)
+  const save = () => saveTranscript(projectId, transcriptId, document)
+  const kind = kindOfSave(projectId, transcriptId, document)
+  if (kind === 'follows identification') save()
+  else {
+    change(projectId, 'Edit transcript notes', [file], save, {
+      joinsWithin: 20_000,
+      ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),
+    })
+  }
   syncTranscriptMirrors(transcriptId, document)
 }
 
-function recordSave(
+const RECENT_EXTRACTS = { file: ANNOTATIONS_FILE, within: MIRROR_WINDOW }
+
+/** What only follows from another change is undone with that. */
+function kindOfSave(
   projectId: string,
   transcriptId: string,
-  file: string,
   document: TranscriptDocument,
-): void {
+): 'edit' | 'follows extracts' | 'follows identification' {
   const followsExtracts = hasJustChanged(projectId, ANNOTATIONS_FILE, MIRROR_WINDOW)
   const followsIdentification = listSpeakers(transcriptId).some(
     (label) => label !== readableSpeaker(label),
@@ -51,11 +61,12 @@ function recordSave(
   if (followsExtracts || followsIdentification) {
     const stored = storedDocument(projectId, transcriptId)
     const turns = (stored && changedTurns(stored, document)) ?? []
-    if (onlySpeakersMadeReadable(turns)) return
-    const isMirror = followsExtracts && mirrorsExtracts(projectId, transcriptId, turns)
-    if (isMirror && attachToLastChange(projectId, [file], ANNOTATIONS_FILE, MIRROR_WINDOW)) return
+    if (onlySpeakersMadeReadable(turns)) return 'follows identification'
+    if (followsExtracts && mirrorsExtracts(projectId, transcriptId, turns)) {
+      return 'follows extracts'
+    }
   }
-  recordChangeCoalesced(projectId, 'Edit transcript notes', [file], 20_000)
+  return 'edit'
 }
 
 /** A file that can't be read has nothing to compare with, and must not keep the words from being saved. */

@@ -20,6 +20,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { auditTrailPath } from '../../store/analysisFolder'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { addCode } from '../coding/codes'
 import { analyticRequests as requests } from './analyticRequests'
@@ -27,9 +28,9 @@ import { readAnalytic, reviewContentUnit, saveAnalytic } from './analyticWorkspa
 
 temporaryDataFolder()
 
-let project: string
+let project: ChangingStudy
 function study(method_type: AnalyticMethod): void {
-  project = createProject({ title: 'Tides with Zoe', method_type }).id
+  project = withoutUndo(createProject({ title: 'Tides with Zoe', method_type }).id)
   addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Zoe Hill' })
   for (const interview of ['Ann', 'Ben']) {
     addInterview(project, interview, makeDocument({ text: '- low tide\nZoe waited.' }))

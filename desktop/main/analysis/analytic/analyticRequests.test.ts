@@ -30,6 +30,7 @@ import { deleteTranscript } from '../../store/interviews'
 import { readIfThere } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
 import { saveTranscript } from '../../store/transcriptDocuments'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, removeAnnotation, writeAnnotations } from '../coding/annotations'
 import { addCode, listCodes, removeCode } from '../coding/codes'
 import { codebookRequests } from '../records/codebookRequests'
@@ -41,9 +42,9 @@ temporaryDataFolder()
 const request = {} as RequestContext
 const words = makeDocument({ text: 'At low tide.' }, { text: 'Then high tide.' })
 
-let project: string
+let project: ChangingStudy
 function study(method_type: AnalyticMethod): void {
-  project = createProject({ title: 'Tides', method_type }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type }).id)
   for (const interview of ['Ann', 'Zoe']) addInterview(project, interview, words)
   const passage = { transcript_id: 'Ann', segment_id: 'turn-1', quote: 'low', quote_start: 3 }
   writeAnnotations(project, [

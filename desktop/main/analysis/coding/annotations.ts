@@ -4,10 +4,11 @@ import {
   EMPTY_FLAGS,
   type NewAnnotation,
 } from '../../../shared/coding/annotations'
-import { annotationsPath } from '../../store/analysisFolder'
+import { ANNOTATIONS_FILE, annotationsPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
-import { readJson, versionOf, writeJson } from '../../store/jsonFiles'
+import { readJson, versionOf } from '../../store/jsonFiles'
 import { layOver, newRecord, patchRecord } from '../../store/storedRecords'
+import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 
 type Annotations = readonly Readonly<Annotation>[]
 
@@ -27,9 +28,9 @@ export function listAnnotations(projectId: string): Annotations {
   return annotations
 }
 
-export function writeAnnotations(projectId: string, annotations: Annotations): void {
+export function writeAnnotations(projectId: ChangingStudy, annotations: Annotations): void {
   const path = annotationsPath(projectId)
-  writeJson(path, annotations)
+  writeRecords(projectId, ANNOTATIONS_FILE, annotations)
   latest = { path, version: versionOf(path), annotations }
 }
 
@@ -48,7 +49,7 @@ export function newAnnotation(input: NewAnnotation): Annotation {
   })
 }
 
-export function addAnnotation(projectId: string, input: NewAnnotation): Annotation {
+export function addAnnotation(projectId: ChangingStudy, input: NewAnnotation): Annotation {
   const annotation = newAnnotation(input)
   writeAnnotations(projectId, [...listAnnotations(projectId), annotation])
   auditAdded(projectId, annotation)
@@ -62,7 +63,7 @@ export const auditAdded = (projectId: string, annotation: Annotation): void => {
 
 /** Marks that the patch leaves out stay as they are. Its other fields are the caller's to check. */
 export function updateAnnotation(
-  projectId: string,
+  projectId: ChangingStudy,
   annotationId: string,
   patch: AnnotationPatch,
 ): Annotation {
@@ -76,7 +77,7 @@ export function updateAnnotation(
   return changed
 }
 
-export const removeAnnotation = (projectId: string, annotationId: string): void =>
+export const removeAnnotation = (projectId: ChangingStudy, annotationId: string): void =>
   writeAnnotations(
     projectId,
     listAnnotations(projectId).filter(({ id }) => id !== annotationId),

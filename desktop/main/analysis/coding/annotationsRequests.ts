@@ -3,7 +3,7 @@ import type { Annotation, AnnotationPatch } from '../../../shared/coding/annotat
 import { isNoteKind } from '../../../shared/coding/noteFields'
 import { type Handlers, OK } from '../../requests/handlers'
 import { ANNOTATIONS_FILE } from '../../store/analysisFolder'
-import { recordChange } from '../../store/history'
+import { change } from '../../store/change'
 import { layOver } from '../../store/storedRecords'
 import { type NoteChange, setLastNoteChange } from '../../transcript/lastNoteChange'
 import { addLabel, changeLabel, clearsNote, movedTo, removeLabel } from './annotationLabels'
@@ -19,22 +19,22 @@ import { sourceEvidenceReader } from './sourceEvidence'
 
 export const annotationsRequests: Handlers<typeof annotations> = {
   list: (_request, projectId) => [...listAnnotations(projectId)],
-  add(_request, projectId, input) {
-    recordChange(projectId, addLabel(input), [ANNOTATIONS_FILE])
-    return addAnnotation(projectId, input)
-  },
+  add: (_request, projectId, input) =>
+    change(projectId, addLabel(input), [ANNOTATIONS_FILE], (study) => addAnnotation(study, input)),
   update(_request, projectId, annotationId, patch) {
     const stored = findAnnotation(projectId, annotationId)
     const placed = movesQuotation(patch) ? relocate(projectId, stored, patch) : patch
-    recordChange(projectId, changeLabel(patch, stored?.note_kind), [ANNOTATIONS_FILE])
     if (stored) rememberNoteChange(projectId, stored, patch)
-    return updateAnnotation(projectId, annotationId, placed)
+    return change(projectId, changeLabel(patch, stored?.note_kind), [ANNOTATIONS_FILE], (study) =>
+      updateAnnotation(study, annotationId, placed),
+    )
   },
   remove(_request, projectId, annotationId) {
     const stored = findAnnotation(projectId, annotationId)
-    recordChange(projectId, removeLabel(stored?.note_kind), [ANNOTATIONS_FILE])
     if (stored) rememberNote(projectId, stored, null)
-    removeAnnotation(projectId, annotationId)
+    change(projectId, removeLabel(stored?.note_kind), [ANNOTATIONS_FILE], (study) =>
+      removeAnnotation(study, annotationId),
+    )
     return OK
   },
   countsByTranscript: (_request, projectId) => annotationCountsByTranscript(projectId),

@@ -7,6 +7,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { listHistory } from '../../store/history'
 import { createProject } from '../../store/projects'
 import { saveTranscript } from '../../store/transcriptDocuments'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { analyticRequests } from '../analytic/analyticRequests'
 import { frameworkRequests } from '../framework/frameworkRequests'
 import { reflexiveRequests } from '../reflexive/reflexiveRequests'
@@ -19,9 +20,9 @@ const request = {} as RequestContext
 const TURN = { id: 'turn', text: 'With  hope  again.' }
 const HOPE = { start: 4, end: 12 }
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides', method_type: 'reflexive_ta' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'reflexive_ta' }).id)
   addInterview(project, 'Ann', makeDocument(TURN))
 })
 
@@ -96,6 +97,6 @@ test('each studio codes the studies of its own method', () => {
     expect(() => requests.code(request, project, input))
   refused(frameworkRequests).toThrow('This workspace belongs to a framework analysis study.')
   refused(analyticRequests).toThrow('This study uses a different analysis workspace.')
-  project = createProject({ title: 'Tides', method_type: 'narrative' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'narrative' }).id)
   expect(() => code({})).toThrow('This workspace belongs to a reflexive thematic analysis study.')
 })

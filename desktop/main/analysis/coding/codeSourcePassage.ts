@@ -9,9 +9,8 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
-import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
-import { writeTogether } from '../../store/changeTogether'
-import { recordChange } from '../../store/history'
+import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
+import { change } from '../../store/change'
 import { listTranscripts } from '../../store/interviews'
 import { findByName } from '../../store/newName'
 import { loadTranscript } from '../../store/transcriptDocuments'
@@ -61,10 +60,9 @@ function markVoice(projectId: string, selection: Selection, input: PassageCodeIn
   const extract: NewAnnotation = { ...selectedExtract(selection), note_kind: 'voice', note_text }
   const known = findSame(projectId, selection, extract)
   if (known?.note_text === note_text) return known
-  recordChange(projectId, 'Mark the voice in a passage', [ANNOTATIONS_FILE])
-  return known
-    ? updateAnnotation(projectId, known.id, { note_text })
-    : addAnnotation(projectId, extract)
+  return change(projectId, 'Mark the voice in a passage', [ANNOTATIONS_FILE], (study) =>
+    known ? updateAnnotation(study, known.id, { note_text }) : addAnnotation(study, extract),
+  )
 }
 
 function applyCode(projectId: string, selection: Selection, input: PassageCodeInput): Annotation {
@@ -76,13 +74,12 @@ function applyCode(projectId: string, selection: Selection, input: PassageCodeIn
   const extract = selectedExtract(selection)
   const known = findSame(projectId, selection, extract)
   if (known && code && known.code_ids.includes(code.id)) return known
-  recordChange(projectId, 'Code source passage', [ANNOTATIONS_FILE, CODEBOOK_FILE])
   const isColour = /^#[\da-f]{6}$/i.test(color)
-  return writeTogether(projectId, [ANNOTATIONS_FILE, CODEBOOK_FILE, AUDIT_TRAIL_FILE], () => {
-    const { id } = code ?? addCode(projectId, { name, ...(isColour && { color }) })
+  return change(projectId, 'Code source passage', [ANNOTATIONS_FILE, CODEBOOK_FILE], (study) => {
+    const { id } = code ?? addCode(study, { name, ...(isColour && { color }) })
     return known
-      ? updateAnnotation(projectId, known.id, { code_ids: [...known.code_ids, id] })
-      : addAnnotation(projectId, { ...extract, code_ids: [id] })
+      ? updateAnnotation(study, known.id, { code_ids: [...known.code_ids, id] })
+      : addAnnotation(study, { ...extract, code_ids: [id] })
   })
 }
 

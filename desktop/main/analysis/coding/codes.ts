@@ -1,21 +1,22 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { CODE_COLORS, type Code, type CodePatch, type NewCode } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
-import { codebookPath } from '../../store/analysisFolder'
+import { CODEBOOK_FILE, codebookPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
-import { readJson, writeJson } from '../../store/jsonFiles'
+import { readJson } from '../../store/jsonFiles'
 import { newName } from '../../store/newName'
 import { newRecord, patchRecord } from '../../store/storedRecords'
+import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from './annotations'
 
 const LONGEST_PAST = 30
 
 export const listCodes = (projectId: string): Code[] => readJson(codebookPath(projectId), [])
 
-export const writeCodes = (projectId: string, codes: readonly Code[]): void =>
-  writeJson(codebookPath(projectId), codes)
+export const writeCodes = (projectId: ChangingStudy, codes: readonly Code[]): void =>
+  writeRecords(projectId, CODEBOOK_FILE, codes)
 
-export function addCode(projectId: string, input: NewCode): Code {
+export function addCode(projectId: ChangingStudy, input: NewCode): Code {
   const codes = listCodes(projectId)
   const code: Code = newRecord({
     name: newName(input.name, codes, 'code'),
@@ -37,7 +38,7 @@ export const nextColor = (colors: readonly string[], records: readonly unknown[]
   colors[records.length % colors.length] as string
 
 /** A blank name keeps the old one. Codes that are renamed remember what they were called. */
-export function updateCode(projectId: string, codeId: string, patch: CodePatch): Code {
+export function updateCode(projectId: ChangingStudy, codeId: string, patch: CodePatch): Code {
   const codes = listCodes(projectId)
   const index = codes.findIndex(({ id }) => id === codeId)
   const stored = codes[index]
@@ -56,7 +57,7 @@ export function updateCode(projectId: string, codeId: string, patch: CodePatch):
   return code
 }
 
-export function mergeCodes(projectId: string, fromCodeId: string, intoCodeId: string): void {
+export function mergeCodes(projectId: ChangingStudy, fromCodeId: string, intoCodeId: string): void {
   if (fromCodeId === intoCodeId) throw new Error('Choose two different codes to merge.')
   const codes = listCodes(projectId)
   const [from, into] = [fromCodeId, intoCodeId].map((id) => codes.find((code) => code.id === id))
@@ -71,7 +72,7 @@ export function mergeCodes(projectId: string, fromCodeId: string, intoCodeId: st
 
 /** Answers how many of the extracts, or of the chosen ones, carried the code. */
 export function replaceCode(
-  projectId: string,
+  projectId: ChangingStudy,
   from: string,
   to: string,
   chosen?: ReadonlySet<string>,
@@ -91,7 +92,7 @@ export function replaceCode(
   return annotations.filter(carries).length
 }
 
-export function removeCode(projectId: string, codeId: string): void {
+export function removeCode(projectId: ChangingStudy, codeId: string): void {
   const codes = listCodes(projectId)
   const code = codes.find(({ id }) => id === codeId)
   if (!code) return

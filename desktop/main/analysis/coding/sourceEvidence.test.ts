@@ -10,6 +10,7 @@ import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
 import { saveTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { quotationPlaces } from '../records/quotationPlaces'
 import { writeAnnotations } from './annotations'
 import { chosenQuotations } from './chosenQuotations'
@@ -18,9 +19,9 @@ import { sourceEvidenceReader } from './sourceEvidence'
 
 temporaryDataFolder()
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides' }).id
+  project = withoutUndo(createProject({ title: 'Tides' }).id)
   addInterview(project, 'Ann', makeDocument({ text: 'We waited.', start: 65 }))
 })
 

@@ -4,20 +4,21 @@ import {
   THEME_COLORS,
   type ThemePatch,
 } from '../../../shared/coding/codes'
-import { themesPath } from '../../store/analysisFolder'
+import { THEMES_FILE, themesPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
-import { readJson, writeJson } from '../../store/jsonFiles'
+import { readJson } from '../../store/jsonFiles'
 import { newName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
+import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from './annotations'
 import { listCodes, nextColor, writeCodes } from './codes'
 
 export const listThemes = (projectId: string): LegacyTheme[] => readJson(themesPath(projectId), [])
 
-const writeThemes = (projectId: string, themes: readonly LegacyTheme[]): void =>
-  writeJson(themesPath(projectId), themes)
+const writeThemes = (projectId: ChangingStudy, themes: readonly LegacyTheme[]): void =>
+  writeRecords(projectId, THEMES_FILE, themes)
 
-export function addTheme(projectId: string, input: NewTheme): LegacyTheme {
+export function addTheme(projectId: ChangingStudy, input: NewTheme): LegacyTheme {
   const themes = listThemes(projectId)
   const theme: LegacyTheme = newRecord({
     name: newName(input.name, themes, 'theme'),
@@ -31,7 +32,11 @@ export function addTheme(projectId: string, input: NewTheme): LegacyTheme {
 }
 
 /** A blank name keeps the old one; a new one reaches the extracts and codes that named the theme. */
-export function updateTheme(projectId: string, themeId: string, patch: ThemePatch): LegacyTheme {
+export function updateTheme(
+  projectId: ChangingStudy,
+  themeId: string,
+  patch: ThemePatch,
+): LegacyTheme {
   const themes = listThemes(projectId)
   const index = themes.findIndex(({ id }) => id === themeId)
   const stored = themes[index]
@@ -43,7 +48,7 @@ export function updateTheme(projectId: string, themeId: string, patch: ThemePatc
   return theme
 }
 
-function renameTheme(projectId: string, from: string, to: string): void {
+function renameTheme(projectId: ChangingStudy, from: string, to: string): void {
   const annotations = renameLinks(listAnnotations(projectId), 'theme', from, to)
   if (annotations) writeAnnotations(projectId, annotations)
   const codes = renameLinks(listCodes(projectId), 'linked_theme', from, to)
@@ -52,7 +57,7 @@ function renameTheme(projectId: string, from: string, to: string): void {
 }
 
 /** Extracts and codes keep the name of a theme that is gone. */
-export function removeTheme(projectId: string, themeId: string): void {
+export function removeTheme(projectId: ChangingStudy, themeId: string): void {
   const themes = listThemes(projectId)
   const theme = themes.find(({ id }) => id === themeId)
   writeThemes(

@@ -21,6 +21,7 @@ import { nextChanges, undo } from '../../store/history'
 import { writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
 import { codebookRequests } from '../records/codebookRequests'
 import { frameworkRequests as requests } from './frameworkRequests'
@@ -48,9 +49,9 @@ const framework: Partial<FrameworkState> = {
   },
 }
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides', method_type: 'framework' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'framework' }).id)
   for (const id of ['Ann', 'Zoe'])
     addInterview(project, id, makeDocument({ text: 'At\nlow tide.' }))
   const extract = { id: 'low', transcript_id: 'Ann', segment_id: 'turn-1', quote: 'At\nlow' }

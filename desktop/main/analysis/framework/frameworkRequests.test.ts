@@ -20,6 +20,7 @@ import { listHistory } from '../../store/history'
 import { readIfThere, readJson, writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
 import { saveTranscript } from '../../store/transcriptDocuments'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { frameworkRequests as requests } from './frameworkRequests'
 import { readFramework } from './frameworkWorkspace'
@@ -35,9 +36,9 @@ const extract = makeAnnotation({
   code_ids: ['sea'],
 })
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides', method_type: 'framework' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'framework' }).id)
   for (const id of ['Ann', 'Zoe'])
     addInterview(project, id, makeDocument({ text: 'At low “tide”.' }))
   writeAnnotations(project, [extract, { ...extract, id: 'hers', transcript_id: 'Zoe' }])
@@ -64,7 +65,7 @@ const stored = () => read().cells.Ann?.category
 test('a study without a framework has an empty one, and only framework studies have any', () => {
   expect(read()).toMatchObject({ revision: 'empty', categories: [], findings: '' })
   expect(readIfThere(frameworkPath(project))).toBeNull()
-  project = createProject({ title: 'Tides', method_type: 'ipa' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'ipa' }).id)
   expect(read).toThrow('This workspace belongs to a framework analysis study.')
 })
 

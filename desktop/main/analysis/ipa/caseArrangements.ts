@@ -2,10 +2,11 @@ import { remapArrangementStatement } from '../../../shared/ipa/arrangeStatements
 import type { ArrangementDraft, CaseArrangement } from '../../../shared/ipa/caseArrangements'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import { ARRANGEMENTS_FILE, arrangementsPath } from '../../store/analysisFolder'
-import { recordChange, recordChangeCoalesced } from '../../store/history'
+import { change } from '../../store/change'
 import { listTranscripts } from '../../store/interviews'
-import { parseOrNull, readIfThere, writeJson } from '../../store/jsonFiles'
+import { parseOrNull, readIfThere } from '../../store/jsonFiles'
 import { assertProject } from '../../store/projects'
+import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 import { checkArrangement, checkCanvas } from './checkArrangement'
 
 /** Of all interviews, in the order of their first save. */
@@ -19,8 +20,10 @@ export function readArrangements(projectId: string): CaseArrangement[] {
   return arrangements
 }
 
-const writeArrangements = (projectId: string, arrangements: readonly CaseArrangement[]): void =>
-  writeJson(arrangementsPath(projectId), arrangements)
+const writeArrangements = (
+  projectId: ChangingStudy,
+  arrangements: readonly CaseArrangement[],
+): void => writeRecords(projectId, ARRANGEMENTS_FILE, arrangements)
 
 /** The interview of a case, if it still is in the study. */
 export function assertCase(projectId: string, transcriptId: string): TranscriptMeta {
@@ -45,14 +48,13 @@ export function saveArrangement(projectId: string, draft: ArrangementDraft): Cas
     throw new Error('An arrangement belongs to one interview.')
   }
   const label = `Arrange statements: ${draft.name || 'Untitled arrangement'}`
-  recordChangeCoalesced(projectId, label, [ARRANGEMENTS_FILE], 10_000)
   const saved = { ...draft, updated_at: new Date().toISOString() }
-  writeArrangements(
-    projectId,
-    stored
-      ? arrangements.map((arrangement) => (arrangement === stored ? saved : arrangement))
-      : [...arrangements, saved],
-  )
+  const all = stored
+    ? arrangements.map((arrangement) => (arrangement === stored ? saved : arrangement))
+    : [...arrangements, saved]
+  change(projectId, label, [ARRANGEMENTS_FILE], (study) => writeArrangements(study, all), {
+    joinsWithin: 10_000,
+  })
   return saved
 }
 
@@ -60,13 +62,14 @@ export function removeArrangement(projectId: string, arrangementId: string): voi
   const arrangements = readArrangements(projectId)
   const others = arrangements.filter(({ id }) => id !== arrangementId)
   if (others.length === arrangements.length) return
-  recordChange(projectId, 'Remove saved arrangement', [ARRANGEMENTS_FILE])
-  writeArrangements(projectId, others)
+  change(projectId, 'Remove saved arrangement', [ARRANGEMENTS_FILE], (study) =>
+    writeArrangements(study, others),
+  )
 }
 
 /** Statements that were kept in their turns are extracts now: arrangements follow their new keys. */
 export function remapSavedStatements(
-  projectId: string,
+  projectId: ChangingStudy,
   transcriptId: string,
   newKeys: readonly (readonly [from: string, to: string])[],
 ): void {

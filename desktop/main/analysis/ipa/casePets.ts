@@ -3,9 +3,10 @@ import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { textOf } from '../../../shared/plain/textOf'
 import { auditLog } from '../../store/auditTrail'
-import { changeTogether } from '../../store/changeTogether'
+import { change } from '../../store/change'
 import { isRecord } from '../../store/jsonFiles'
 import { findByName } from '../../store/newName'
+import type { ChangingStudy } from '../../store/writeRecords'
 import { auditAdded } from '../coding/annotations'
 import { readArrangements } from './caseArrangements'
 import { addPet, listIpa } from './ipaThemes'
@@ -35,9 +36,9 @@ export function makePetFromGroup(
     throw new Error('That theme name is already used in another case. Choose a different name.')
   }
   const label = 'Make a case theme from an exploratory group'
-  return changeTogether(projectId, label, CASE_FILES, () => {
-    const pet = known ?? addCasePet(projectId, source, name)
-    fillPet(projectId, source, pet, statements)
+  return change(projectId, label, CASE_FILES, (study) => {
+    const pet = known ?? addCasePet(study, source, name)
+    fillPet(study, source, pet, statements)
     const count = `(${statements.length} statements).`
     auditLog(projectId, `Exploratory group adopted as case theme: "${pet.name}" ${count}`)
     return pet
@@ -68,9 +69,9 @@ export function createPetFromStatements(
   const label = statements.length
     ? 'Build a personal theme from selected statements'
     : 'Create a personal theme'
-  return changeTogether(projectId, label, CASE_FILES, () => {
-    const pet = addCasePet(projectId, source, name)
-    fillPet(projectId, source, pet, statements)
+  return change(projectId, label, CASE_FILES, (study) => {
+    const pet = addCasePet(study, source, name)
+    fillPet(study, source, pet, statements)
     const count = `(${statements.length} statements).`
     auditLog(projectId, `PET built from selected experiential statements: "${name}" ${count}`)
     return pet
@@ -98,7 +99,7 @@ function findStatements(
   return statements
 }
 
-const addCasePet = (projectId: string, { interview, document }: Case, name: string) =>
+const addCasePet = (projectId: ChangingStudy, { interview, document }: Case, name: string) =>
   addPet(projectId, {
     name,
     transcript_id: interview.id,
@@ -106,7 +107,7 @@ const addCasePet = (projectId: string, { interview, document }: Case, name: stri
   })
 
 function fillPet(
-  projectId: string,
+  projectId: ChangingStudy,
   source: Case,
   { name }: PersonalTheme,
   statements: readonly CaseStatement[],

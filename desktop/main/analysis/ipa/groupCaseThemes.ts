@@ -5,7 +5,7 @@ import type {
 } from '../../../shared/ipa/caseArrangements'
 import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { auditLog } from '../../store/auditTrail'
-import { changeTogether } from '../../store/changeTogether'
+import { change } from '../../store/change'
 import { isRecord } from '../../store/jsonFiles'
 import { findByName } from '../../store/newName'
 import { addGet, listIpa, updateGet, updatePet } from './ipaThemes'
@@ -31,9 +31,9 @@ export function groupCaseThemes(
   }
   const known = target.id === undefined ? undefined : findGroup(gets, target.id)
   const name = target.id === undefined ? newGroupName(gets, target.name) : ''
-  return changeTogether(projectId, 'Group selected case themes', CASE_FILES, () => {
-    const get = known ?? addGet(projectId, { name })
-    for (const { id } of chosen) updatePet(projectId, id, { get: get.name })
+  return change(projectId, 'Group selected case themes', CASE_FILES, (study) => {
+    const get = known ?? addGet(study, { name })
+    for (const { id } of chosen) updatePet(study, id, { get: get.name })
     return get
   })
 }
@@ -75,9 +75,9 @@ export function moveCaseTheme(
   const label = get
     ? 'Move personal theme to group theme'
     : 'Take personal theme out of its group theme'
-  return changeTogether(projectId, label, CASE_FILES, () => {
-    const moved = updatePet(projectId, petId, { get: get?.name ?? '' })
-    if (get) updateGet(projectId, get.id, { subthemes: placedIn(get, subthemeId, pet.name) })
+  return change(projectId, label, CASE_FILES, (study) => {
+    const moved = updatePet(study, petId, { get: get?.name ?? '' })
+    if (get) updateGet(study, get.id, { subthemes: placedIn(get, subthemeId, pet.name) })
     const way = get ? `moved to "${get.name}"` : 'removed from its GET'
     auditLog(projectId, `Case theme "${pet.name}" ${way}.`)
     return moved

@@ -9,6 +9,7 @@ import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { enrichTranscriptForExport } from './enrichTranscriptForExport'
 import { buildAnalysisDocPayload } from './findingsPayload'
@@ -26,9 +27,9 @@ const words = makeDocument(
   { text: '- Zoe left.', experiential_statement: 'Is alone.' },
 )
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides with Zoe', method_type: 'ipa' }).id
+  project = withoutUndo(createProject({ title: 'Tides with Zoe', method_type: 'ipa' }).id)
   // A name that the list would find again inside its own pseudonym.
   addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Zoe Hill' })
   addInterview(project, 'Ann', words)

@@ -8,6 +8,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { annotationsPath, auditTrailPath, ipaPath } from '../../store/analysisFolder'
 import { listHistory } from '../../store/history'
 import { createProject } from '../../store/projects'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
 import { ipaRequests } from './ipaRequests'
 
@@ -15,9 +16,9 @@ temporaryDataFolder()
 
 const request = {} as RequestContext
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides', method_type: 'ipa' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'ipa' }).id)
 })
 
 const list = () => ipaRequests.list(request, project) as IpaStore

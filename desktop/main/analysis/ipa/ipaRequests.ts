@@ -3,9 +3,9 @@ import type { GroupThemePatch, PersonalThemePatch } from '../../../shared/ipa/ip
 import { type Handlers, OK } from '../../requests/handlers'
 import { notBuilt } from '../../requests/notBuilt'
 import { ANNOTATIONS_FILE, IPA_FILE } from '../../store/analysisFolder'
-import { writeTogether } from '../../store/changeTogether'
-import { recordChange, recordChangeCoalesced } from '../../store/history'
+import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
+import type { ChangingStudy } from '../../store/writeRecords'
 import { exportIpaSummary } from './ipaSummary'
 import { exportCrossCaseMatrix, exportQuoteTableByGet } from './ipaTables'
 import { addGet, addPet, listIpa, removeGet, removePet, updateGet, updatePet } from './ipaThemes'
@@ -13,38 +13,37 @@ import { exportStatementsCsv } from './statementsTable'
 
 /** Extracts know their themes by name. */
 const NAMING_FILES = [IPA_FILE, ANNOTATIONS_FILE]
+const filesOf = ({ name }: { name?: string }) => (name ? NAMING_FILES : [IPA_FILE])
 
 export const ipaRequests: Handlers<typeof ipa> = {
   list: (_request, projectId) => listIpa(projectId),
-  addPet(_request, projectId, input) {
-    recordChange(projectId, `Create personal theme${quoteName(input.name)}`, [IPA_FILE])
-    return addPet(projectId, input)
-  },
-  updatePet(_request, projectId, petId, patch) {
-    recordChange(projectId, petLabel(patch), NAMING_FILES)
-    return writeTogether(projectId, NAMING_FILES, () => updatePet(projectId, petId, patch))
-  },
+  addPet: (_request, projectId, input) =>
+    change(projectId, `Create personal theme${quoteName(input.name)}`, [IPA_FILE], (study) =>
+      addPet(study, input),
+    ),
+  updatePet: (_request, projectId, petId, patch) =>
+    change(projectId, petLabel(patch), filesOf(patch), (study) => updatePet(study, petId, patch)),
   removePet(_request, projectId, petId) {
     const pet = listIpa(projectId).pets.find(({ id }) => id === petId)
-    recordChange(projectId, `Delete personal theme${quoteName(pet?.name)}`, NAMING_FILES)
-    writeTogether(projectId, NAMING_FILES, () => removePet(projectId, petId))
+    const label = `Delete personal theme${quoteName(pet?.name)}`
+    change(projectId, label, NAMING_FILES, (study) => removePet(study, petId))
     return OK
   },
-  addGet(_request, projectId, input) {
-    recordChange(projectId, `Create group theme${quoteName(input.name)}`, [IPA_FILE])
-    return addGet(projectId, input)
-  },
+  addGet: (_request, projectId, input) =>
+    change(projectId, `Create group theme${quoteName(input.name)}`, [IPA_FILE], (study) =>
+      addGet(study, input),
+    ),
   updateGet(_request, projectId, getId, patch) {
-    if (Object.keys(patch).join() === 'memo') {
-      const label = `Write group memo${quoteName(getName(projectId, getId))}`
-      recordChangeCoalesced(projectId, label, NAMING_FILES, 10_000)
-    } else recordChange(projectId, getLabel(patch), NAMING_FILES)
-    return writeTogether(projectId, NAMING_FILES, () => updateGet(projectId, getId, patch))
+    const update = (study: ChangingStudy) => updateGet(study, getId, patch)
+    if (Object.keys(patch).join() !== 'memo') {
+      return change(projectId, getLabel(patch), filesOf(patch), update)
+    }
+    const label = `Write group memo${quoteName(getName(projectId, getId))}`
+    return change(projectId, label, [IPA_FILE], update, { joinsWithin: 10_000 })
   },
   removeGet(_request, projectId, getId) {
     const label = `Delete group theme${quoteName(getName(projectId, getId))}`
-    recordChange(projectId, label, NAMING_FILES)
-    writeTogether(projectId, NAMING_FILES, () => removeGet(projectId, getId))
+    change(projectId, label, NAMING_FILES, (study) => removeGet(study, getId))
     return OK
   },
   exportMatrix: (_request, projectId, options) => ({

@@ -6,18 +6,19 @@ import type {
   PersonalTheme,
   PersonalThemePatch,
 } from '../../../shared/ipa/ipaThemes'
-import { ipaPath } from '../../store/analysisFolder'
+import { IPA_FILE, ipaPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
-import { readJson, writeJson } from '../../store/jsonFiles'
+import { readJson } from '../../store/jsonFiles'
 import { newName, refuseTakenName, sameName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
+import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
 
 export const readIpa = (projectId: string): IpaStore =>
   readJson(ipaPath(projectId), { pets: [], gets: [] })
 
-export const writeIpa = (projectId: string, store: IpaStore): void =>
-  writeJson(ipaPath(projectId), store)
+export const writeIpa = (projectId: ChangingStudy, store: IpaStore): void =>
+  writeRecords(projectId, IPA_FILE, store)
 
 /** The themes, with those that only extracts name so far: they are stored on the way. */
 export function listIpa(projectId: string): IpaStore {
@@ -32,7 +33,7 @@ export function listIpa(projectId: string): IpaStore {
   }
   if (pets.length + gets.length === 0) return store
   const filled = { ...store, pets: [...store.pets, ...pets], gets: [...store.gets, ...gets] }
-  writeIpa(projectId, filled)
+  writeIpa(withoutUndo(projectId), filled)
   return filled
 }
 
@@ -54,7 +55,7 @@ const newPet = (
 const newGet = (name: string): GroupTheme =>
   newRecord({ name, memo: '', convergence_notes: '', divergence_notes: '' })
 
-export function addPet(projectId: string, input: NewPersonalTheme): PersonalTheme {
+export function addPet(projectId: ChangingStudy, input: NewPersonalTheme): PersonalTheme {
   const store = readIpa(projectId)
   const pet = newPet({ ...input, name: newName(input.name, store.pets, 'personal theme', 'PET') })
   writeIpa(projectId, { ...store, pets: [...store.pets, pet] })
@@ -62,7 +63,7 @@ export function addPet(projectId: string, input: NewPersonalTheme): PersonalThem
   return pet
 }
 
-export function addGet(projectId: string, input: { name: string }): GroupTheme {
+export function addGet(projectId: ChangingStudy, input: { name: string }): GroupTheme {
   const store = readIpa(projectId)
   const get = newGet(newName(input.name, store.gets, 'group theme', 'GET'))
   writeIpa(projectId, { ...store, gets: [...store.gets, get] })
@@ -72,7 +73,7 @@ export function addGet(projectId: string, input: { name: string }): GroupTheme {
 
 /** A new name reaches the extracts and subthemes that named the theme; a new group takes it out of all others. */
 export function updatePet(
-  projectId: string,
+  projectId: ChangingStudy,
   petId: string,
   patch: PersonalThemePatch,
 ): PersonalTheme {
@@ -94,7 +95,11 @@ export function updatePet(
 }
 
 /** A new name reaches the personal themes and extracts that named the group. */
-export function updateGet(projectId: string, getId: string, patch: GroupThemePatch): GroupTheme {
+export function updateGet(
+  projectId: ChangingStudy,
+  getId: string,
+  patch: GroupThemePatch,
+): GroupTheme {
   const store = readIpa(projectId)
   const stored = store.gets.find(({ id }) => id === getId)
   if (!stored) throw new Error('GET not found.')
@@ -107,7 +112,7 @@ export function updateGet(projectId: string, getId: string, patch: GroupThemePat
   return get
 }
 
-export function removePet(projectId: string, petId: string): void {
+export function removePet(projectId: ChangingStudy, petId: string): void {
   const store = readIpa(projectId)
   const pet = store.pets.find(({ id }) => id === petId)
   if (!pet) return
@@ -118,7 +123,7 @@ export function removePet(projectId: string, petId: string): void {
 }
 
 /** Its personal themes stay, in no group. */
-export function removeGet(projectId: string, getId: string): void {
+export function removeGet(projectId: ChangingStudy, getId: string): void {
   const store = readIpa(projectId)
   const get = store.gets.find(({ id }) => id === getId)
   if (!get) return
@@ -157,7 +162,7 @@ const changeSubthemes = (
 
 /** Writes the themes, and to the extracts that name the changed one its new name, or none. */
 function writeWithLinks(
-  projectId: string,
+  projectId: ChangingStudy,
   store: IpaStore,
   link: 'pet' | 'get',
   from: string,

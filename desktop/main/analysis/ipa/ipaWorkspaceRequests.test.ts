@@ -12,6 +12,7 @@ import { auditLog } from '../../store/auditTrail'
 import { listHistory, undo } from '../../store/history'
 import { readIfThere } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
 import { addGet, addPet, listIpa, updateGet } from './ipaThemes'
 import { ipaWorkspaceRequests as requests } from './ipaWorkspaceRequests'
@@ -35,9 +36,9 @@ const words = makeDocument(
   { text: 'Then it came.', experiential_statement: 'Is found again.' },
 )
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides', method_type: 'ipa' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'ipa' }).id)
   for (const interview of ['Ann', 'Zoe']) addInterview(project, interview, words)
   writeAnnotations(project, [statement])
   auditLog(project, 'started')

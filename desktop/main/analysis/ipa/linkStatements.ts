@@ -13,6 +13,7 @@ import {
 } from '../../store/analysisFolder'
 import { patchRecord } from '../../store/storedRecords'
 import { loadTranscript } from '../../store/transcriptDocuments'
+import type { ChangingStudy } from '../../store/writeRecords'
 import { listAnnotations, newAnnotation, writeAnnotations } from '../coding/annotations'
 import { newExtract } from '../coding/newExtract'
 import { assertCase, remapSavedStatements } from './caseArrangements'
@@ -53,7 +54,7 @@ export interface ThemeLink {
  * the turn stays as it is. Answers the extracts in the order of the links, the new ones marked.
  */
 export function linkStatements(
-  projectId: string,
+  projectId: ChangingStudy,
   { interview, document }: Case,
   links: readonly ThemeLink[],
 ): { extract: Annotation; isNew: boolean }[] {

@@ -1,6 +1,6 @@
 import type { StatementMove } from '../../../shared/ipa/caseArrangements'
 import { auditLog } from '../../store/auditTrail'
-import { changeTogether } from '../../store/changeTogether'
+import { change } from '../../store/change'
 import { auditAdded, listAnnotations } from '../coding/annotations'
 import { fits, isText, listOf } from '../studio/recordChecks'
 import { assertCase } from './caseArrangements'
@@ -28,8 +28,8 @@ export function moveCaseStatements(
   })
   if (links.length === 0) return []
   const label = 'Move experiential statements between case themes'
-  return changeTogether(projectId, label, CASE_FILES, () =>
-    linkStatements(projectId, source, links).map(({ extract, isNew }, index) => {
+  return change(projectId, label, CASE_FILES, (study) =>
+    linkStatements(study, source, links).map(({ extract, isNew }, index) => {
       if (isNew) auditAdded(projectId, extract)
       const from = links[index]?.statement.pet ?? ''
       const [left, entered] = [from, extract.pet].map((pet) => pet || 'Not yet in a theme')

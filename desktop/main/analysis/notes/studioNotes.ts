@@ -2,11 +2,12 @@ import type { StudioNote } from '../../../shared/notes/notes'
 import type { DiaryEntry, NewDiaryEntry } from '../../../shared/records/diary'
 import { diaryAddLabel } from '../../../shared/records/diaryWording'
 import { DIARY_FILE, STUDIO_NOTES_FILE } from '../../store/analysisFolder'
-import { changeTogether } from '../../store/changeTogether'
+import { change } from '../../store/change'
 import { readKey, withKey } from '../../store/historyKeys'
 import { readProjectFile, writeProjectFile } from '../../store/projectFiles'
 import { listProjectIds } from '../../store/projects'
-import { auditDiaryEntry, storeDiaryEntry } from '../records/diary'
+import type { ChangingStudy } from '../../store/writeRecords'
+import { addDiaryEntry } from '../records/diary'
 
 type StoredNote = Omit<StudioNote, 'transcript_id'>
 
@@ -29,16 +30,14 @@ export function setStudioNote(projectId: string, key: string, text: string): Stu
 /** Turns the draft into a diary entry. One undo takes the entry out again and brings the draft back. */
 export function keepStudioNote(projectId: string, key: string, input: NewDiaryEntry): DiaryEntry {
   const label = input.supervision ? diaryAddLabel(input) : 'Save reflection'
-  const keep = () => {
-    const entry = storeDiaryEntry(projectId, input)
+  const keep = (study: ChangingStudy) => {
+    const entry = addDiaryEntry(study, input)
     setStudioNote(projectId, key, '')
     return entry
   }
-  const entry = changeTogether(projectId, label, [DIARY_FILE], keep, {
+  return change(projectId, label, [DIARY_FILE], keep, {
     keys: [{ rel: STUDIO_NOTES_FILE, key, merge: 'text' }],
   })
-  auditDiaryEntry(projectId, entry)
-  return entry
 }
 
 /** Takes over a draft from where older versions kept it. Answers whether it is stored here now. */

@@ -1,7 +1,6 @@
 import type { MethodType } from '../../../shared/study/methodTypes'
 import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
-import { writeTogether } from '../../store/changeTogether'
-import { recordChange } from '../../store/history'
+import { change } from '../../store/change'
 import { getProjectMeta } from '../../store/projects'
 import { changeAnalyticCode } from '../analytic/analyticWorkspace'
 import { mergeCodes, removeCode } from '../coding/codes'
@@ -17,14 +16,12 @@ interface CodeChanges {
 const CODED_FILES = [CODEBOOK_FILE, ANNOTATIONS_FILE]
 
 const codebookAlone: CodeChanges = {
-  merge(projectId, fromCodeId, intoCodeId) {
-    recordChange(projectId, 'Merge codes', CODED_FILES)
-    writeTogether(projectId, CODED_FILES, () => mergeCodes(projectId, fromCodeId, intoCodeId))
-  },
-  remove(projectId, codeId) {
-    recordChange(projectId, 'Delete code', CODED_FILES)
-    removeCode(projectId, codeId)
-  },
+  merge: (projectId, fromCodeId, intoCodeId) =>
+    change(projectId, 'Merge codes', CODED_FILES, (study) =>
+      mergeCodes(study, fromCodeId, intoCodeId),
+    ),
+  remove: (projectId, codeId) =>
+    change(projectId, 'Delete code', CODED_FILES, (study) => removeCode(study, codeId)),
 }
 
 const withAnalyticWorkspace: CodeChanges = {

@@ -9,6 +9,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { codebookPath } from '../../store/analysisFolder'
 import { nextChanges, undo } from '../../store/history'
 import { createProject } from '../../store/projects'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
 import { listCodes } from '../coding/codes'
 import { codebookRequests } from './codebookRequests'
@@ -18,9 +19,9 @@ temporaryDataFolder()
 
 const request = {} as RequestContext
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides', method_type: 'general' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'general' }).id)
 })
 
 const add = (name: string, fields: Partial<NewCode> = {}) =>
@@ -108,7 +109,8 @@ test('a theme takes its new name to the extracts and codes that named it, and no
   writeFileSync(codebookPath(project), '{')
   expect(() => rename('Growth')).toThrow('Could not read')
   expect(readFileSync(codebookPath(project), 'utf8')).toBe('{')
+  expect(themesRequests.list(request, project)).toMatchObject([{ name: 'Change' }])
 
   themesRequests.remove(request, project, theme.id)
-  expect([label(), audited().at(-1)]).toEqual(['Delete theme', 'theme deleted: "Growth"'])
+  expect([label(), audited().at(-1)]).toEqual(['Delete theme', 'theme deleted: "Change"'])
 })

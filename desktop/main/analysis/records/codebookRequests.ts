@@ -1,8 +1,9 @@
 import type { codebook } from '../../../bridge/catalogue/codebook'
 import { type Handlers, OK } from '../../requests/handlers'
-import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
-import { recordChange } from '../../store/history'
+import { CODEBOOK_FILE } from '../../store/analysisFolder'
+import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
+import type { ChangingStudy } from '../../store/writeRecords'
 import { addCode, listCodes, updateCode } from '../coding/codes'
 import { splitReflexiveCode } from '../reflexive/reflexiveCodes'
 import { exportCodebookMarkdown } from './codebookMarkdown'
@@ -10,14 +11,14 @@ import { codeChanges } from './codeChanges'
 
 export const codebookRequests: Handlers<typeof codebook> = {
   list: (_request, projectId) => listCodes(projectId),
-  add(_request, projectId, input) {
-    recordChange(projectId, `Add code${quoteName(input.name)}`, [CODEBOOK_FILE])
-    return addCode(projectId, input)
-  },
+  add: (_request, projectId, input) =>
+    change(projectId, `Add code${quoteName(input.name)}`, [CODEBOOK_FILE], (study) =>
+      addCode(study, input),
+    ),
   update(_request, projectId, codeId, patch) {
     const label = patch.name ? 'Rename code' : 'Edit code'
-    recordChange(projectId, label, [CODEBOOK_FILE, ANNOTATIONS_FILE])
-    return updateCode(projectId, codeId, patch)
+    const update = (study: ChangingStudy) => updateCode(study, codeId, patch)
+    return change(projectId, label, [CODEBOOK_FILE], update)
   },
   split: (_request, ...split) => splitReflexiveCode(...split),
   merge(_request, projectId, fromCodeId, intoCodeId) {

@@ -5,31 +5,22 @@ import type {
   NewDiaryEntry,
   SupervisionLink,
 } from '../../../shared/records/diary'
-import { diaryPath } from '../../store/analysisFolder'
+import { DIARY_FILE, diaryPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
-import { readJson, writeJson } from '../../store/jsonFiles'
+import { readJson } from '../../store/jsonFiles'
 import { newRecord, patchRecord } from '../../store/storedRecords'
+import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 
 /** In the order in which they were written. */
 export const listDiary = (projectId: string): DiaryEntry[] => readJson(diaryPath(projectId), [])
 
-export const writeDiary = (projectId: string, entries: readonly DiaryEntry[]): void =>
-  writeJson(diaryPath(projectId), entries)
+export const writeDiary = (projectId: ChangingStudy, entries: readonly DiaryEntry[]): void =>
+  writeRecords(projectId, DIARY_FILE, entries)
 
 export const findDiaryEntry = (projectId: string, entryId: string): DiaryEntry | undefined =>
   listDiary(projectId).find(({ id }) => id === entryId)
 
-export function addDiaryEntry(projectId: string, input: NewDiaryEntry): DiaryEntry {
-  const entry = storeDiaryEntry(projectId, input)
-  auditDiaryEntry(projectId, entry)
-  return entry
-}
-
-export const auditDiaryEntry = (projectId: string, { title }: DiaryEntry): void =>
-  auditLog(projectId, `reflexive diary entry added: "${title}"`)
-
-/** Adds the entry alone; its line in the audit trail is the caller's. */
-export function storeDiaryEntry(projectId: string, input: NewDiaryEntry): DiaryEntry {
+export function addDiaryEntry(projectId: ChangingStudy, input: NewDiaryEntry): DiaryEntry {
   const { at, supervision } = input
   const title = input.title?.trim()
   if (!title && !input.text?.trim()) throw new Error('Write a title or some reflection text first.')
@@ -43,6 +34,7 @@ export function storeDiaryEntry(projectId: string, input: NewDiaryEntry): DiaryE
     ...(isLink(supervision) && { supervision: tidyLink(supervision) }),
   })
   writeDiary(projectId, [...listDiary(projectId), entry])
+  auditLog(projectId, `reflexive diary entry added: "${entry.title}"`)
   return entry
 }
 
@@ -60,7 +52,7 @@ export const tidyLink = ({ meeting_id, part }: SupervisionLink): SupervisionLink
 
 /** A blank title keeps the old one. */
 export function updateDiaryEntry(
-  projectId: string,
+  projectId: ChangingStudy,
   entryId: string,
   patch: DiaryPatch,
 ): DiaryEntry {
@@ -74,7 +66,7 @@ export function updateDiaryEntry(
   return entry
 }
 
-export function removeDiaryEntry(projectId: string, entryId: string): void {
+export function removeDiaryEntry(projectId: ChangingStudy, entryId: string): void {
   const entries = listDiary(projectId)
   const entry = entries.find(({ id }) => id === entryId)
   writeDiary(

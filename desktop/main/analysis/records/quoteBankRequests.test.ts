@@ -11,6 +11,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { projectDir } from '../../store/dataFolder'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { addCode } from '../coding/codes'
 import { codebookRequests } from './codebookRequests'
@@ -22,9 +23,9 @@ temporaryDataFolder()
 const request = {} as RequestContext
 const QUOTES = ['- low, “tide”', 'Zoe said "yes"', 'plain']
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides' }).id
+  project = withoutUndo(createProject({ title: 'Tides' }).id)
   addInterview(project, 'Zoe', makeDocument(...QUOTES.map((text) => ({ text }))))
 })
 

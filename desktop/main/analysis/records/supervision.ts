@@ -12,11 +12,12 @@ import {
 } from '../../../shared/records/supervision'
 import { auditLog } from '../../store/auditTrail'
 import { newRecord, patchRecord } from '../../store/storedRecords'
+import type { ChangingStudy } from '../../store/writeRecords'
 import { findDiaryEntry, isLink, listDiary, tidyLink, updateDiaryEntry, writeDiary } from './diary'
 import { isMeetingTime, readSupervision, supervisorOf, writeSupervision } from './supervisionFile'
 
 /** What waits for a date is brought to the new meeting only when that is the next one ahead. */
-export function addMeeting(projectId: string, input: NewMeeting): SupervisionMeeting {
+export function addMeeting(projectId: ChangingStudy, input: NewMeeting): SupervisionMeeting {
   const { meetings } = readSupervision(projectId)
   const meeting: SupervisionMeeting = newRecord({
     date: dayOf(input.date),
@@ -34,7 +35,7 @@ export function addMeeting(projectId: string, input: NewMeeting): SupervisionMee
 }
 
 /** Its notes stay, and wait for a date again. */
-export function removeMeeting(projectId: string, meetingId: string): void {
+export function removeMeeting(projectId: ChangingStudy, meetingId: string): void {
   const { meetings } = readSupervision(projectId)
   const meeting = findMeeting(meetings, meetingId)
   moveNotes(projectId, '', (link) => link.meeting_id === meetingId)
@@ -46,7 +47,7 @@ export function removeMeeting(projectId: string, meetingId: string): void {
 }
 
 function moveNotes(
-  projectId: string,
+  projectId: ChangingStudy,
   meeting_id: string,
   moves: (link: SupervisionLink) => boolean,
 ): void {
@@ -61,7 +62,7 @@ function moveNotes(
 
 /** The notes of a meeting stay with it when its day changes. */
 export const updateMeeting = (
-  projectId: string,
+  projectId: ChangingStudy,
   meetingId: string,
   { date, time, with: supervisor, discussed }: MeetingPatch,
 ): SupervisionMeeting =>
@@ -73,7 +74,7 @@ export const updateMeeting = (
   }))
 
 function changeMeeting(
-  projectId: string,
+  projectId: ChangingStudy,
   meetingId: string,
   change: (meeting: SupervisionMeeting, now: string) => Partial<SupervisionMeeting>,
 ): SupervisionMeeting {
@@ -95,7 +96,11 @@ function findMeeting(
 }
 
 /** Files a diary entry under a meeting or, without one, with what waits for a date. */
-export function placeEntry(projectId: string, entryId: string, link: SupervisionLink): DiaryEntry {
+export function placeEntry(
+  projectId: ChangingStudy,
+  entryId: string,
+  link: SupervisionLink,
+): DiaryEntry {
   if (!isLink(link)) {
     throw new Error('Choose what the note is: something to bring, or notes from a supervision.')
   }
@@ -108,13 +113,17 @@ export function placeEntry(projectId: string, entryId: string, link: Supervision
   return updateDiaryEntry(projectId, entryId, { supervision, tags: filed })
 }
 
-export const agree = (projectId: string, meetingId: string, text: unknown): SupervisionMeeting =>
+export const agree = (
+  projectId: ChangingStudy,
+  meetingId: string,
+  text: unknown,
+): SupervisionMeeting =>
   changeMeeting(projectId, meetingId, ({ agreed }, created_at) => ({
     agreed: [...agreed, { id: randomUUID(), text: agreedText(text), done: false, created_at }],
   }))
 
 export const tickAgreed = (
-  projectId: string,
+  projectId: ChangingStudy,
   meetingId: string,
   agreedId: string,
   done: boolean,
@@ -127,7 +136,7 @@ export const tickAgreed = (
   })
 
 export const unagree = (
-  projectId: string,
+  projectId: ChangingStudy,
   meetingId: string,
   agreedId: string,
 ): SupervisionMeeting =>

@@ -7,8 +7,9 @@ import {
   type SupervisionFile,
   type SupervisionMeeting,
 } from '../../../shared/records/supervision'
-import { supervisionPath } from '../../store/analysisFolder'
-import { isRecord, readJson, writeJson } from '../../store/jsonFiles'
+import { SUPERVISION_FILE, supervisionPath } from '../../store/analysisFolder'
+import { isRecord, readJson } from '../../store/jsonFiles'
+import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 import { isText } from '../studio/recordChecks'
 
 /** Meetings without a day are passed over, and leave the file with the next write. */
@@ -20,12 +21,12 @@ export function readSupervision(projectId: string): SupervisionFile {
 
 /** Answers the meetings in their order. */
 export function writeSupervision(
-  projectId: string,
+  projectId: ChangingStudy,
   unsorted: readonly SupervisionMeeting[],
 ): SupervisionMeeting[] {
   const meetings = inOrder(unsorted)
   const file: SupervisionFile = { version: 1, meetings }
-  writeJson(supervisionPath(projectId), file)
+  writeRecords(projectId, SUPERVISION_FILE, file)
   return meetings
 }
 

@@ -14,6 +14,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { supervisionPath } from '../../store/analysisFolder'
 import { listHistory, undo } from '../../store/history'
 import { createProject } from '../../store/projects'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { addDiaryEntry, listDiary } from './diary'
 import { supervisionRecord } from './supervisionRecord'
 import { supervisionRequests as requests } from './supervisionRequests'
@@ -22,9 +23,9 @@ temporaryDataFolder()
 
 const request = {} as RequestContext
 
-let project: string
+let project: ChangingStudy
 beforeEach(() => {
-  project = createProject({ title: 'Tides' }).id
+  project = withoutUndo(createProject({ title: 'Tides' }).id)
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2025, 2, 10, 23, 30) })
   return () => vi.useRealTimers()
 })

@@ -3,9 +3,9 @@ import type { MeetingPatch } from '../../../shared/records/supervision'
 import { type Handlers, OK } from '../../requests/handlers'
 import { notBuilt } from '../../requests/notBuilt'
 import { DIARY_FILE, SUPERVISION_FILE } from '../../store/analysisFolder'
-import { changeTogether } from '../../store/changeTogether'
-import { recordChange, recordChangeCoalesced } from '../../store/history'
+import { change } from '../../store/change'
 import { layOver } from '../../store/storedRecords'
+import type { ChangingStudy } from '../../store/writeRecords'
 import {
   addMeeting,
   agree,
@@ -20,43 +20,43 @@ import { readSupervision } from './supervisionFile'
 const MEETINGS = [SUPERVISION_FILE]
 const MEETINGS_AND_NOTES = [SUPERVISION_FILE, DIARY_FILE]
 
-/** Milliseconds in which ticks are undone together. */
-const TICKING = 20_000
+/** Ticks are undone together. */
+const TICKING = { joinsWithin: 20_000 }
 
 export const supervisionRequests: Handlers<typeof supervision> = {
   read: (_request, projectId) => readSupervision(projectId),
   add: (_request, projectId, input) =>
-    changeTogether(projectId, 'Set a supervision', MEETINGS_AND_NOTES, () =>
-      addMeeting(projectId, input),
-    ),
+    change(projectId, 'Set a supervision', MEETINGS_AND_NOTES, (study) => addMeeting(study, input)),
   update(_request, projectId, meetingId, patch) {
-    if (onlyTicks(patch)) {
-      recordChangeCoalesced(projectId, 'Tick what you brought', MEETINGS, TICKING)
-    } else recordChange(projectId, 'Change a supervision', MEETINGS)
-    return updateMeeting(projectId, meetingId, patch ?? {})
+    const update = (study: ChangingStudy) => updateMeeting(study, meetingId, patch ?? {})
+    return onlyTicks(patch)
+      ? change(projectId, 'Tick what you brought', MEETINGS, update, TICKING)
+      : change(projectId, 'Change a supervision', MEETINGS, update)
   },
   remove(_request, projectId, meetingId) {
-    changeTogether(projectId, 'Remove a supervision', MEETINGS_AND_NOTES, () =>
-      removeMeeting(projectId, meetingId),
+    change(projectId, 'Remove a supervision', MEETINGS_AND_NOTES, (study) =>
+      removeMeeting(study, meetingId),
     )
     return OK
   },
-  place(_request, projectId, entryId, link) {
-    recordChange(projectId, 'Move supervision notes', [DIARY_FILE])
-    return placeEntry(projectId, entryId, link)
-  },
-  agree(_request, projectId, meetingId, text) {
-    recordChange(projectId, 'Add an agreed line', MEETINGS)
-    return agree(projectId, meetingId, text)
-  },
-  tick(_request, projectId, meetingId, agreedId, done) {
-    recordChangeCoalesced(projectId, 'Tick an agreed line', MEETINGS, TICKING)
-    return tickAgreed(projectId, meetingId, agreedId, Boolean(done))
-  },
-  unagree(_request, projectId, meetingId, agreedId) {
-    recordChange(projectId, 'Remove an agreed line', MEETINGS)
-    return unagree(projectId, meetingId, agreedId)
-  },
+  place: (_request, projectId, entryId, link) =>
+    change(projectId, 'Move supervision notes', [DIARY_FILE], (study) =>
+      placeEntry(study, entryId, link),
+    ),
+  agree: (_request, projectId, meetingId, text) =>
+    change(projectId, 'Add an agreed line', MEETINGS, (study) => agree(study, meetingId, text)),
+  tick: (_request, projectId, meetingId, agreedId, done) =>
+    change(
+      projectId,
+      'Tick an agreed line',
+      MEETINGS,
+      (study) => tickAgreed(study, meetingId, agreedId, Boolean(done)),
+      TICKING,
+    ),
+  unagree: (_request, projectId, meetingId, agreedId) =>
+    change(projectId, 'Remove an agreed line', MEETINGS, (study) =>
+      unagree(study, meetingId, agreedId),
+    ),
   exportDocx: notBuilt,
 }
 

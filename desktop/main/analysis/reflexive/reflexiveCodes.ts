@@ -22,9 +22,9 @@ export function mergeReflexiveCodes(
   )
   const { archivedCodeIds = [], layout, themes } = state
   const { [`code:${fromCodeId}`]: _, ...positions } = layout.positions
-  changeWithCodes(reflexiveWorkspace, projectId, 'Merge codes and theme links', () => {
-    mergeCodes(projectId, fromCodeId, intoCodeId)
-    writeWorkspace(reflexiveWorkspace, projectId, {
+  changeWithCodes(reflexiveWorkspace, projectId, 'Merge codes and theme links', (study) => {
+    mergeCodes(study, fromCodeId, intoCodeId)
+    writeWorkspace(reflexiveWorkspace, study, {
       ...state,
       themes: themes.map((theme) => ({
         ...theme,
@@ -50,12 +50,12 @@ export function splitReflexiveCode(
   assert(code && isFree, 'Give the new code a different, unused name.')
   const chosen = choosePassages(projectId, codeId, passageIds)
   const label = 'Split code and preserve theme links'
-  return changeWithCodes(reflexiveWorkspace, projectId, label, () => {
-    const added = addCode(projectId, { name, color: code.color })
-    replaceCode(projectId, codeId, added.id, chosen)
+  return changeWithCodes(reflexiveWorkspace, projectId, label, (study) => {
+    const added = addCode(study, { name, color: code.color })
+    replaceCode(study, codeId, added.id, chosen)
     const withAdded = (codeIds: string[]) =>
       codeIds.includes(codeId) ? [...codeIds, added.id] : codeIds
-    writeWorkspace(reflexiveWorkspace, projectId, {
+    writeWorkspace(reflexiveWorkspace, study, {
       ...state,
       themes: state.themes.map((theme) => ({ ...theme, codeIds: withAdded(theme.codeIds) })),
     })

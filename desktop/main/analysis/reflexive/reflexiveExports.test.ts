@@ -13,6 +13,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { auditTrailPath } from '../../store/analysisFolder'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { removeAnnotation, writeAnnotations } from '../coding/annotations'
 import { addCode } from '../coding/codes'
 import { quotationReference, reflexivePayload } from './reflexivePayload'
@@ -21,10 +22,10 @@ import { readReflexive, saveReflexive } from './reflexiveWorkspace'
 
 temporaryDataFolder()
 
-let project: string
+let project: ChangingStudy
 let sea: string
 beforeEach(() => {
-  project = createProject({ title: 'Tides with Zoe', method_type: 'reflexive_ta' }).id
+  project = withoutUndo(createProject({ title: 'Tides with Zoe', method_type: 'reflexive_ta' }).id)
   addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Mia' })
   addInterview(project, 'Interview 1', makeDocument({ text: 'At low tide\nZoe waited.' }))
   sea = addCode(project, { name: 'Sea' }).id

@@ -21,6 +21,7 @@ import { readIfThere } from '../../store/jsonFiles'
 import { readProjectFile } from '../../store/projectFiles'
 import { createProject } from '../../store/projects'
 import { saveTranscript } from '../../store/transcriptDocuments'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, removeAnnotation, writeAnnotations } from '../coding/annotations'
 import { addCode, listCodes, removeCode } from '../coding/codes'
 import { addTheme, listThemes, updateTheme } from '../coding/themes'
@@ -31,11 +32,11 @@ temporaryDataFolder()
 
 const request = {} as RequestContext
 
-let project: string
+let project: ChangingStudy
 let sea: Code
 let tide: Code
 beforeEach(() => {
-  project = createProject({ title: 'Tides', method_type: 'reflexive_ta' }).id
+  project = withoutUndo(createProject({ title: 'Tides', method_type: 'reflexive_ta' }).id)
   addInterview(project, 'Ann', makeDocument({ text: 'At low tide.' }))
   sea = addCode(project, { name: 'Sea', linked_theme: 'Belonging' })
   tide = addCode(project, { name: 'Tide', linked_theme: 'belonging' })
@@ -197,7 +198,7 @@ test('codes stay as they were when their workspace cannot be written', () => {
 })
 
 test('a study of another method has no themes to read, code or split for', () => {
-  project = createProject({ title: 'Rocks', method_type: 'framework' }).id
+  project = withoutUndo(createProject({ title: 'Rocks', method_type: 'framework' }).id)
   const refusal = 'This workspace belongs to a reflexive thematic analysis study.'
   expect(read).toThrow(refusal)
   expect(() => requests.code(request, project, {} as never)).toThrow(refusal)

@@ -1,5 +1,6 @@
 import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
-import { changeTogether } from '../../store/changeTogether'
+import { change } from '../../store/change'
+import type { ChangingStudy } from '../../store/writeRecords'
 import { listAnnotations } from '../coding/annotations'
 import { listCodes, mergeCodes, removeCode } from '../coding/codes'
 import { assert } from './recordChecks'
@@ -10,14 +11,9 @@ export const changeWithCodes = <Result>(
   { file }: Pick<Workspace<never>, 'file'>,
   projectId: string,
   label: string,
-  change: () => Result,
+  write: (projectId: ChangingStudy) => Result,
 ): Result =>
-  changeTogether(
-    projectId,
-    label,
-    [file, CODEBOOK_FILE, ANNOTATIONS_FILE, AUDIT_TRAIL_FILE],
-    change,
-  )
+  change(projectId, label, [file, CODEBOOK_FILE, ANNOTATIONS_FILE, AUDIT_TRAIL_FILE], write)
 
 /** The codes with another in the place of one, or without it. */
 export const replaceCodeId = (
@@ -51,13 +47,13 @@ export const categoryCodeChange =
       'This code is applied to passages. Merge it into another code instead of deleting it.',
     )
     const label = `${isMerge ? 'Merge codes' : 'Remove code'} and ${links}`
-    changeWithCodes(workspace, projectId, label, () => {
-      if (isMerge) mergeCodes(projectId, fromCodeId, intoCodeId)
-      else removeCode(projectId, fromCodeId)
+    changeWithCodes(workspace, projectId, label, (study) => {
+      if (isMerge) mergeCodes(study, fromCodeId, intoCodeId)
+      else removeCode(study, fromCodeId)
       const categories = state.categories.map((category) => ({
         ...category,
         codeIds: replaceCodeId(category.codeIds, fromCodeId, intoCodeId),
       }))
-      writeWorkspace(workspace, projectId, { ...state, categories })
+      writeWorkspace(workspace, study, { ...state, categories })
     })
   }

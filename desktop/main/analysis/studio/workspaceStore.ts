@@ -1,13 +1,12 @@
 import { randomUUID } from 'node:crypto'
-import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { type AnalysisFileName, ensureAnalysis } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
-import { projectDir } from '../../store/dataFolder'
-import { recordChange, recordChangeCoalesced } from '../../store/history'
-import { parseOrNull, writeJson } from '../../store/jsonFiles'
+import { change } from '../../store/change'
+import { parseOrNull } from '../../store/jsonFiles'
 import { readProjectFile } from '../../store/projectFiles'
+import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 
 interface Revised {
   revision: string
@@ -93,24 +92,25 @@ export function saveWorkspace<State extends Revised>(
   workspace.compare?.(draft, before)
   if (before.revision !== expected) throw new Error(workspace.changedElsewhere)
   const state = accept(draft, before, study)
-  if (label === workspace.arrangeLabel) return writeWorkspace(workspace, projectId, state)
-  const saved = writeWorkspace(workspace, projectId, state, () => {
-    if (coalesce) recordChangeCoalesced(projectId, label, [workspace.file], 1000)
-    else recordChange(projectId, label, [workspace.file])
-  })
-  auditLog(projectId, label)
-  return saved
+  if (label === workspace.arrangeLabel) {
+    return writeWorkspace(workspace, withoutUndo(projectId), state)
+  }
+  const write = (changing: ChangingStudy) => {
+    const saved = writeWorkspace(workspace, changing, state)
+    auditLog(projectId, label)
+    return saved
+  }
+  return change(projectId, label, [workspace.file], write, coalesce ? { joinsWithin: 1000 } : {})
 }
 
 /** Answers the state as it was written, with its new revision. */
 export function writeWorkspace<State extends Revised>(
   { file }: Workspace<State>,
-  projectId: string,
+  projectId: ChangingStudy,
   state: State,
-  beforeReplacing?: () => void,
 ): State {
   const saved = { ...state, revision: randomUUID() }
   ensureAnalysis(projectId)
-  writeJson(join(projectDir(projectId), file), saved, beforeReplacing)
+  writeRecords(projectId, file, saved)
   return saved
 }

@@ -10,7 +10,7 @@ import {
   themesPath,
 } from './analysisFolder'
 import { auditLog } from './auditTrail'
-import { changeTogether } from './changeTogether'
+import { change } from './change'
 import { nextChanges } from './history'
 import { readJson, writeJson } from './jsonFiles'
 import { createProject } from './projects'
@@ -27,7 +27,7 @@ beforeEach(() => {
 })
 
 /** Changes two files and the audit trail, as far as it gets. */
-function change(): void {
+function write(): void {
   writeJson(themesPath(project), ['new'])
   writeJson(codebookPath(project), ['new'])
   auditLog(project, 'later')
@@ -36,25 +36,32 @@ function change(): void {
 test('a change that fails late puts back every file', () => {
   const trail = readFileSync(auditTrailPath(project), 'utf8')
   const failing = () => {
-    change()
+    write()
     throw new Error('No room.')
   }
-  expect(() => changeTogether(project, 'Group themes', FILES, failing)).toThrow('No room.')
+  expect(() => change(project, 'Group themes', FILES, failing)).toThrow('No room.')
   expect(readJson(themesPath(project), null)).toEqual(['old'])
   expect(readJson(codebookPath(project), null)).toBeNull()
   expect(readFileSync(auditTrailPath(project), 'utf8')).toBe(trail)
   expect(nextChanges(project).undo).toBe('Group themes')
 })
 
-test('a missing audit line undoes a change of several files, and no other', () => {
-  const log = vi.spyOn(console, 'error').mockReturnValue()
-  rmSync(auditTrailPath(project))
-  mkdirSync(auditTrailPath(project))
-  const together = [THEMES_FILE, CODEBOOK_FILE]
-  expect(() => changeTogether(project, 'Group themes', together, change)).toThrow('EISDIR')
+test('a missing audit line undoes a change together with the trail, and no other', () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const losingTheTrail = () => {
+    write()
+    rmSync(auditTrailPath(project))
+    mkdirSync(auditTrailPath(project))
+  }
+  expect(() => change(project, 'Group themes', FILES, losingTheTrail)).toThrow('EISDIR')
   expect(readJson(themesPath(project), null)).toEqual(['old'])
 
-  change()
+  change(project, 'Group themes', [THEMES_FILE, CODEBOOK_FILE], write)
   expect(readJson(themesPath(project), null)).toEqual(['new'])
-  expect(log).toHaveBeenCalledOnce()
+})
+
+test('a file that undo would not reach is not written', () => {
+  expect(() => change(project, 'Group themes', [THEMES_FILE], write)).toThrow(CODEBOOK_FILE)
+  expect(readJson(themesPath(project), null)).toEqual(['old'])
+  expect(readJson(codebookPath(project), null)).toBeNull()
 })

@@ -1,0 +1,42 @@
+import { AUDIT_TRAIL_FILE } from './analysisFolder'
+import { addToTrail } from './auditTrail'
+import { writeUnder } from './openChange'
+import { putBack, readProjectFile } from './projectFiles'
+import { recordStep, type StepOptions } from './recordStep'
+import type { ChangingStudy } from './writeRecords'
+
+/**
+ * The one road for a change of a study. The files are kept as they stand, as a step to undo, and then
+ * written. When any of it fails they are all put back: the step then stays, and undoing it changes nothing.
+ */
+export function change<Result>(
+  projectId: string,
+  label: string,
+  files: readonly string[],
+  write: (projectId: ChangingStudy) => Result,
+  options: StepOptions = {},
+): Result {
+  const touched = [...files, ...(options.keys ?? []).map(({ rel }) => rel)]
+  const restore = keepFiles(projectId, touched)
+  const isNewStep = recordStep(projectId, label, files, options)
+  const auditLines: string[] = []
+  try {
+    const result = writeUnder({ projectId, files: touched, auditLines }, () =>
+      write(projectId as ChangingStudy),
+    )
+    // What joins a step is part of what its line says.
+    if (isNewStep) addToTrail(projectId, auditLines, files.includes(AUDIT_TRAIL_FILE))
+    return result
+  } catch (error) {
+    restore()
+    throw error
+  }
+}
+
+/** Answers what puts the files back as they are now. */
+function keepFiles(projectId: string, files: readonly string[]): () => void {
+  const found = files.map((file) => [file, readProjectFile(projectId, file)] as const)
+  return () => {
+    for (const [file, text] of found) putBack(projectId, file, text)
+  }
+}

@@ -1,0 +1,99 @@
+import { randomUUID } from 'node:crypto'
+import type { HistoryMeta } from '../../shared/study/projectHistory'
+import { readKey, same } from './historyKeys'
+import {
+  dropEntry,
+  type HistoryEntry,
+  type HistoryKeySnapshot,
+  INDEX_FILE,
+  indexText,
+  readEntry,
+  readIndex,
+  readSummary,
+  writeEntry,
+} from './historySteps'
+import { readProjectFile, writeProjectFile } from './projectFiles'
+
+const MAX_ENTRIES = 80
+
+export interface StepOptions {
+  /** Milliseconds in which more of the same joins the step, counted from its first change. */
+  joinsWithin?: number
+  /** Joins the newest step, whatever that is called, when it has just changed this file. */
+  follows?: { file: string; within: number } | undefined
+  /** Single members of JSON object files. */
+  keys?: Pick<HistoryKeySnapshot, 'rel' | 'key' | 'merge'>[]
+  /** For the step's owner to read back. */
+  meta?: HistoryMeta
+}
+
+/** Keeps the files as they stand, for `change` to write. Answers whether that took a step of its own. */
+export function recordStep(
+  projectId: string,
+  label: string,
+  files: readonly string[],
+  { joinsWithin, follows, keys = [], meta }: StepOptions,
+): boolean {
+  const distinct = [...new Set(files)]
+  if (follows && joinCause(projectId, distinct, follows)) return false
+  const newest = recentStep(projectId, joinsWithin ?? 0)?.summary
+  if (newest?.label === label && same(newest.files, distinct)) return false
+  addStep(projectId, {
+    id: randomUUID(),
+    at: new Date().toISOString(),
+    label,
+    files: snapshots(projectId, distinct),
+    ...(keys.length > 0 && {
+      keys: keys.map((key) => ({
+        ...key,
+        before: readKey(readProjectFile(projectId, key.rel), key.key),
+      })),
+    }),
+    ...(meta && { meta }),
+  })
+  return true
+}
+
+function addStep(projectId: string, entry: HistoryEntry): void {
+  const index = readIndex(projectId)
+  writeEntry(projectId, entry)
+  const live = [...index.live, entry.id]
+  const tooOld = live.splice(0, live.length - MAX_ENTRIES)
+  writeProjectFile(projectId, INDEX_FILE, indexText({ live, undone: [] }))
+  for (const stepId of [...tooOld, ...index.undone]) dropEntry(projectId, stepId)
+}
+
+const snapshots = (projectId: string, files: readonly string[]) =>
+  files.map((rel) => ({ rel, before: readProjectFile(projectId, rel) }))
+
+/** The newest step, while nothing is undone and it is younger than the window. */
+function recentStep(projectId: string, windowMs: number) {
+  if (windowMs === 0) return null
+  const { live, undone } = readIndex(projectId)
+  const stepId = undone.length > 0 ? undefined : live.at(-1)
+  const summary = readSummary(projectId, stepId)
+  if (!stepId || !summary) return null
+  const age = Date.now() - Date.parse(summary.at)
+  // Below 0 once a clock was set back: then everything would join one step until it has caught up.
+  return age >= 0 && age < windowMs ? { stepId, summary } : null
+}
+
+/** Whether a change to the file was recorded just now, so that others can still join its step. */
+export const hasJustChanged = (projectId: string, file: string, windowMs: number): boolean =>
+  recentStep(projectId, windowMs)?.summary.files.includes(file) ?? false
+
+/** Lets one undo take back a change together with the one that caused it. */
+function joinCause(
+  projectId: string,
+  files: readonly string[],
+  { file, within }: NonNullable<StepOptions['follows']>,
+): boolean {
+  const newest = recentStep(projectId, within)
+  if (!newest?.summary.files.includes(file)) return false
+  const added = files.filter((rel) => !newest.summary.files.includes(rel))
+  if (added.length === 0) return true
+  const entry = readEntry(projectId, newest.stepId)
+  if (!entry) return false
+  writeEntry(projectId, { ...entry, files: [...entry.files, ...snapshots(projectId, added)] })
+  return true
+}
