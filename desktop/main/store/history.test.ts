@@ -66,10 +66,33 @@ test('a new change ends what could be done again', () => {
   expect(readdirSync(path('analysis/.history'))).toHaveLength(3)
 })
 
-test('80 steps are kept', () => {
-  for (let step = 1; step <= 81; step++) write(`${step}`, { [A]: `${step}` })
+test('many pauses in writing do not cost what was done before', () => {
+  write('Create category', { [A]: 'a1' })
+  write('Rename category', { [A]: 'a2' })
+  for (let pause = 1; pause <= 100; pause++) {
+    write('Write memo', { [A]: `a2 ${pause}` }, { joinsWithin: 0 })
+  }
   expect(labels()).toHaveLength(80)
-  expect(labels().at(-1)).toBe('2')
+  undo(project)
+  expect(texts()[0]).toBe('a2 99')
+  while (nextChanges(project).undo === 'Write memo') undo(project)
+  expect(texts()[0]).toBe('a2')
+  undo(project)
+  undo(project)
+  expect([texts()[0], undo(project)]).toEqual([null, null])
+  while (redo(project));
+  expect(texts()[0]).toBe('a2 100')
+})
+
+test('80 steps are kept, and only writing of one kind in one file is joined', () => {
+  const typed = { joinsWithin: 0 }
+  write('Write memo', { [A]: '1' }, typed)
+  write('Write memo', { [B]: '2' }, typed)
+  write('Write name', { [B]: '3' }, typed)
+  write('Write name', { [B]: '4' })
+  for (let step = 5; step <= 81; step++) write(`${step}`, { [A]: `${step}` })
+  expect(labels().slice(-4)).toEqual(['5', 'Write name', 'Write name', 'Write memo'])
+  expect(labels()).toHaveLength(80)
   expect(readdirSync(path('analysis/.history'))).toHaveLength(81)
 })
 

@@ -21,6 +21,8 @@ export interface HistoryEntry {
   id: string
   at: string
   label: string
+  /** One of many small steps in one file, which are joined when there are too many. */
+  typing?: true
   files: HistoryFileSnapshot[]
   keys?: HistoryKeySnapshot[]
   meta?: HistoryMeta
@@ -105,16 +107,19 @@ export function readSummary(projectId: string, stepId: string | undefined): Step
   return entry && rememberEntry(projectId, entry)
 }
 
-/** Time and label stand first in a step's file, so that a list need not read whole interviews. */
-const HEADING = /^{"id":"[^"]*","at":"([^"]*)","label":("(?:[^"\\]|\\.)*"),/
+/** What stands first in a step's file, so that a list need not read whole interviews. */
+const HEADING =
+  /^{"id":"[^"]*","at":"([^"]*)","label":("(?:[^"\\]|\\.)*"),(?:"typing":true,"files":\[{"rel":("(?:[^"\\]|\\.)*"))?/
 
-export function readHeading(
-  projectId: string,
-  stepId: string,
-): Pick<HistoryEntry, 'at' | 'label'> | null {
+interface StepHeading extends Pick<HistoryEntry, 'at' | 'label'> {
+  /** For a step of typing, its file. */
+  typedIn?: string | undefined
+}
+
+export function readHeading(projectId: string, stepId: string): StepHeading | null {
   const start = unlessMissing(() => readStart(entryPath(projectId, stepId)))
-  const [, at, label] = HEADING.exec(start ?? '') ?? []
-  return at && label ? { at, label: JSON.parse(label) } : readSummary(projectId, stepId)
+  const [, at, label, typedIn] = HEADING.exec(start ?? '') ?? []
+  return at && label ? { at, label: JSON.parse(label), typedIn } : readSummary(projectId, stepId)
 }
 
 function readStart(path: string): string {

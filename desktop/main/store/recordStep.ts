@@ -8,6 +8,7 @@ import {
   INDEX_FILE,
   indexText,
   readEntry,
+  readHeading,
   readIndex,
   readSummary,
   writeEntry,
@@ -17,7 +18,10 @@ import { readProjectFile, writeProjectFile } from './projectFiles'
 const MAX_ENTRIES = 80
 
 export interface StepOptions {
-  /** Milliseconds in which more of the same joins the step, counted from its first change. */
+  /**
+   * For typing and the like: milliseconds in which more of the same joins the step, counted from its first
+   * change. With 0, it does so only once there are too many steps.
+   */
   joinsWithin?: number
   /** Joins the newest step, whatever that is called, when it has just changed this file. */
   follows?: { file: string; within: number } | undefined
@@ -42,6 +46,7 @@ export function recordStep(
     id: randomUUID(),
     at: new Date().toISOString(),
     label,
+    ...(joinsWithin !== undefined && distinct.length === 1 && { typing: true }),
     files: snapshots(projectId, distinct),
     ...(keys.length > 0 && {
       keys: keys.map((key) => ({
@@ -58,9 +63,25 @@ function addStep(projectId: string, entry: HistoryEntry): void {
   const index = readIndex(projectId)
   writeEntry(projectId, entry)
   const live = [...index.live, entry.id]
-  const tooOld = live.splice(0, live.length - MAX_ENTRIES)
-  writeProjectFile(projectId, INDEX_FILE, indexText({ live, undone: [] }))
-  for (const stepId of [...tooOld, ...index.undone]) dropEntry(projectId, stepId)
+  const dropped = live.length > MAX_ENTRIES ? oneTooMany(projectId, live) : []
+  const kept = live.filter((stepId) => !dropped.includes(stepId))
+  writeProjectFile(projectId, INDEX_FILE, indexText({ live: kept, undone: [] }))
+  for (const stepId of [...dropped, ...index.undone]) dropEntry(projectId, stepId)
+}
+
+/**
+ * Of two neighbouring steps of typing, the later one, as the earlier holds what was there before both. Only
+ * where there are none does undo reach back less far.
+ */
+function oneTooMany(projectId: string, stepIds: readonly string[]): string[] {
+  let earlier: string | undefined
+  for (const stepId of stepIds) {
+    const step = readHeading(projectId, stepId)
+    const typed = step?.typedIn && `${step.label} ${step.typedIn}`
+    if (typed && typed === earlier) return [stepId]
+    earlier = typed
+  }
+  return stepIds.slice(0, 1)
 }
 
 const snapshots = (projectId: string, files: readonly string[]) =>
@@ -94,6 +115,7 @@ function joinCause(
   if (added.length === 0) return true
   const entry = readEntry(projectId, newest.stepId)
   if (!entry) return false
-  writeEntry(projectId, { ...entry, files: [...entry.files, ...snapshots(projectId, added)] })
+  const { typing: _, ...step } = entry
+  writeEntry(projectId, { ...step, files: [...entry.files, ...snapshots(projectId, added)] })
   return true
 }
