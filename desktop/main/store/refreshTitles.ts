@@ -1,15 +1,17 @@
 import { join } from 'node:path'
 import { ANALYSIS_FILES, analysisFileNames } from './analysisFiles'
+import type { AnalysisFileName } from './analysisFolder'
 import { projectDir } from './dataFolder'
 import { listTranscripts } from './interviews'
-import { readJson, writeJson } from './jsonFiles'
+import { readJson } from './jsonFiles'
+import { withoutUndo, writeRecords } from './writeRecords'
 
 interface TitledRecord {
   transcript_id: string
   transcript_title: string
 }
 
-export const FILES_WITH_TITLES: readonly string[] = analysisFileNames.filter(
+export const FILES_WITH_TITLES: readonly AnalysisFileName[] = analysisFileNames.filter(
   (file) => ANALYSIS_FILES[file].titles === 'in records',
 )
 
@@ -21,9 +23,9 @@ export function refreshTitles(projectId: string): void {
     return transcript_title === record.transcript_title ? record : { ...record, transcript_title }
   }
   for (const file of FILES_WITH_TITLES) {
-    const path = join(projectDir(projectId), file)
-    const records = readJson<TitledRecord[]>(path, [])
+    const records = readJson<TitledRecord[]>(join(projectDir(projectId), file), [])
     const changed = records.map(titled)
-    if (changed.some((record, index) => record !== records[index])) writeJson(path, changed)
+    if (changed.every((record, index) => record === records[index])) continue
+    writeRecords(withoutUndo(projectId), file, changed)
   }
 }

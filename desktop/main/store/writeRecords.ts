@@ -1,4 +1,5 @@
 import { join } from 'node:path'
+import type { AnalysisFileName } from './analysisFolder'
 import { projectDir } from './dataFolder'
 import { writeJson } from './jsonFiles'
 
@@ -12,5 +13,8 @@ export type ChangingStudy = string & { readonly isChanging: true }
 export const withoutUndo = (projectId: string): ChangingStudy => projectId as ChangingStudy
 
 /** Replaces one of the analysis files that undo puts back. */
-export const writeRecords = (projectId: ChangingStudy, file: string, records: unknown): void =>
-  writeJson(join(projectDir(projectId), file), records)
+export const writeRecords = (
+  projectId: ChangingStudy,
+  file: AnalysisFileName,
+  records: unknown,
+): void => writeJson(join(projectDir(projectId), file), records)

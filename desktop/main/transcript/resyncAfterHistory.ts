@@ -24,7 +24,7 @@ export function resyncAfterHistory(
     setTranscriptDiarized(id, direction === 'redo' || step.meta.diarizedBefore === true)
     identified.delete(id)
   }
-  if (step?.files.some((file) => FILES_WITH_TITLES.includes(file))) keepTitles(projectId)
+  if (FILES_WITH_TITLES.some((file) => step?.files.includes(file))) keepTitles(projectId)
 }
 
 /** Extracts come back with the title that their interview had, which may have been a real name. */
