@@ -237,10 +237,8 @@ test('an extract that is only linked keeps its interview', async () => {
 })
 
 test('a damaged step goes with all older ones', async () => {
-  const write = (label: string, text: string) => {
-    recordChange(project, label, [ANNOTATIONS_FILE])
-    writeFileSync(annotationsPath(project), text)
-  }
+  const write = (label: string, text: string) =>
+    change(project, label, [ANNOTATIONS_FILE], () => writeFileSync(annotationsPath(project), text))
   const quoting = (...ids: string[]) => JSON.stringify(ids.map((id) => ({ transcript_id: id })))
   write('Oldest', quoting('one', 'two'))
   write('Older', `${quoting('one')},`)

@@ -14,6 +14,7 @@ import { codebookPath } from '../../store/analysisFolder'
 import { writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
 import { withoutInterview } from '../../store/withoutInterview'
+import { withoutUndo } from '../../store/writeRecords'
 import { analyticWorkspace, saveAnalytic } from '../analytic/analyticWorkspace'
 import { writeAnnotations } from '../coding/annotations'
 import { frameworkWorkspace, saveFramework } from '../framework/frameworkWorkspace'
@@ -42,7 +43,7 @@ for (const [method_type, anyWorkspace, save, whole] of methods) {
   const workspace = anyWorkspace as Workspace<Revised>
 
   test(`a workspace with everything in it is read as it was saved: ${method_type}`, () => {
-    const project = createProject({ title: 'Tides', method_type }).id
+    const project = withoutUndo(createProject({ title: 'Tides', method_type }).id)
     const document = makeDocument({ text: 'At low tide.' })
     for (const { id } of [ANN, ZOE]) addInterview(project, id, document)
     writeJson(codebookPath(project), [{ id: 'sea', name: 'Sea' }])
