@@ -17,7 +17,7 @@ export function change<Result>(
   options: StepOptions = {},
 ): Result {
   const touched = [...files, ...(options.keys ?? []).map(({ rel }) => rel)]
-  const restore = keepFiles(projectId, touched)
+  const found = touched.map((file) => [file, readProjectFile(projectId, file)] as const)
   const isNewStep = recordStep(projectId, label, files, options)
   const auditLines: string[] = []
   try {
@@ -28,15 +28,7 @@ export function change<Result>(
     if (isNewStep) addToTrail(projectId, auditLines, files.includes(AUDIT_TRAIL_FILE))
     return result
   } catch (error) {
-    restore()
-    throw error
-  }
-}
-
-/** Answers what puts the files back as they are now. */
-function keepFiles(projectId: string, files: readonly string[]): () => void {
-  const found = files.map((file) => [file, readProjectFile(projectId, file)] as const)
-  return () => {
     for (const [file, text] of found) putBack(projectId, file, text)
+    throw error
   }
 }
