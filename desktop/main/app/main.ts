@@ -6,6 +6,9 @@ import { startApplication } from './startApplication'
 const applicationFolder = join(import.meta.dirname, '../..')
 const resourcesFolder = process.env.KELPWICK_RESOURCES
 
+// What people confided is for the researcher alone, in exports and backups too, wherever they are saved.
+process.umask(0o077)
+
 // Whoever reads the log may go first, as a terminal does that is closed. The next line would end the application.
 process.stderr.on('error', () => {})
 

@@ -122,13 +122,17 @@ for (const [name, copy, title, names] of ways) {
     expect(getProjectDetail(project)).toEqual(before)
   })
 
-  test(`${name} project lists no interview that is still being transcribed`, async () => {
+  test(`${name} project holds no interview that is still being transcribed`, async () => {
     addInterview(project, 'ben', makeDocument({ text: 'High tide.' }))
     replaceSpeakers('ben', ['Ben'])
     const params_json = JSON.stringify({ transcriptId: 'ben' })
     insertJob({ id: 'job', project_id: project, kind: 'transcribe', label: null, params_json })
+    for (const unfinished of ['ben.json.tmp', 'ann.json.diarised.json', 'ben.1a2b.part']) {
+      writeFileSync(join(projectDir(project), 'transcripts', unfinished), 'High tide.')
+    }
     const id = await copy()
     expect(getProjectDetail(id).transcripts.map(({ title }) => title)).toEqual(['ann'])
+    expect(readdirSync(join(projectDir(id), 'transcripts'))).toEqual(['ann.json'])
   })
 }
 

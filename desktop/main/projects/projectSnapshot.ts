@@ -11,7 +11,10 @@ import {
 import { join } from 'node:path'
 import { AUDIT_TRAIL_FILE } from '../store/analysisFolder'
 import { projectDir } from '../store/dataFolder'
+import { listTranscripts } from '../store/interviews'
 import { unlessMissing } from '../store/jsonFiles'
+import { heldInterviews } from '../store/projectDetail'
+import { isUnfinished } from '../store/unfinishedFiles'
 
 /** A project's folder as it is at one moment. */
 export interface ProjectSnapshot {
@@ -29,6 +32,15 @@ export interface SnapshotFile {
   mtime: Date
 }
 
+/** What no list of the copy would ever show: interviews that are still being transcribed, and unfinished files. */
+function isPassedOver(projectId: string): (file: string) => boolean {
+  const held = new Set(heldInterviews(projectId).map(({ id }) => id))
+  const documents = listTranscripts(projectId)
+    .filter(({ id }) => held.has(id))
+    .map(({ json_path }) => json_path)
+  return (file) => documents.includes(file) || isUnfinished(file)
+}
+
 /**
  * Keeps the files under second names in a folder of the snapshot's own. Changed files are written anew and
  * renamed, so the kept ones stay as they are, and that takes a moment however large the project is.
@@ -37,9 +49,10 @@ export function takeSnapshot(projectId: string, keepIn: string): ProjectSnapshot
   mkdirSync(keepIn)
   const root = projectDir(projectId)
   const snapshot: ProjectSnapshot = { folders: [], files: [] }
+  const isLeftOut = isPassedOver(projectId)
   for (const [name, stats] of entriesOf(root)) {
     if (stats.isDirectory()) snapshot.folders.push(name)
-    if (!stats.isFile()) continue
+    if (!stats.isFile() || isLeftOut(name)) continue
     const kept = join(keepIn, String(snapshot.files.length))
     const { size, mtime } = stats
     snapshot.files.push({ name, path: keep(join(root, name), kept, name), size, mtime })

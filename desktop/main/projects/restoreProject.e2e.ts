@@ -1,4 +1,4 @@
-import { existsSync, readdirSync } from 'node:fs'
+import { readdirSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect } from 'vitest'
 import { test } from '../../testing/kelpwick'
@@ -16,7 +16,8 @@ test('a study is carried away in one file, deleted, and brought back', async ({ 
   await button('Project actions').click()
   await button('Save backup').click()
   await page.getByText('carried away.zip').waitFor()
-  expect(existsSync(archive)).toBe(true)
+  const forOthers = statSync(archive).mode & 0o077
+  expect(forOthers).toBe(0)
 
   await button('Project options').click()
   await button('Delete project…').click()

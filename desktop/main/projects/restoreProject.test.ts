@@ -49,6 +49,19 @@ async function restore(files: Record<string, string>, { mode = 0o100644, name = 
   return restoreBackup(path)
 }
 
+test('a single changed byte stops a restore, even in a recording', async () => {
+  const zip = new ZipFile()
+  zip.addBuffer(Buffer.from(manifest()), 'kelpwick-backup.json')
+  zip.addBuffer(Buffer.from('low tide'), 'audio/ann.wav', { compress: false })
+  zip.end()
+  const archive = await buffer(zip.outputStream)
+  archive[archive.indexOf('low tide')] = 0
+  const path = join(userDataDir(), 'damaged.zip')
+  writeFileSync(path, archive)
+  await expect(restoreBackup(path)).rejects.toThrow('This backup is damaged or incomplete')
+  expect(listProjects()).toHaveLength(1)
+})
+
 test('an archive without a manifest gives its interviews numbers', async () => {
   const reply = await restore({
     'top/transcripts/b.json': words,

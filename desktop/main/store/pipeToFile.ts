@@ -1,5 +1,4 @@
 import { createWriteStream } from 'node:fs'
-import type { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'
 
 interface PipeOptions {
@@ -13,7 +12,7 @@ interface PipeOptions {
  * opened would come back after it had been cleared away.
  */
 export async function pipeToFile(
-  source: Readable,
+  source: AsyncIterable<Uint8Array>,
   path: string,
   { flush = false, signal }: PipeOptions = {},
 ): Promise<void> {

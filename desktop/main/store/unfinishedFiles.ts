@@ -6,6 +6,10 @@ import { unlessMissing } from './jsonFiles'
 /** How a file is called until it is whole, and a worker's copy of an interview, which only lends its speakers. */
 const UNFINISHED = /\.(part|diarised\.json)$/
 
+/** The same for a file by its name from the project folder; ".tmp" is what a killed write left behind. */
+export const isUnfinished = (file: string): boolean =>
+  UNFINISHED.test(file) || file.endsWith('.tmp')
+
 /** Paths of what imports and workers have begun in a folder, under names with this beginning. */
 export const unfinishedFiles = (folder: string, beginning = ''): string[] =>
   (unlessMissing(() => readdirSync(folder)) ?? [])

@@ -4,11 +4,13 @@ import { page, userEvent } from 'vitest/browser'
 import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
 import { makeInterview, makeStudy } from '../../testing/makeProject'
+import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsProvider } from '../jobs/JobsProvider'
+import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import { ProjectOverview } from './ProjectOverview'
 
 const study = makeStudy({
@@ -65,7 +67,12 @@ test('only the last mark can be taken back from its notice, and a refused one sa
   await expect.element(page.getByRole('status')).not.toBeInTheDocument()
 })
 
-test('a deleted interview leaves the focus to the next one', async () => {
+test('a deleted interview leaves the focus to the next one, and no correction behind', async () => {
+  const key = transcriptKey('tea', 'ruth')
+  api.transcript.save.mockRejectedValue(new Error('This Mac has run out of space.'))
+  transcriptSaves.queue(key, { projectId: 'tea', transcriptId: 'ruth', doc: makeDocument() })
+  await transcriptSaves.flush(key)
+  expect(transcriptSaves.getState()).toBe('error')
   // An answer never comes in the same turn as the question.
   api.transcript.remove.mockImplementation(() => new Promise((resolve) => setTimeout(resolve)))
   await choose('Ruth', 'Delete transcript')
@@ -73,6 +80,7 @@ test('a deleted interview leaves the focus to the next one', async () => {
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete transcript' }).click()
   await expect.element(row('Ruth')).not.toBeInTheDocument()
   await expect.element(options('Ada')).toHaveFocus()
+  expect(transcriptSaves.getState()).toBe('saved')
   expect(api.transcript.remove).toHaveBeenCalledWith('tea', 'ruth')
 })
 

@@ -2,6 +2,7 @@ import type { AudioFileRow, TranscriptMeta } from '../../shared/study/projectRec
 import { api } from '../frame/api'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { textPrompt } from '../frame/dialogs/textPrompt'
+import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 
 /** Sends a request and shows what came of it. */
 type Change = (request: Promise<unknown>) => Promise<void>
@@ -19,11 +20,14 @@ export const interviewActions = (change: Change, stopPlaying: (recordingId: stri
   async removeInterview({ id, project_id }: TranscriptMeta) {
     const confirmed = await confirmDialog({
       title: 'Delete this transcript?',
-      body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back.',
+      body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back. What stays: the recording, the list of pseudonyms, notes elsewhere that quote it, and earlier exports, backups and copies of the project.',
       confirmLabel: 'Delete transcript',
       danger: true,
     })
-    if (confirmed) await change(api.transcript.remove(project_id, id))
+    if (!confirmed) return
+    // A correction that could not be saved would hold the window for ever.
+    const forget = () => transcriptSaves.drop(transcriptKey(project_id, id))
+    await change(api.transcript.remove(project_id, id).then(forget))
   },
 
   async removeRecording({ id, original_filename }: AudioFileRow) {

@@ -11,7 +11,8 @@ export const BackupNotice = ({ path, onDismiss }: BackupNoticeProps) => (
   <Notice tone="ok">
     <div className={styles.notice}>
       <p>
-        Backup saved as <strong>{path.split(/[\\/]/).at(-1)}</strong>.
+        Backup saved as <strong>{path.split(/[\\/]/).at(-1)}</strong>. The list of pseudonyms is not
+        in it.
       </p>
       <button type="button" onClick={() => api.app.revealPath(path).catch(() => undefined)}>
         Show in Finder

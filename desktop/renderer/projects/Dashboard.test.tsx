@@ -92,7 +92,9 @@ test('a saved backup is named by its file, and a cancelled one is not', async ()
   }
   api.project.backup.mockResolvedValueOnce({ output_path: 'C:\\Backups\\Tea.zip' })
   await save()
-  await expect.element(page.getByRole('status')).toHaveTextContent('Backup saved as Tea.zip.')
+  await expect
+    .element(page.getByRole('status'))
+    .toHaveTextContent('Backup saved as Tea.zip. The list of pseudonyms is not in it.')
   api.project.backup.mockResolvedValueOnce(null)
   await save()
   await expect.element(page.getByRole('status')).not.toBeInTheDocument()
