@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { Link, useNavigate } from 'react-router'
 import { SPEAKERS_FAILED } from '../../shared/jobs/transcription'
 import buttons from '../frame/controls/buttons.module.css'
@@ -7,6 +8,7 @@ import { PageHeader } from '../frame/controls/PageHeader'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { WaitingGame } from '../game/WaitingGame'
 import { elapsedLabel } from './elapsedLabel'
 import type { FollowedJob } from './followedJob'
 import { isWorking } from './jobWords'
@@ -35,7 +37,8 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
   const succeeded = status === 'succeeded'
   const identified = succeeded && kind === 'diarize' ? transcriptId : undefined
   const { offered, undone, undo } = useIdentificationUndo(projectId, identified, tell)
-  const actions = useSteadyFocus<HTMLDivElement>()
+  const [playing, setPlaying] = useState(false)
+  const card = useSteadyFocus<HTMLElement>()
 
   const stop = () =>
     stopJob({ id: jobId, kind: kind ?? 'transcribe', label: record?.label ?? '', stage }).catch(
@@ -45,7 +48,12 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
   return (
     <Page>
       <PageHeader title={pageTitle(job)} subtitle={record?.label || 'Interview processing'} />
-      <section aria-label="Transcription progress" className={styles.card}>
+      <section
+        aria-label="Transcription progress"
+        className={styles.card}
+        data-playing={playing || undefined}
+        {...card}
+      >
         <TypingProgressBar
           progress={succeeded ? 1 : job.progress}
           active={working}
@@ -74,19 +82,34 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
             </p>
           )}
         </div>
-        <div className={styles.actions} {...actions}>
+        <div className={styles.actions}>
           <Destination projectId={projectId} job={job} identified={offered} />
           {offered && (
             <button type="button" className={buttons.button} onClick={undo}>
               Undo speaker identification
             </button>
           )}
-          {working && (
-            <button type="button" className={`${buttons.quiet} ${styles.stop}`} onClick={stop}>
-              Stop…
+          {working && kind === 'transcribe' && (
+            <button type="button" className={buttons.button} onClick={() => setPlaying(true)}>
+              Play while you wait
             </button>
           )}
+          {working && <StopButton stop={stop} />}
         </div>
+        {playing && (
+          <WaitingGame
+            status={status}
+            progress={succeeded ? 1 : job.progress}
+            words={stageWords(job)}
+            hide={() => setPlaying(false)}
+          >
+            {working ? (
+              <StopButton stop={stop} />
+            ) : (
+              <Destination projectId={projectId} job={job} identified={offered} />
+            )}
+          </WaitingGame>
+        )}
       </section>
       {error && <Notice tone="danger">{error}</Notice>}
       {succeeded && message.startsWith(SPEAKERS_FAILED) && <Notice tone="warn">{message}</Notice>}
@@ -94,6 +117,12 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
     </Page>
   )
 }
+
+const StopButton = ({ stop }: { stop: () => void }) => (
+  <button type="button" className={`${buttons.quiet} ${styles.stop}`} onClick={stop}>
+    Stop…
+  </button>
+)
 
 function Elapsed({ job: { record, status, endedAt } }: { job: FollowedJob }) {
   if (isWorking(status) || !record) return null
