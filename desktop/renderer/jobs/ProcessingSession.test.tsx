@@ -118,3 +118,16 @@ test('a speaker identification is undone only while it is the last change', asyn
   await expect.element(transcript).toHaveFocus()
   expect(history.undo).toHaveBeenCalledTimes(1)
 })
+
+test('while the game is open, it and one line about the work are all there is', async () => {
+  job.get.mockResolvedValue(transcription)
+  open()
+  await button('Play while you wait').click()
+  await expect.element(page.getByRole('region', { name: 'Optional waiting game' })).toBeVisible()
+  await expect.element(button('Back to interviews')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '30')
+  push({ jobId: 'job', status: 'succeeded', progress: 1, transcriptId: 'third' })
+  await expect.element(link('Listen back')).toBeVisible()
+  await button('Hide game').click()
+  await expect.element(link('Listen back')).toHaveFocus()
+})
