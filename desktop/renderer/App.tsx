@@ -30,6 +30,7 @@ const AppearanceSettings = loadScreen(
   () => import('./settings/AppearanceSettings'),
   'AppearanceSettings',
 )
+const FocusHarvest = loadScreen(() => import('./focus/FocusHarvest'), 'FocusHarvest')
 const YouSettings = loadScreen(() => import('./settings/YouSettings'), 'YouSettings')
 
 /** The page, with the jobs and the player that outlive every screen. */
@@ -69,7 +70,7 @@ const Screens = () => (
           <Route path="export" element={<NotBuilt title="Exports" />} />
         </Route>
       </Route>
-      <Route path="focus" element={<NotBuilt title="Focus Harvest" />} />
+      <Route path="focus" element={<FocusHarvest />} />
       <Route path="help" element={<NotBuilt title="Help" />} />
       <Route path="settings">
         <Route index element={<Settings />} />

@@ -89,6 +89,8 @@ const screens: [route: string, open?: () => Promise<unknown>][] = [
     '/projects/tea/pseudonyms',
     () => page.getByText('Participant label for new interviews', { exact: true }).click(),
   ],
+  ['/focus', () => button('Start harvesting')],
+  ['/focus', () => button('End session')],
   ['/settings'],
   [
     '/settings/data',

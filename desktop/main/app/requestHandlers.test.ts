@@ -10,8 +10,7 @@ demo create createExamples
 quoteBank exportDocx
 analysis exportVault
 export run history
-paper source savePdf print map
-focus saveImage`
+paper source savePdf print map`
   .trim()
   .split('\n')
   .map((line) => line.split(' '))

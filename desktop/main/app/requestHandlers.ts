@@ -16,6 +16,7 @@ import { themesRequests } from '../analysis/records/themesRequests'
 import { todosRequests } from '../analysis/records/todosRequests'
 import { reflexiveRequests } from '../analysis/reflexive/reflexiveRequests'
 import { dataRequests } from '../data/dataRequests'
+import { focusRequests } from '../focus/focusRequests'
 import { audioRequests } from '../jobs/audioRequests'
 import { jobRequests } from '../jobs/jobRequests'
 import { modelRequests } from '../jobs/modelRequests'
@@ -62,7 +63,7 @@ const requestHandlers: Handlers<Catalogue> = {
   model: modelRequests,
   studioNotes: studioNotesRequests,
   data: dataRequests,
-  focus: notBuiltGroup(catalogue.focus),
+  focus: focusRequests,
   app: appRequests,
 }
 

@@ -3,9 +3,12 @@ import { controlsIn } from './controlsIn'
 
 /**
  * For a part whose controls come and go with the work: when the one with the focus goes, its
- * neighbour takes the focus over, or the screen when none is left.
+ * neighbour takes the focus over, or the first control where all are changed at once, or the screen
+ * when none is left.
  */
-export function useSteadyFocus<Part extends HTMLElement>() {
+export function useSteadyFocus<Part extends HTMLElement>(
+  heirIs: 'neighbour' | 'first' = 'neighbour',
+) {
   const part = useRef<Part>(null)
   const place = useRef(-1)
 
@@ -13,7 +16,7 @@ export function useSteadyFocus<Part extends HTMLElement>() {
   useLayoutEffect(() => {
     if (place.current < 0 || document.activeElement !== document.body) return
     const controls = controlsIn(part.current)
-    const next = controls[Math.min(place.current, controls.length - 1)]
+    const next = controls[heirIs === 'first' ? 0 : Math.min(place.current, controls.length - 1)]
     if (!next) place.current = -1
     const heir = next ?? document.querySelector('main')
     heir?.focus({ preventScroll: true })

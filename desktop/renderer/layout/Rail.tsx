@@ -1,15 +1,11 @@
 import type { Ref } from 'react'
 import { NavLink } from 'react-router'
+import { FocusLine } from '../focus/FocusLine'
+import { FocusQuick } from '../focus/FocusQuick'
 import { AppearancePanel } from '../frame/appearance/AppearancePanel'
 import { useAppearance } from '../frame/appearance/useAppearance'
 import { Icon } from '../frame/controls/Icon'
-import {
-  APPLICATION_PLACES,
-  FOCUS_PLACE,
-  LIBRARY_PLACES,
-  type Place,
-  projectPlaces,
-} from './places'
+import { APPLICATION_PLACES, LIBRARY_PLACES, type Place, projectPlaces } from './places'
 import styles from './Rail.module.css'
 import { useRailIntent } from './useRailIntent'
 
@@ -34,6 +30,7 @@ export function Rail({ projectId, title = 'This project', onShow, ref }: RailPro
       onPointerEnter={onEnter}
       onPointerLeave={onLeave}
     >
+      <FocusLine />
       <button
         type="button"
         className={styles.entry}
@@ -52,7 +49,15 @@ export function Rail({ projectId, title = 'This project', onShow, ref }: RailPro
         </>
       )}
       <div className={styles.space} />
-      <Links places={[FOCUS_PLACE]} />
+      <FocusQuick
+        className={styles.entry}
+        trigger={
+          <>
+            <Icon name="clock" size={18} />
+            <RailLabel text="Focus Harvest" />
+          </>
+        }
+      />
       <AppearancePanel
         value={appearance}
         change={choose}

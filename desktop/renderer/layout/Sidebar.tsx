@@ -1,6 +1,8 @@
-import type { Ref } from 'react'
+import { Fragment, type Ref } from 'react'
 import { NavLink } from 'react-router'
 import type { ProjectMeta } from '../../shared/study/projectRecords'
+import { FocusLine } from '../focus/FocusLine'
+import { FocusQuick } from '../focus/FocusQuick'
 import { AppearancePanel } from '../frame/appearance/AppearancePanel'
 import { useAppearance } from '../frame/appearance/useAppearance'
 import buttons from '../frame/controls/buttons.module.css'
@@ -9,13 +11,7 @@ import text from '../frame/controls/text.module.css'
 import { CoverSpine } from '../projects/covers/CoverSpine'
 import { useDuplicateProject } from '../projects/useDuplicateProject'
 import { ProjectMenu } from './ProjectMenu'
-import {
-  APPLICATION_PLACES,
-  FOCUS_PLACE,
-  LIBRARY_PLACES,
-  type Place,
-  projectPlaces,
-} from './places'
+import { APPLICATION_PLACES, LIBRARY_PLACES, type Place, projectPlaces } from './places'
 import styles from './Sidebar.module.css'
 
 interface SidebarProps {
@@ -58,6 +54,7 @@ export function Sidebar({
       inert={away}
       {...(floating && { role: 'dialog', 'aria-label': 'Sidebar', tabIndex: -1 })}
     >
+      <FocusLine />
       <div className={styles.brand}>
         <p className={styles.wordmark}>
           Kelp<span>wick</span>
@@ -97,19 +94,20 @@ export function Sidebar({
         </p>
       )}
       <div className={styles.space} />
-      <Links places={[FOCUS_PLACE]} />
-      <AppearancePanel
-        key={menus}
-        value={appearance}
-        change={choose}
-        className={styles.place}
-        trigger={
-          <>
-            Appearance
-            <Icon name="palette" />
-          </>
-        }
-      />
+      <Fragment key={menus}>
+        <FocusQuick trigger="Focus Harvest" className={styles.place} hoverOpens={!readingFocus} />
+        <AppearancePanel
+          value={appearance}
+          change={choose}
+          className={styles.place}
+          trigger={
+            <>
+              Appearance
+              <Icon name="palette" />
+            </>
+          }
+        />
+      </Fragment>
       <Links places={APPLICATION_PLACES} />
       <p className={styles.privacy}>
         Local-first: your audio, transcripts and pseudonym maps stay on this Mac.

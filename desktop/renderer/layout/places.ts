@@ -21,8 +21,6 @@ export const projectPlaces = (projectId: string): readonly Place[] => [
   { path: `/projects/${projectId}/export`, name: 'Exports', icon: 'export' },
 ]
 
-export const FOCUS_PLACE: Place = { path: '/focus', name: 'Focus Harvest', icon: 'clock' }
-
 export const APPLICATION_PLACES: readonly Place[] = [
   { path: '/help', name: 'Help', icon: 'help' },
   { path: '/settings', name: 'Settings', icon: 'gear' },

@@ -19,6 +19,8 @@ interface HoverPopoverProps {
   side?: PopoverSide
   hoverOpens?: boolean
   focusOpens?: boolean
+  /** The trigger stands for the page that is shown. */
+  isCurrent?: boolean
   ref?: Ref<HoverPopoverHandle>
 }
 
@@ -34,6 +36,7 @@ export function HoverPopover({
   side = 'right',
   hoverOpens = true,
   focusOpens = hoverOpens,
+  isCurrent = false,
   ref,
 }: HoverPopoverProps) {
   const popover = useHoverPopover({ side, hoverOpens, focusOpens })
@@ -50,6 +53,7 @@ export function HoverPopover({
         type="button"
         className={className}
         aria-label={triggerLabel}
+        aria-current={isCurrent ? 'page' : undefined}
         aria-haspopup="dialog"
         aria-expanded={open}
         aria-controls={open ? id : undefined}

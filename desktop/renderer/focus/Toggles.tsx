@@ -1,0 +1,24 @@
+import styles from './Toggles.module.css'
+
+interface TogglesProps<Key extends string> {
+  label: string
+  names: Readonly<Record<Key, string>>
+  value: Key
+  onChoose: (key: Key) => void
+}
+
+/** One of a few, the chosen one pressed. */
+export const Toggles = <Key extends string>({
+  label,
+  names,
+  value,
+  onChoose,
+}: TogglesProps<Key>) => (
+  <fieldset aria-label={label} className={styles.toggles}>
+    {(Object.keys(names) as Key[]).map((key) => (
+      <button key={key} type="button" aria-pressed={key === value} onClick={() => onChoose(key)}>
+        {names[key]}
+      </button>
+    ))}
+  </fieldset>
+)
