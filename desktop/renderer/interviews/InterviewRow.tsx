@@ -26,11 +26,11 @@ export interface InterviewRowProps {
   actions: InterviewActions
   marks: ReturnType<typeof useSaidMark>
   onPlay: (recordingId: string) => void
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 export function InterviewRow(props: InterviewRowProps) {
-  const { interview, recording, actions, marks, onPlay, setError } = props
+  const { interview, recording, actions, marks, onPlay, onError } = props
   const { id, project_id, title, color } = interview
   const navigate = useNavigate()
   const done = isDone(interview)
@@ -55,7 +55,7 @@ export function InterviewRow(props: InterviewRowProps) {
             marks={marks}
             transcriptId={id}
             name={interviewTitle(title)}
-            setError={setError}
+            onError={onError}
           />
           <InterviewColour
             color={color}

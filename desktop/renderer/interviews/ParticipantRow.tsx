@@ -36,17 +36,17 @@ export interface ParticipantRowProps {
   onColor: (color: string) => void
   /** The avatar is another one. */
   onChanged: () => void
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 /** What a study knows about the person behind an interview, to be changed where it stands. */
 export function ParticipantRow(props: ParticipantRowProps) {
-  const { transcript, base, current, spine, setError } = props
+  const { transcript, base, current, spine, onError } = props
   const { id, participant_details } = transcript
   const name = interviewTitle(transcript.title)
   const [renaming, setRenaming] = useState(false)
   const blink = useBlinkOnce(current)
-  const marks = useSaidMark(setError)
+  const marks = useSaidMark(onError)
   const steady = useSteadyFocus<HTMLLIElement>()
   const avatar = useRef<HoverPopoverHandle>(null)
   const details = useRef<HoverPopoverHandle>(null)
@@ -82,7 +82,7 @@ export function ParticipantRow(props: ParticipantRowProps) {
         />
         <div className={styles.line}>
           {done && <DoneWord />}
-          <UndoSaidMark marks={marks} transcriptId={id} name={name} setError={setError} />
+          <UndoSaidMark marks={marks} transcriptId={id} name={name} onError={onError} />
           {participant_details && (
             <span className={styles.details}>{normaliseDetails(participant_details)}</span>
           )}

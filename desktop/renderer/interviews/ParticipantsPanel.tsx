@@ -10,7 +10,7 @@ import styles from './ParticipantsPanel.module.css'
 import type { useImportRecording } from './useImportRecording'
 import type { useInterviews } from './useInterviews'
 
-interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'setError'> {
+interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'onError'> {
   project: ProjectDetailForScreens
   /** The interview where the researcher was last. */
   currentId: string | undefined
@@ -20,7 +20,7 @@ interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'se
 
 /** Everyone who was interviewed for a study, as far as their interview is ready. */
 export function ParticipantsPanel(props: ParticipantsPanelProps) {
-  const { project, currentId, spine, study, adding, setError } = props
+  const { project, currentId, spine, study, adding, onError } = props
   const { id: projectId, transcripts, transcribing } = project
   const base = `/projects/${projectId}`
   const openAnalysis = useOpenAnalysis(projectId)
@@ -63,7 +63,7 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
                 study.change(api.transcript.setColor(transcript.id, color || null))
               }
               onChanged={study.load}
-              setError={setError}
+              onError={onError}
             />
           ))}
         </ul>

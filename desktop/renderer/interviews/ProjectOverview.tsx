@@ -100,7 +100,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
             actions={actions}
             marks={marks}
             onPlay={play}
-            setError={setError}
+            onError={setError}
           />
         )}
         {transcripts.length + pending.length + transcribing.length === 0 && <NoInterviews />}

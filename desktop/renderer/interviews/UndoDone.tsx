@@ -15,16 +15,16 @@ interface UndoDoneProps {
   done: boolean
   /** Given true when the mark is taken back, false when the time is over. */
   onGone: (undone: boolean) => void
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 /** Stands beside an interview just after its mark was said, and takes it back. */
-export function UndoDone({ transcriptId, name, done, onGone, setError }: UndoDoneProps) {
+export function UndoDone({ transcriptId, name, done, onGone, onError }: UndoDoneProps) {
   const holding = useGoesWhenLeft(SHOWN_FOR, () => onGone(false))
 
   function undo() {
     onGone(true)
-    markDone(transcriptId, !done).catch((failure) => setError(friendlyError(failure)))
+    markDone(transcriptId, !done).catch((failure) => onError(friendlyError(failure)))
   }
 
   return (

@@ -5,11 +5,11 @@ interface UndoSaidMarkProps {
   marks: ReturnType<typeof useSaidMark>
   transcriptId: string
   name: string
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 /** Offers in an interview's row to take back what was just said of it. */
-export function UndoSaidMark({ marks, transcriptId, name, setError }: UndoSaidMarkProps) {
+export function UndoSaidMark({ marks, transcriptId, name, onError }: UndoSaidMarkProps) {
   const { said, forget } = marks
   if (said?.transcriptId !== transcriptId) return null
   return (
@@ -22,7 +22,7 @@ export function UndoSaidMark({ marks, transcriptId, name, setError }: UndoSaidMa
         forget(said)
         if (undone) focusRowMenu(transcriptId)
       }}
-      setError={setError}
+      onError={onError}
     />
   )
 }

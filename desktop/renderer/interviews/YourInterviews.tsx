@@ -5,7 +5,7 @@ import { InterviewRow, type InterviewRowProps } from './InterviewRow'
 import styles from './interviews.module.css'
 
 interface YourInterviewsProps
-  extends Pick<InterviewRowProps, 'actions' | 'marks' | 'onPlay' | 'setError'> {
+  extends Pick<InterviewRowProps, 'actions' | 'marks' | 'onPlay' | 'onError'> {
   project: ProjectDetailForScreens
   passages: Readonly<Record<string, number>>
 }

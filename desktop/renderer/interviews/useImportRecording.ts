@@ -4,14 +4,14 @@ import { api } from '../frame/api'
 import { useSlowRequest } from '../frame/useSlowRequest'
 
 /** Takes in one recording at a time and leads to its transcription. */
-export function useImportRecording(projectId: string, setError: (sentence: string) => void) {
+export function useImportRecording(projectId: string, onError: (sentence: string) => void) {
   const [importing, setImporting] = useState(false)
   const navigate = useNavigate()
-  const { ask, isHere } = useSlowRequest(setError)
+  const { ask, isHere } = useSlowRequest(onError)
 
   async function importRecording() {
     setImporting(true)
-    setError('')
+    onError('')
     const recording = await ask(api.audio.import(projectId), 'The recording could not be imported.')
     if (recording && isHere()) navigate(`/projects/${projectId}/transcribe/${recording.id}`)
     setImporting(false)

@@ -9,7 +9,7 @@ export interface SaidMark {
 }
 
 /** Says done marks in a view and remembers the last one, so that the view can offer to take it back. */
-export function useSaidMark(setError: (sentence: string) => void) {
+export function useSaidMark(onError: (sentence: string) => void) {
   useDoneMarks()
   const [said, setSaid] = useState<SaidMark>()
   /** A notice that goes late must not take the next one with it. */
@@ -22,7 +22,7 @@ export function useSaidMark(setError: (sentence: string) => void) {
       await markDone(mark.transcriptId, mark.done)
     } catch (failure) {
       forget(mark)
-      setError(friendlyError(failure))
+      onError(friendlyError(failure))
     }
   }
 

@@ -77,7 +77,7 @@ const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProp
           spine={cover && clothColours(cover.id)}
           study={study}
           adding={adding}
-          setError={setError}
+          onError={setError}
         />
       </div>
     </Page>

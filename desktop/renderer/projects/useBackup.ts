@@ -23,9 +23,9 @@ function subscribe(listener: () => void): () => void {
 }
 
 /** Saves a backup of a project where the researcher wants it, and says where that was. */
-export function useBackup(projectId: string, setError: (sentence: string) => void) {
+export function useBackup(projectId: string, onError: (sentence: string) => void) {
   const backup = useSyncExternalStore(subscribe, () => backups.get(projectId))
-  const { ask } = useSlowRequest(setError)
+  const { ask } = useSlowRequest(onError)
   const dismiss = () => remember(projectId)
 
   // A finished backup is news only once.

@@ -10,10 +10,10 @@ export function usePreview(
   projectId: string,
   interviewId: string | undefined,
   study: NamedStudy | undefined,
-  setError: (sentence: string) => void,
+  onError: (sentence: string) => void,
 ): PseudonymPreview | undefined {
   const [preview, setPreview] = useState<PseudonymPreview>()
-  const fail = useEffectEvent((failure: unknown) => setError(friendlyError(failure)))
+  const fail = useEffectEvent((failure: unknown) => onError(friendlyError(failure)))
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the study says which list and which words.
   useEffect(() => {

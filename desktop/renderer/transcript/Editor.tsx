@@ -46,7 +46,7 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
   const saveState = useSaveState(transcriptSaves, saveKey)
   const { src, loseRecording } = useRecording(interview)
   const notices = useNotices()
-  const { setError, setDone } = notices
+  const { setError: onError, setDone } = notices
   const typography = useReadingTypography()
   const panels = useEditorPanels({
     pseudonyms: document.segments.some(({ anonymised_text }) => anonymised_text),
@@ -54,7 +54,7 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
   })
   const [isMomentHeard, setMomentHeard] = useState(false)
   /** What each part of the screen takes its own from. */
-  const screen = { transcript, desk, document, interview, title, src, isDiarized, setError }
+  const screen = { transcript, desk, document, interview, title, src, isDiarized, onError }
 
   return (
     <Page>
@@ -100,7 +100,7 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
         }}
         showIpa={project !== null && methodShowsIpaTools(project.method_type)}
         onNotice={setDone}
-        setError={setError}
+        onError={onError}
       />
       <FurtherPlaces projectId={projectId} pseudonyms={pseudonymsPage} />
     </Page>

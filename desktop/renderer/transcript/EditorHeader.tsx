@@ -15,14 +15,14 @@ interface EditorHeaderProps {
   interview: TranscriptMeta | undefined
   document: TranscriptDocument
   saveState: SaveState
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 /** What can't be saved is told where it stays in view. */
 const SAVE_WORDS: Record<SaveState, string> = { saved: 'Saved', saving: 'Saving…', error: '' }
 
 export function EditorHeader(props: EditorHeaderProps) {
-  const { transcript, interview, document, saveState, setError } = props
+  const { transcript, interview, document, saveState, onError } = props
   const { projectId, transcriptId } = transcript
   const { project_title, participant_pseudonym, segments } = document
   const navigate = useNavigate()
@@ -30,12 +30,12 @@ export function EditorHeader(props: EditorHeaderProps) {
 
   async function approve(now: boolean) {
     setApproved(now)
-    setError('')
+    onError('')
     try {
       await api.transcript.setApproved(transcriptId, now)
     } catch (failure) {
       setApproved(!now)
-      setError(friendlyError(failure))
+      onError(friendlyError(failure))
     }
   }
 

@@ -11,12 +11,12 @@ interface EditorPanelsProps extends OpenPanels {
   isDiarized: boolean
   /** The address of the screen on which this interview is pseudonymised. */
   pseudonymsPage: string
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 /** What was opened above the lines. */
 export function EditorPanels(props: EditorPanelsProps) {
-  const { transcript, isDiarized, pseudonymsPage, setError } = props
+  const { transcript, isDiarized, pseudonymsPage, onError } = props
   const { tips, pseudonyms, identification } = props
   return (
     <>
@@ -34,7 +34,7 @@ export function EditorPanels(props: EditorPanelsProps) {
           isRepeated={isDiarized}
           countRef={identification.speakerCount}
           onCancel={identification.close}
-          setError={setError}
+          onError={onError}
         />
       )}
     </>

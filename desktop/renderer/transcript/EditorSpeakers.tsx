@@ -19,7 +19,7 @@ interface EditorSpeakersProps {
   /** None without a recording. */
   onIdentifyAgain: (() => void) | undefined
   onHearing: (on: boolean) => void
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
   reload: () => void
   reloadStudy: () => void
 }

@@ -17,12 +17,12 @@ interface IdentifyPanelProps {
   countRef: Ref<HTMLSelectElement>
   onCancel: () => void
   /** Says what went wrong; empty when something new is tried. */
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 /** Asks what the identification of speakers needs to know, and starts it. */
 export function IdentifyPanel(props: IdentifyPanelProps) {
-  const { transcript, isRepeated, countRef, onCancel, setError } = props
+  const { transcript, isRepeated, countRef, onCancel, onError } = props
   const { projectId, transcriptId } = transcript
   const navigate = useNavigate()
   const [speakers, setSpeakers] = useState(2)
@@ -31,7 +31,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
   useFocusReturn(panel)
 
   async function start() {
-    setError('')
+    onError('')
     try {
       const { jobId } = await api.diarization.start(projectId, transcriptId, {
         num_speakers: speakers,
@@ -40,7 +40,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
       })
       navigate(`/projects/${projectId}/processing/${jobId}`)
     } catch (failure) {
-      setError(friendlyError(failure))
+      onError(friendlyError(failure))
     }
   }
 

@@ -18,7 +18,7 @@ interface PassageToolsProps {
   /** Says what was done. */
   onNotice: (words: string) => void
   /** Says what went wrong; empty when something new is tried. */
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
 }
 
 /** Words on their way to a note, from a point of the window. */
@@ -30,7 +30,7 @@ interface Passage {
 }
 
 /** What can be done with words that are chosen in a line. */
-export function PassageTools({ desk, source, showIpa, onNotice, setError }: PassageToolsProps) {
+export function PassageTools({ desk, source, showIpa, onNotice, onError }: PassageToolsProps) {
   const choice = useSyncExternalStore(desk.words.subscribe, desk.words.get)
   const segment = choice && desk.transcript.getTurn(choice.segmentId)
   const chosen = segment?.text.slice(choice?.start, choice?.end) ?? ''
@@ -76,19 +76,19 @@ export function PassageTools({ desk, source, showIpa, onNotice, setError }: Pass
         source={source}
         onClose={() => setPassage(undefined)}
         onNotice={onNotice}
-        setError={setError}
+        onError={onError}
       />
     </>
   )
 }
 
-interface SendPassageProps extends Pick<PassageToolsProps, 'source' | 'onNotice' | 'setError'> {
+interface SendPassageProps extends Pick<PassageToolsProps, 'source' | 'onNotice' | 'onError'> {
   passage: Passage | undefined
   onClose: () => void
 }
 
 /** Keeps the note that was chosen last for the next passage. */
-function SendPassage({ passage, source, onClose, onNotice, setError }: SendPassageProps) {
+function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassageProps) {
   const { projectId, participant } = source
   const [note, setNote] = useState<NoteChoice>({ folder: 'codes', title: '' })
   const [notes, setNotes] = useState<readonly NoteIndexEntry[]>([])
@@ -104,7 +104,7 @@ function SendPassage({ passage, source, onClose, onNotice, setError }: SendPassa
   const time = formatTimestamp(segment.start)
 
   async function send() {
-    setError('')
+    onError('')
     try {
       await api.analysis.addExtract(projectId, {
         folder: note.folder,
@@ -117,7 +117,7 @@ function SendPassage({ passage, source, onClose, onNotice, setError }: SendPassa
         source: source.source,
       })
     } catch (failure) {
-      setError(friendlyError(failure))
+      onError(friendlyError(failure))
       return
     }
     const folder = ANALYSIS_FOLDER_LABELS[note.folder]

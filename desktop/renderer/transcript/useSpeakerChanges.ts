@@ -30,7 +30,7 @@ interface SpeakerChanges {
   /** The speakers have just been identified. */
   isJustIdentified: boolean
   /** Shows what went wrong; empty when something new is tried. */
-  setError: (sentence: string) => void
+  onError: (sentence: string) => void
   /** Reads the interview again. */
   reload: () => void
   /** Reads what the study says of it: whether its speakers were identified. */
@@ -39,7 +39,7 @@ interface SpeakerChanges {
 
 /** Changes of speakers throughout the interview, and the way back. */
 export function useSpeakerChanges(props: SpeakerChanges) {
-  const { transcript, isJustIdentified, setError, reload, reloadStudy } = props
+  const { transcript, isJustIdentified, onError, reload, reloadStudy } = props
   const { projectId, transcriptId } = transcript
   const [offer, setOffer] = useState<Offer>()
   const [said, setSaid] = useState('')
@@ -59,13 +59,13 @@ export function useSpeakerChanges(props: SpeakerChanges) {
     const turnsOf = (speaker: string) =>
       transcript.getDocument().segments.filter((turn) => turn.speaker === speaker).length
     const turns = turnsOf(from)
-    setError('')
+    onError('')
     try {
       await transcript.changeStored(() =>
         api.transcript.renameSpeakers(projectId, transcriptId, { [from]: name }),
       )
     } catch (failure) {
-      setError(friendlyError(failure))
+      onError(friendlyError(failure))
       return false
     }
     if (turns === 0 || turnsOf(from) > 0) return false
@@ -77,7 +77,7 @@ export function useSpeakerChanges(props: SpeakerChanges) {
 
   async function undo({ kind }: Offer) {
     let isUndone = false
-    setError('')
+    onError('')
     try {
       await transcript.changeStored(async () => {
         const next = await api.history.next(projectId)
@@ -93,7 +93,7 @@ export function useSpeakerChanges(props: SpeakerChanges) {
     } catch (failure) {
       // What is on the screen must not be saved over what the undo brought back.
       if (isUndone) reload()
-      else setError(friendlyError(failure))
+      else onError(friendlyError(failure))
     }
   }
 
