@@ -2,8 +2,9 @@ import { Link, useNavigate } from 'react-router'
 import { countOf } from '../../shared/plain/countOf'
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { AudioFileRow, TranscriptMeta } from '../../shared/study/projectRecords'
-import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { ListRow } from '../frame/controls/ListRow'
+import row from '../frame/controls/ListRow.module.css'
 import { DoneWord } from './DoneMark'
 import { isDone } from './doneMarks'
 import { InterviewColour } from './InterviewColour'
@@ -36,20 +37,20 @@ export function InterviewRow(props: InterviewRowProps) {
   const done = isDone(interview)
   const justDone = marks.said?.transcriptId === id && marks.said.done
   return (
-    <li
-      className={styles.row}
+    <ListRow
       data-kw-interview-row=""
       data-kw-transcript-id={id}
       data-kw-done={done ? '' : undefined}
-    >
-      {recording ? (
-        <PlayRecording recording={recording} name={title || 'interview'} onPlay={onPlay} />
-      ) : (
-        <Icon name="transcript" size={18} />
-      )}
-      <div className={styles.words}>
-        <div className={styles.title}>
-          <strong className={styles.name}>{interviewTitle(title)}</strong>
+      picture={
+        recording ? (
+          <PlayRecording recording={recording} name={title || 'interview'} onPlay={onPlay} />
+        ) : (
+          <Icon name="transcript" size={18} />
+        )
+      }
+      name={interviewTitle(title)}
+      beside={
+        <>
           {done && <DoneWord seal pressed={justDone} />}
           <UndoSaidMark
             marks={marks}
@@ -61,25 +62,26 @@ export function InterviewRow(props: InterviewRowProps) {
             color={color}
             onChange={(chosen) => actions.setColor(interview, chosen)}
           />
-        </div>
-        <AboutInterview {...props} />
-      </div>
-      <button
-        type="button"
-        className={buttons.quiet}
-        onClick={() => navigate(`/projects/${project_id}/transcript/${id}`)}
-      >
-        Edit transcript
-        <Icon name="chevronRight" />
-      </button>
-      <span data-kw-row-menu="" className={styles.menu}>
+        </>
+      }
+      facts={<AboutInterview {...props} />}
+      menu={
         <InterviewMenu
           interview={interview}
           actions={actions}
           onMark={() => marks.sayOpposite(interview)}
         />
-      </span>
-    </li>
+      }
+    >
+      <button
+        type="button"
+        className={row.opens}
+        onClick={() => navigate(`/projects/${project_id}/transcript/${id}`)}
+      >
+        Edit transcript
+        <Icon name="chevronRight" />
+      </button>
+    </ListRow>
   )
 }
 
@@ -91,7 +93,7 @@ function AboutInterview({ interview, recording, passages }: InterviewRowProps) {
     passages > 0 && countOf(passages, 'saved passage'),
   ]
   return (
-    <p className={styles.meta}>
+    <>
       <span>{about.filter(Boolean).join(' · ')}</span>
       {pseudonymised ? (
         <span className={styles.privacy}>
@@ -103,6 +105,6 @@ function AboutInterview({ interview, recording, passages }: InterviewRowProps) {
           Not yet pseudonymised
         </Link>
       )}
-    </p>
+    </>
   )
 }

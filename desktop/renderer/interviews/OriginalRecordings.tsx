@@ -1,6 +1,9 @@
 import { useNavigate } from 'react-router'
 import type { AudioFileRow, ProjectDetailForScreens } from '../../shared/study/projectRecords'
+import { Fold } from '../frame/controls/Fold'
 import { Icon } from '../frame/controls/Icon'
+import { ListRow } from '../frame/controls/ListRow'
+import text from '../frame/controls/text.module.css'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import styles from './interviews.module.css'
@@ -16,12 +19,14 @@ export function OriginalRecordings({ project, onRemove }: OriginalRecordingsProp
   const navigate = useNavigate()
   const held = heldRecordings(project)
   return (
-    <details className={styles.originals}>
-      <summary>
-        <Icon name="chevronRight" />
-        <h2>Original recordings</h2>
-        <span className={styles.count}>{project.audioFiles.length}</span>
-      </summary>
+    <Fold
+      title={
+        <>
+          <h2>Original recordings</h2>
+          <span className={text.quiet}>{project.audioFiles.length}</span>
+        </>
+      }
+    >
       <p className={styles.hint}>
         Keep recordings for playback, or create another transcript from the same audio.
       </p>
@@ -29,33 +34,36 @@ export function OriginalRecordings({ project, onRemove }: OriginalRecordingsProp
         {project.audioFiles.map((recording) => {
           const { id, original_filename: name, format, size_bytes } = recording
           return (
-            <li key={id} className={styles.row}>
-              <Icon name="audio" size={18} />
-              <div className={styles.words}>
-                <span className={styles.name}>{name}</span>
-                <p className={styles.meta}>
-                  {format.toUpperCase()} · {recordingSize(size_bytes)}
-                </p>
-              </div>
-              <OptionsMenu label={`Recording options for ${name}`}>
-                <button
-                  type="button"
-                  onClick={() => navigate(`/projects/${project.id}/transcribe/${id}`)}
-                >
-                  <Icon name="transcript" />
-                  Create another transcript
-                </button>
-                {!held.has(id) && (
-                  <button type="button" className={menu.danger} onClick={() => onRemove(recording)}>
-                    <Icon name="trash" />
-                    Delete recording
+            <ListRow
+              key={id}
+              picture={<Icon name="audio" size={18} />}
+              name={name}
+              facts={`${format.toUpperCase()} · ${recordingSize(size_bytes)}`}
+              menu={
+                <OptionsMenu label={`Recording options for ${name}`}>
+                  <button
+                    type="button"
+                    onClick={() => navigate(`/projects/${project.id}/transcribe/${id}`)}
+                  >
+                    <Icon name="transcript" />
+                    Create another transcript
                   </button>
-                )}
-              </OptionsMenu>
-            </li>
+                  {!held.has(id) && (
+                    <button
+                      type="button"
+                      className={menu.danger}
+                      onClick={() => onRemove(recording)}
+                    >
+                      <Icon name="trash" />
+                      Delete recording
+                    </button>
+                  )}
+                </OptionsMenu>
+              }
+            />
           )
         })}
       </ul>
-    </details>
+    </Fold>
   )
 }

@@ -3,8 +3,9 @@ import { Link } from 'react-router'
 import { participantStatus } from '../../shared/interviews/participantStatus'
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
-import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { ListRow } from '../frame/controls/ListRow'
+import row from '../frame/controls/ListRow.module.css'
 import type { HoverPopoverHandle } from '../frame/menus/HoverPopover'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { AvatarPopover } from './AvatarPopover'
@@ -13,8 +14,8 @@ import { DoneWord } from './DoneMark'
 import { isDone } from './doneMarks'
 import { normaliseDetails } from './normaliseDetails'
 import { ParticipantMenu } from './ParticipantMenu'
-import { ParticipantName } from './ParticipantName'
 import styles from './ParticipantRow.module.css'
+import { participantName } from './participantName'
 import { UndoSaidMark } from './UndoSaidMark'
 import { useBlinkOnce } from './useBlinkOnce'
 import { useSaidMark } from './useSaidMark'
@@ -52,7 +53,7 @@ export function ParticipantRow(props: ParticipantRowProps) {
   const details = useRef<HoverPopoverHandle>(null)
   const done = isDone(transcript)
   return (
-    <li
+    <ListRow
       {...steady}
       data-inline-root=""
       data-kw-transcript-id={id}
@@ -61,26 +62,27 @@ export function ParticipantRow(props: ParticipantRowProps) {
       style={
         spine && ({ '--spine-cloth': spine.ground, '--spine-deep': spine.deep } as CSSProperties)
       }
-    >
-      <AvatarPopover
-        ref={avatar}
-        interview={transcript}
-        name={name}
-        done={done}
-        pressed={marks.said?.done === true}
-        blink={blink}
-        eyes={current ? 'near' : 'hover'}
-        onChanged={props.onChanged}
-      />
-      <div className={styles.words}>
-        <ParticipantName
+      picture={
+        <AvatarPopover
+          ref={avatar}
+          interview={transcript}
           name={name}
-          current={current}
-          renaming={renaming}
-          setRenaming={setRenaming}
-          onRename={(typed) => props.onRename(id, typed)}
+          done={done}
+          pressed={marks.said?.done === true}
+          blink={blink}
+          eyes={current ? 'near' : 'hover'}
+          onChanged={props.onChanged}
         />
-        <div className={styles.line}>
+      }
+      {...participantName({
+        name,
+        current,
+        renaming,
+        setRenaming,
+        onRename: (typed) => props.onRename(id, typed),
+      })}
+      facts={
+        <>
           {done && <DoneWord />}
           <UndoSaidMark marks={marks} transcriptId={id} name={name} onError={onError} />
           {participant_details && (
@@ -94,14 +96,10 @@ export function ParticipantRow(props: ParticipantRowProps) {
               onSave={(text) => props.onEditDetails(id, text)}
             />
           )}
-        </div>
-      </div>
-      <Status {...props} />
-      <Link to={`${base}/transcript/${id}`} className={buttons.quiet}>
-        Open transcript
-        <Icon name="chevronRight" />
-      </Link>
-      <span data-kw-row-menu="" className={styles.menu}>
+        </>
+      }
+      status={<Status {...props} />}
+      menu={
         <ParticipantMenu
           transcript={transcript}
           base={base}
@@ -113,8 +111,13 @@ export function ParticipantRow(props: ParticipantRowProps) {
           onAnalyse={props.onAnalyse}
           onMark={() => marks.sayOpposite(transcript)}
         />
-      </span>
-    </li>
+      }
+    >
+      <Link to={`${base}/transcript/${id}`} className={row.opens}>
+        Open transcript
+        <Icon name="chevronRight" />
+      </Link>
+    </ListRow>
   )
 }
 

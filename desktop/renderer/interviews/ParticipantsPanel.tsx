@@ -2,11 +2,12 @@ import { Link } from 'react-router'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
+import { EmptyState } from '../frame/controls/EmptyState'
 import { Icon } from '../frame/controls/Icon'
+import { Section } from '../frame/controls/Section'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import { ParticipantRow, type ParticipantRowProps } from './ParticipantRow'
-import styles from './ParticipantsPanel.module.css'
 import type { useImportRecording } from './useImportRecording'
 import type { useInterviews } from './useInterviews'
 
@@ -38,12 +39,17 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
     </button>
   )
   return (
-    <section aria-labelledby="kw-participants" className={styles.panel}>
-      <header className={styles.head}>
-        <h2 id="kw-participants">Participants</h2>
-        <Link to={`${base}/transcripts`}>View all</Link>
-        {transcripts.length > 0 && addInterview('quiet')}
-      </header>
+    <Section
+      title="Participants"
+      actions={
+        <>
+          <Link to={`${base}/transcripts`} className={buttons.quiet}>
+            View all
+          </Link>
+          {transcripts.length > 0 && addInterview('quiet')}
+        </>
+      }
+    >
       {transcripts.length > 0 ? (
         <ul>
           {rows.map((transcript) => (
@@ -68,15 +74,12 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
           ))}
         </ul>
       ) : (
-        <div className={styles.empty}>
-          <p>
-            {transcribing.length > 0
-              ? 'Participants appear here when their interview is ready.'
-              : 'Add your first participant to begin.'}
-          </p>
-          {addInterview(transcribing.length > 0 ? 'button' : 'primary')}
-        </div>
+        <EmptyState action={addInterview(transcribing.length > 0 ? 'button' : 'primary')}>
+          {transcribing.length > 0
+            ? 'Participants appear here when their interview is ready.'
+            : 'Add your first participant to begin.'}
+        </EmptyState>
       )}
-    </section>
+    </Section>
   )
 }

@@ -1,9 +1,12 @@
 import { memo } from 'react'
 import { Link, useParams } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
+import { EmptyState } from '../frame/controls/EmptyState'
 import { Icon } from '../frame/controls/Icon'
 import { PageHeader } from '../frame/controls/PageHeader'
+import section from '../frame/controls/Section.module.css'
 import text from '../frame/controls/text.module.css'
+import { Waiting } from '../frame/controls/Waiting'
 import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { useJobs } from '../jobs/useJobs'
@@ -50,7 +53,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
   }
   const notice = error.text && <ListError key={error.count} text={error.text} />
 
-  if (!project) return <Page>{notice || <p className={text.waiting}>Loading…</p>}</Page>
+  if (!project) return <Page>{notice || <Waiting>Loading…</Waiting>}</Page>
   const { transcripts, transcribing, audioFiles } = project
   const pending = pendingRecordings(project)
   return (
@@ -83,7 +86,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
           </>
         }
       />
-      <div {...steady} className={styles.sections}>
+      <div {...steady} className={section.sections}>
         {notice}
         {pending.length > 0 && (
           <ReadyToTranscribe
@@ -117,10 +120,11 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
 })
 
 const NoInterviews = () => (
-  <section className={styles.empty}>
-    <Icon name="audio" size={36} />
-    <h2>Your interviews start here</h2>
-    <p>Add a recording, then create a transcript you can read, edit and analyse.</p>
-    <small>MP3, WAV, M4A and MP4</small>
-  </section>
+  <EmptyState
+    picture={<Icon name="audio" size={36} />}
+    title="Your interviews start here"
+    action={<small className={text.small}>MP3, WAV, M4A and MP4</small>}
+  >
+    Add a recording, then create a transcript you can read, edit and analyse.
+  </EmptyState>
 )

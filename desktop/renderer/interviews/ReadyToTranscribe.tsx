@@ -1,10 +1,11 @@
 import { useNavigate } from 'react-router'
 import type { AudioFileRow } from '../../shared/study/projectRecords'
-import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { ListRow } from '../frame/controls/ListRow'
+import row from '../frame/controls/ListRow.module.css'
+import { Section } from '../frame/controls/Section'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
-import styles from './interviews.module.css'
 import { PlayRecording } from './PlayRecording'
 import { recordingLength, recordingSize } from './recordings'
 
@@ -17,38 +18,38 @@ interface ReadyToTranscribeProps {
 export function ReadyToTranscribe({ recordings, onPlay, onRemove }: ReadyToTranscribeProps) {
   const navigate = useNavigate()
   return (
-    <section>
-      <h2>Ready to transcribe</h2>
-      <p className={styles.hint}>These recordings are waiting for a transcript.</p>
+    <Section title="Ready to transcribe" hint="These recordings are waiting for a transcript.">
       <ul>
         {recordings.map((recording) => {
           const { id, project_id, original_filename: name, size_bytes } = recording
           const about = [recordingLength(recording), recordingSize(size_bytes)]
           return (
-            <li key={id} className={styles.row}>
-              <PlayRecording recording={recording} name={name} onPlay={onPlay} />
-              <div className={styles.words}>
-                <strong className={styles.name}>{name}</strong>
-                <p className={styles.meta}>{about.filter(Boolean).join(' · ')}</p>
-              </div>
+            <ListRow
+              key={id}
+              picture={<PlayRecording recording={recording} name={name} onPlay={onPlay} />}
+              name={name}
+              facts={about.filter(Boolean).join(' · ')}
+              menu={
+                <OptionsMenu label={`Options for ${name}`}>
+                  <button type="button" className={menu.danger} onClick={() => onRemove(recording)}>
+                    <Icon name="trash" />
+                    Delete recording
+                  </button>
+                </OptionsMenu>
+              }
+            >
               <button
                 type="button"
-                className={buttons.button}
+                className={row.opens}
                 onClick={() => navigate(`/projects/${project_id}/transcribe/${id}`)}
               >
                 Transcribe
                 <Icon name="chevronRight" />
               </button>
-              <OptionsMenu label={`Options for ${name}`}>
-                <button type="button" className={menu.danger} onClick={() => onRemove(recording)}>
-                  <Icon name="trash" />
-                  Delete recording
-                </button>
-              </OptionsMenu>
-            </li>
+            </ListRow>
           )
         })}
       </ul>
-    </section>
+    </Section>
   )
 }

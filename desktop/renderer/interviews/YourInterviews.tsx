@@ -1,8 +1,8 @@
 import { countOf } from '../../shared/plain/countOf'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
+import { Section } from '../frame/controls/Section'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { InterviewRow, type InterviewRowProps } from './InterviewRow'
-import styles from './interviews.module.css'
 
 interface YourInterviewsProps
   extends Pick<InterviewRowProps, 'actions' | 'marks' | 'onPlay' | 'onError'> {
@@ -15,11 +15,7 @@ export function YourInterviews({ project, passages, ...row }: YourInterviewsProp
   const rows = useRowsInTurn(transcripts)
   const recordings = new Map(audioFiles.map((recording) => [recording.id, recording]))
   return (
-    <section>
-      <header className={styles.head}>
-        <h2>Your interviews</h2>
-        <span className={styles.count}>{countOf(transcripts.length, 'interview')}</span>
-      </header>
+    <Section title="Your interviews" count={countOf(transcripts.length, 'interview')}>
       <ul>
         {rows.map((interview) => (
           <InterviewRow
@@ -31,6 +27,6 @@ export function YourInterviews({ project, passages, ...row }: YourInterviewsProp
           />
         ))}
       </ul>
-    </section>
+    </Section>
   )
 }

@@ -3,6 +3,7 @@ import book from 'lucide-static/icons/book-open.svg?raw'
 import calendar from 'lucide-static/icons/calendar.svg?raw'
 import analysis from 'lucide-static/icons/chart-network.svg?raw'
 import check from 'lucide-static/icons/check.svg?raw'
+import chevronDown from 'lucide-static/icons/chevron-down.svg?raw'
 import chevronLeft from 'lucide-static/icons/chevron-left.svg?raw'
 import chevronRight from 'lucide-static/icons/chevron-right.svg?raw'
 import clock from 'lucide-static/icons/clock.svg?raw'
@@ -95,6 +96,7 @@ export const PATHS = {
   link: shapes(link),
   sun: shapes(sun),
   moon: shapes(moon),
+  chevronDown: shapes(chevronDown),
   chevronLeft: shapes(chevronLeft),
   chevronRight: shapes(chevronRight),
   book: shapes(book),
