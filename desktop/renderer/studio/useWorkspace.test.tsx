@@ -1,0 +1,103 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import type { FrameworkState } from '../../shared/framework/frameworkState'
+import { api } from '../../testing/api'
+import { makeFrameworkState } from '../../testing/makeFrameworkState'
+import { root } from '../../testing/pageRoot'
+import { api as asked } from '../frame/api'
+import { createWorkspaces } from './createWorkspaces'
+import { useDraft, useOpenWorkspace, useStudioRoad } from './useWorkspace'
+import type { WorkspaceController } from './WorkspaceController'
+
+const workspaces = createWorkspaces<FrameworkState>({
+  read: (projectId) => asked.framework.read(projectId),
+  save: (...save) => asked.framework.save(...save),
+  defaultLabel: 'Write framework analysis',
+  arrangeLabel: 'Arrange framework tree',
+})
+
+let file: FrameworkState
+/** Labels of what can be undone, the newest last. */
+let steps: string[]
+
+beforeEach(() => {
+  file = makeFrameworkState()
+  steps = []
+  api.framework.read.mockImplementation(async () => file)
+  api.framework.save.mockImplementation(async (_id, _expected, draft, label) => {
+    if (label === 'Refused') throw new Error('Give this category a name.')
+    steps.push(label)
+    file = { ...draft, revision: `${steps.length}` }
+    return file
+  })
+  api.history.next.mockImplementation(async () => ({ undo: steps.at(-1) ?? null, redo: null }))
+  api.history.undo.mockImplementation(async () => {
+    const label = steps.pop()
+    return label ? { label, files: [] } : null
+  })
+})
+afterEach(() => workspaces.drop('tides'))
+
+function Studio() {
+  const { controller } = useOpenWorkspace(workspaces, 'tides')
+  return controller && <Work controller={controller} />
+}
+
+function Work({ controller }: { controller: WorkspaceController<FrameworkState> }) {
+  const { act, edit, notice, error, undo } = useStudioRoad('tides', controller)
+  const findings = useDraft(controller, (draft) => draft.findings)
+  const write = (text: string) => (draft: FrameworkState) => ({ ...draft, findings: text })
+  return (
+    <>
+      <p>{findings}</p>
+      <p role="status">{notice?.text}</p>
+      <p role="alert">{error}</p>
+      {notice?.action && (
+        <button type="button" onClick={notice.action.onClick}>
+          {notice.action.label}
+        </button>
+      )}
+      <button type="button" onClick={() => act('Merge', write('merged'), { told: 'Merged.' })}>
+        Merge
+      </button>
+      <button type="button" onClick={() => act('Refused', write('refused'))}>
+        Refuse
+      </button>
+      <button type="button" onClick={() => edit(write('typed'))}>
+        Type
+      </button>
+      <button type="button" onClick={undo}>
+        Undo last
+      </button>
+    </>
+  )
+}
+
+const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+
+test('a notice undoes its own change, and nothing that came later', async () => {
+  root.render(<Studio />)
+  await press('Merge')
+  await expect.element(page.getByRole('button', { name: 'Undo', exact: true })).toBeVisible()
+  await press('Type')
+  await expect.element(page.getByText('typed')).toBeVisible()
+  expect(page.getByRole('button', { name: 'Undo', exact: true }).elements()).toEqual([])
+})
+
+test('a refused action leaves the sentence and the words before it', async () => {
+  root.render(<Studio />)
+  await press('Type')
+  await press('Refuse')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Give this category a name.')
+  await expect.element(page.getByText('typed')).toBeVisible()
+  expect(file.findings).toBe('typed')
+})
+
+test('an undo says what it took back', async () => {
+  root.render(<Studio />)
+  await press('Merge')
+  await press('Undo last')
+  await expect.element(page.getByRole('status')).toHaveTextContent('Undone: Merge')
+  await press('Undo last')
+  await expect.element(page.getByRole('status')).toHaveTextContent('No change to restore.')
+})
