@@ -47,10 +47,12 @@ export async function removeFromHistory(
   for (const stepIds of [live.toReversed(), undone]) {
     for (const [index, stepId] of stepIds.entries()) {
       const left = clean(stepId, stepIds === undone)
-      // Each step holds whole files: across a gap, a single undo would take back weeks.
-      const dropped = { damaged: stepIds.slice(index), nothing: [stepId], something: [] }[left]
-      dropSteps(projectId, dropped)
-      if (left === 'damaged') break
+      if (left === 'nothing') dropSteps(projectId, [stepId])
+      if (left === 'damaged') {
+        // Each step holds whole files: across a gap, a single undo would take back weeks.
+        dropSteps(projectId, stepIds.slice(index))
+        break
+      }
       await setImmediate()
     }
   }
@@ -67,7 +69,6 @@ function removeStrays(projectId: string, stepIds: readonly string[]): void {
 
 /** The index first: an undo passes over a step that is missing, and would go on across the gap. */
 function dropSteps(projectId: string, stepIds: readonly string[]): void {
-  if (stepIds.length === 0) return
   // Others may have added steps meanwhile.
   const { live, undone } = readIndex(projectId)
   const left = (ids: string[]) => ids.filter((id) => !stepIds.includes(id))

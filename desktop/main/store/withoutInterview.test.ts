@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { withoutInterview } from './withoutInterview'
 
-const interview = { id: 'ann', json_path: '', titles: ['Ann'], extractIds: ['a'] }
+const interview = { id: 'ann', json_path: '', titles: ['Ann'], extractIds: ['a', ''] }
 
 const cleaned: [rule: string, file: string, content: object, left: object][] = [
   [
@@ -31,8 +31,12 @@ const cleaned: [rule: string, file: string, content: object, left: object][] = [
     [
       { id: 'kept', transcript_id: 'ann', links: [{ ref: 'a' }, { ref: 'b' }] },
       { id: 'gone', transcript_id: 'ann', links: [] },
+      { id: 'free', transcript_id: '', links: [] },
     ],
-    [{ id: 'kept', transcript_id: '', links: [{ ref: 'b' }] }],
+    [
+      { id: 'kept', transcript_id: '', links: [{ ref: 'b' }] },
+      { id: 'free', transcript_id: '', links: [] },
+    ],
   ],
 ]
 for (const [rule, name, content, left] of cleaned) {

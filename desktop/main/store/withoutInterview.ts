@@ -60,7 +60,8 @@ export function withoutInterview(
     if (field !== 'transcript_id') throw new Error(CANT_BE_CLEANED)
     return { ...record, [field]: '' }
   }
-  const idFor = (id: string) => (gone.has(id) ? undefined : id)
+  // An empty one names nothing.
+  const idFor = (id: string) => (id && gone.has(id) ? undefined : id)
   let left: unknown = content
   // What goes can have been named further up.
   for (let known = 0; known < gone.size; ) {

@@ -20,7 +20,7 @@ test('the page corrects an interview, takes it back and renames it', async () =>
   const { id } = createProject({ title: 'Tides' })
   const [first, corrected] = ['Frist.', 'First.'].map((text) => makeDocument({ text }))
   addInterview(id, 'one', first)
-  writeJson(annotationsPath(id), [{ transcript_id: 'one', transcript_title: 'one' }])
+  writeJson(annotationsPath(id), [{ id: 'a', transcript_id: 'one', transcript_title: 'one' }])
 
   const params_json = JSON.stringify({ transcriptId: 'one' })
   insertJob({ id: 'job', project_id: id, kind: 'transcribe', label: null, params_json })
@@ -36,8 +36,18 @@ test('the page corrects an interview, takes it back and renames it', async () =>
   expect(await page.ask('transcript.load', id, 'one')).toEqual(first)
 
   await page.ask('transcript.rename', 'one', ' Second talk ')
-  expect(readJson(annotationsPath(id), null)).toMatchObject([{ transcript_title: 'Second talk' }])
+  const titled = [{ transcript_title: 'Second talk' }]
+  expect(readJson(annotationsPath(id), null)).toMatchObject(titled)
   expect(await page.ask('project.get', id)).toMatchObject({
     transcripts: [{ title: 'Second talk' }],
   })
+
+  await page.ask('annotations.update', id, 'a', { memo: 'Hm.' })
+  await page.ask('transcript.rename', 'one', 'Third talk')
+  for (const direction of ['undo', 'redo']) {
+    await page.ask(`history.${direction}`, id)
+    const [extract] = readJson(annotationsPath(id), [{ memo: '', transcript_title: '' }])
+    expect(extract?.transcript_title).toBe('Third talk')
+    expect(extract?.memo).toBe(direction === 'redo' ? 'Hm.' : undefined)
+  }
 })
