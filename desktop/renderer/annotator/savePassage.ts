@@ -2,6 +2,7 @@ import type { NewAnnotation } from '../../shared/coding/annotations'
 import { NOTE_KIND_LABELS, SEGMENT_FIELD, type SegmentField } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { api } from '../frame/api'
+import { stored } from '../study/stored'
 import type { AtOnceAction, PanelAction } from './AnnotatorTarget'
 import type { Draft } from './Draft'
 import { extractOf, hasStatement, type Passage, statementSpan } from './passage'
@@ -74,7 +75,7 @@ export const savePanel: Record<PanelAction, (save: Save) => Promise<Saved>> = {
     const { projectId } = save.source
     const name = required(save.draft.name, 'Choose or name a code.')
     const code =
-      findByName(await api.codebook.list(projectId), name) ??
+      findByName(await stored.codes.latest(projectId), name) ??
       (await api.codebook.add(projectId, { name }))
     await addExtract(save, { code_ids: [code.id], in_quote_bank: save.alsoQuotation })
     return saved(`Coded as “${code.name}”.`)
@@ -86,7 +87,7 @@ export const savePanel: Record<PanelAction, (save: Save) => Promise<Saved>> = {
     const { projectId } = save.source
     const name = required(save.draft.name, 'Name the theme.')
     const theme =
-      findByName(await api.themes.list(projectId), name) ??
+      findByName(await stored.themes.latest(projectId), name) ??
       (await api.themes.add(projectId, { name }))
     await addExtract(save, { theme: theme.name, in_quote_bank: save.alsoQuotation })
     return saved(`Linked to theme “${theme.name}”.`)
@@ -169,7 +170,7 @@ const findByName = <Named extends { name: string }>(things: readonly Named[], na
 /** Answers the name as it is stored: extracts are linked to personal themes by it. */
 async function findOrAddPet({ source }: Passage, name: string): Promise<string> {
   const { projectId, transcriptId, participant } = source
-  const { pets } = await api.ipa.list(projectId)
+  const { pets } = await stored.ipaThemes.latest(projectId)
   const pet =
     findByName(pets, name) ??
     (await api.ipa.addPet(projectId, {

@@ -1,37 +1,30 @@
-import { useEffect, useEffectEvent, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { PersonalTheme } from '../../shared/ipa/ipaThemes'
-import { api } from '../frame/api'
+import { useAnnotations, useCodes, useIpaThemes, useThemes } from '../study/useStored'
 import type { PassageSource } from './AnnotatorTarget'
 import type { Draft } from './Draft'
 
-/** A list that only helps: without it, a name is typed where it could have been chosen. */
-function useList<Item>(isNeeded: boolean, load: () => Promise<Item[]>): Item[] {
-  const [items, setItems] = useState<Item[]>([])
-  const start = useEffectEvent(() => load().then(setItems, () => undefined))
-  useEffect(() => {
-    if (isNeeded) void start()
-  }, [isNeeded])
-  return items
-}
+const namesOf = (things: readonly { name: string }[] = []) => things.map(({ name }) => name)
 
-const namesOf = (things: readonly { name: string }[]) => things.map(({ name }) => name)
-
-/** What is saved in the study, as far as the open action needs it: the extracts of a large one are long. */
+/**
+ * What is saved in the study, as far as the open action needs it: the extracts of a large one are long. These
+ * lists only help: without them, a name is typed where it could have been chosen.
+ */
 export function usePassageLists(source: PassageSource, draft: Draft, offersPets: boolean) {
   const { projectId, transcriptId } = source
   const { action, kind } = draft
   const linksPets = action === 'pet' || action === 'ipa_note'
   const needsExtracts = linksPets || kind === 'experiential' || offersPets
-  const codes = useList(action === 'code', () => api.codebook.list(projectId))
-  const themes = useList(action === 'theme', () => api.themes.list(projectId))
-  const extracts = useList(needsExtracts, () => api.annotations.list(projectId))
-  const pets = useList(linksPets, async () => (await api.ipa.list(projectId)).pets)
+  const studyFor = (isNeeded: boolean) => (isNeeded ? projectId : undefined)
+  const { value: codes } = useCodes(studyFor(action === 'code'))
+  const { value: themes } = useThemes(studyFor(action === 'theme'))
+  const { value: extracts = [] } = useAnnotations(studyFor(needsExtracts))
+  const { value: ipaThemes } = useIpaThemes(studyFor(linksPets))
 
   const suggestions = (): string[] => {
     if (action === 'code') return namesOf(codes)
     if (action === 'theme') return namesOf(themes)
-    return linksPets ? petNames(pets, extracts, transcriptId) : []
+    return linksPets ? petNames(ipaThemes?.pets ?? [], extracts, transcriptId) : []
   }
   return { extracts, suggestions: suggestions() }
 }

@@ -1,5 +1,6 @@
 import type { Interviewer, InterviewerProfile } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
+import { stored } from '../study/stored'
 
 /** The interviewer of one study; null twice when it is the researcher again. */
 type StudyInterviewer = { projectId: string; name: string | null; avatarId: string | null }
@@ -32,7 +33,7 @@ export async function keepInterviewer(projectId: string, interviewer: Interviewe
 
 /** Who a study says interviewed it, when that is not the researcher. */
 export async function interviewerOf(projectId: string): Promise<Interviewer | undefined> {
-  const { interviewer_name, interviewer_avatar_id } = await api.project.get(projectId)
+  const { interviewer_name, interviewer_avatar_id } = await stored.project.latest(projectId)
   const name = interviewer_name?.trim()
   return name ? { name, avatarId: interviewer_avatar_id } : undefined
 }

@@ -15,14 +15,12 @@ interface AvatarPopoverProps {
   pressed: boolean
   blink: boolean
   eyes: 'near' | 'hover'
-  /** Hears of a new token once it is kept. */
-  onChanged: () => void
   ref: Ref<HoverPopoverHandle>
 }
 
 /** The participant as the study draws them, and the choice of another token. */
 export function AvatarPopover(props: AvatarPopoverProps) {
-  const { interview, name, done, pressed, blink, eyes, onChanged, ref } = props
+  const { interview, name, done, pressed, blink, eyes, ref } = props
   const { id, color, avatar_id } = interview
   return (
     <span title="Change avatar" className={styles.avatar}>
@@ -49,15 +47,7 @@ export function AvatarPopover(props: AvatarPopoverProps) {
         }
       >
         {(close) => (
-          <AvatarChoices
-            compact
-            transcriptId={id}
-            current={avatar_id}
-            onChosen={() => {
-              onChanged()
-              close()
-            }}
-          />
+          <AvatarChoices compact transcriptId={id} current={avatar_id} onChosen={close} />
         )}
       </HoverPopover>
     </span>

@@ -35,8 +35,6 @@ export interface ParticipantRowProps {
   onEditDetails: (transcriptId: string, details: string) => void
   /** Empty for no colour. */
   onColor: (color: string) => void
-  /** The avatar is another one. */
-  onChanged: () => void
   onError: (sentence: string) => void
 }
 
@@ -71,7 +69,6 @@ export function ParticipantRow(props: ParticipantRowProps) {
           pressed={marks.said?.done === true}
           blink={blink}
           eyes={current ? 'near' : 'hover'}
-          onChanged={props.onChanged}
         />
       }
       {...participantName({

@@ -7,23 +7,25 @@ import { Icon } from '../frame/controls/Icon'
 import { Section } from '../frame/controls/Section'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
+import { usePassageCounts } from '../study/useStored'
 import { ParticipantRow, type ParticipantRowProps } from './ParticipantRow'
 import type { useImportRecording } from './useImportRecording'
-import type { useInterviews } from './useInterviews'
 
 interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'onError'> {
   project: ProjectDetailForScreens
   /** The interview where the researcher was last. */
   currentId: string | undefined
-  study: Pick<ReturnType<typeof useInterviews>, 'passages' | 'load' | 'change'>
+  /** Waits for a change, and says why it could not be made. */
+  change: (request: Promise<unknown>) => Promise<void>
   adding: ReturnType<typeof useImportRecording>
 }
 
 /** Everyone who was interviewed for a study, as far as their interview is ready. */
 export function ParticipantsPanel(props: ParticipantsPanelProps) {
-  const { project, currentId, spine, study, adding, onError } = props
+  const { project, currentId, spine, change, adding, onError } = props
   const { id: projectId, transcripts, transcribing } = project
   const base = `/projects/${projectId}`
+  const { value: passages } = usePassageCounts(projectId)
   const openAnalysis = useOpenAnalysis(projectId)
   const rows = useRowsInTurn(transcripts)
 
@@ -58,17 +60,12 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
               transcript={transcript}
               base={base}
               current={transcript.id === currentId}
-              analysed={(study.passages[transcript.id] ?? 0) > 0}
+              analysed={(passages?.[transcript.id] ?? 0) > 0}
               spine={transcript.id === currentId ? spine : undefined}
               onAnalyse={() => openAnalysis(transcript.id)}
-              onRename={(id, name) => study.change(api.transcript.rename(id, name))}
-              onEditDetails={(id, text) =>
-                study.change(api.transcript.setDetails(id, text || null))
-              }
-              onColor={(color) =>
-                study.change(api.transcript.setColor(transcript.id, color || null))
-              }
-              onChanged={study.load}
+              onRename={(id, name) => change(api.transcript.rename(id, name))}
+              onEditDetails={(id, text) => change(api.transcript.setDetails(id, text || null))}
+              onColor={(color) => change(api.transcript.setColor(transcript.id, color || null))}
               onError={onError}
             />
           ))}

@@ -1,12 +1,14 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { TranscriptionOptions } from '../../shared/jobs/transcription'
 import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
 import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
+import { api as requests } from '../frame/api'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsProvider } from '../jobs/JobsProvider'
@@ -86,13 +88,17 @@ test('a deleted interview leaves the focus to the next one, and no correction be
 
 test('the lists are read again when a job starts or ends, not while it goes on', async () => {
   await expect.element(row('Ruth')).toBeVisible()
-  const progress = api.job.onProgress.mock.calls[0]?.[0]
-  const tell = (status: 'running' | 'succeeded', message: string) =>
-    progress?.({ jobId: 'job', status, progress: 0.5, message })
+  const tell = (status: 'running' | 'succeeded', message: string) => {
+    for (const [hear] of api.job.onProgress.mock.calls) {
+      hear({ jobId: 'job', status, progress: 0.5, message })
+    }
+  }
   api.job.get.mockResolvedValue({ ...makeJob(), worker_running: true })
   const transcribing = [{ id: 'new', title: 'Interview 03', audio_file_id: 'tape', job_id: 'job' }]
   api.project.get.mockResolvedValue({ ...study, transcribing })
+  api.transcription.start.mockResolvedValue({ jobId: 'job' })
 
+  await requests.transcription.start('tea', 'tape', {} as TranscriptionOptions)
   tell('running', 'Transcribed 1:00 of 9:00')
   await expect.element(row('Interview 03')).toHaveTextContent('01:00 of 09:00')
   tell('running', 'Transcribed 2:00 of 9:00')

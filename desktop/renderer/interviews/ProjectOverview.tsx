@@ -1,4 +1,3 @@
-import { memo } from 'react'
 import { Link, useParams } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
@@ -6,10 +5,10 @@ import { Icon } from '../frame/controls/Icon'
 import { PageHeader } from '../frame/controls/PageHeader'
 import section from '../frame/controls/Section.module.css'
 import text from '../frame/controls/text.module.css'
-import { Waiting } from '../frame/controls/Waiting'
 import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
-import { useJobs } from '../jobs/useJobs'
+import { ReadState } from '../study/ReadState'
+import { usePassageCounts, useProject } from '../study/useStored'
 import { BeingTranscribed } from './BeingTranscribed'
 import { interviewActions } from './interviewActions'
 import styles from './interviews.module.css'
@@ -18,30 +17,24 @@ import { OriginalRecordings } from './OriginalRecordings'
 import { ReadyToTranscribe } from './ReadyToTranscribe'
 import { RecordingPreview } from './RecordingPreview'
 import { pendingRecordings } from './recordings'
-import { runningJobs } from './runningJobs'
 import { useImportRecording } from './useImportRecording'
-import { useInterviews } from './useInterviews'
+import { useListError } from './useListError'
 import { usePreview } from './usePreview'
 import { useSaidMark } from './useSaidMark'
 import { YourInterviews } from './YourInterviews'
 
+const NO_COUNTS = {}
+
 /** Where recordings come in, and where a study's interviews are listed. Another study starts it afresh. */
 export function ProjectOverview() {
   const { projectId = '' } = useParams()
-  const { jobs } = useJobs()
-  return (
-    <Interviews key={projectId} projectId={projectId} runningJobs={runningJobs(jobs, projectId)} />
-  )
+  return <Interviews key={projectId} projectId={projectId} />
 }
 
-interface InterviewsProps {
-  projectId: string
-  runningJobs: string
-}
-
-/** Not drawn again for each line of a job's progress. */
-const Interviews = memo(function Interviews({ projectId, runningJobs }: InterviewsProps) {
-  const { project, passages, error, setError, change } = useInterviews(projectId, runningJobs)
+function Interviews({ projectId }: { projectId: string }) {
+  const study = useProject(projectId)
+  const { value: passages = NO_COUNTS } = usePassageCounts(projectId)
+  const { error, setError, change } = useListError()
   const preview = usePreview(projectId)
   const actions = interviewActions(change, preview.stopPlaying)
   const { importing, importRecording } = useImportRecording(projectId, setError)
@@ -51,9 +44,15 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
     setError('')
     preview.show(recordingId)
   }
-  const notice = error.text && <ListError key={error.count} text={error.text} />
+  const notice = (
+    <>
+      <ReadState of={[study]} waiting="Loading…" />
+      {error.text && <ListError key={error.count} text={error.text} />}
+    </>
+  )
 
-  if (!project) return <Page>{notice || <Waiting>Loading…</Waiting>}</Page>
+  const project = study.value
+  if (!project) return <Page>{notice}</Page>
   const { transcripts, transcribing, audioFiles } = project
   const pending = pendingRecordings(project)
   return (
@@ -117,7 +116,7 @@ const Interviews = memo(function Interviews({ projectId, runningJobs }: Intervie
       </div>
     </Page>
   )
-})
+}
 
 const NoInterviews = () => (
   <EmptyState

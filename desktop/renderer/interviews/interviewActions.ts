@@ -4,7 +4,7 @@ import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { textPrompt } from '../frame/dialogs/textPrompt'
 import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 
-/** Sends a request and shows what came of it. */
+/** Waits for a change, and says why it could not be made. */
 type Change = (request: Promise<unknown>) => Promise<void>
 
 /** What can be done to the interviews and recordings of a list, asked about where something would be lost. */

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { useNavigate, useParams } from 'react-router'
 import { BUNDLED_MODEL_ERROR } from '../../shared/jobs/transcription'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
-import type { AudioFileRow } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
@@ -11,6 +10,8 @@ import { PageHeader } from '../frame/controls/PageHeader'
 import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
+import { recordIn } from '../study/recordIn'
+import { useProject } from '../study/useStored'
 import { LanguageChoice } from './LanguageChoice'
 import { SpeakerIdentification } from './SpeakerIdentification'
 import { TechnicalDetails } from './TechnicalDetails'
@@ -32,7 +33,7 @@ interface SettingsProps {
 }
 
 function Settings({ projectId, audioFileId }: SettingsProps) {
-  const recording = useRecording(projectId, audioFileId)
+  const recording = recordIn(useProject(projectId).value?.audioFiles, audioFileId)
   const recognition = useSpeechRecognition()
   const { model, isReady, isChecked } = recognition
   const [language, chooseLanguage] = useState<string>()
@@ -151,15 +152,3 @@ const LocalFirst = () => (
     </div>
   </div>
 )
-
-/** Without it the screen still works: its name and length are only left out. */
-function useRecording(projectId: string, audioFileId: string): AudioFileRow | undefined {
-  const [recording, setRecording] = useState<AudioFileRow>()
-  useEffect(() => {
-    api.project.get(projectId).then(
-      ({ audioFiles }) => setRecording(audioFiles.find(({ id }) => id === audioFileId)),
-      () => undefined,
-    )
-  }, [projectId, audioFileId])
-  return recording
-}

@@ -7,7 +7,6 @@ import { textPrompt } from '../frame/dialogs/textPrompt'
 import { friendlyError } from '../frame/errorWords'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
-import { announceProjectChange } from '../frame/projectChanges'
 import { confirmProjectDeletion } from '../projects/confirmProjectDeletion'
 import { useDeleteProject } from '../projects/useDeleteProject'
 
@@ -16,7 +15,7 @@ interface ProjectMenuProps {
   project: ProjectMeta | undefined
   /** None while a project is being copied. */
   onDuplicate: ((project: ProjectMeta) => void) | undefined
-  reload: () => void
+  reload: () => Promise<void>
 }
 
 /** Each action keeps to the project it was chosen for, whatever the shell shows by the time of the answer. */
@@ -30,11 +29,11 @@ export function ProjectMenu({ project, onDuplicate, reload }: ProjectMenuProps) 
     try {
       const renamed = api.project.rename(id, newTitle)
       // The title stands at once; its copies in a hundred interviews take some seconds.
-      announceProjectChange()
+      void reload()
       await renamed
-      announceProjectChange()
     } catch (failure) {
       messageDialog('The project could not be renamed.', friendlyError(failure))
+      void reload()
     }
   }
 
@@ -54,7 +53,7 @@ export function ProjectMenu({ project, onDuplicate, reload }: ProjectMenuProps) 
       navigate('/projects')
     } catch (failure) {
       messageDialog('The project could not be deleted.', friendlyError(failure))
-      reload()
+      void reload()
     }
   }
 

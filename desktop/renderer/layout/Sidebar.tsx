@@ -17,7 +17,7 @@ import styles from './Sidebar.module.css'
 interface SidebarProps {
   projectId: string | undefined
   project: ProjectMeta | undefined
-  reload: () => void
+  reload: () => Promise<void>
   /** The reader has the window: it stands outside, or floats over the page. */
   readingFocus: boolean
   floating: boolean

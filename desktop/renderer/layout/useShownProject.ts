@@ -1,16 +1,16 @@
-import { useEffect, useReducer, useState } from 'react'
+import { useEffect } from 'react'
 import { useLocation, useMatch } from 'react-router'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
-import { api } from '../frame/api'
 import { useProjectChanges } from '../frame/projectChanges'
 import { readLastProject, rememberProject } from '../projects/lastProject'
+import { useProject, useProjects } from '../study/useStored'
 
 interface ShownProject {
   /** None on the screens that belong to no project. */
   projectId: string | undefined
   /** None until it has been read, so that nobody acts on the project shown before. */
   project: ProjectDetailForScreens | undefined
-  reload: () => void
+  reload: () => Promise<void>
 }
 
 /** The project of the current address; beside the focus timer, the one that was open last. */
@@ -19,24 +19,19 @@ export function useShownProject(): ShownProject {
   const inAddress = useMatch('/projects/:projectId/*')?.params.projectId
   const opened = pathname === '/projects/new' ? undefined : inAddress
   const projectId = opened ?? (pathname === '/focus' ? readLastProject() : undefined)
-  const [loaded, setLoaded] = useState<ProjectDetailForScreens>()
-  const [turn, reload] = useReducer((count: number) => count + 1, 0)
+  const { value, error, reload } = useProject(projectId)
+  const { reload: reloadAll } = useProjects()
 
   useEffect(() => {
     if (opened) rememberProject(opened)
   }, [opened])
-  useProjectChanges(reload)
-  useEffect(() => api.job.onProgress(({ status }) => status !== 'running' && reload()), [])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each navigation and each piece of news reads again.
-  useEffect(() => {
-    if (!projectId) return
-    let latest = true
-    const show = (project?: ProjectDetailForScreens) => latest && setLoaded(project)
-    api.project.get(projectId).then(show, () => show())
-    return () => {
-      latest = false
-    }
-  }, [projectId, key, turn])
+  function readAgain() {
+    void reload()
+    void reloadAll()
+  }
+  useProjectChanges(readAgain)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each navigation brings what nobody told the page.
+  useEffect(readAgain, [key])
 
-  return { projectId, project: loaded?.id === projectId ? loaded : undefined, reload }
+  return { projectId, project: error === undefined ? value : undefined, reload }
 }

@@ -1,4 +1,3 @@
-import { memo } from 'react'
 import { useParams } from 'react-router'
 import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
@@ -7,11 +6,11 @@ import { useDoneMarks } from '../interviews/doneMarks'
 import { interviewToResume } from '../interviews/interviewToResume'
 import { ListError } from '../interviews/ListError'
 import { ParticipantsPanel } from '../interviews/ParticipantsPanel'
-import { runningJobs } from '../interviews/runningJobs'
 import { useImportRecording } from '../interviews/useImportRecording'
-import { useInterviews } from '../interviews/useInterviews'
-import { useJobs } from '../jobs/useJobs'
+import { useListError } from '../interviews/useListError'
 import { loadStudioSession } from '../studio/studioSession'
+import { ReadState } from '../study/ReadState'
+import { useProject } from '../study/useStored'
 import { BackupNotice } from './BackupNotice'
 import { clothColours } from './covers/coverParts'
 import { useStudyCover } from './covers/useStudyCover'
@@ -22,39 +21,26 @@ import { useBackup } from './useBackup'
 /** The page a project opens on. Another project starts it afresh. */
 export function Dashboard() {
   const { projectId = '' } = useParams()
-  const { jobs } = useJobs()
-  return (
-    <Overview key={projectId} projectId={projectId} runningJobs={runningJobs(jobs, projectId)} />
-  )
+  return <Overview key={projectId} projectId={projectId} />
 }
 
-interface OverviewProps {
-  projectId: string
-  runningJobs: string
-}
-
-/** Not drawn again for each line of a job's progress. */
-const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProps) {
-  const study = useInterviews(projectId, runningJobs)
-  const { project, error, setError } = study
+function Overview({ projectId }: { projectId: string }) {
+  const study = useProject(projectId)
+  const { error, setError, change } = useListError()
   const adding = useImportRecording(projectId, setError)
   const backup = useBackup(projectId, setError)
-  const cover = useStudyCover(projectId, project?.cover_id ?? '')
+  const cover = useStudyCover(projectId)
   const steady = useSteadyFocus<HTMLDivElement>()
   useDoneMarks()
-  const notice = error.text && <ListError key={error.count} text={error.text} />
+  const notice = (
+    <>
+      <ReadState of={[study]} waiting="Opening project…" />
+      {error.text && <ListError key={error.count} text={error.text} />}
+    </>
+  )
 
-  if (!project) {
-    return (
-      <Page wide>
-        {notice || (
-          <p role="status" className={text.waiting}>
-            Opening project…
-          </p>
-        )}
-      </Page>
-    )
-  }
+  const project = study.value
+  if (!project) return <Page wide>{notice}</Page>
   const { caseId } = loadStudioSession(projectId)
   return (
     <Page wide>
@@ -75,11 +61,11 @@ const Overview = memo(function Overview({ projectId, runningJobs }: OverviewProp
           project={project}
           currentId={interviewToResume(caseId, project.transcripts)?.id}
           spine={cover && clothColours(cover.id)}
-          study={study}
+          change={change}
           adding={adding}
           onError={setError}
         />
       </div>
     </Page>
   )
-})
+}

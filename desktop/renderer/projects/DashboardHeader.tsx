@@ -3,9 +3,8 @@ import { clamp } from '../../shared/plain/clamp'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { Icon } from '../frame/controls/Icon'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
-import { announceProjectChange } from '../frame/projectChanges'
+import type { WornCover } from './covers/projectCovers'
 import { StudyBook } from './covers/StudyBook'
-import type { StudyCover } from './covers/useStudyCover'
 import styles from './Dashboard.module.css'
 import { methodName } from './methodName'
 import { DeadlineLine } from './studyDate/DeadlineLine'
@@ -15,7 +14,7 @@ import { StudyDateDialog } from './studyDate/StudyDateDialog'
 interface DashboardHeaderProps {
   project: ProjectDetailForScreens
   /** None until the covers of all studies are known. */
-  cover: StudyCover | undefined
+  cover: WornCover | undefined
   /** None while a backup is being saved. */
   onBackup: (() => void) | undefined
 }
@@ -54,7 +53,6 @@ export function DashboardHeader({ project, cover, onBackup }: DashboardHeaderPro
           date={project.deadline}
           label={project.deadline_label}
           onClose={() => setDating(false)}
-          onSaved={announceProjectChange}
         />
       )}
     </header>

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 import { Link, useNavigate } from 'react-router'
 import type { ProjectListItem } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
@@ -10,10 +10,11 @@ import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { Page } from '../frame/Page'
-import { announceProjectChange, useProjectChanges } from '../frame/projectChanges'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useSlowRequest } from '../frame/useSlowRequest'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { ReadState } from '../study/ReadState'
+import { useProjects } from '../study/useStored'
 import { confirmProjectDeletion } from './confirmProjectDeletion'
 import { coverFinder } from './covers/projectCovers'
 import styles from './ProjectDashboard.module.css'
@@ -22,7 +23,8 @@ import { useDeleteProject } from './useDeleteProject'
 
 /** Every project on this computer, most recently updated first. */
 export function ProjectDashboard() {
-  const [projects, setProjects] = useState<ProjectListItem[]>()
+  const stored = useProjects()
+  const projects = stored.value
   const [error, setError] = useState('')
   const [notice, setNotice] = useState('')
   const [isRestoring, setRestoring] = useState(false)
@@ -30,25 +32,16 @@ export function ProjectDashboard() {
   const deleteProject = useDeleteProject()
   const navigate = useNavigate()
 
-  useEffect(() => {
-    api.project.list().then(setProjects, (failure) => setError(friendlyError(failure)))
-  }, [])
-
-  /** What is listed stays when it can't be read again. */
-  const reload = () => api.project.list().then(setProjects, () => undefined)
-  useProjectChanges(reload)
-
   async function remove({ id, title }: ProjectListItem) {
     if (!(await confirmProjectDeletion(title))) return
     setError('')
     setNotice('')
     try {
       const deleted = await deleteProject(id)
-      setProjects((now) => now?.filter((project) => project.id !== id))
       setNotice(`“${deleted.title}” was deleted from this computer.`)
     } catch (failure) {
       setError(friendlyError(failure))
-      reload()
+      void stored.reload()
     }
   }
 
@@ -56,9 +49,7 @@ export function ProjectDashboard() {
     setRestoring(true)
     const restored = await ask(api.project.restore(), 'The project could not be restored.')
     setRestoring(false)
-    if (!restored) return
-    if (isHere()) navigate(`/projects/${restored.projectId}`)
-    else announceProjectChange()
+    if (restored && isHere()) navigate(`/projects/${restored.projectId}`)
   }
 
   const actions = (
@@ -91,11 +82,7 @@ export function ProjectDashboard() {
           </p>
         )}
       </div>
-      {!projects && !error && (
-        <p role="status" className={text.waiting}>
-          Opening projects…
-        </p>
-      )}
+      {!projects && <ReadState of={[stored]} waiting="Opening projects…" />}
       {projects?.length === 0 && (
         <section className={styles.empty}>
           <h2>Your next study starts here</h2>
@@ -103,18 +90,17 @@ export function ProjectDashboard() {
           <Link to="/projects/new">Create your first project</Link>
         </section>
       )}
-      {projects && <ProjectRows projects={projects} onChanged={reload} onRemove={remove} />}
+      {projects && <ProjectRows projects={projects} onRemove={remove} />}
     </Page>
   )
 }
 
 interface ProjectRowsProps {
   projects: ProjectListItem[]
-  onChanged: () => void
   onRemove: (project: ProjectListItem) => void
 }
 
-function ProjectRows({ projects, onChanged, onRemove }: ProjectRowsProps) {
+function ProjectRows({ projects, onRemove }: ProjectRowsProps) {
   const rows = useRowsInTurn(projects)
   const coverOf = useMemo(() => coverFinder(projects), [projects])
   const steady = useSteadyFocus<HTMLUListElement>()
@@ -125,7 +111,6 @@ function ProjectRows({ projects, onChanged, onRemove }: ProjectRowsProps) {
           key={project.id}
           project={project}
           worn={coverOf(project.id)}
-          onChanged={onChanged}
           onRemove={onRemove}
         />
       ))}

@@ -19,12 +19,11 @@ import { StudyDateDialog } from './studyDate/StudyDateDialog'
 interface ProjectRowProps {
   project: ProjectListItem
   worn: WornCover
-  onChanged: () => void
   onRemove: (project: ProjectListItem) => void
 }
 
 export function ProjectRow(props: ProjectRowProps) {
-  const { project, worn, onChanged, onRemove } = props
+  const { project, worn, onRemove } = props
   const { id, title, study_title, method_type, interview_count } = project
   const [dating, setDating] = useState(false)
   const chooser = useRef<HoverPopoverHandle>(null)
@@ -52,7 +51,6 @@ export function ProjectRow(props: ProjectRowProps) {
         current={worn.id}
         derived={worn.derived}
         interviews={interview_count}
-        onChanged={onChanged}
         className={styles.pencil}
       />
       <OptionsMenu label={`Options for ${title}`}>
@@ -76,7 +74,6 @@ export function ProjectRow(props: ProjectRowProps) {
           date={project.deadline}
           label={project.deadline_label}
           onClose={() => setDating(false)}
-          onSaved={onChanged}
         />
       )}
     </li>

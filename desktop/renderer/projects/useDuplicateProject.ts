@@ -4,7 +4,6 @@ import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { messageDialog } from '../frame/dialogs/confirmDialog'
 import { friendlyError } from '../frame/errorWords'
-import { announceProjectChange } from '../frame/projectChanges'
 
 /** Copies a project. With its recordings that can take minutes, in which the researcher may go elsewhere. */
 export function useDuplicateProject() {
@@ -18,7 +17,6 @@ export function useDuplicateProject() {
       const copy = await api.project.duplicate(project.id)
       // Nobody is called away from what they are doing by now.
       if (location.hash === asked) navigate(`/projects/${copy.id}`)
-      else announceProjectChange()
     } catch (failure) {
       messageDialog('The project could not be duplicated.', friendlyError(failure))
     }

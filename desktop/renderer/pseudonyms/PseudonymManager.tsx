@@ -1,9 +1,11 @@
 import { useState } from 'react'
 import { useParams, useSearchParams } from 'react-router'
 import { PageHeader } from '../frame/controls/PageHeader'
-import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
 import { ListError } from '../interviews/ListError'
+import { useListError } from '../interviews/useListError'
+import { ReadState } from '../study/ReadState'
+import { useProject, usePseudonymList } from '../study/useStored'
 import { InterviewCheck } from './InterviewCheck'
 import { InterviewsToCheck } from './InterviewsToCheck'
 import { interviewToCheck, nextToCheck } from './interviewToCheck'
@@ -20,15 +22,20 @@ export function PseudonymManager() {
 }
 
 function Pseudonyms({ projectId }: { projectId: string }) {
-  const pseudonyms = usePseudonyms(projectId)
-  const { study, applied, error, setError } = pseudonyms
-  const interviews = study?.project.transcripts ?? []
+  const study = useProject(projectId)
+  const list = usePseudonymList(projectId)
+  const { value: project } = study
+  const { value: names } = list
+  const { error, setError } = useListError()
+  const pseudonyms = usePseudonyms(projectId, setError)
+  const { applied } = pseudonyms
+  const interviews = project?.transcripts ?? []
   const [query, setQuery] = useSearchParams()
   const [shown, setShown] = useState<string>()
   const interview = interviewToCheck(interviews, query.get('interview'), shown)
   // Whatever becomes of its mark, it stays until another one is chosen.
   if (interview && interview.id !== shown) setShown(interview.id)
-  const preview = usePreview(projectId, interview?.id, study, setError)
+  const preview = usePreview(projectId, interview, names, setError)
 
   function choose(id: string) {
     pseudonyms.forgetApplied()
@@ -36,8 +43,13 @@ function Pseudonyms({ projectId }: { projectId: string }) {
     setQuery({ interview: id }, { replace: true })
   }
 
-  const notice = error.text && <ListError key={error.count} text={error.text} />
-  if (!study) return <Page wide>{notice || <p className={text.waiting}>Loading…</p>}</Page>
+  const notice = (
+    <>
+      <ReadState of={[study, list]} waiting="Loading…" />
+      {error.text && <ListError key={error.count} text={error.text} />}
+    </>
+  )
+  if (!project || !names) return <Page wide>{notice}</Page>
   return (
     <Page wide>
       <PageHeader
@@ -52,7 +64,7 @@ function Pseudonyms({ projectId }: { projectId: string }) {
             <InterviewCheck
               interview={interview}
               next={nextToCheck(interviews, interview)}
-              names={study.names}
+              names={names}
               preview={preview}
               changedLines={
                 applied?.interviewId === interview.id ? applied.changedLines : undefined
@@ -64,15 +76,8 @@ function Pseudonyms({ projectId }: { projectId: string }) {
             />
           )}
           <div className={styles.names}>
-            <NamesAndPlaces
-              names={study.names}
-              onAdd={pseudonyms.add}
-              onRemove={pseudonyms.remove}
-            />
-            <ParticipantLabel
-              stored={study.project.participant_pseudonym}
-              onSave={pseudonyms.setLabel}
-            />
+            <NamesAndPlaces names={names} onAdd={pseudonyms.add} onRemove={pseudonyms.remove} />
+            <ParticipantLabel stored={project.participant_pseudonym} onSave={pseudonyms.setLabel} />
           </div>
         </div>
       </div>

@@ -1,23 +1,24 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import type { PseudonymEntry, TranscriptMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { saveCorrections } from './saveCorrections'
-import type { NamedStudy } from './usePseudonyms'
 
-/** What the list would change in an interview, asked for again whenever the study was read again. */
+/** What the list would change in an interview, asked for again whenever one of them has changed. */
 export function usePreview(
   projectId: string,
-  interviewId: string | undefined,
-  study: NamedStudy | undefined,
+  interview: TranscriptMeta | undefined,
+  names: readonly PseudonymEntry[] | undefined,
   onError: (sentence: string) => void,
 ): PseudonymPreview | undefined {
+  const interviewId = interview?.id
   const [preview, setPreview] = useState<PseudonymPreview>()
   const fail = useEffectEvent((failure: unknown) => onError(friendlyError(failure)))
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the study says which list and which words.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the interview says when its words were changed.
   useEffect(() => {
-    if (!interviewId) return
+    if (!interviewId || !names) return
     // Of two answers on their way, only the one to the last question counts.
     let isLate = false
     saveCorrections(projectId, interviewId)
@@ -29,7 +30,7 @@ export function usePreview(
     return () => {
       isLate = true
     }
-  }, [projectId, interviewId, study])
+  }, [projectId, interview, names])
 
   return preview?.transcript_id === interviewId ? preview : undefined
 }

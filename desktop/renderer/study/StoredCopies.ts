@@ -22,6 +22,7 @@ interface Source<Ids extends string[], Value> {
 interface Copy<Ids extends string[], Value> {
   readonly ids: Ids
   readonly listeners: Set<() => void>
+  readonly reload: () => Promise<void>
   state: Stored<Value>
   reading?: Promise<void>
   /** What is stored may be newer than the answer on its way. */
@@ -95,7 +96,13 @@ export class StoredCopies<Ids extends string[], Value> {
   }
 
   private begin(ids: Ids): Copy<Ids, Value> {
-    const copy = { ids, listeners: new Set<() => void>(), state: UNREAD, isOutdated: false }
+    const copy: Copy<Ids, Value> = {
+      ids,
+      listeners: new Set(),
+      reload: () => this.read(copy),
+      state: UNREAD,
+      isOutdated: false,
+    }
     if (this.copies.size === 0) this.stopListening = this.source.listen?.(() => this.expire())
     this.copies.set(ids.join('/'), copy)
     return copy
@@ -114,9 +121,8 @@ export class StoredCopies<Ids extends string[], Value> {
   }
 
   private async readLatest(copy: Copy<Ids, Value>): Promise<void> {
-    const reload = () => this.read(copy)
+    const { reload } = copy
     let state: Stored<Value>
-    this.show(copy, { ...copy.state, error: undefined })
     do {
       copy.isOutdated = false
       state = await this.source.read(...copy.ids).then(

@@ -52,7 +52,7 @@ let meeting: string
 
 beforeEach(async () => {
   id = (await api.project.create({ title: 'Tides', method_type: 'ipa' })).id
-  addInterview(id, 'Ann', document)
+  for (const interview of ['Ann', 'Bo']) addInterview(id, interview, document)
   home = (await api.codebook.add(id, { name: 'Home' })).id
   work = (await api.codebook.add(id, { name: 'Work' })).id
   theme = (await api.themes.add(id, { name: 'Time' })).id
@@ -107,6 +107,7 @@ const changes: [what: string, change: () => Promise<unknown>, readsPassages?: tr
   ['a renamed study', () => api.project.rename(id, 'Ebb')],
   ['a renamed interview', () => api.transcript.rename('Ann', 'Anna'), true],
   ['a renamed speaker', () => api.transcript.renameSpeakers(id, 'Ann', { Participant: 'A' })],
+  ['a deleted interview', () => api.transcript.remove(id, 'Bo'), true],
   ['a corrected interview', () => api.transcript.save(id, 'Ann', document)],
 ]
 for (const [what, change, readsPassages = false] of changes) {

@@ -82,6 +82,7 @@ function readFilesAgain(step: HistoryStep | null): void {
 }
 
 const nothing = readAgain()
+const readAllAgain = () => readAgain(...Object.values(stored))()
 const changeProject = readAgain(project, projects)
 
 /**
@@ -93,7 +94,8 @@ const changes: Changes<Omit<Kelpwick, Outside>> = {
     create: changeProject,
     restore: changeProject,
     duplicate: changeProject,
-    remove: readAgain(projects),
+    remove: (_reply, projectId) =>
+      projects.change([], (all) => all.filter(({ id }) => id !== projectId)),
     // The interviews carry it too.
     rename: readAgain(project, projects, transcripts),
     setParticipantPseudonym: changeProject,
@@ -112,7 +114,7 @@ const changes: Changes<Omit<Kelpwick, Outside>> = {
     save: (_reply, projectId, transcriptId, document) =>
       layTranscript(document, projectId, transcriptId),
     renameSpeakers: layTranscript,
-    remove: changeProject,
+    remove: readAllAgain,
     rename: readAgain(project, annotations),
     setColor: changeProject,
     setDetails: changeProject,

@@ -30,7 +30,6 @@ interface EditorProps {
   transcript: OpenTranscript
   isJustIdentified: boolean
   reload: () => void
-  reloadStudy: () => void
 }
 
 /** The interview with everything that helps to put it right. */

@@ -21,7 +21,6 @@ interface EditorSpeakersProps {
   onHearing: (on: boolean) => void
   onError: (sentence: string) => void
   reload: () => void
-  reloadStudy: () => void
 }
 
 /** Who speaks in the interview, and what was last done about it. */

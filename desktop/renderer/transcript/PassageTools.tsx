@@ -1,12 +1,12 @@
-import { useEffect, useState, useSyncExternalStore } from 'react'
+import { useState, useSyncExternalStore } from 'react'
 import { ANALYSIS_FOLDER_LABELS } from '../../shared/notes/analysisFolders'
-import type { NoteIndexEntry } from '../../shared/notes/notes'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { Annotator } from '../annotator/Annotator'
 import type { AnnotatorTarget, PassageSource } from '../annotator/AnnotatorTarget'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
+import { useNotes } from '../study/useStored'
 import type { LineDesk } from './LineDesk'
 import { SelectionToolbar } from './SelectionToolbar'
 import { type NoteChoice, SendPanel } from './SendPanel'
@@ -91,14 +91,8 @@ interface SendPassageProps extends Pick<PassageToolsProps, 'source' | 'onNotice'
 function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassageProps) {
   const { projectId, participant } = source
   const [note, setNote] = useState<NoteChoice>({ folder: 'codes', title: '' })
-  const [notes, setNotes] = useState<readonly NoteIndexEntry[]>([])
-  useEffect(() => {
-    // Without the list a title can still be typed.
-    api.analysis.ensure(projectId).then(
-      ({ notes }) => setNotes(notes),
-      () => undefined,
-    )
-  }, [projectId])
+  // Without the list a title can still be typed.
+  const { notes = [] } = useNotes(projectId).value ?? {}
   if (!passage) return null
   const { segment, quote, x, y } = passage
   const time = formatTimestamp(segment.start)
@@ -123,10 +117,6 @@ function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassag
     const folder = ANALYSIS_FOLDER_LABELS[note.folder]
     onNotice(`Passage added to ${folder} → "${note.title.trim()}".`)
     onClose()
-    api.analysis.index(projectId).then(
-      ({ notes }) => setNotes(notes),
-      () => undefined,
-    )
   }
 
   return (

@@ -170,7 +170,10 @@ test('speakers whose identification was undone count as not identified', async (
     redo: null,
     undoMeta: { transcriptId: 'ruth' },
   })
-  api.history.undo.mockResolvedValue(null)
+  api.history.undo.mockResolvedValue({
+    label: 'Identify speakers',
+    files: ['transcripts/ruth.json'],
+  })
   open('?identified=1')
   await expect.element(page.getByText('Only one voice was heard')).toBeVisible()
   await button('Undo speaker identification').click()

@@ -28,7 +28,7 @@ interface InterviewProps {
 
 /** The interview, or why it can't be corrected now. Another interview starts it afresh. */
 function Interview({ projectId, transcriptId }: InterviewProps) {
-  const { loaded, reload, reloadStudy } = useInterview(projectId, transcriptId)
+  const { loaded, reload } = useInterview(projectId, transcriptId)
   const { project, transcript, error } = loaded ?? {}
   const held = project?.transcribing.find(({ id }) => id === transcriptId)
   const work = useWorkOnInterview(transcriptId, held, reload)
@@ -53,7 +53,6 @@ function Interview({ projectId, transcriptId }: InterviewProps) {
         transcript={transcript}
         isJustIdentified={isJustIdentified || work.isIdentified}
         reload={reload}
-        reloadStudy={reloadStudy}
       />
     )
   }

@@ -33,13 +33,11 @@ interface SpeakerChanges {
   onError: (sentence: string) => void
   /** Reads the interview again. */
   reload: () => void
-  /** Reads what the study says of it: whether its speakers were identified. */
-  reloadStudy: () => void
 }
 
 /** Changes of speakers throughout the interview, and the way back. */
 export function useSpeakerChanges(props: SpeakerChanges) {
-  const { transcript, isJustIdentified, onError, reload, reloadStudy } = props
+  const { transcript, isJustIdentified, onError, reload } = props
   const { projectId, transcriptId } = transcript
   const [offer, setOffer] = useState<Offer>()
   const [said, setSaid] = useState('')
@@ -89,7 +87,6 @@ export function useSpeakerChanges(props: SpeakerChanges) {
       })
       if (!isUndone) return
       setSaid(STEPS[kind].undone)
-      reloadStudy()
     } catch (failure) {
       // What is on the screen must not be saved over what the undo brought back.
       if (isUndone) reload()

@@ -5,7 +5,7 @@ import { useStudyCover } from './useStudyCover'
 
 /** A study's book from its narrow side, beside its name. */
 export function CoverSpine({ project }: { project: ProjectMeta | undefined }) {
-  const cover = useStudyCover(project?.id, project?.cover_id)
+  const cover = useStudyCover(project?.id)
   if (!cover) return null
   const { ground, deep } = clothColours(cover.id)
   return (

@@ -16,11 +16,7 @@ const study = {
 test('the book opens at the interviews there is room for, and closes again', async () => {
   root.render(
     <MemoryRouter>
-      <StudyBook
-        project={study}
-        worn={{ projectId: 'tea', id: 'sea/dots', derived: 'sea/dots' }}
-        height={80}
-      />
+      <StudyBook project={study} worn={{ id: 'sea/dots', derived: 'sea/dots' }} height={80} />
     </MemoryRouter>,
   )
   const board = page.getByRole('button', { name: 'Open the book: 5 interviews' })

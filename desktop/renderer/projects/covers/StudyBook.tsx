@@ -7,12 +7,12 @@ import { parseDay } from '../studyDate/deadlineWords'
 import { BookContents } from './BookContents'
 import { CoverPopover } from './CoverPopover'
 import { ProjectCover } from './ProjectCover'
+import type { WornCover } from './projectCovers'
 import styles from './StudyBook.module.css'
-import type { StudyCover } from './useStudyCover'
 
 interface StudyBookProps {
   project: ProjectDetailForScreens
-  worn: StudyCover
+  worn: WornCover
   /** Pixels. */
   height: number
 }

@@ -14,7 +14,7 @@ export interface CoverChoice {
   derived: string
   label: string | null
   /** Called after each change that has been saved. */
-  onChanged: () => void
+  onChanged?: () => void
 }
 
 /** Any cover but the one shown. */
@@ -38,7 +38,7 @@ export function useCoverChoice({ projectId, current, derived, label, onChanged }
     setShown(cover)
     try {
       await api.project.setCover(projectId, stored)
-      onChanged()
+      onChanged?.()
     } catch (failure) {
       // A later choice stays as it is.
       setShown((now) => (now === cover ? shown : now))
@@ -55,7 +55,7 @@ export function useCoverChoice({ projectId, current, derived, label, onChanged }
     try {
       await api.project.setCoverLabel(projectId, text || null)
       setTyped((now) => (now === typed ? text : now))
-      onChanged()
+      onChanged?.()
     } catch (failure) {
       savedLabel.current = before
       setError(friendlyError(failure))

@@ -1,28 +1,12 @@
-import { useEffect, useState } from 'react'
-import { api } from '../../frame/api'
+import { useMemo } from 'react'
+import { useProjects } from '../../study/useStored'
 import { coverFinder, type WornCover } from './projectCovers'
 
-export interface StudyCover extends WornCover {
-  projectId: string
-}
-
 /** The cover of one study, which depends on those of all the others; none until they are known. */
-export function useStudyCover(
-  projectId: string | undefined,
-  chosen: string | null | undefined,
-): StudyCover | undefined {
-  const [cover, setCover] = useState<StudyCover>()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another choice gives another cover.
-  useEffect(() => {
-    if (!projectId) return
-    let wanted = true
-    api.project.list().then(
-      (projects) => wanted && setCover({ projectId, ...coverFinder(projects)(projectId) }),
-      () => wanted && setCover(undefined),
-    )
-    return () => {
-      wanted = false
-    }
-  }, [projectId, chosen])
-  return cover?.projectId === projectId ? cover : undefined
+export function useStudyCover(projectId: string | undefined): WornCover | undefined {
+  const { value: projects } = useProjects()
+  return useMemo(
+    () => (projects && projectId ? coverFinder(projects)(projectId) : undefined),
+    [projects, projectId],
+  )
 }

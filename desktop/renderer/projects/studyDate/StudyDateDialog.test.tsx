@@ -7,7 +7,7 @@ import { StudyDateDialog } from './StudyDateDialog'
 
 const { project } = api
 
-const heard = vi.fn()
+const close = vi.fn()
 
 beforeEach(() => {
   project.setDeadline.mockResolvedValue({ ok: true })
@@ -15,14 +15,7 @@ beforeEach(() => {
 
 const open = (date: string | null, label: string | null) =>
   root.render(
-    <StudyDateDialog
-      projectId="tea"
-      title="Tea"
-      date={date}
-      label={label}
-      onClose={() => heard('closed')}
-      onSaved={() => heard('saved')}
-    />,
+    <StudyDateDialog projectId="tea" title="Tea" date={date} label={label} onClose={close} />,
   )
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const date = page.getByLabelText('Date', { exact: true })
@@ -36,7 +29,7 @@ test('a first date is named, seen in words and saved', async () => {
   await date.fill('2020-03-04')
   await expect.element(page.getByText(/^Submission was .*2020$/)).toBeVisible()
   await userEvent.keyboard('{Enter}')
-  await expect.poll(() => heard.mock.calls).toEqual([['saved'], ['closed']])
+  await expect.poll(() => close.mock.calls.length).toBe(1)
   expect(project.setDeadline.mock.calls).toEqual([['tea', '2020-03-04', 'Submission']])
 })
 
@@ -47,7 +40,7 @@ test('a refused change stays open as it was typed, and a date is removed with it
   await button('Save date').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('Choose a date.')
   await expect.element(date).toHaveValue('2021-03-04')
-  expect(heard).not.toHaveBeenCalled()
+  expect(close).not.toHaveBeenCalled()
   await button('Remove date').click()
   expect(project.setDeadline).toHaveBeenLastCalledWith('tea', null, null)
 })

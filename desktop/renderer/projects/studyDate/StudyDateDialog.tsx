@@ -19,12 +19,11 @@ interface StudyDateDialogProps {
   date: string | null
   label: string | null
   onClose: () => void
-  onSaved: () => void
 }
 
 /** Sets, changes or removes the one date of a study. */
 export function StudyDateDialog(props: StudyDateDialogProps) {
-  const { projectId, title, onClose, onSaved } = props
+  const { projectId, title, onClose } = props
   const [held] = useState(() => parseDay(props.date) !== null)
   const [label, setLabel] = useState(props.label ?? '')
   const [date, setDate] = useState(props.date ?? '')
@@ -41,7 +40,6 @@ export function StudyDateDialog(props: StudyDateDialogProps) {
     setError('')
     try {
       await api.project.setDeadline(projectId, day, due)
-      onSaved()
       onClose()
     } catch (failure) {
       setError(friendlyError(failure))

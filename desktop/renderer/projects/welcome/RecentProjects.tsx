@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import type { ProjectListItem } from '../../../shared/study/projectRecords'
 import { api } from '../../frame/api'
+import { useProjects } from '../../study/useStored'
 import { coverFinder } from '../covers/projectCovers'
 import styles from './RecentProjects.module.css'
 import { RecentRow } from './RecentRow'
@@ -10,12 +11,12 @@ interface RecentProjectsProps {
   projects: ProjectListItem[]
   /** The ones to list. */
   recent: ProjectListItem[]
-  reload: () => Promise<void>
 }
 
 /** The studies worked on last; the first is the one to go on with. */
-export function RecentProjects({ projects, recent, reload }: RecentProjectsProps) {
+export function RecentProjects({ projects, recent }: RecentProjectsProps) {
   const [renaming, setRenaming] = useState('')
+  const { reload } = useProjects()
   const coverOf = useMemo(() => coverFinder(projects), [projects])
 
   /** The old title stays when the new one is refused. */
@@ -38,7 +39,6 @@ export function RecentProjects({ projects, recent, reload }: RecentProjectsProps
           onRename={() => setRenaming(project.id)}
           onRenamed={(title) => rename(project.id, title)}
           onCancel={() => setRenaming('')}
-          onChanged={reload}
         />
       ))}
     </ul>

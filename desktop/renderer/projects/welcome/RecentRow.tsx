@@ -23,11 +23,10 @@ interface RecentRowProps {
   onRename: () => void
   onRenamed: (title: string) => void
   onCancel: () => void
-  onChanged: () => void
 }
 
 export function RecentRow(props: RecentRowProps) {
-  const { project, featured, worn, renaming, onRename, onChanged } = props
+  const { project, featured, worn, renaming, onRename } = props
   const { id, title, interview_count } = project
   const navigate = useNavigate()
   const pencil = usePencilFocus(renaming)
@@ -103,7 +102,6 @@ export function RecentRow(props: RecentRowProps) {
             title={title}
             current={worn.id}
             derived={worn.derived}
-            onChanged={onChanged}
             className={styles.coverPencil}
           />
         </>

@@ -2,10 +2,10 @@ import { HashRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { api } from '../../../testing/api'
-import { makeListedProject } from '../../../testing/makeProject'
+import { makeListedProject, makeProject } from '../../../testing/makeProject'
 import { root } from '../../../testing/pageRoot'
+import { api as requests } from '../../frame/api'
 import '../../frame/base.css'
-import { announceProjectChange } from '../../frame/projectChanges'
 import { Welcome } from './Welcome'
 
 const { project } = api
@@ -65,7 +65,8 @@ test('a copy that is ready only now joins the others', async () => {
   open()
   await expect.element(rows().first()).toHaveTextContent('Tea')
   project.list.mockResolvedValue([tea, study('Tea copy', '2026-01-02T10:00Z')])
-  announceProjectChange()
+  project.duplicate.mockResolvedValue(makeProject())
+  await requests.project.duplicate('tea')
   await expect.element(rows().first()).toHaveTextContent('Tea copy')
 })
 

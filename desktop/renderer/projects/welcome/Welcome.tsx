@@ -1,13 +1,12 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useRef } from 'react'
 import { Link } from 'react-router'
 import type { ProjectListItem } from '../../../shared/study/projectRecords'
-import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import { Mascot } from '../../frame/motion/Mascot'
 import { useMagnetic } from '../../frame/motion/useMagnetic'
 import { Page } from '../../frame/Page'
-import { useProjectChanges } from '../../frame/projectChanges'
+import { useProjects } from '../../study/useStored'
 import { RecentProjects } from './RecentProjects'
 import { Starters } from './Starters'
 import { TypedHeadline } from './TypedHeadline'
@@ -16,9 +15,13 @@ import { WelcomeFooter } from './WelcomeFooter'
 
 const RECENT_LIMIT = 5
 
+/** Studies that can't be read are no reason to keep the welcome. */
+const NONE: ProjectListItem[] = []
+
 /** Where the application opens. */
 export function Welcome() {
-  const [projects, reload] = useProjects()
+  const { value, error } = useProjects()
+  const projects = error === undefined ? value : (value ?? NONE)
   const recent = projects
     ?.toSorted((one, other) => other.updated_at.localeCompare(one.updated_at))
     .slice(0, RECENT_LIMIT)
@@ -72,26 +75,10 @@ export function Welcome() {
             )}
           </header>
         )}
-        {projects && recent && returning && (
-          <RecentProjects projects={projects} recent={recent} reload={reload} />
-        )}
+        {projects && recent && returning && <RecentProjects projects={projects} recent={recent} />}
         {recent && !returning && <Starters />}
       </section>
       <WelcomeFooter />
     </Page>
   )
-}
-
-/** Every study, or none yet when they can't be read; what is shown stays when it can't be read again. */
-function useProjects() {
-  const [projects, setProjects] = useState<ProjectListItem[]>()
-  const reload = useCallback(
-    () => api.project.list().then(setProjects, () => setProjects((now) => now ?? [])),
-    [],
-  )
-  useEffect(() => {
-    reload()
-  }, [reload])
-  useProjectChanges(reload)
-  return [projects, reload] as const
 }
