@@ -10,6 +10,7 @@ export const makeJob = (fields: Partial<JobRecord> = {}): JobRecord => ({
   params_json: '{"transcriptId":"third"}',
   progress: 0,
   message: null,
+  outcome: null,
   error: null,
   started_at: '2026-01-01T10:00:00.000Z',
   finished_at: null,

@@ -1,8 +1,8 @@
-import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
+import type { JobProgressEvent, JobRecord, JobWithWorker } from '../../shared/study/jobRecords'
 import { operation, push } from '../operation'
 
 export const job = {
-  get: operation<[jobId: string], (JobRecord & { worker_running: boolean }) | null>('text'),
+  get: operation<[jobId: string], JobWithWorker | null>('text'),
   listActive: operation<[], JobRecord[]>(),
   /** Answers true when a running worker was stopped. */
   cancel: operation<[jobId: string], { ok: boolean }>('text'),

@@ -3,6 +3,7 @@ import { rm } from 'node:fs/promises'
 import type { audio } from '../../bridge/catalogue/audio'
 import { type Handlers, OK } from '../requests/handlers'
 import { projectFile } from '../store/dataFolder'
+import { forgetRecordingName } from '../store/jobs'
 import { assertProject } from '../store/projects'
 import { deleteAudioFile, getAudioFile } from '../store/recordings'
 import { AUDIO_EXTENSIONS, importRecording } from './importRecording'
@@ -39,7 +40,10 @@ async function removeRecording(recordingId: string): Promise<void> {
     const files = [stored_path, processed_path, waveformCachePath(recordingId)]
       .map((file) => projectFile(project_id, file ?? ''))
       .filter((path) => path && existsSync(path)) as string[]
-    if (files.length === 0) return deleteAudioFile(recordingId)
+    if (files.length === 0) {
+      forgetRecordingName(recordingId)
+      return deleteAudioFile(recordingId)
+    }
     for (const path of files) await rm(path, { force: true })
   }
 }

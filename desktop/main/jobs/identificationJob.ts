@@ -56,15 +56,22 @@ async function run(
 ): Promise<void> {
   const { projectId, transcriptId } = interview
   try {
-    const { labels, summary } = await identifySpeakers(jobId, interview, counts, (news) =>
+    const found = await identifySpeakers(jobId, interview, counts, (news) =>
       reportProgress(jobId, { ...news, transcriptId }),
     )
+    const { labels, message: summary, outcome } = found
     const unmatched = takeOver(projectId, transcriptId, labels)
     const kept = `changed while this ran and kept ${unmatched === 1 ? 'its' : 'their'} speaker.`
-    const message = unmatched > 0 ? `${summary} ${countOf(unmatched, 'line')} ${kept}` : summary
-    succeed(jobId, transcriptId, message)
+    const message =
+      unmatched > 0
+        ? `${summary.replace(/\.?$/, '.')} ${countOf(unmatched, 'line')} ${kept}`
+        : summary
+    succeed(jobId, transcriptId, { message, outcome })
   } catch (error) {
-    fail(jobId, error)
+    fail(jobId, error, {
+      brokeOff:
+        'Speaker identification stopped before the voices were told apart. The transcript stays as it was.',
+    })
   }
 }
 

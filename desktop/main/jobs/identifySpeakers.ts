@@ -5,6 +5,7 @@ import { getAllSettings } from '../store/settings'
 import { transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { type DiarisationResult, diarizationSummary } from './diarizationSummary'
 import { installation } from './installation'
+import type { Success } from './jobOutcome'
 import { runWorker, type WorkerProgress } from './runWorker'
 
 interface Interview {
@@ -14,11 +15,9 @@ interface Interview {
   audio: string
 }
 
-interface FoundSpeakers {
+interface FoundSpeakers extends Success {
   /** By segment id. */
   labels: Map<string, string>
-  /** The outcome in a sentence. */
-  summary: string
 }
 
 /** Has the worker tell the voices of an interview apart. The interview itself stays as it is. */
@@ -45,7 +44,9 @@ export async function identifySpeakers(
     onProgress,
   )
   const labels = takeLabels(labelledCopy)
-  return { labels, summary: diarizationSummary(result as unknown as DiarisationResult) }
+  const found = result as unknown as DiarisationResult
+  const outcome = found.single_speaker ? 'one-voice' : 'speakers-found'
+  return { labels, message: diarizationSummary(found), outcome }
 }
 
 const speakerArgs = (counts: SpeakerCounts | null | undefined): string[] =>

@@ -1,10 +1,11 @@
-import type { JobProgressEvent } from '../../shared/study/jobRecords'
+import type { JobOutcome, JobProgressEvent } from '../../shared/study/jobRecords'
 import { sentenceFor } from '../requests/answerRequest'
 import { sendProgress } from '../requests/pushes'
 import { touchTranscript } from '../store/interviews'
 import { getJob, isActive, updateJob } from '../store/jobs'
 import { cleanUpAbortedTranscription } from './abortedTranscriptions'
 import { cancelWorker } from './runningWorkers'
+import { WorkerBrokeOff } from './runWorker'
 
 /** Milliseconds after which the end of a job is noted again that could not be noted. */
 const TRY_AGAIN_AFTER = 1000
@@ -21,21 +22,35 @@ export function reportProgress(
   sendProgress({ jobId, status: 'running', ...news })
 }
 
-export function succeed(jobId: string, transcriptId: string, message?: string): void {
+/** What there is to say about a job that succeeded. */
+export interface Success {
+  message: string
+  outcome: JobOutcome
+}
+
+export function succeed(jobId: string, transcriptId: string, success?: Success): void {
   noteEnd(jobId, () => {
-    updateJob(jobId, { status: 'succeeded', progress: 1, message: message ?? null })
+    updateJob(jobId, { status: 'succeeded', progress: 1, message: null, ...success })
     touchTranscript(transcriptId)
-    sendProgress({ jobId, status: 'succeeded', progress: 1, message, transcriptId })
+    sendProgress({ jobId, status: 'succeeded', progress: 1, ...success, transcriptId })
   })
 }
 
-export function fail(jobId: string, problem: unknown): void {
-  const error = sentenceFor('A job', problem)
+interface Failure {
+  /** Said where the worker has no sentence of its own. Its last words stay with the job. */
+  brokeOff: string
+  /** What the job is called from now on. */
+  label?: string
+}
+
+export function fail(jobId: string, problem: unknown, { brokeOff, label }: Failure): void {
+  const lastWords = problem instanceof WorkerBrokeOff ? { message: problem.message } : {}
+  const error = lastWords.message ? brokeOff : sentenceFor('A job', problem)
   noteEnd(jobId, () => {
-    updateJob(jobId, { status: 'failed', error })
+    updateJob(jobId, { status: 'failed', error, label, ...lastWords })
     cleanUp(jobId)
   })
-  sendProgress({ jobId, status: 'failed', progress: 0, error })
+  sendProgress({ jobId, status: 'failed', progress: 0, error, ...lastWords })
 }
 
 /** False when there was nothing left to stop: what has ended stays as it ended. */

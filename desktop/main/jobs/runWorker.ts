@@ -14,6 +14,9 @@ export interface WorkerProgress {
 
 export type WorkerResult = Record<string, unknown>
 
+/** A worker that ended without a sentence of its own: the message is for whoever looks into it. */
+export class WorkerBrokeOff extends Error {}
+
 /** Whose work a step is. */
 export interface WorkerJob {
   jobId: string
@@ -58,16 +61,14 @@ export function runWorker(
     lines.on('line', hear)
 
     /** Says why there is no result; after a result this changes nothing. */
-    const end = (reason: () => string) => {
+    const end = (reason: Error) => {
       if (!isCurrent()) return
       running.delete(jobId)
-      reject(new Error(reason()))
+      reject(reason)
     }
-    worker.on('error', (problem) => end(() => couldNotRun(problem)))
+    worker.on('error', (problem) => end(couldNotRun(problem)))
     // Not "exit": the last lines may still be on their way then.
-    worker.on('close', (code, signal) =>
-      end(() => unexpectedEnd(code, signal, errorOutput.join(''))),
-    )
+    worker.on('close', (code, signal) => end(unexpectedEnd(code, signal, errorOutput.join(''))))
   })
 }
 
@@ -122,10 +123,13 @@ function lastPieces(output: Readable): string[] {
 }
 
 const couldNotRun = ({ message }: Error) =>
-  `Could not run "${pythonPath()}". Check the Python path in Settings. (${message})`
+  new Error(`Could not run "${pythonPath()}". Check the Python path in Settings. (${message})`)
 
-function unexpectedEnd(code: number | null, signal: string | null, errorOutput: string): string {
-  if (signal) return `The worker was terminated before it finished (signal ${signal}).`
+function unexpectedEnd(code: number | null, signal: string | null, errorOutput: string): Error {
   const details = errorOutput && `Details: ${errorOutput.slice(-500)}`
-  return `The worker exited unexpectedly (code ${code ?? 'unknown'}). ${details}`
+  return new WorkerBrokeOff(
+    signal
+      ? `The worker was terminated before it finished (signal ${signal}).`
+      : `The worker exited unexpectedly (code ${code ?? 'unknown'}). ${details}`,
+  )
 }

@@ -35,14 +35,15 @@ test('a recording becomes an interview with speakers, and the bar never goes bac
 
   const message =
     '2 speakers identified: SPEAKER_00: 1 segments · 4s; SPEAKER_01: 2 segments · 2m 00s'
-  expect(await ended(jobId)).toMatchObject({ status: 'succeeded', progress: 1, message })
+  const ending = { message, outcome: 'speakers-found' }
+  expect(await ended(jobId)).toMatchObject({ status: 'succeeded', progress: 1, ...ending })
   const step = { jobId, status: 'running', message: 'Half.' }
   expect(news()).toEqual([
     { ...step, progress: 0, stage: 'starting', message: 'Preparing…' },
     { ...step, progress: 0.025, stage: 'preprocessing' },
     { ...step, progress: 0.35, stage: 'working' },
     { ...step, progress: 0.825, stage: 'working' },
-    { jobId, status: 'succeeded', progress: 1, message, transcriptId },
+    { jobId, status: 'succeeded', progress: 1, ...ending, transcriptId },
   ])
   expect(loadTranscript(project, transcriptId).segments).toMatchObject([
     { line_number: 1, speaker: 'SPEAKER_00', text: 'When was that?' },
@@ -187,14 +188,19 @@ const failures: [what: string, steps: Steps, error: string][] = [
     { transcribe: `echo '{"type":"error","message":"No words."}'` },
     'No words.',
   ],
+  [
+    'a worker that breaks off',
+    { transcribe: 'echo Traceback >&2; exit 1' },
+    'The transcription stopped before its words were written.',
+  ],
 ]
 for (const [what, steps, reason] of failures) {
   test(`${what} fails the job and leaves no interview`, async () => {
     const { project, start, news, ended, files } = await studyToTranscribe(steps)
     const { jobId } = await start(WITH_SPEAKERS)
     const error = expect.stringContaining(reason)
-    expect(await ended(jobId)).toMatchObject({ status: 'failed', error })
-    expect(news().at(-1)).toEqual({ jobId, status: 'failed', progress: 0, error })
+    expect(await ended(jobId)).toMatchObject({ status: 'failed', error, label: 'march.mp3' })
+    expect(news().at(-1)).toMatchObject({ jobId, status: 'failed', progress: 0, error })
     expect([files('transcripts'), listTranscripts(project)]).toEqual([[], []])
   })
 }

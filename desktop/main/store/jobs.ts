@@ -14,7 +14,7 @@ export function insertJob(
 }
 
 type JobChange = Partial<
-  Pick<JobRecord, 'status' | 'progress' | 'message' | 'error' | 'params_json'>
+  Pick<JobRecord, 'label' | 'status' | 'progress' | 'message' | 'outcome' | 'error' | 'params_json'>
 >
 
 export function updateJob(jobId: string, change: JobChange): void {
@@ -30,11 +30,24 @@ export function updateJob(jobId: string, change: JobChange): void {
     .run({ ...Object.fromEntries(given), jobId })
 }
 
-/** A job is called after its interview, and stays when that is deleted. */
-export function forgetInterviewName(transcriptId: string): void {
+/** A job is called after its interview, and stays when that is deleted, but leads nowhere then. */
+export function forgetInterview(transcriptId: string): void {
   getDb()
-    .prepare('UPDATE jobs SET label = NULL WHERE instr(params_json, ?)')
-    .run(JSON.stringify(transcriptId))
+    .prepare(
+      `UPDATE jobs SET label = NULL, params_json = json_remove(params_json, '$.transcriptId')
+       WHERE json_valid(params_json) AND json_extract(params_json, '$.transcriptId') = ?`,
+    )
+    .run(transcriptId)
+}
+
+/** Where no interview came of it, a job is called after its recording. */
+export function forgetRecordingName(recordingId: string): void {
+  getDb()
+    .prepare(
+      `UPDATE jobs SET label = NULL
+       WHERE status = 'failed' AND json_valid(params_json) AND json_extract(params_json, '$.audioFileId') = ?`,
+    )
+    .run(recordingId)
 }
 
 export function getJob(jobId: string): JobRecord | null {

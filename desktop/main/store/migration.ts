@@ -14,6 +14,7 @@ const ADDED_COLUMNS: [table: string, column: string, definition: string][] = [
   ['audio_files', 'processed_path', 'TEXT'],
   ['jobs', 'label', 'TEXT'],
   ['jobs', 'updated_at', 'TEXT'],
+  ['jobs', 'outcome', 'TEXT'],
   ['transcripts', 'title', 'TEXT'],
   ['transcripts', 'pseudonymised', 'INTEGER NOT NULL DEFAULT 0'],
   ['transcripts', 'color', 'TEXT'],

@@ -5,7 +5,7 @@ import { ANNOTATIONS_FILE } from './analysisFolder'
 import { projectFile } from './dataFolder'
 import { DELETED_FILE } from './historySteps'
 import { deleteTranscript, getTranscriptMeta } from './interviews'
-import { forgetInterviewName } from './jobs'
+import { forgetInterview } from './jobs'
 import { parseOrNull } from './jsonFiles'
 import { putBack, readProjectFile, replaceProjectFiles, writeProjectFile } from './projectFiles'
 import { removeFromHistory, withEarlierExtracts } from './removeFromHistory'
@@ -56,7 +56,7 @@ function removeRecords(projectId: string, interview: DeletedInterview): void {
     changed.map(({ file, left }) => [file, left]),
   )
   try {
-    forgetInterviewName(interview.id)
+    forgetInterview(interview.id)
     deleteTranscript(interview.id)
   } catch (error) {
     for (const { file, found } of changed) putBack(projectId, file, found)

@@ -88,6 +88,7 @@ test('jobs forget the name of a deleted interview, and of no other', async () =>
   }
   await removeInterview(project, 'one')
   expect(['one', 'two'].map((id) => getJob(id)?.label)).toEqual([null, 'Ann, two'])
+  expect(getJob('one')?.params_json).toBe('{}')
 })
 
 test('a long name is found in the shortened one of an unfinished file', async () => {

@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { Link, useParams } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
@@ -7,6 +8,7 @@ import section from '../frame/controls/Section.module.css'
 import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { useJobs } from '../jobs/useJobs'
 import { ReadState } from '../study/ReadState'
 import { usePassageCounts, useProject } from '../study/useStored'
 import { BeingTranscribed } from './BeingTranscribed'
@@ -28,15 +30,23 @@ const NO_COUNTS = {}
 /** Where recordings come in, and where a study's interviews are listed. Another study starts it afresh. */
 export function ProjectOverview() {
   const { projectId = '' } = useParams()
-  return <Interviews key={projectId} projectId={projectId} />
+  const { forget } = useJobs()
+  return <Interviews key={projectId} projectId={projectId} forgetJobs={forget} />
 }
 
-function Interviews({ projectId }: { projectId: string }) {
+interface InterviewsProps {
+  projectId: string
+  /** Takes what is said of an interview's jobs off the screen. */
+  forgetJobs: (transcriptId: string) => void
+}
+
+/** Not drawn again for each line of a job's progress. */
+const Interviews = memo(function Interviews({ projectId, forgetJobs }: InterviewsProps) {
   const study = useProject(projectId)
   const { value: passages = NO_COUNTS } = usePassageCounts(projectId)
   const { error, setError, change } = useListError()
   const preview = usePreview(projectId)
-  const actions = interviewActions(change, preview.stopPlaying)
+  const actions = interviewActions(change, preview.stopPlaying, forgetJobs)
   const { importing, importRecording } = useImportRecording(projectId, setError)
   const marks = useSaidMark(setError)
   const steady = useSteadyFocus<HTMLDivElement>()
@@ -116,7 +126,7 @@ function Interviews({ projectId }: { projectId: string }) {
       </div>
     </Page>
   )
-}
+})
 
 const NoInterviews = () => (
   <EmptyState

@@ -8,7 +8,11 @@ import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 type Change = (request: Promise<unknown>) => Promise<void>
 
 /** What can be done to the interviews and recordings of a list, asked about where something would be lost. */
-export const interviewActions = (change: Change, stopPlaying: (recordingId: string) => void) => ({
+export const interviewActions = (
+  change: Change,
+  stopPlaying: (recordingId: string) => void,
+  forgetJobs: (transcriptId: string) => void,
+) => ({
   async rename({ id, title }: TranscriptMeta) {
     const typed = await textPrompt('Interview name:', title ?? '')
     if (typed !== null) await change(api.transcript.rename(id, typed))
@@ -25,9 +29,13 @@ export const interviewActions = (change: Change, stopPlaying: (recordingId: stri
       danger: true,
     })
     if (!confirmed) return
-    // A correction that could not be saved would hold the window for ever.
-    const forget = () => transcriptSaves.drop(transcriptKey(project_id, id))
-    await change(api.transcript.remove(project_id, id).then(forget))
+    await change(
+      api.transcript.remove(project_id, id).then(() => {
+        // A correction that could not be saved would hold the window for ever.
+        transcriptSaves.drop(transcriptKey(project_id, id))
+        forgetJobs(id)
+      }),
+    )
   },
 
   async removeRecording({ id, original_filename }: AudioFileRow) {

@@ -78,7 +78,7 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
       <Track progress={job.progress} />
       <span className={styles.wait}>
         {hasStopped ? 'It has stopped.' : waitWords(job)}
-        {workerRuns && ' Still working.'}
+        {workerRuns && status === 'running' && ' Still working.'}
       </span>
       <div className={styles.actions}>
         <Action words="View progress" act={openProgress} />

@@ -15,7 +15,10 @@ export function JobsProvider({ children }: { children: ReactNode }) {
     () => ({
       dismiss: (id: string) => change((now) => without(now, (job) => job.id === id)),
       clearInactive: () => change((now) => without(now, (job) => !isWorking(job.status))),
-      forgetProject: (id: string) => change((now) => without(now, (job) => job.project_id === id)),
+      forget: (deleted: string) =>
+        change((now) =>
+          without(now, (job) => job.project_id === deleted || job.transcriptId === deleted),
+        ),
     }),
     [],
   )

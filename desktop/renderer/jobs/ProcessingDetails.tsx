@@ -1,30 +1,30 @@
 import { useEffect, useState } from 'react'
-import type { FollowedJob } from './followedJob'
+import { api } from '../frame/api'
 import { JOB_KIND_LABELS, outcomeWords } from './jobWords'
 import styles from './ProcessingDetails.module.css'
+import type { TrackedJob } from './trackedJobs'
 
-/** Milliseconds between two looks at the job's record. */
-const READ_EVERY = 5000
-
-interface ProcessingDetailsProps {
-  job: FollowedJob
-  read: () => Promise<unknown>
-}
+/** Milliseconds between two looks at the worker. */
+const ASK_EVERY = 5000
 
 /** What stands behind the page, for when something seems wrong. */
-export function ProcessingDetails({ job, read }: ProcessingDetailsProps) {
+export function ProcessingDetails({ job }: { job: TrackedJob }) {
   const [isOpen, setOpen] = useState(false)
-  const { record, status, message } = job
+  const { id, project_id, kind, status, message, started_at } = job
+  const [workerRuns, setWorkerRuns] = useState<boolean>()
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another status is another state of the worker.
   useEffect(() => {
     if (!isOpen) return
-    const readAgain = () => read().catch(() => undefined)
-    // What was read last may be an hour old, or of a worker that has just ended.
-    void readAgain()
-    const timer = setInterval(readAgain, READ_EVERY)
+    const ask = () =>
+      api.job.get(id).then(
+        (record) => setWorkerRuns(record?.worker_running ?? false),
+        () => undefined,
+      )
+    void ask()
+    const timer = setInterval(ask, ASK_EVERY)
     return () => clearInterval(timer)
-  }, [isOpen, read, status])
+  }, [isOpen, id, status])
 
   return (
     <details
@@ -32,19 +32,16 @@ export function ProcessingDetails({ job, read }: ProcessingDetailsProps) {
       onToggle={({ currentTarget }) => setOpen(currentTarget.open)}
     >
       <summary>Processing details</summary>
-      {isOpen && record && (
+      {isOpen && project_id && workerRuns !== undefined && (
         <>
           <dl className={styles.facts}>
-            <Fact name="Task" value={JOB_KIND_LABELS[record.kind]} />
+            <Fact name="Task" value={JOB_KIND_LABELS[kind]} />
             <Fact name="Status" value={status} />
-            <Fact
-              name="Started"
-              value={new Date(record.started_at ?? record.created_at).toLocaleString()}
-            />
+            <Fact name="Started" value={new Date(started_at).toLocaleString()} />
             <Fact name="Stage" value={outcomeWords(message)} />
-            <Fact name="Worker" value={record.worker_running ? 'Running' : 'Stopped'} />
+            <Fact name="Worker" value={workerRuns ? 'Running' : 'Stopped'} />
           </dl>
-          {status === 'running' && !record.worker_running && (
+          {status === 'running' && !workerRuns && (
             <p className={styles.stopped}>
               The processing worker has stopped. Cancel this task and try again from Interviews.
             </p>

@@ -1,11 +1,10 @@
 import { HashRouter, Route, Routes } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import type { JobProgressEvent } from '../../shared/study/jobRecords'
+import type { JobProgressEvent, JobWithWorker } from '../../shared/study/jobRecords'
 import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
 import { clearPage, root } from '../../testing/pageRoot'
-import type { JobWithWorker } from './followedJob'
 import { Processing } from './Processing'
 import '../frame/base.css'
 
@@ -27,6 +26,7 @@ const identified = { undo: 'Identify speakers', undoMeta: { transcriptId: 'third
 let push: (event: JobProgressEvent) => void
 
 beforeEach(() => {
+  history.next.mockResolvedValue({ undo: null, redo: null })
   job.onProgress.mockImplementation((listener) => {
     push = listener
     return () => undefined
@@ -81,12 +81,32 @@ test('a transcription that ended long ago still leads to its interview', async (
     .toHaveAttribute('href', '#/projects/tea/transcript/third')
 })
 
-test('a first draft without the speakers that were asked for says so', async () => {
-  const message = 'Transcript ready, but speaker identification failed: The disk is full.'
-  job.get.mockResolvedValue({ ...done, message })
+test('what came of an identification is said, and one voice is no success', async () => {
+  const message = 'Only one speaker was detected.'
+  job.get.mockResolvedValue({ ...identification, message, outcome: 'one-voice' })
   open()
-  await expect.element(heading('The first draft is ready')).toBeVisible()
+  await expect.element(heading('Processing complete')).toBeVisible()
   await expect.element(page.getByRole('status')).toHaveTextContent(message)
+  clearPage()
+
+  const voices = 'SPEAKER_00: 3 segments · 4s 1 line changed while this ran and kept its speaker.'
+  job.get.mockResolvedValue({ ...identification, message: voices, outcome: 'speakers-found' })
+  open()
+  await expect.element(heading('Speakers identified')).toBeVisible()
+  await expect.element(page.getByText('Speaker 1: 3 segments · 4s 1 line changed')).toBeVisible()
+})
+
+test('a failure tells no story, and keeps the last words of the worker for those who look', async () => {
+  const error = 'The transcription stopped before its words were written.'
+  const message = 'The worker exited unexpectedly (code 1).'
+  job.get.mockResolvedValue({ ...transcription, status: 'failed', error, message })
+  open()
+  await expect.element(page.getByRole('alert')).toHaveTextContent(error)
+  await expect.element(page.getByText('Unable to finish')).toBeVisible()
+  await expect.element(page.getByRole('progressbar')).not.toBeInTheDocument()
+  await expect.element(page.getByText(message)).not.toBeInTheDocument()
+  await page.getByText('Processing details').click()
+  await expect.element(page.getByText(message)).toBeVisible()
 })
 
 test('a job of another project is not shown', async () => {

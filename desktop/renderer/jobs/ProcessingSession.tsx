@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { Link, useNavigate } from 'react-router'
-import { SPEAKERS_FAILED } from '../../shared/jobs/transcription'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { Notice } from '../frame/controls/Notice'
@@ -10,16 +9,15 @@ import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { WaitingGame } from '../game/WaitingGame'
 import { elapsedLabel } from './elapsedLabel'
-import type { FollowedJob } from './followedJob'
-import { isWorking } from './jobWords'
+import { isWorking, outcomeWords } from './jobWords'
 import { ProcessingDetails } from './ProcessingDetails'
 import styles from './ProcessingSession.module.css'
 import { pageTitle, stageWords } from './processingWords'
 import { stopJob } from './stopJob'
 import { TypingProgressBar } from './TypingProgressBar'
+import type { TrackedJob } from './trackedJobs'
 import { useFollowedJob } from './useFollowedJob'
 import { useIdentificationUndo } from './useIdentificationUndo'
-import { useJobs } from './useJobs'
 
 interface ProcessingSessionProps {
   projectId: string
@@ -27,12 +25,12 @@ interface ProcessingSessionProps {
 }
 
 export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) {
-  const { job: followed, read, tell } = useFollowedJob(projectId, jobId)
-  // A stage can be silent for minutes, and may have begun before this page was opened.
-  const earlier = useJobs().jobs.find(({ id }) => id === jobId)
-  const job = { ...followed, stage: followed.stage ?? earlier?.stage }
-  const { record, status, stage, message, error, transcriptId } = job
-  const kind = record?.kind
+  const job = useFollowedJob(projectId, jobId)
+  const { kind, label, status, transcriptId } = job
+  // Until its record has come, nobody knows what kind of job it is.
+  const writes = job.project_id !== '' && kind === 'transcribe'
+  const [problem, tell] = useState<string>()
+  const error = problem ?? job.error
   const working = isWorking(status)
   const succeeded = status === 'succeeded'
   const identified = succeeded && kind === 'diarize' ? transcriptId : undefined
@@ -40,25 +38,26 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
   const [playing, setPlaying] = useState(false)
   const card = useSteadyFocus<HTMLElement>()
 
-  const stop = () =>
-    stopJob({ id: jobId, kind: kind ?? 'transcribe', label: record?.label ?? '', stage }).catch(
-      (failure) => tell(friendlyError(failure)),
-    )
+  const stop = () => stopJob(job).catch((failure) => tell(friendlyError(failure)))
 
   return (
     <Page>
-      <PageHeader title={pageTitle(job)} subtitle={record?.label || 'Interview processing'} />
+      <PageHeader title={pageTitle(job)} subtitle={label || 'Interview processing'} />
       <section
         aria-label="Transcription progress"
         className={styles.card}
         data-playing={playing || undefined}
         {...card}
       >
-        <TypingProgressBar
-          progress={succeeded ? 1 : job.progress}
-          active={working}
-          words={stageWords(job)}
-        />
+        {status === 'failed' ? (
+          <p>{stageWords(job)}</p>
+        ) : (
+          <TypingProgressBar
+            progress={shownProgress(job)}
+            active={working}
+            words={stageWords(job)}
+          />
+        )}
         <div className={styles.notes}>
           <p>
             {working ? 'Working locally on this Mac' : 'Processed on this Mac'}
@@ -66,21 +65,17 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
           </p>
           {working && (
             <p>
-              You can leave this page. {kind === 'transcribe' ? 'Transcription' : 'The work'}{' '}
-              carries on in the background.
+              You can leave this page. {writes ? 'Transcription' : 'The work'} carries on in the
+              background.
             </p>
           )}
-          {succeeded && kind === 'transcribe' && (
+          {succeeded && writes && (
             <p className={styles.advice}>
               Before you begin the analysis, listen back to the recording as you read and put right
               anything misheard.
             </p>
           )}
-          {undone && (
-            <p role="status" className={styles.advice}>
-              Speaker identification undone. The labels are as they were before.
-            </p>
-          )}
+          <Speakers job={job} undone={undone} />
         </div>
         <div className={styles.actions}>
           <Destination projectId={projectId} job={job} identified={offered} />
@@ -89,7 +84,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
               Undo speaker identification
             </button>
           )}
-          {working && kind === 'transcribe' && (
+          {working && writes && (
             <button type="button" className={buttons.button} onClick={() => setPlaying(true)}>
               Play while you wait
             </button>
@@ -99,7 +94,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
         {playing && (
           <WaitingGame
             status={status}
-            progress={succeeded ? 1 : job.progress}
+            progress={shownProgress(job)}
             words={stageWords(job)}
             hide={() => setPlaying(false)}
           >
@@ -112,8 +107,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
         )}
       </section>
       {error && <Notice tone="danger">{error}</Notice>}
-      {succeeded && message.startsWith(SPEAKERS_FAILED) && <Notice tone="warn">{message}</Notice>}
-      <ProcessingDetails job={job} read={read} />
+      <ProcessingDetails job={job} />
     </Page>
   )
 }
@@ -124,30 +118,56 @@ const StopButton = ({ stop }: { stop: () => void }) => (
   </button>
 )
 
-function Elapsed({ job: { record, status, endedAt } }: { job: FollowedJob }) {
-  if (isWorking(status) || !record) return null
-  const start = Date.parse(record.started_at ?? record.created_at)
-  const end = record.finished_at ? Date.parse(record.finished_at) : endedAt
-  return <span className={styles.elapsed}>{elapsedLabel(start, end)} elapsed</span>
+/** What was stopped has come to nothing. */
+function shownProgress({ status, progress }: TrackedJob): number {
+  if (status === 'succeeded') return 1
+  return status === 'cancelled' ? 0 : progress
+}
+
+/** What came of telling the voices apart. */
+function Speakers({ job, undone }: { job: TrackedJob; undone: boolean }) {
+  const { status, outcome, message } = job
+  if (undone) {
+    return (
+      <p role="status" className={styles.advice}>
+        Speaker identification undone. The labels are as they were before.
+      </p>
+    )
+  }
+  if (status !== 'succeeded' || !outcome) return null
+  const words = outcomeWords(message)
+  return outcome === 'speakers-found' ? (
+    <p className={styles.advice}>{words}</p>
+  ) : (
+    <Notice tone="warn">{words}</Notice>
+  )
+}
+
+function Elapsed({ job }: { job: TrackedJob }) {
+  if (isWorking(job.status) || !job.project_id) return null
+  const end = job.finished_at ? Date.parse(job.finished_at) : job.lastEventAt
+  return (
+    <span className={styles.elapsed}>{elapsedLabel(Date.parse(job.started_at), end)} elapsed</span>
+  )
 }
 
 interface DestinationProps {
   projectId: string
-  job: FollowedJob
+  job: TrackedJob
   /** The interview offers to undo the identification, as this page does. */
   identified: boolean
 }
 
 /** The way on: to the interview once there is one, and back to the others until then. */
 function Destination({ projectId, job, identified }: DestinationProps) {
-  const { record, status, transcriptId } = job
+  const { kind, status, transcriptId } = job
   const navigate = useNavigate()
   const succeeded = status === 'succeeded'
   if (succeeded && transcriptId) {
     const address = `/projects/${projectId}/transcript/${transcriptId}`
     return (
       <Link to={identified ? `${address}?identified=1` : address} className={buttons.primary}>
-        {record?.kind === 'transcribe' ? 'Listen back' : 'Open transcript'}
+        {kind === 'transcribe' ? 'Listen back' : 'Open transcript'}
         <Icon name="chevronRight" />
       </Link>
     )

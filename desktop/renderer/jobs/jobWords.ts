@@ -31,6 +31,7 @@ export const isWorking = (status: JobStatus): boolean => status === 'queued' || 
 
 interface Wait {
   kind: KnownJobKind
+  status?: JobStatus
   stage?: string
   message?: string
 }
@@ -39,7 +40,8 @@ export const tellsVoicesApart = ({ stage = '' }: Pick<Wait, 'stage'>): boolean =
   VOICES.includes(stage)
 
 /** Where a job has got to, in a few words. */
-export function waitWords({ kind, stage = '', message = '' }: Wait): string {
+export function waitWords({ kind, status, stage = '', message = '' }: Wait): string {
+  if (status === 'queued') return 'Waiting to start'
   if (kind !== 'transcribe' && kind !== 'diarize') return message
   const reached = kind === 'transcribe' && TRANSCRIBED.exec(message)
   if (reached) {

@@ -11,6 +11,7 @@ const record: JobRecord = {
   params_json: '{"transcriptId":"third"}',
   progress: 0.2,
   message: 'Listening',
+  outcome: null,
   error: null,
   started_at: '2026-01-01T10:00:00.000Z',
   finished_at: null,
@@ -50,6 +51,13 @@ test('progress never falls, and what an event leaves out stays', () => {
     message: 'Half',
     error: 'The disk is full.',
   })
+})
+
+test('a finished draft says nothing of what was said on its way', () => {
+  const onTheWay = { jobId: 'job', status: 'running', progress: 0.9, message: 'Saving.' } as const
+  const done = { jobId: 'job', status: 'succeeded', progress: 1 } as const
+  const heard = withEvent(withEvent(none, onTheWay, 1), done, 2)
+  expect(withRecord(heard, record, 3).get('job')?.message).toBeUndefined()
 })
 
 test('the list of active jobs changes nothing of a job that has been heard of', () => {

@@ -1,4 +1,9 @@
-import type { JobProgressEvent, JobRecord, JobStatus } from '../../shared/study/jobRecords'
+import type {
+  JobOutcome,
+  JobProgressEvent,
+  JobRecord,
+  JobStatus,
+} from '../../shared/study/jobRecords'
 import { interviewOf } from './interviewOf'
 import type { KnownJobKind } from './jobWords'
 
@@ -14,60 +19,72 @@ export interface TrackedJob {
   progress: number
   stage?: string
   message?: string
+  outcome?: JobOutcome
   error?: string
   transcriptId?: string
   started_at: string
+  finished_at?: string
   /** Milliseconds since 1970. */
   lastEventAt: number
 }
 
-/** By id, in the order in which the jobs came. */
-export type TrackedJobs = ReadonlyMap<string, TrackedJob>
-
-/** Takes what an event carries, and keeps the rest. */
-export function withEvent(jobs: TrackedJobs, event: JobProgressEvent, now: number): TrackedJobs {
-  const kept = jobs.get(event.jobId) ?? newlyMet(event, now)
-  return put(jobs, {
-    ...kept,
-    status: event.status,
-    progress: Math.max(kept.progress, event.progress),
-    stage: event.stage ?? kept.stage,
-    message: event.message ?? kept.message,
-    error: event.error ?? kept.error,
-    transcriptId: event.transcriptId ?? kept.transcriptId,
-    lastEventAt: now,
-  })
-}
-
-const newlyMet = ({ jobId, status, progress }: JobProgressEvent, now: number): TrackedJob => ({
-  id: jobId,
+/** A job of which nothing is known but that there is one. */
+export const newlyMet = (id: string, now: number): TrackedJob => ({
+  id,
   project_id: '',
   kind: 'transcribe',
   label: '',
-  status,
-  progress,
+  status: 'queued',
+  progress: 0,
   started_at: new Date(now).toISOString(),
   lastEventAt: now,
 })
 
+/** Takes what an event carries, and keeps the rest. */
+export const afterEvent = (job: TrackedJob, event: JobProgressEvent, now: number): TrackedJob => ({
+  ...job,
+  status: event.status,
+  progress: Math.max(job.progress, event.progress),
+  stage: event.stage ?? job.stage,
+  // What was said on the way is no outcome.
+  message: event.message ?? (event.status === 'succeeded' ? undefined : job.message),
+  outcome: event.outcome,
+  error: event.error ?? job.error,
+  transcriptId: event.transcriptId ?? job.transcriptId,
+  lastEventAt: now,
+})
+
 /** Fills in what events never carry. What they do carry is newer than any record. */
-export function withRecord(jobs: TrackedJobs, record: JobRecord, now: number): TrackedJobs {
-  const kept = jobs.get(record.id)
-  return put(jobs, {
-    id: record.id,
-    project_id: record.project_id,
-    kind: record.kind,
-    label: record.label ?? '',
-    status: kept?.status ?? record.status,
-    progress: Math.max(kept?.progress ?? 0, record.progress),
-    stage: kept?.stage,
-    message: kept?.message ?? record.message ?? undefined,
-    error: kept?.error ?? record.error ?? undefined,
-    transcriptId: kept?.transcriptId ?? interviewOf(record),
-    started_at: record.started_at ?? record.created_at,
-    lastEventAt: kept?.lastEventAt ?? (record.updated_at ? Date.parse(record.updated_at) : now),
-  })
-}
+export const afterReading = (
+  job: TrackedJob | undefined,
+  record: JobRecord,
+  now: number,
+): TrackedJob => ({
+  ...(job ?? {
+    status: record.status,
+    message: record.message ?? undefined,
+    outcome: record.outcome ?? undefined,
+    error: record.error ?? undefined,
+    lastEventAt: record.updated_at ? Date.parse(record.updated_at) : now,
+  }),
+  id: record.id,
+  project_id: record.project_id,
+  kind: record.kind,
+  label: record.label ?? '',
+  progress: Math.max(job?.progress ?? 0, record.progress),
+  transcriptId: job?.transcriptId ?? interviewOf(record),
+  started_at: record.started_at ?? record.created_at,
+  finished_at: record.finished_at ?? undefined,
+})
+
+/** By id, in the order in which the jobs came. */
+export type TrackedJobs = ReadonlyMap<string, TrackedJob>
+
+export const withEvent = (jobs: TrackedJobs, event: JobProgressEvent, now: number): TrackedJobs =>
+  put(jobs, afterEvent(jobs.get(event.jobId) ?? newlyMet(event.jobId, now), event, now))
+
+export const withRecord = (jobs: TrackedJobs, record: JobRecord, now: number): TrackedJobs =>
+  put(jobs, afterReading(jobs.get(record.id), record, now))
 
 /** The jobs that were active when the page opened, without those that it has heard of since. */
 export const withActive = (

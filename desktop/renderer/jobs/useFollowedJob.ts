@@ -1,38 +1,42 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
-import { afterEvent, afterReading, newlyOpened, notFollowed } from './followedJob'
+import { isWorking } from './jobWords'
+import { afterEvent, afterReading, newlyMet, type TrackedJob } from './trackedJobs'
+import { useJobs } from './useJobs'
 
-/** Follows one job for as long as its page is shown. */
-export function useFollowedJob(projectId: string, jobId: string) {
-  const [job, change] = useState(() => newlyOpened(Date.now()))
-
-  /** Answers whether the project has such a job. */
-  const read = useCallback(async () => {
-    const record = await api.job.get(jobId)
-    if (record?.project_id !== projectId) return false
-    change((now) => afterReading(now, record, Date.now()))
-    return true
-  }, [projectId, jobId])
+/** Follows one job for as long as its page is shown, also one that ended long ago. */
+export function useFollowedJob(projectId: string, jobId: string): TrackedJob {
+  const { jobs } = useJobs()
+  const [job, change] = useState(() =>
+    jobs.find(({ id, project_id }) => id === jobId && project_id === projectId),
+  )
 
   useEffect(() => {
     const unsubscribe = api.job.onProgress((event) => {
-      if (event.jobId === jobId) change((now) => afterEvent(now, event, Date.now()))
+      if (event.jobId !== jobId) return
+      change((now) => afterEvent(now ?? newlyMet(jobId, Date.now()), event, Date.now()))
+      if (!isWorking(event.status)) read()
     })
-    read().then(
-      (found) => {
-        const reason = 'This processing task could not be found.'
-        if (!found) change((now) => notFollowed(now, reason, Date.now()))
-      },
-      (failure) => {
-        const reason = friendlyError(failure)
-        change((now) => (now.heard ? now : notFollowed(now, reason, Date.now())))
-      },
-    )
+    const failed = (error: string): TrackedJob => ({
+      ...newlyMet(jobId, Date.now()),
+      status: 'failed',
+      error,
+    })
+    const read = () =>
+      api.job.get(jobId).then(
+        (record) => {
+          if (record?.project_id === projectId) {
+            return change((now) => afterReading(now, record, Date.now()))
+          }
+          unsubscribe()
+          change(failed('This processing task could not be found.'))
+        },
+        (failure) => change((now) => now ?? failed(friendlyError(failure))),
+      )
+    void read()
     return unsubscribe
-  }, [jobId, read])
+  }, [projectId, jobId])
 
-  /** Shows what went wrong in the place of the job's own problems. */
-  const tell = (error: string) => change((now) => ({ ...now, error }))
-  return { job, read, tell }
+  return job ?? newlyMet(jobId, Date.now())
 }

@@ -7,15 +7,15 @@ interface Jobs {
   dismiss: (jobId: string) => void
   /** Takes off every job that has ended. */
   clearInactive: () => void
-  /** Takes off every job of a project that is deleted. */
-  forgetProject: (projectId: string) => void
+  /** Takes off every job of a project or an interview that is deleted. */
+  forget: (deletedId: string) => void
 }
 
 export const JobsContext = createContext<Jobs>({
   jobs: [],
   dismiss: () => undefined,
   clearInactive: () => undefined,
-  forgetProject: () => undefined,
+  forget: () => undefined,
 })
 
 /** The background jobs of the main process, in the order in which they came. */

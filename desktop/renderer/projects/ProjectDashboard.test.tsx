@@ -12,13 +12,13 @@ import { ProjectDashboard } from './ProjectDashboard'
 const projects = ['Tea', 'Tides', 'Night shift'].map((title) =>
   makeListedProject({ id: title, title }),
 )
-const forgetProject = vi.fn()
+const forget = vi.fn()
 
 beforeEach(() => {
   api.project.list.mockResolvedValue(projects)
   root.render(
     <MemoryRouter>
-      <JobsContext value={{ jobs: [], dismiss() {}, clearInactive() {}, forgetProject }}>
+      <JobsContext value={{ jobs: [], dismiss() {}, clearInactive() {}, forget }}>
         <ProjectDashboard />
         <ConfirmHost />
       </JobsContext>
@@ -43,7 +43,7 @@ test('a deleted study takes its jobs and all that the page kept of it along, and
   const notice = page.getByRole('status')
   await expect.element(notice).toHaveTextContent('“Tides” was deleted from this computer.')
   await expect.element(button('Options for Night shift')).toHaveFocus()
-  expect(forgetProject.mock.calls).toEqual([['Tides']])
+  expect(forget.mock.calls).toEqual([['Tides']])
   expect(localStorage.getItem('kw-studio-Tides')).toBeNull()
 })
 
@@ -52,7 +52,7 @@ test('a study that could not be deleted stays listed, and a declined question de
   await remove('Tea')
   await expect.element(page.getByRole('alert')).toHaveTextContent('still running')
   await expect.element(button('Options for Tea')).toBeVisible()
-  expect(forgetProject).not.toHaveBeenCalled()
+  expect(forget).not.toHaveBeenCalled()
 
   await button('Options for Tides').click()
   await button('Delete project').click()

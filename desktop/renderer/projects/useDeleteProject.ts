@@ -5,11 +5,11 @@ import { forgetProjectLocalState } from './forgetProjectLocalState'
 
 /** Deletes a project, and then all that the page still knows of it. */
 export function useDeleteProject(): (projectId: string) => Promise<ProjectDeletionResult> {
-  const { forgetProject } = useJobs()
+  const { forget } = useJobs()
   return async (projectId) => {
     const deleted = await api.project.remove(projectId)
     forgetProjectLocalState(projectId)
-    forgetProject(projectId)
+    forget(projectId)
     return deleted
   }
 }

@@ -20,7 +20,7 @@ function open(...states: string[]) {
   const jobs = states.map((status) => ({ status })) as never
   root.render(
     <MemoryRouter>
-      <JobsContext value={{ jobs, dismiss() {}, clearInactive() {}, forgetProject() {} }}>
+      <JobsContext value={{ jobs, dismiss() {}, clearInactive() {}, forget() {} }}>
         <DataPrivacy />
         <ConfirmHost />
       </JobsContext>

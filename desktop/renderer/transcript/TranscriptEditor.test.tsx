@@ -62,9 +62,7 @@ function open(query = '', status?: JobStatus) {
   const jobs = status ? [job] : []
   root.render(
     <HashRouter>
-      <JobsContext
-        value={{ jobs, dismiss: vi.fn(), clearInactive: vi.fn(), forgetProject: vi.fn() }}
-      >
+      <JobsContext value={{ jobs, dismiss: vi.fn(), clearInactive: vi.fn(), forget: vi.fn() }}>
         <SharedAudioProvider>
           <Routes>
             <Route

@@ -44,9 +44,6 @@ export interface Waveform {
   levels: string
 }
 
-/** Begins the message of a transcription whose words are there, but not its speakers. */
-export const SPEAKERS_FAILED = 'Transcript ready, but speaker identification failed: '
-
 /** Said where the application's own model is missing, by whoever notices it. */
 export const BUNDLED_MODEL_ERROR =
   'Kelpwick’s transcription files could not be loaded. Reinstalling Kelpwick should restore them.'

@@ -1,6 +1,9 @@
 export type JobKind = 'transcribe' | 'diarize'
 export type JobStatus = 'queued' | 'running' | 'succeeded' | 'failed' | 'cancelled'
 
+/** How the message of a job that succeeded is to be taken. */
+export type JobOutcome = 'speakers-found' | 'one-voice' | 'speakers-failed'
+
 export interface JobRecord {
   id: string
   project_id: string
@@ -11,6 +14,7 @@ export interface JobRecord {
   /** From 0 to 1. */
   progress: number
   message: string | null
+  outcome: JobOutcome | null
   error: string | null
   started_at: string | null
   finished_at: string | null
@@ -18,12 +22,16 @@ export interface JobRecord {
   updated_at: string | null
 }
 
+/** With whether a worker runs for it, or it waits for its turn. */
+export type JobWithWorker = JobRecord & { worker_running: boolean }
+
 export interface JobProgressEvent {
   jobId: string
   status: Exclude<JobStatus, 'queued'>
   progress: number
   stage?: string
   message?: string
+  outcome?: JobOutcome
   error?: string
   transcriptId?: string
 }
