@@ -7,6 +7,7 @@ import {
 } from '../../shared/coding/noteKinds'
 import fields from '../frame/controls/fields.module.css'
 import { NameField } from '../frame/controls/NameField'
+import { Select } from '../frame/controls/Select'
 import type { PanelAction } from './AnnotatorTarget'
 import type { Draft } from './Draft'
 import styles from './Panel.module.css'
@@ -108,9 +109,8 @@ function NoteFields(props: FieldsProps) {
     : ['exploratory', 'experiential']
   return (
     <>
-      <select
+      <Select
         aria-label="Kind of note"
-        className={fields.field}
         value={draft.kind}
         onChange={(event) => change({ kind: event.target.value as WrittenKind })}
       >
@@ -119,7 +119,7 @@ function NoteFields(props: FieldsProps) {
             {NOTE_KIND_LABELS[kind]}
           </option>
         ))}
-      </select>
+      </Select>
       {canBePhrase && (
         <div className={styles.row}>
           <Toggle isOn={isForPhrase} onPress={() => change({ scope: 'section' })}>

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import fields from '../frame/controls/fields.module.css'
+import { Select } from '../frame/controls/Select'
 import { OTHER_LANGUAGES } from './interviewLanguages'
 
 interface LanguageChoiceProps {
@@ -21,20 +21,18 @@ export function LanguageChoice({ language, onChoose, className }: LanguageChoice
 
   return (
     <div className={className}>
-      <select
+      <Select
         aria-label="Interview language"
-        className={fields.field}
         value={isOther ? 'other' : language}
         onChange={({ target }) => choose(target.value)}
       >
         <option value="auto">Detect automatically</option>
         <option value="en">English</option>
         <option value="other">Other…</option>
-      </select>
+      </Select>
       {isOther && (
-        <select
+        <Select
           aria-label="Choose language"
-          className={fields.field}
           value={language}
           onChange={({ target }) => onChoose(target.value)}
         >
@@ -43,7 +41,7 @@ export function LanguageChoice({ language, onChoose, className }: LanguageChoice
               {name}
             </option>
           ))}
-        </select>
+        </Select>
       )}
     </div>
   )

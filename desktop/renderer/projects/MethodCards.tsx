@@ -1,4 +1,5 @@
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
+import { Section } from '../frame/controls/Section'
 import styles from './MethodCards.module.css'
 import { METHOD_PROFILES, NEW_PROJECT_METHODS, type NewProjectMethod } from './newProjectMethods'
 
@@ -7,17 +8,22 @@ const offered = (availability: 'ready' | 'early') =>
 
 interface MethodCardsProps {
   chosen: NewProjectMethod | undefined
+  /** The project was to be created without one. */
+  isMissing: boolean
   onChoose: (method: NewProjectMethod) => void
 }
 
-export const MethodCards = ({ chosen, onChoose }: MethodCardsProps) => (
-  <section>
-    <h2 className={styles.heading}>Method</h2>
-    <p className={styles.explanation}>
-      The method decides which analysis workspace this study uses. Choose it once: it is fixed when
-      the project is created, and a different method needs a separate project.
-    </p>
-    <div role="radiogroup" aria-label="Method" className={styles.cards}>
+export const MethodCards = ({ chosen, isMissing, onChoose }: MethodCardsProps) => (
+  <Section
+    title="Method"
+    hint="The method decides which analysis workspace this study uses. Choose it once: it is fixed when the project is created, and a different method needs a separate project."
+  >
+    <div
+      role="radiogroup"
+      aria-label="Method"
+      aria-invalid={isMissing || undefined}
+      className={styles.cards}
+    >
       {[...offered('ready'), ...offered('early')].map((method) => (
         <label key={method} className={styles.card}>
           <input
@@ -44,5 +50,5 @@ export const MethodCards = ({ chosen, onChoose }: MethodCardsProps) => (
       Early versions are usable but still growing. What each one does not yet do is stated in its
       description.
     </p>
-  </section>
+  </Section>
 )

@@ -2,14 +2,18 @@ import { type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { Link, useNavigate, useSearchParams } from 'react-router'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
+import { Fold } from '../frame/controls/Fold'
 import fields from '../frame/controls/fields.module.css'
-import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
+import { Section } from '../frame/controls/Section'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
 import { MethodCards } from './MethodCards'
 import styles from './NewProject.module.css'
 import { NEW_PROJECT_METHODS, type NewProjectMethod } from './newProjectMethods'
+
+const NO_METHOD = 'Choose a method for this study.'
 
 /** Creates the project of one study. Nothing is kept until it is created. */
 export function NewProject() {
@@ -37,7 +41,7 @@ export function NewProject() {
 
   async function create(event: SubmitEvent) {
     event.preventDefault()
-    if (!method) return setError('Choose a method for this study.')
+    if (!method) return setError(NO_METHOD)
     if (!title.trim()) {
       titleField.current?.focus()
       return setError('Give the study a title.')
@@ -67,9 +71,8 @@ export function NewProject() {
         subtitle="One project holds the interviews and analysis of one study."
       />
       <form onSubmit={create} className={styles.form}>
-        <MethodCards chosen={method} onChoose={choose} />
-        <section className={styles.section}>
-          <h2>Title</h2>
+        <MethodCards chosen={method} isMissing={error === NO_METHOD} onChoose={choose} />
+        <Section title="Title">
           <div className={fields.group}>
             <label htmlFor="study-title" className={fields.label}>
               Study title
@@ -91,9 +94,8 @@ export function NewProject() {
               You can rename the project later from the sidebar.
             </p>
           </div>
-        </section>
-        <details className={styles.more}>
-          <summary>Researcher name and notes (optional)</summary>
+        </Section>
+        <Fold title="Researcher name and notes (optional)" className={styles.more}>
           <div className={fields.group}>
             <label htmlFor="researcher" className={fields.label}>
               Researcher name
@@ -118,16 +120,16 @@ export function NewProject() {
               onChange={(event) => setNotes(event.target.value)}
             />
           </div>
-        </details>
-        {error && <Notice tone="danger">{error}</Notice>}
-        <div className={styles.buttons}>
+        </Fold>
+        <footer className={styles.foot}>
+          <Failure error={error} />
           <button type="submit" className={buttons.primary} disabled={saving}>
             {saving ? 'Creating…' : 'Create project'}
           </button>
           <Link to="/projects" className={buttons.quiet}>
             Cancel
           </Link>
-        </div>
+        </footer>
       </form>
     </Page>
   )

@@ -6,6 +6,7 @@ import {
 import type { NewPseudonym, PseudonymCategory } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { Select } from '../frame/controls/Select'
 import styles from './AddName.module.css'
 
 const BLANK = { real_value: '', pseudonym: '' }
@@ -56,8 +57,7 @@ export function AddName({ onAdd }: AddNameProps) {
       <div className={styles.last}>
         <label className={fields.group}>
           <span className={fields.label}>Kind</span>
-          <select
-            className={fields.field}
+          <Select
             value={category}
             onChange={(event) => setCategory(event.target.value as PseudonymCategory)}
           >
@@ -66,7 +66,7 @@ export function AddName({ onAdd }: AddNameProps) {
                 {PSEUDONYM_CATEGORY_LABELS[each]}
               </option>
             ))}
-          </select>
+          </Select>
         </label>
         <button type="submit" className={buttons.button} disabled={!isWhole}>
           Add

@@ -1,5 +1,6 @@
 import { type SubmitEvent, useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
+import { Fold } from '../frame/controls/Fold'
 import fields from '../frame/controls/fields.module.css'
 import styles from './ParticipantLabel.module.css'
 
@@ -18,14 +19,13 @@ export function ParticipantLabel({ stored, onSave }: ParticipantLabelProps) {
   }
 
   return (
-    <details className={styles.label}>
-      <summary>Participant label for new interviews</summary>
+    <Fold title="Participant label for new interviews">
       <form onSubmit={save} className={styles.form}>
         <p id="participant-label-note">
           The speaker label new transcripts give the participant. Interviews you already have keep
           theirs.
         </p>
-        <div className={styles.field}>
+        <div className={fields.row}>
           <input
             className={fields.field}
             aria-label="Participant label for new interviews"
@@ -40,6 +40,6 @@ export function ParticipantLabel({ stored, onSave }: ParticipantLabelProps) {
           </button>
         </div>
       </form>
-    </details>
+    </Fold>
   )
 }

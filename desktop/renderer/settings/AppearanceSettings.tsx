@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { AppearanceChoices } from '../frame/appearance/AppearanceChoices'
 import { useAppearance } from '../frame/appearance/useAppearance'
+import { Fold } from '../frame/controls/Fold'
+import { Section } from '../frame/controls/Section'
 import { readEarlierRead, saveEarlierRead } from './earlierRead'
 import { SettingsPage } from './SettingsPage'
 import styles from './settings.module.css'
@@ -9,11 +11,10 @@ export function AppearanceSettings() {
   const [appearance, chooseAppearance] = useAppearance()
   return (
     <SettingsPage>
-      <section className={styles.card}>
-        <h2 className={styles.title}>The light in the room</h2>
-        <p className={styles.lede}>
-          A room, and when it is lit. Appearance in the sidebar holds the same choices.
-        </p>
+      <Section
+        title="The light in the room"
+        hint="A room, and when it is lit. Appearance in the sidebar holds the same choices."
+      >
         <div className={styles.narrow}>
           <AppearanceChoices value={appearance} change={chooseAppearance} />
         </div>
@@ -21,7 +22,7 @@ export function AppearanceSettings() {
           A change dims one room into the next; with Reduce motion on in macOS, it happens at once.
         </p>
         <EarlierViews />
-      </section>
+      </Section>
     </SettingsPage>
   )
 }
@@ -37,12 +38,12 @@ function EarlierViews() {
   }
 
   return (
-    <details
+    <Fold
+      title="Earlier views"
       className={styles.earlier}
       open={isOpen}
       onToggle={({ currentTarget }) => setOpen(currentTarget.open)}
     >
-      <summary>Earlier views</summary>
       <label className={styles.row}>
         <input type="checkbox" checked={isOn} onChange={({ target }) => choose(target.checked)} />
         <span>
@@ -52,6 +53,6 @@ function EarlierViews() {
           </small>
         </span>
       </label>
-    </details>
+    </Fold>
   )
 }

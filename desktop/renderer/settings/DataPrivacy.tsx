@@ -1,5 +1,6 @@
 import { useRef } from 'react'
-import { Notice } from '../frame/controls/Notice'
+import { Failure } from '../frame/controls/Failure'
+import { Section } from '../frame/controls/Section'
 import { useTopLayerBackdrop } from '../frame/dialogs/useTopLayer'
 import { isWorking } from '../jobs/jobWords'
 import { useJobs } from '../jobs/useJobs'
@@ -18,8 +19,8 @@ export function DataPrivacy() {
   const jobsRun = useJobs().jobs.some(({ status }) => isWorking(status))
   return (
     <SettingsPage>
-      <div className={styles.cards}>
-        {data.problem && <Notice tone="danger">{data.problem}</Notice>}
+      <div className={settings.sections}>
+        <Failure error={data.problem} />
         <Privacy />
         <DataPrivacyStorage {...data} />
         <DataPrivacyTemporary {...data} isWorking={jobsRun} />
@@ -40,10 +41,9 @@ const STATUS = [
 ] as const
 
 const Privacy = () => (
-  <section className={settings.card}>
-    <h2 className={settings.title}>Your research data stays on {THIS_COMPUTER}</h2>
+  <Section title={`Your research data stays on ${THIS_COMPUTER}`}>
     <div className={styles.columns}>
-      <p className={settings.lede}>
+      <p className={settings.text}>
         Kelpwick keeps each project in its own folder on {THIS_COMPUTER} and works on it there. It
         uploads none of your transcripts, audio, participant information, analysis or reflexive
         notes anywhere. There is no cloud sync, and there are no analytics.
@@ -62,19 +62,18 @@ const Privacy = () => (
       research data: they are never mixed with your projects, are untouched by any deletion here,
       and are removed with Kelpwick when you uninstall it.
     </p>
-  </section>
+  </Section>
 )
 
 const Responsibilities = () => (
-  <section className={styles.quiet}>
-    <h2>Your research responsibilities</h2>
-    <p>
+  <Section title="Your research responsibilities">
+    <p className={settings.text}>
       Kelpwick gives you tools for storing, pseudonymising and deleting research material locally.
       You remain responsible for following your institution’s ethics approval, consent arrangements,
       information-governance requirements and retention schedule. Kelpwick does not decide how long
       research data should be kept.
     </p>
-  </section>
+  </Section>
 )
 
 function Restarting() {

@@ -1,6 +1,6 @@
 import buttons from '../frame/controls/buttons.module.css'
+import { Section } from '../frame/controls/Section'
 import styles from './DataPrivacy.module.css'
-import settings from './settings.module.css'
 import { THIS_COMPUTER } from './thisComputer'
 import type { LocalData } from './useLocalData'
 
@@ -29,37 +29,37 @@ interface DataPrivacyDeletionProps extends LocalData {
 }
 
 export const DataPrivacyDeletion = ({ busy, isWorking, deleteAll }: DataPrivacyDeletionProps) => (
-  <section className={styles.danger}>
-    <h2 className={settings.title}>Delete all local Kelpwick data</h2>
-    <p className={settings.lede}>
-      Removes everything Kelpwick manages on {THIS_COMPUTER} and restarts the app as if newly
-      installed. Use this when a study has ended or before passing the computer on.
-    </p>
-    <div className={styles.sides}>
-      <Things title="Removes" items={REMOVES} />
-      <Things title="Does not remove" items={KEEPS} />
-    </div>
-    <div className={styles.action}>
-      <button
-        type="button"
-        className={buttons.danger}
-        disabled={busy !== undefined || isWorking}
-        onClick={deleteAll}
-      >
-        {busy === 'deleting' ? 'Deleting…' : 'Delete all local Kelpwick data…'}
-      </button>
-      {isWorking && (
-        <span className={styles.note}>
-          A transcription or export is running. Cancel it from the processing bar first.
-        </span>
-      )}
-    </div>
-  </section>
+  <div className={styles.danger}>
+    <Section
+      title="Delete all local Kelpwick data"
+      hint={`Removes everything Kelpwick manages on ${THIS_COMPUTER} and restarts the app as if newly installed. Use this when a study has ended or before passing the computer on.`}
+    >
+      <div className={styles.sides}>
+        <Things title="Removes" items={REMOVES} />
+        <Things title="Does not remove" items={KEEPS} />
+      </div>
+      <div className={styles.action}>
+        <button
+          type="button"
+          className={buttons.danger}
+          disabled={busy !== undefined || isWorking}
+          onClick={deleteAll}
+        >
+          {busy === 'deleting' ? 'Deleting…' : 'Delete all local Kelpwick data…'}
+        </button>
+        {isWorking && (
+          <span className={styles.note}>
+            A transcription or export is running. Cancel it from the processing bar first.
+          </span>
+        )}
+      </div>
+    </Section>
+  </div>
 )
 
 const Things = ({ title, items }: { title: string; items: readonly string[] }) => (
   <div>
-    <h3 className={styles.subtitle}>{title}</h3>
+    <h3>{title}</h3>
     <ul className={styles.list}>
       {items.map((item) => (
         <li key={item}>{item}</li>

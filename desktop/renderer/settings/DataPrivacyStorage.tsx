@@ -2,6 +2,7 @@ import { countOf } from '../../shared/plain/countOf'
 import { formatBytes } from '../../shared/plain/formatBytes'
 import type { StorageSummary } from '../../shared/settings/storage'
 import buttons from '../frame/controls/buttons.module.css'
+import { Section } from '../frame/controls/Section'
 import styles from './DataPrivacy.module.css'
 import settings from './settings.module.css'
 import { FILE_MANAGER } from './thisComputer'
@@ -16,18 +17,15 @@ const NOT_CONTROLLED = [
 ]
 
 export const DataPrivacyStorage = ({ summary, reveal }: LocalData) => (
-  <section className={settings.card}>
-    <h2 className={settings.title}>Where Kelpwick stores data</h2>
-    <p className={settings.lede}>
-      Everything Kelpwick manages lives in one folder: its database (the project list, transcript
-      details, speaker labels, pseudonym maps and settings), and a folder for each project with its
-      copied audio, transcripts, analysis, notes and exports.
-    </p>
+  <Section
+    title="Where Kelpwick stores data"
+    hint="Everything Kelpwick manages lives in one folder: its database (the project list, transcript details, speaker labels, pseudonym maps and settings), and a folder for each project with its copied audio, transcripts, analysis, notes and exports."
+  >
     {summary && <DataFolder summary={summary} reveal={reveal} />}
     <div className={styles.columns}>
       <div>
-        <h3 className={styles.subtitle}>What Kelpwick does not control</h3>
-        <p className={styles.text}>
+        <h3>What Kelpwick does not control</h3>
+        <p className={settings.text}>
           Kelpwick can delete the data it manages in that folder. It cannot remove copies that exist
           elsewhere, including:
         </p>
@@ -38,8 +36,8 @@ export const DataPrivacyStorage = ({ summary, reveal }: LocalData) => (
         </ul>
       </div>
       <div>
-        <h3 className={styles.subtitle}>Exports are separate copies</h3>
-        <p className={styles.text}>
+        <h3>Exports are separate copies</h3>
+        <p className={settings.text}>
           A document or table you export is written into the project’s own exports folder, so it is
           removed with the project. A project backup or an Obsidian vault is saved where you choose.
           Anything you move or copy out of the project folder is outside Kelpwick’s storage, and is
@@ -47,7 +45,7 @@ export const DataPrivacyStorage = ({ summary, reveal }: LocalData) => (
         </p>
       </div>
     </div>
-  </section>
+  </Section>
 )
 
 interface DataFolderProps {

@@ -3,8 +3,8 @@ import { formatBytes } from '../../shared/plain/formatBytes'
 import type { ClearTemporaryResult } from '../../shared/settings/storage'
 import buttons from '../frame/controls/buttons.module.css'
 import { Notice } from '../frame/controls/Notice'
+import { Section } from '../frame/controls/Section'
 import styles from './DataPrivacy.module.css'
-import settings from './settings.module.css'
 import type { LocalData } from './useLocalData'
 
 interface DataPrivacyTemporaryProps extends LocalData {
@@ -16,13 +16,10 @@ export function DataPrivacyTemporary(data: DataPrivacyTemporaryProps) {
   const { summary, busy, cleared, isWorking, clearTemporary } = data
   const strayFiles = summary?.temporaryDetail.strayFiles ?? 0
   return (
-    <section className={settings.card}>
-      <h2 className={settings.title}>Clear temporary data</h2>
-      <p className={settings.lede}>
-        Removes the caches the interface builds up (page and graphics caches) and files an
-        interrupted transcription or export may have left behind. Projects, transcripts, audio,
-        analysis, notes, pseudonym maps and your model selection are not affected.
-      </p>
+    <Section
+      title="Clear temporary data"
+      hint="Removes the caches the interface builds up (page and graphics caches) and files an interrupted transcription or export may have left behind. Projects, transcripts, audio, analysis, notes, pseudonym maps and your model selection are not affected."
+    >
       {summary && (
         <p className={styles.figure}>
           <strong>About {formatBytes(summary.temporaryBytes)}</strong>
@@ -45,7 +42,7 @@ export function DataPrivacyTemporary(data: DataPrivacyTemporaryProps) {
         )}
       </div>
       {cleared && <Notice tone="ok">{clearedWords(cleared)}</Notice>}
-    </section>
+    </Section>
   )
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { api } from '../frame/api'
-import fields from '../frame/controls/fields.module.css'
+import { Select } from '../frame/controls/Select'
 import { friendlyError } from '../frame/errorWords'
 import { LANGUAGES } from '../jobs/interviewLanguages'
 import { StatusRow } from './StatusRow'
@@ -40,9 +40,8 @@ export function DefaultLanguage({ stored, onProblem }: DefaultLanguageProps) {
       <span role="status" className={styles.note}>
         {note}
       </span>
-      <select
+      <Select
         id="default-language"
-        className={`${fields.field} ${styles.control}`}
         value={chosen ?? stored}
         onChange={({ target }) => choose(target.value)}
       >
@@ -51,7 +50,7 @@ export function DefaultLanguage({ stored, onProblem }: DefaultLanguageProps) {
             {name}
           </option>
         ))}
-      </select>
+      </Select>
     </StatusRow>
   )
 }

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react'
 import { useNavigate } from 'react-router'
 import { BUNDLED_MODEL_ERROR } from '../../shared/jobs/transcription'
 import { api } from '../frame/api'
+import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
-import { Notice } from '../frame/controls/Notice'
 import { type SpeechRecognition, useSpeechRecognition } from '../jobs/useSpeechRecognition'
 import { DefaultLanguage } from './DefaultLanguage'
 import { SettingsPage } from './SettingsPage'
@@ -21,8 +21,8 @@ export function Settings() {
   const problem = refusal || recognition.problem
   return (
     <SettingsPage>
-      {problem && <Notice tone="danger">{problem}</Notice>}
-      <section className={styles.card}>
+      <Failure error={problem} />
+      <section>
         <RecognitionRow {...recognition} />
         <SpeakersRow />
         <DefaultLanguage stored={recognition.defaultLanguage} onProblem={setRefusal} />

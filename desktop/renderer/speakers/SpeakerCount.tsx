@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react'
-import fields from '../frame/controls/fields.module.css'
+import { Select } from '../frame/controls/Select'
 
 interface SpeakerCountProps extends Omit<ComponentProps<'select'>, 'value' | 'onChange'> {
   count: number
@@ -8,14 +8,9 @@ interface SpeakerCountProps extends Omit<ComponentProps<'select'>, 'value' | 'on
 
 /** The choice of how many people speak in a recording. */
 export const SpeakerCount = ({ count, onChoose, ...select }: SpeakerCountProps) => (
-  <select
-    {...select}
-    className={fields.field}
-    value={count}
-    onChange={({ target }) => onChoose(Number(target.value))}
-  >
+  <Select {...select} value={count} onChange={({ target }) => onChoose(Number(target.value))}>
     <option value={2}>2: interviewer and participant</option>
     <option value={3}>3</option>
     <option value={4}>4</option>
-  </select>
+  </Select>
 )

@@ -9,6 +9,7 @@ import { useHeldPage } from '../annotator/useHeldPage'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { NameField } from '../frame/controls/NameField'
+import { Select } from '../frame/controls/Select'
 import { wrapTab } from '../frame/controlsIn'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import styles from './SendPanel.module.css'
@@ -75,9 +76,8 @@ export function SendPanel(props: SendPanelProps) {
         <p className={fields.hint}>
           {place}: select text in the segment first to send only part of it.
         </p>
-        <select
+        <Select
           aria-label="Note folder"
-          className={fields.field}
           value={note.folder}
           onChange={({ target }) => onChange({ ...note, folder: target.value as AnalysisFolder })}
         >
@@ -86,7 +86,7 @@ export function SendPanel(props: SendPanelProps) {
               {ANALYSIS_FOLDER_LABELS[folder]}
             </option>
           ))}
-        </select>
+        </Select>
         <NameField
           label="Note title"
           placeholder="Note title (existing or new)"

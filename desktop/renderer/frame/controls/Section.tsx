@@ -19,9 +19,11 @@ export function Section({ title, count, actions, hint, children }: SectionProps)
   return (
     <section aria-labelledby={id} className={styles.section}>
       <header className={styles.head}>
-        <h2 id={id}>{title}</h2>
-        {count && <span className={text.quiet}>{count}</span>}
-        {actions && <div className={styles.actions}>{actions}</div>}
+        <div className={styles.line}>
+          <h2 id={id}>{title}</h2>
+          {count && <span className={text.quiet}>{count}</span>}
+          {actions && <div className={styles.actions}>{actions}</div>}
+        </div>
         {hint && <p className={styles.hint}>{hint}</p>}
       </header>
       {children}
