@@ -1,17 +1,8 @@
-import {
-  type MouseEvent,
-  type ReactNode,
-  useEffect,
-  useEffectEvent,
-  useId,
-  useRef,
-  useState,
-} from 'react'
+import { type MouseEvent, type ReactNode, useId } from 'react'
 import buttons from '../controls/buttons.module.css'
 import { Icon } from '../controls/Icon'
-import { useTopLayer } from '../dialogs/useTopLayer'
 import styles from './menu.module.css'
-import { useOutsidePress } from './useOutsidePress'
+import { useMenuPanel } from './useMenuPanel'
 
 interface OptionsMenuProps {
   label: string
@@ -22,31 +13,11 @@ interface OptionsMenuProps {
 
 /** The three dots of a row or a header, with what else can be done there. */
 export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps) {
-  const [open, setOpen] = useState(false)
-  const trigger = useRef<HTMLButtonElement>(null)
-  const panel = useRef<HTMLDivElement>(null)
-  const id = useId()
-
-  useTopLayer(open, panel, trigger, { align, gap: 6 })
-  useOutsidePress(open, trigger, panel, () => setOpen(false))
-
-  function closeAndReturn() {
-    setOpen(false)
-    trigger.current?.focus()
-  }
-
-  const pressKey = useEffectEvent((event: KeyboardEvent) => {
-    if (event.key !== 'Escape') return
-    event.preventDefault()
-    event.stopPropagation()
-    closeAndReturn()
+  const { open, toggle, trigger, panel, closeAndReturn } = useMenuPanel<HTMLDivElement>({
+    align,
+    gap: 6,
   })
-  useEffect(() => {
-    if (!open) return
-    // After the controls inside the rows: what they opened closes first.
-    document.addEventListener('keydown', pressKey)
-    return () => document.removeEventListener('keydown', pressKey)
-  }, [open])
+  const id = useId()
 
   /** A control inside a row leaves the menu open. */
   const isRow = ({ target, currentTarget }: MouseEvent) =>
@@ -62,7 +33,7 @@ export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps
         title={label}
         aria-expanded={open}
         aria-controls={open ? id : undefined}
-        onClick={() => setOpen(!open)}
+        onClick={toggle}
       >
         <Icon name="more" size={18} />
       </button>

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useId, useRef, useState } from 'react'
 import { giveFocusBack } from '../dialogs/returnFocus'
 import { type MenuAction, SearchMenuPanel, type SearchOption } from './SearchMenuPanel'
 
@@ -28,6 +28,7 @@ export function SearchMenu({
 }: SearchMenuProps) {
   const [open, setOpen] = useState(false)
   const trigger = useRef<HTMLButtonElement>(null)
+  const textId = useId()
 
   function change(opens: boolean) {
     setOpen(opens)
@@ -48,11 +49,13 @@ export function SearchMenu({
         type="button"
         className={className}
         aria-label={label}
+        // What is chosen now.
+        aria-describedby={textId}
         aria-haspopup="dialog"
         aria-expanded={open}
         onClick={() => change(!open)}
       >
-        {buttonText} <span aria-hidden="true">⌄</span>
+        <span id={textId}>{buttonText}</span> <span aria-hidden="true">⌄</span>
       </button>
       {open && (
         <SearchMenuPanel

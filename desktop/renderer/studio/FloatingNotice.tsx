@@ -1,0 +1,64 @@
+import { useRef } from 'react'
+import { useGoesWhenLeft } from '../frame/controls/useGoesWhenLeft'
+import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
+import styles from './FloatingNotice.module.css'
+
+export interface NoticeAction {
+  label: string
+  onClick: () => void
+}
+
+interface FloatingNoticeProps {
+  text: string
+  action?: NoticeAction
+  onDismiss?: () => void
+}
+
+/** Milliseconds that a notice stays once nobody holds it. */
+const SHOWN_FOR = 5000
+const SHOWN_WITH_ACTION_FOR = 8000
+
+/** Tells what was done, over the work and moving nothing of it, and leaves by itself. Another text needs another key. */
+export function FloatingNotice({ text, action, onDismiss }: FloatingNoticeProps) {
+  const notice = useRef<HTMLDivElement>(null)
+  const holding = useGoesWhenLeft(
+    action ? SHOWN_WITH_ACTION_FOR : SHOWN_FOR,
+    () => onDismiss?.(),
+    'either',
+  )
+  useFocusReturn(notice)
+  return (
+    <div ref={notice} role="status" className={styles.notice} {...holding}>
+      <NoticeContent text={text} action={action} onDismiss={onDismiss} />
+    </div>
+  )
+}
+
+/** What each notice of a studio holds, wherever it stands. */
+export const NoticeContent = ({ text, action, onDismiss }: FloatingNoticeProps) => (
+  <>
+    <span className={styles.text}>{text}</span>
+    {action && (
+      <button
+        type="button"
+        className={styles.action}
+        onClick={() => {
+          action.onClick()
+          onDismiss?.()
+        }}
+      >
+        {action.label}
+      </button>
+    )}
+    {onDismiss && (
+      <button
+        type="button"
+        className={styles.dismiss}
+        aria-label="Dismiss message"
+        onClick={onDismiss}
+      >
+        ×
+      </button>
+    )}
+  </>
+)

@@ -1,0 +1,59 @@
+import { Fragment } from 'react'
+import styles from './PhaseNavigation.module.css'
+import { RtaPhaseIndicator } from './RtaPhaseIndicator'
+
+export interface WorkspacePhase {
+  id: string
+  label: string
+  disabled?: boolean
+}
+
+export interface PhasesProps {
+  phases: readonly WorkspacePhase[]
+  current: string
+  onPhase: (id: string) => void
+  navLabel?: string
+  /** Quiet names with "›" between them, instead of a row of tabs. */
+  rtaNavigation?: boolean
+  /** Something soft lives behind the tabs. */
+  navBlob?: boolean
+}
+
+/** The places to work in a studio. */
+export function PhaseNavigation(props: PhasesProps) {
+  const { current, navLabel = 'Analysis workspace', rtaNavigation } = props
+  return (
+    <nav aria-label={navLabel} className={rtaNavigation ? styles.path : styles.tabs}>
+      {rtaNavigation && <RtaPhaseIndicator current={current} />}
+      <PhaseButtons {...props} />
+    </nav>
+  )
+}
+
+/** The same, in the strip that is left of a studio's frame while one reads. */
+export const FoldedPhases = (props: PhasesProps) => (
+  // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
+  <div role="group" aria-label={props.navLabel ?? 'Analysis workspace'} className={styles.path}>
+    <PhaseButtons {...props} />
+  </div>
+)
+
+const PhaseButtons = ({ phases, current, onPhase, rtaNavigation }: PhasesProps) =>
+  phases.map(({ id, label, disabled }, index) => (
+    <Fragment key={id}>
+      {rtaNavigation && index > 0 && (
+        <span aria-hidden="true" className={styles.between}>
+          ›
+        </span>
+      )}
+      <button
+        type="button"
+        aria-current={id === current ? 'page' : undefined}
+        disabled={disabled}
+        className={styles.phase}
+        onClick={() => onPhase(id)}
+      >
+        {label}
+      </button>
+    </Fragment>
+  ))

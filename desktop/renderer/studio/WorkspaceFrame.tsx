@@ -1,0 +1,102 @@
+import type { ReactNode } from 'react'
+import { Link } from 'react-router'
+import type { ProjectMeta } from '../../shared/study/projectRecords'
+import type { SaveState } from '../frame/saving/createSaveQueue'
+import { HistoryButtons, type HistoryProps } from './HistoryButtons'
+import { PhaseNavigation, type PhasesProps } from './PhaseNavigation'
+import type { Tool } from './standardTools'
+import { ToolsMenu } from './ToolsMenu'
+import styles from './WorkspaceFrame.module.css'
+import shell from './WorkspaceShell.module.css'
+
+export const STATUS_TEXT: Record<SaveState, string> = {
+  saved: 'Saved',
+  saving: 'Saving…',
+  error: 'Not saved',
+}
+
+export interface WorkspaceFrameProps extends PhasesProps, HistoryProps {
+  project: ProjectMeta
+  /** Of the studio. */
+  title: string
+  /** How far the studio's own drafts are. */
+  status: SaveState
+  onRetry?: () => void
+  tools?: readonly Tool[]
+  /** Shares the row of the phases, also while it is empty. */
+  phaseEnd?: ReactNode
+  /** A row of its own under the phases. */
+  bar?: ReactNode
+}
+
+interface FoldingProps {
+  id: string
+  folded: boolean
+}
+
+/** Where one is in a study, and what can be done there whatever the work. */
+export function WorkspaceFrame(props: WorkspaceFrameProps & FoldingProps) {
+  const { id, folded, rtaNavigation, phaseEnd, bar } = props
+  return (
+    <div id={id} className={styles.frame} data-quick={rtaNavigation} inert={folded}>
+      <div className={styles.rows}>
+        <header className={styles.header}>
+          <Crumbs {...props} />
+          {rtaNavigation && <PhaseNavigation {...props} />}
+          <FrameCluster {...props} />
+        </header>
+        {!rtaNavigation && (
+          <div className={styles.phases}>
+            <PhaseNavigation {...props} />
+            {phaseEnd !== undefined && (
+              <div data-phase-end="" className={styles.phaseEnd}>
+                {phaseEnd}
+              </div>
+            )}
+          </div>
+        )}
+        {bar && (
+          <div data-shell-bar="" className={styles.bar}>
+            {bar}
+          </div>
+        )}
+      </div>
+    </div>
+  )
+}
+
+const Crumbs = ({ project, title, rtaNavigation }: WorkspaceFrameProps) =>
+  rtaNavigation ? (
+    <h1 title={project.title} className={styles.title}>
+      {project.title}
+    </h1>
+  ) : (
+    <div className={styles.crumbs}>
+      <Link to={`/projects/${project.id}`} title={project.title}>
+        {project.title}
+      </Link>
+      <span aria-hidden="true">›</span>
+      <h1 title={title} className={styles.title}>
+        {title}
+      </h1>
+    </div>
+  )
+
+function FrameCluster(props: WorkspaceFrameProps & FoldingProps) {
+  const { project, status, onRetry, tools = [], folded } = props
+  return (
+    <div data-frame-cluster="" className={styles.cluster}>
+      <span role="status" data-state={status} className={styles.status}>
+        {STATUS_TEXT[status]}
+      </span>
+      {status === 'error' && onRetry && (
+        <button type="button" className={shell.tool} onClick={onRetry}>
+          Retry
+        </button>
+      )}
+      <HistoryButtons {...props} projectId={project.id} />
+      {/* An open menu goes with the frame that folds. */}
+      {tools.length > 0 && <ToolsMenu key={String(folded)} tools={tools} />}
+    </div>
+  )
+}

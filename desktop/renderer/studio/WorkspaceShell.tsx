@@ -1,0 +1,83 @@
+import { type ReactNode, useId, useState } from 'react'
+import type { DiaryEntry } from '../../shared/records/diary'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { WorkspaceAudio } from '../audio/WorkspaceAudio'
+import { Notice } from '../frame/controls/Notice'
+import { FloatingNotice, type NoticeAction, NoticeContent } from './FloatingNotice'
+import { FocusStrip } from './FocusStrip'
+import type { ReflectionContext } from './reflection/ReflectionContext'
+import { WorkspaceFrame, type WorkspaceFrameProps } from './WorkspaceFrame'
+import styles from './WorkspaceShell.module.css'
+
+interface WorkspaceShellProps extends WorkspaceFrameProps {
+  project: ProjectDetail
+  /** The studio plays recordings itself; else what plays stays in reach here. */
+  rtaOwnsAudio?: boolean
+  ariaLabel: string
+  className?: string
+  /** The researcher has read on into the text: the frame folds away. */
+  focus?: boolean
+  /** What the strip shows that is left of it. */
+  focusSummary?: ReactNode
+  /** The text has the whole window: no frame at all. */
+  rtaTranscriptFocus?: boolean
+  error?: string
+  notice?: string
+  noticeAction?: NoticeAction
+  onDismissNotice?: () => void
+  /** What a reflection would be about; else the analysis as a whole. */
+  reflect?: ReflectionContext
+  onReflected?: (entry: DiaryEntry) => void
+  /** The work. A part marked `data-fills` takes the height that is left, and scrolls by itself. */
+  children: ReactNode
+}
+
+/** The frame of every studio, around the work. */
+export function WorkspaceShell(props: WorkspaceShellProps) {
+  const { project, title, focus = false, rtaNavigation, rtaTranscriptFocus } = props
+  const frameId = useId()
+  const [peek, setPeek] = useState(false)
+  if (peek && !focus) setPeek(false)
+
+  return (
+    <section aria-label={props.ariaLabel} className={`${styles.shell} ${props.className ?? ''}`}>
+      {focus && (
+        <FocusStrip
+          {...props}
+          projectId={project.id}
+          crumb={rtaNavigation ? project.title : `${project.title} › ${title}`}
+          summary={props.focusSummary}
+          frameId={frameId}
+          peek={peek}
+          onPeek={() => setPeek(!peek)}
+        />
+      )}
+      {!rtaTranscriptFocus && <WorkspaceFrame {...props} id={frameId} folded={focus && !peek} />}
+      <Messages {...props} />
+      {props.notice && rtaNavigation && <FloatingNotice key={props.notice} {...messageOf(props)} />}
+      <div className={styles.work}>{props.children}</div>
+    </section>
+  )
+}
+
+/** What plays, and what the studio has to say, between its frame and the work. */
+function Messages(props: WorkspaceShellProps) {
+  const { project, rtaOwnsAudio, rtaNavigation, error, notice } = props
+  return (
+    <div className={styles.messages}>
+      {!rtaOwnsAudio && project.method_type !== 'ipa' && <WorkspaceAudio project={project} />}
+      {error && <Notice tone="danger">{error}</Notice>}
+      {notice && !rtaNavigation && (
+        <div role="status" className={styles.notice}>
+          <NoticeContent {...messageOf(props)} />
+        </div>
+      )}
+    </div>
+  )
+}
+
+const messageOf = ({ notice = '', noticeAction, onDismissNotice }: WorkspaceShellProps) => ({
+  text: notice,
+  action: noticeAction,
+  onDismiss: onDismissNotice,
+})

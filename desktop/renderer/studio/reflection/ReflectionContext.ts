@@ -1,0 +1,13 @@
+import type { DiaryLink } from '../../../shared/records/diary'
+
+/** Where in the analysis a reflection is written. */
+export interface ReflectionContext {
+  /** Names the place of work. */
+  key: string
+  /** Such as "Reflecting on my analysis". */
+  title: string
+  /** The interview being read; empty for none. */
+  transcript_id: string
+  /** To the theme it is about. */
+  links: DiaryLink[]
+}

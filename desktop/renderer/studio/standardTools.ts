@@ -1,0 +1,10 @@
+/** An entry of a studio's Tools menu: a way to another screen, or something that it does or shows here. */
+export type Tool =
+  { label: string; href: string } | { label: string; onClick: () => void; pressed?: boolean }
+
+/** What every studio offers; it puts its own before or after these. */
+export const STANDARD_TOOLS = (projectId: string): Tool[] => [
+  { label: 'Study context', href: `/projects/${projectId}/context` },
+  { label: 'Saved quotations', href: `/projects/${projectId}/quotes` },
+  { label: 'Earlier notes', href: `/projects/${projectId}/memos` },
+]
