@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import type { SegmentField } from '../../shared/coding/noteKinds'
+import { useAnnotations } from '../study/useStored'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 import { OpenAnnotator } from './OpenAnnotator'
 import type { Saved } from './savePassage'
@@ -52,6 +53,9 @@ export function Annotator(props: AnnotatorProps) {
     onNotice(confirmation, isUndoable)
     finish()
   }
+
+  // In a large study they are long: once they were needed they stay, for the next passage.
+  useAnnotations(props.showIpa && open.id > 0 ? props.projectId : undefined)
 
   const shown = open.target
   if (!shown) return null

@@ -36,7 +36,12 @@ const toldMethod =
     // A subscription answers at once.
     if (!(answer instanceof Promise)) return answer
     return answer.then((reply) => {
-      listener(operation, reply, args)
+      try {
+        listener(operation, reply, args)
+      } catch (mistake) {
+        // What was asked for is done all the same.
+        reportError(mistake)
+      }
       return reply
     })
   }

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** Says that a project's title or cover has changed, to every part of the page that shows it. */
+/** Says that a study has another cover. What the page has of it follows by itself. */
 export const announceProjectChange = () => dispatchEvent(new Event('kw-project-cover-change'))
 
 export function useProjectChanges(changed: () => void): void {

@@ -48,6 +48,15 @@ test('each participant says where their interview has got to, and where work wen
   await expect.element(row('Ruth')).not.toHaveTextContent('Current')
 })
 
+test('a study that can’t be read says why, and opens once it can', async () => {
+  open(study)
+  api.project.get.mockRejectedValueOnce(new Error('The database is busy.'))
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The database is busy.')
+  await button('Try again').click()
+  await expect.element(row('Ruth')).toBeVisible()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
 test('a name is edited until the focus leaves its row', async () => {
   open(study)
   await button('Rename Ruth').click()

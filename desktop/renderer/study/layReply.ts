@@ -1,26 +1,9 @@
-import type { Kelpwick } from '../../bridge/catalogue/catalogue'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { HistoryStep } from '../../shared/study/projectHistory'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import type { Changes } from './Changes'
 import type { StoredCopies } from './StoredCopies'
 import { stored } from './stored'
-
-/** Groups that change no study. */
-type Outside =
-  | `${'app' | 'data' | 'export' | 'focus' | 'job' | 'model'}`
-  | `${'paper' | 'profile' | 'quoteBank' | 'settings'}`
-
-/** Operations that only read, or write files that no screen shows. */
-type Reading =
-  | `export${string}`
-  | `${'list' | 'get' | 'read' | 'load' | 'index' | 'ensure' | 'next' | 'places' | 'preview'}`
-  | `${'countsByTranscript' | 'waveform' | 'status' | 'backup'}`
-
-type Lay<Method> = Method extends (...args: infer Args) => Promise<infer Reply>
-  ? (reply: Reply, ...args: Args) => void
-  : Changes<Method>
-
-type Changes<Group> = { readonly [Name in Exclude<keyof Group, Reading>]: Lay<Group[Name]> }
 
 type Copies = Pick<StoredCopies<never, never>, 'expire'>
 
@@ -57,6 +40,17 @@ function layPassage(passage: Annotation, projectId: string): void {
   if (passage.pet || passage.get) ipaThemes.expire()
 }
 
+/** Extracts know their themes by name. */
+function readNamedAgain(
+  _theme: unknown,
+  _projectId: string,
+  _id: string,
+  { name }: { name?: string },
+): void {
+  ipaThemes.expire()
+  if (name !== undefined) annotations.expire()
+}
+
 /** Coding can make the code, which the reply only names. */
 function layCoded(passage: Annotation, projectId: string): void {
   layPassage(passage, projectId)
@@ -82,14 +76,14 @@ function readFilesAgain(step: HistoryStep | null): void {
 }
 
 const nothing = readAgain()
-const readAllAgain = () => readAgain(...Object.values(stored))()
+const readAllAgain = readAgain(...Object.values(stored))
 const changeProject = readAgain(project, projects)
 
 /**
  * What each change does to the copies: the record that it answers is laid into them, and only what else it
- * touches is read again. A change that is missing here doesn't compile.
+ * touches is read again.
  */
-const changes: Changes<Omit<Kelpwick, Outside>> = {
+const changes: Changes = {
   project: {
     create: changeProject,
     restore: changeProject,
@@ -164,12 +158,10 @@ const changes: Changes<Omit<Kelpwick, Outside>> = {
   },
   ipa: {
     addPet: readAgain(ipaThemes),
-    updatePet: (_pet, _projectId, _id, { name }) =>
-      readAgain(ipaThemes, ...(name === undefined ? [] : [annotations]))(),
+    updatePet: readNamedAgain,
     removePet: readAgain(ipaThemes, annotations),
     addGet: readAgain(ipaThemes),
-    updateGet: (_get, _projectId, _id, { name }) =>
-      readAgain(ipaThemes, ...(name === undefined ? [] : [annotations]))(),
+    updateGet: readNamedAgain,
     removeGet: readAgain(ipaThemes, annotations),
   },
   ipaWorkspace: {

@@ -24,6 +24,14 @@ test('what changed is new, and everything beside it stays', () => {
   ])
 })
 
+test('a record stays when others before it come or go', () => {
+  const [first, second] = earlier.themes
+  const later = [{ id: '0', name: 'Tide' }, { ...second }, { ...first }]
+  const kept = keepEqual(earlier.themes, later)
+  expect(kept).toEqual(later)
+  expect([kept[1] === second, kept[2] === first]).toEqual([true, true])
+})
+
 const different: [what: string, earlier: unknown, later: unknown][] = [
   ['a list that has shrunk', [1, 2], [1]],
   ['a record that lost a member', { a: 1, b: 2 }, { a: 1 }],
