@@ -32,7 +32,7 @@ export async function restartAfterCrash(): Promise<OpenApplication> {
 }
 
 function endAbruptly(): void {
-  for (const worker of running.values()) worker.process.kill('SIGKILL')
+  for (const worker of running.values()) worker.process?.kill('SIGKILL')
   running.clear()
   identified.clear()
   closeDatabase()

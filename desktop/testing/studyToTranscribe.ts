@@ -1,6 +1,7 @@
 import { readdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect } from 'vitest'
+import { sideBySide } from '../main/jobs/runningWorkers'
 import { projectDir, userDataDir } from '../main/store/dataFolder'
 import { getJob, isActive } from '../main/store/jobs'
 import { createProject } from '../main/store/projects'
@@ -60,6 +61,7 @@ export const RECORDING = 'recording-of-march'
 /** The open application with a study, its one recording, and shell scripts in place of the worker's steps. */
 export async function studyToTranscribe(changed: Steps = {}) {
   const { page } = await openApplication()
+  sideBySide.limit = 3 // However little memory this computer has.
   standInWorker({ ...STEPS, ...changed })
   writeFileSync(join(userDataDir(), 'worker/words.json'), JSON.stringify(WORDS))
   writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify(HEARD))

@@ -4,17 +4,16 @@ import { countOf } from '../../shared/plain/countOf'
 import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { annotationCountsByTranscript } from '../analysis/coding/annotations'
-import { sendProgress } from '../requests/pushes'
 import { change } from '../store/change'
 import { markTranscriptDiarized } from '../store/interviews'
-import { insertJob, updateJob } from '../store/jobs'
+import { insertJob } from '../store/jobs'
 import { getAudioFile, recordingFile } from '../store/recordings'
 import { loadTranscript, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
 import { applySpeakerLabels } from '../transcript/applySpeakerLabels'
 import { watchIdentified } from '../transcript/identificationWatch'
 import { ownInterview } from '../transcript/ownInterview'
 import { identifySpeakers } from './identifySpeakers'
-import { fail, reportProgress, succeed } from './jobOutcome'
+import { begin, fail, reportProgress, succeed } from './jobOutcome'
 
 /** Answers the id of the job, whose work goes on. */
 export function startIdentification(
@@ -40,9 +39,6 @@ export function startIdentification(
     label: title || recording.original_filename,
     params_json: JSON.stringify({ transcriptId }),
   })
-  updateJob(jobId, { status: 'running', progress: 0 })
-  const start = { progress: 0, stage: 'starting', message: 'Preparing…', transcriptId }
-  sendProgress({ jobId, status: 'running', ...start })
   run(jobId, { projectId, transcriptId, audio }, counts).catch((error) =>
     console.error(`[kelpwick] Job ${jobId} could not be ended:`, error),
   )
@@ -56,6 +52,7 @@ async function run(
 ): Promise<void> {
   const { projectId, transcriptId } = interview
   try {
+    await begin(jobId, projectId, 'diarize', { transcriptId })
     const found = await identifySpeakers(jobId, interview, counts, (news) =>
       reportProgress(jobId, { ...news, transcriptId }),
     )

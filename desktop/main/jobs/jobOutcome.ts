@@ -1,14 +1,27 @@
-import type { JobOutcome, JobProgressEvent } from '../../shared/study/jobRecords'
+import type { JobKind, JobOutcome, JobProgressEvent } from '../../shared/study/jobRecords'
 import { sentenceFor } from '../requests/answerRequest'
 import { sendProgress } from '../requests/pushes'
 import { touchTranscript } from '../store/interviews'
 import { getJob, isActive, updateJob } from '../store/jobs'
 import { cleanUpAbortedTranscription } from './abortedTranscriptions'
-import { cancelWorker } from './runningWorkers'
+import { cancelWorker, isWaiting, leave, running, turnOf } from './runningWorkers'
 import { WorkerBrokeOff } from './runWorker'
 
 /** Milliseconds after which the end of a job is noted again that could not be noted. */
 const TRY_AGAIN_AFTER = 1000
+
+/** Waits until the job may run, and tells the page either way. */
+export async function begin(
+  jobId: string,
+  projectId: string,
+  kind: JobKind,
+  news: Pick<JobProgressEvent, 'transcriptId'> = {},
+): Promise<void> {
+  const turn = turnOf(jobId, projectId, kind)
+  if (isWaiting(jobId)) sendProgress({ jobId, status: 'queued', progress: 0, ...news })
+  await turn
+  reportProgress(jobId, { progress: 0, stage: 'starting', message: 'Preparing…', ...news })
+}
 
 export function reportProgress(
   jobId: string,
@@ -44,6 +57,8 @@ interface Failure {
 }
 
 export function fail(jobId: string, problem: unknown, { brokeOff, label }: Failure): void {
+  // Nobody else would end the turn of a job that failed before it had a worker.
+  if (!running.get(jobId)?.process) leave(jobId)
   const lastWords = problem instanceof WorkerBrokeOff ? { message: problem.message } : {}
   const error = lastWords.message ? brokeOff : sentenceFor('A job', problem)
   noteEnd(jobId, () => {

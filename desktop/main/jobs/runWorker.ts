@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { createInterface } from 'node:readline'
 import type { Readable } from 'node:stream'
 import { isRecord, parseOrNull } from '../store/jsonFiles'
-import { cancelWorker, running } from './runningWorkers'
+import { cancelWorker, leave, running } from './runningWorkers'
 import { pythonPath, workerCommand, workerDir, workerEnv } from './workerProgram'
 
 export interface WorkerProgress {
@@ -36,7 +36,7 @@ export function runWorker(
 ): Promise<WorkerResult> {
   return new Promise((resolve, reject) => {
     const worker = startWorker(script, args)
-    running.set(jobId, { process: worker, projectId })
+    running.set(jobId, { process: worker, projectId, kind: running.get(jobId)?.kind })
     // The next step of a job begins while the worker of the last one is still ending.
     const isCurrent = () => running.get(jobId)?.process === worker
     const errorOutput = lastPieces(worker.stderr)
@@ -63,7 +63,7 @@ export function runWorker(
     /** Says why there is no result; after a result this changes nothing. */
     const end = (reason: Error) => {
       if (!isCurrent()) return
-      running.delete(jobId)
+      leave(jobId)
       reject(reason)
     }
     worker.on('error', (problem) => end(couldNotRun(problem)))

@@ -1,17 +1,56 @@
 import type { ChildProcess } from 'node:child_process'
+import { totalmem } from 'node:os'
+import type { JobKind } from '../../shared/study/jobRecords'
 import { getJob, isActive, updateJob } from '../store/jobs'
 
 export interface RunningWorker {
-  process: ChildProcess
+  /** None while its job waits for its turn, and for a moment when the turn has come. */
+  process?: ChildProcess
   /** The study it works for; none while a file is measured that no study has yet. */
   projectId?: string
+  /** None for work that is no job, which never waits. */
+  kind?: JobKind
+  /** Of a job that waits. */
+  begin?: () => void
 }
 
 /**
- * Running workers by job. A worker that has no place here any more was stopped or followed by the next
- * step of its job, and is not listened to. One without a record has an id that begins with "once-".
+ * Running workers by job, in the order in which the jobs came. A worker that has no place here any more was
+ * stopped or followed by the next step of its job, and is not listened to. A job that waits for its turn
+ * stands here too, and counts as running wherever that is asked.
  */
 export const running = new Map<string, RunningWorker>()
+
+/** Bytes that a computer has for each job, with room for the programs that the researcher works in. */
+const MEMORY_FOR_A_JOB = 6e9
+
+/** Jobs of one kind that run side by side: each holds a model and a part of the recording in memory. */
+export const sideBySide = { limit: Math.max(1, Math.floor(totalmem() / MEMORY_FOR_A_JOB)) }
+
+/** Resolves once the job may run. For a job that is stopped before, it never does. */
+export const turnOf = (jobId: string, projectId: string, kind: JobKind): Promise<void> =>
+  new Promise((begin) => {
+    running.set(jobId, { projectId, kind, begin })
+    beginNext()
+  })
+
+export const isWaiting = (jobId: string): boolean => running.get(jobId)?.begin !== undefined
+
+/** Forgets a worker that has ended, or a job that ended without one. */
+export function leave(jobId: string): void {
+  running.delete(jobId)
+  beginNext()
+}
+
+function beginNext(): void {
+  const atWork = (kind?: JobKind) =>
+    [...running.values()].filter((other) => other.kind === kind && !other.begin).length
+  for (const job of running.values()) {
+    if (!job.begin || atWork(job.kind) >= sideBySide.limit) continue
+    job.begin()
+    job.begin = undefined
+  }
+}
 
 export const runningWorkerCount = (): number => running.size
 
@@ -24,16 +63,18 @@ export const runningWorkersForProject = (id: string): number =>
 export function cancelWorker(jobId: string): boolean {
   const worker = running.get(jobId)
   if (!worker) return false
-  running.delete(jobId)
-  worker.process.kill('SIGTERM')
+  worker.process?.kill('SIGTERM')
+  leave(jobId)
   return true
 }
 
 /** Stops every worker before the database closes. */
 export function killAllWorkers(): void {
-  for (const jobId of running.keys()) {
+  const all = [...running]
+  running.clear()
+  for (const [jobId, { process }] of all) {
     markCancelled(jobId)
-    cancelWorker(jobId)
+    process?.kill('SIGTERM')
   }
 }
 

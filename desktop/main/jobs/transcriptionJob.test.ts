@@ -22,7 +22,12 @@ import { getJob } from '../store/jobs'
 import { getAudioFile } from '../store/recordings'
 import { listSpeakers } from '../store/speakers'
 import { loadTranscript } from '../store/transcriptDocuments'
-import { killAllWorkers, runningWorkerCount } from './runningWorkers'
+import {
+  killAllWorkers,
+  runningWorkerCount,
+  runningWorkersForProject,
+  sideBySide,
+} from './runningWorkers'
 
 test('a recording becomes an interview with speakers, and the bar never goes back', async () => {
   const { page, project, start, news, ended, files } = await studyToTranscribe()
@@ -113,6 +118,35 @@ test('several jobs convert one recording, each undisturbed by the others', async
   await ended(jobId)
   const own = news().filter((event) => event.jobId === jobId)
   expect(own.map(({ progress }) => progress)).toEqual([0, 0.525, 1])
+})
+
+test('a job waits until there is memory for it, and is stopped or asked about like any other', async () => {
+  const study = await studyToTranscribe({ transcribe: [HALF, WAIT].join('\n') })
+  const { page, project, start, news, ended } = study
+  sideBySide.limit = 1
+  const [first, second, third] = [await start(), await start(), await start()]
+  await study.halfWay(2)
+  const waiting = { status: 'queued', worker_running: true, started_at: null }
+  expect(await page.ask('job.get', second.jobId)).toMatchObject(waiting)
+  expect(news()).toContainEqual({ jobId: third.jobId, status: 'queued', progress: 0 })
+  expect(runningWorkersForProject(project)).toBe(3)
+
+  expect(await page.ask('job.cancel', second.jobId)).toEqual({ ok: true })
+  expect(getTranscriptMeta(second.transcriptId)).toBeNull()
+  writeFileSync(join(userDataDir(), 'worker/transcribe.py'), `${TRANSCRIBE}\n${RESULT}`)
+  await page.ask('job.cancel', first.jobId)
+  expect((await ended(third.jobId))?.status).toBe('succeeded')
+  expect(getJob(second.jobId)?.started_at).toBeNull()
+})
+
+test('quitting ends the jobs that wait, and begins none of them', async () => {
+  const { start, halfWay } = await studyToTranscribe({ preprocess_audio: [HALF, WAIT].join('\n') })
+  sideBySide.limit = 1
+  const jobs = [await start(), await start()]
+  await halfWay()
+  killAllWorkers()
+  expect(runningWorkerCount()).toBe(0)
+  expect(jobs.map(({ jobId }) => getJob(jobId)?.status)).toEqual(['cancelled', 'cancelled'])
 })
 
 test('a recording that is deleted while it is converted leaves no copy', async () => {

@@ -5,10 +5,9 @@ import type { AudioFileRow, ProjectMeta } from '../../shared/study/projectRecord
 import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import { retitle } from '../projects/renameStudy'
 import { sentenceFor } from '../requests/answerRequest'
-import { sendProgress } from '../requests/pushes'
 import { getDb } from '../store/database'
 import { insertTranscript, listTranscripts, markTranscriptDiarized } from '../store/interviews'
-import { insertJob, updateJob } from '../store/jobs'
+import { insertJob } from '../store/jobs'
 import { getProjectMeta } from '../store/projects'
 import { getAudioFile } from '../store/recordings'
 import { getAllSettings } from '../store/settings'
@@ -21,7 +20,7 @@ import {
 import { applySpeakerLabels } from '../transcript/applySpeakerLabels'
 import { convertRecording } from './convertRecording'
 import { identifySpeakers } from './identifySpeakers'
-import { fail, reportProgress, type Success, succeed } from './jobOutcome'
+import { begin, fail, reportProgress, type Success, succeed } from './jobOutcome'
 import { runWorker, WorkerBrokeOff } from './runWorker'
 import { resolveModelForTranscription } from './transcriptionModel'
 
@@ -49,7 +48,6 @@ export function startTranscription(
   const [jobId, transcriptId] = [randomUUID(), randomUUID()]
   const job = { jobId, transcriptId, project, recording, options, model: chosenModel() }
   recordStart(job)
-  sendProgress({ jobId, status: 'running', progress: 0, stage: 'starting', message: 'Preparing…' })
   run(job).catch((error) => console.error(`[kelpwick] Job ${jobId} could not be ended:`, error))
   return jobId
 }
@@ -80,7 +78,6 @@ function recordStart({ jobId, transcriptId, project, recording, options, model }
       label: title,
       params_json: JSON.stringify(params),
     })
-    updateJob(jobId, { status: 'running', progress: 0 })
   })()
 }
 
@@ -97,8 +94,9 @@ function freeTitle(projectId: string): string {
  * ever: whoever stops the job ends it, and nothing further happens here.
  */
 async function run(job: Transcription): Promise<void> {
-  const { jobId, transcriptId, recording, options } = job
+  const { jobId, transcriptId, project, recording, options } = job
   try {
+    await begin(jobId, project.id, 'transcribe')
     const speech = await convertRecording(jobId, recording, ({ progress, message }) =>
       reportProgress(jobId, { stage: 'preprocessing', progress: 0.05 * progress, message }),
     )

@@ -51,7 +51,7 @@ beforeEach(() => {
 })
 afterEach(() => {
   stuck.name = ''
-  for (const worker of running.values()) worker.process.kill()
+  for (const worker of running.values()) worker.process?.kill()
   running.clear()
 })
 

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import type { JobStatus } from '../../shared/study/jobRecords'
 import { api } from '../frame/api'
 import { JOB_KIND_LABELS, outcomeWords } from './jobWords'
 import styles from './ProcessingDetails.module.css'
@@ -39,7 +40,7 @@ export function ProcessingDetails({ job }: { job: TrackedJob }) {
             <Fact name="Status" value={status} />
             <Fact name="Started" value={new Date(started_at).toLocaleString()} />
             <Fact name="Stage" value={outcomeWords(message)} />
-            <Fact name="Worker" value={workerRuns ? 'Running' : 'Stopped'} />
+            <Fact name="Worker" value={workerWords(status, workerRuns)} />
           </dl>
           {status === 'running' && !workerRuns && (
             <p className={styles.stopped}>
@@ -50,6 +51,11 @@ export function ProcessingDetails({ job }: { job: TrackedJob }) {
       )}
     </details>
   )
+}
+
+function workerWords(status: JobStatus, runs: boolean): string {
+  if (status === 'queued') return 'Waiting to start'
+  return runs ? 'Running' : 'Stopped'
 }
 
 const Fact = ({ name, value }: { name: string; value: string }) => (

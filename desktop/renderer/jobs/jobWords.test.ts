@@ -14,6 +14,7 @@ const cases: [rule: string, ...Parameters<typeof waitWords>, words: string][] = 
   ],
   ['knows the stages', { kind: 'transcribe', stage: 'converting' }, 'Preparing the recording.'],
   ['waits for the rest', { kind: 'transcribe', stage: 'preprocessing' }, 'Getting ready.'],
+  ['waits for its turn', { kind: 'transcribe', status: 'queued' }, 'Waiting to start'],
   ['hears voices', { kind: 'transcribe', stage: 'assigning' }, 'Telling the voices apart.'],
   [
     'tells voices apart alone',

@@ -27,7 +27,7 @@ export type JobWithWorker = JobRecord & { worker_running: boolean }
 
 export interface JobProgressEvent {
   jobId: string
-  status: Exclude<JobStatus, 'queued'>
+  status: JobStatus
   progress: number
   stage?: string
   message?: string
