@@ -36,12 +36,13 @@ function Line({ live }: { live: LiveFocusSession }) {
   )
 }
 
-/** Moves the fill on by a ten-thousandth at a time: smooth to the eye, and far fewer frames than there are. */
+/** Moves the fill on by half a pixel at a time: as smooth to the eye as every frame, and nearly free. */
 function useFill(live: LiveFocusSession) {
   const line = useRef<HTMLButtonElement>(null)
   const isReduced = useReducedMotion()
   useEffect(() => {
-    const pause = isReduced ? 1000 : live.plannedMinutes * 6
+    const steps = 2 * (line.current?.clientHeight || 1)
+    const pause = isReduced ? 1000 : (live.plannedMinutes * 60_000) / steps
     let timer = 0
     let frame = 0
     function paint() {

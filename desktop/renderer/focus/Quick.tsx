@@ -2,18 +2,11 @@ import { useNavigate } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import type { FocusSession, LiveFocusSession } from './focusHarvestRecord'
-import {
-  cancelSession,
-  fillsOf,
-  jarsFor,
-  pauseSession,
-  progressOf,
-  resumeSession,
-  startSession,
-} from './focusSession'
+import { fillsOf, jarsFor, progressOf, startSession } from './focusSession'
 import { clockLabel, jarWord, minutesLabel } from './harvestWords'
 import { Jar } from './Jar'
 import styles from './Quick.module.css'
+import { SessionButtons } from './SessionButtons'
 import { tallies } from './tallies'
 import { changeHarvest, useFocusClock, useFocusHarvest } from './useFocusHarvest'
 
@@ -84,20 +77,7 @@ function OnTheWay({ live }: { live: LiveFocusSession }) {
           : 'No jar at this length; the minutes still count.'}
       </p>
       <div className={styles.actions}>
-        <button
-          type="button"
-          className={isPaused ? buttons.primary : buttons.button}
-          onClick={() => changeHarvest(isPaused ? resumeSession : pauseSession)}
-        >
-          {isPaused ? 'Resume' : 'Pause'}
-        </button>
-        <button
-          type="button"
-          className={buttons.button}
-          onClick={() => changeHarvest(cancelSession)}
-        >
-          End session
-        </button>
+        <SessionButtons isPaused={isPaused} />
       </div>
     </>
   )

@@ -1,9 +1,8 @@
-import buttons from '../frame/controls/buttons.module.css'
 import type { LiveFocusSession } from './focusHarvestRecord'
-import { cancelSession, jarsFor, pauseSession, resumeSession } from './focusSession'
+import { jarsFor } from './focusSession'
 import { clockLabel, jarWord } from './harvestWords'
+import { SessionButtons } from './SessionButtons'
 import styles from './SessionControls.module.css'
-import { changeHarvest } from './useFocusHarvest'
 
 interface RunningSessionProps {
   live: LiveFocusSession
@@ -25,20 +24,7 @@ export function RunningSession({ live, remainingSeconds }: RunningSessionProps) 
       </p>
       <p className={styles.reward}>{jars > 0 ? `🍯 ${jarWord(jars)} when it finishes` : NO_JAR}</p>
       <div className={styles.buttons}>
-        <button
-          type="button"
-          className={isPaused ? buttons.primary : buttons.button}
-          onClick={() => changeHarvest(isPaused ? resumeSession : pauseSession)}
-        >
-          {isPaused ? 'Resume' : 'Pause'}
-        </button>
-        <button
-          type="button"
-          className={buttons.quiet}
-          onClick={() => changeHarvest(cancelSession)}
-        >
-          End session
-        </button>
+        <SessionButtons isPaused={isPaused} />
       </div>
     </>
   )

@@ -1,4 +1,4 @@
-import styles from './Toggles.module.css'
+import choices from '../frame/controls/ChoiceRow.module.css'
 
 interface TogglesProps<Key extends string> {
   label: string
@@ -14,7 +14,7 @@ export const Toggles = <Key extends string>({
   value,
   onChoose,
 }: TogglesProps<Key>) => (
-  <fieldset aria-label={label} className={styles.toggles}>
+  <fieldset aria-label={label} className={choices.options}>
     {(Object.keys(names) as Key[]).map((key) => (
       <button key={key} type="button" aria-pressed={key === value} onClick={() => onChoose(key)}>
         {names[key]}
