@@ -10,10 +10,15 @@ const heard = ['Hello', 'there'].map((text, index) => ({
 }))
 const places: [rule: string, text: string, caret: number | undefined, parts: string[]][] = [
   ['at the caret', 'Hello there', 5, ['Hello', 'there']],
-  ['in the middle without a caret', 'abcdefg', undefined, ['abc', 'defg']],
-  ['beside a character that stands in the middle', 'a👍bc', undefined, ['a', '👍bc']],
-  ['in the middle for a caret at its start', 'abcdefg', 0, ['abc', 'defg']],
-  ['in the middle for a caret at its end', 'abcdefg', 7, ['abc', 'defg']],
+  [
+    'between the middle words without a caret',
+    'Yes, Margaret did.',
+    undefined,
+    ['Yes, Margaret', 'did.'],
+  ],
+  ['between words for a caret at its start', 'Hello there', 0, ['Hello', 'there']],
+  ['between words for a caret at its end', 'Hello there', 11, ['Hello', 'there']],
+  ['nowhere when it is a single word', ' Margaret ', undefined, [' Margaret ']],
   ['nowhere when nothing stands before the caret', '  Hello', 1, ['  Hello']],
   ['nowhere when it is a single letter', ' I ', 2, [' I ']],
 ]

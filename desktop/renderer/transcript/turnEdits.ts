@@ -14,7 +14,7 @@ export const patchTurn = (
   patch: Partial<TranscriptSegment>,
 ): Turns => turns.map((turn) => (turn.id === segmentId ? patchSegment(turn, patch) : turn))
 
-/** Parts a turn at the caret, or in its middle without one. A part without words isn't made. */
+/** Parts a turn at the caret, or between two words without one. A part without words isn't made. */
 export function splitTurn(
   turns: Turns,
   segmentId: string,
@@ -23,20 +23,21 @@ export function splitTurn(
 ): Turns {
   const index = turns.findIndex(({ id }) => id === segmentId)
   const turn = turns[index]
-  if (!turn || turn.text.trim().length < 2) return turns
+  if (!turn) return turns
   const { text, start, end } = turn
   const isInside = caret !== undefined && caret > 0 && caret < text.length
-  const place = isInside ? caret : middleOf(text)
+  const place = isInside ? caret : middleBlank(text)
   if (!text.slice(0, place).trim() || !text.slice(place).trim()) return turns
   const time =
     splitTimeForCaret(alignSegment(turn), place) ?? start + ((end - start) * place) / text.length
   return turns.toSpliced(index, 1, ...splitSegmentAt(turn, place, time, newId))
 }
 
-/** Never inside a character, some of which take two places. */
-function middleOf(text: string): number {
-  const middle = Math.floor(text.length / 2)
-  return Number(text.codePointAt(middle - 1)) > 0xffff ? middle - 1 : middle
+/** The blank nearest to the middle; the start of the text when it is a single word. */
+function middleBlank(text: string): number {
+  const blanks = [...text.matchAll(/(?<=\S)\s+(?=\S)/g)].map(({ index }) => index)
+  const fromMiddle = (place: number) => Math.abs(place - text.length / 2)
+  return blanks.sort((one, other) => fromMiddle(one) - fromMiddle(other))[0] ?? 0
 }
 
 /** Joins a turn to the one above it. */
