@@ -16,7 +16,8 @@ import type { AnnotatorTarget } from './AnnotatorTarget'
 
 const text = 'The tea went cold. Nobody came.'
 const segment = makeTurn({ line_number: 12, text })
-const words: AnnotatorTarget = { segment, quote: 'Nobody came.', x: 200, y: 100 }
+const place = { quoteStart: 19, quoteEnd: 31, x: 200, y: 100 }
+const words: AnnotatorTarget = { segment, quote: 'Nobody came.', ...place }
 const heard = vi.fn()
 let choose: (target: AnnotatorTarget) => void
 

@@ -22,9 +22,10 @@ export interface AnnotatorTarget {
   >
   /** The chosen words, trimmed; those of the whole turn when all of it was chosen. */
   quote: string
-  /** Where they stand in the turn's text, end exclusive. Without a place, statements are for the whole turn. */
-  quoteStart?: number
-  quoteEnd?: number
+  /** What was chosen in the turn's text, blanks around the words included; end exclusive. */
+  quoteStart: number
+  quoteEnd: number
+  /** Statements are for the whole turn, whatever words were chosen. */
   wholeTurn?: boolean
   /** Where to open, in window pixels. */
   x: number

@@ -21,10 +21,16 @@ export const extractOf = ({ source, target }: Passage): NewAnnotation => ({
   line_number: target.segment.line_number,
   timestamp: formatTimestamp(target.segment.start),
   speaker: target.segment.speaker,
-  quote: target.quote,
+  ...quotationOf(target),
   source: source.source,
   ...PLAIN_EXTRACT,
 })
+
+/** The words with their own place, without which "Yes." could not be told from the next one. */
+function quotationOf({ segment, quote, quoteStart }: AnnotatorTarget) {
+  const quote_start = Math.max(0, segment.text.indexOf(quote, quoteStart))
+  return { quote, quote_start, quote_end: quote_start + quote.length }
+}
 
 /**
  * The statements saved on the turn. Its line alone decides for older ones, and with their words for
@@ -41,11 +47,9 @@ const statementsOn = ({ source, target: { segment }, extracts }: Passage): Annot
 export const hasStatement = (passage: Passage): boolean =>
   passage.target.segment.experiential_statement.trim() !== '' || statementsOn(passage).length > 0
 
-/** Whether only some words of the turn were chosen, and where they stand. */
-export function hasPhrase({ segment, quoteStart, quoteEnd, wholeTurn }: AnnotatorTarget): boolean {
-  if (wholeTurn || quoteStart === undefined || quoteEnd === undefined) return false
-  return quoteStart !== 0 || quoteEnd !== segment.text.length
-}
+/** Whether a statement can be for some words of the turn alone. */
+export const hasPhrase = ({ segment, quoteStart, quoteEnd, wholeTurn }: AnnotatorTarget): boolean =>
+  !wholeTurn && (quoteStart !== 0 || quoteEnd !== segment.text.length)
 
 type Placed = Pick<Annotation, 'quote' | 'quote_start' | 'quote_end' | 'color'>
 
@@ -55,6 +59,6 @@ export function statementSpan(passage: Passage, scope: 'section' | 'whole'): Pla
   const { text } = target.segment
   const color = nextStatementColor(statementsOn(passage).map((extract) => extract.color)).bg
   return scope === 'section' && hasPhrase(target)
-    ? { color, quote: target.quote, quote_start: target.quoteStart, quote_end: target.quoteEnd }
+    ? { color, ...quotationOf(target) }
     : { color, quote: text.trim(), quote_start: 0, quote_end: text.length }
 }

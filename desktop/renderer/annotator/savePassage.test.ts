@@ -74,7 +74,7 @@ const panels: [
     { kind: 'linguistic', text: ' Short. ' },
     phrase,
     'Linguistic note added.',
-    { note_kind: 'linguistic', note_text: 'Short.', quote: 'Nobody came.' },
+    { note_kind: 'linguistic', note_text: 'Short.', quote_start: 19, quote_end: 31 },
     [['linguistic_notes', 'Short.']],
   ],
   [

@@ -25,6 +25,8 @@ interface PassageToolsProps {
 interface Passage {
   segment: TranscriptSegment
   quote: string
+  quoteStart: number
+  quoteEnd: number
   x: number
   y: number
 }
@@ -33,20 +35,19 @@ interface Passage {
 export function PassageTools({ desk, source, showIpa, onNotice, onError }: PassageToolsProps) {
   const choice = useSyncExternalStore(desk.words.subscribe, desk.words.get)
   const segment = choice && desk.transcript.getTurn(choice.segmentId)
-  const chosen = segment?.text.slice(choice?.start, choice?.end) ?? ''
-  const quote = chosen.trim()
+  const quote = segment?.text.slice(choice?.start, choice?.end).trim() ?? ''
   const [target, setTarget] = useState<AnnotatorTarget>()
   const [passage, setPassage] = useState<Passage>()
 
-  const act = (run: (at: Passage) => void) => () => {
+  const act = (run: (passage: Passage) => void) => () => {
     desk.words.drop()
     onNotice('')
-    if (choice && segment) run({ segment, quote, x: choice.x, y: choice.y })
+    if (!choice || !segment) return
+    const { start: quoteStart, end: quoteEnd, x, y } = choice
+    run({ segment, quote, quoteStart, quoteEnd, x, y })
   }
-  /** The place of the quotation itself, without the blanks chosen around it. */
-  const quoteStart = (choice?.start ?? 0) + chosen.length - chosen.trimStart().length
-  const save = (at: Passage) =>
-    setTarget({ ...at, quoteStart, quoteEnd: quoteStart + quote.length, action: 'quote_bank' })
+  const annotate = (at: Passage) => setTarget({ ...at, wholeTurn: true })
+  const save = (at: Passage) => setTarget({ ...at, action: 'quote_bank' })
 
   return (
     <>
@@ -56,7 +57,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
           x={choice.x}
           y={choice.y}
           actions={[
-            { icon: 'tag', label: 'Annotate', run: act(setTarget) },
+            { icon: 'tag', label: 'Annotate', run: act(annotate) },
             { icon: 'send', label: 'Analysis note', run: act(setPassage) },
             { icon: 'quote', label: 'Save quotation', run: act(save) },
           ]}

@@ -44,6 +44,13 @@ test('a new extract is complete, and leads to its turn', () => {
   expect(() => add({ quote: ' ' })).toThrow('The extract text is empty.')
 })
 
+test('a new extract that only knows its line learns its turn', () => {
+  addInterview(project, 'Ann', makeDocument({ text: 'High tide.' }, { text: 'Then low tide.' }))
+  const place = { line_number: 2, segment_id: '' }
+  expect(add({ transcript_id: 'Ann', ...place }).segment_id).toBe('turn-2')
+  expect(add({ transcript_id: 'gone', ...place }).segment_id).toBe('')
+})
+
 test('a patch changes what it names and nothing else', () => {
   const { id } = add({ memo: 'Compare.' }, { strong_quote: true })
   update(id, { memo: undefined, flags: { needs_checking: true, strong_quote: undefined } })

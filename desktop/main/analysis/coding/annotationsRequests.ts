@@ -1,5 +1,5 @@
 import type { annotations } from '../../../bridge/catalogue/annotations'
-import type { Annotation, AnnotationPatch } from '../../../shared/coding/annotations'
+import type { Annotation, AnnotationPatch, NewAnnotation } from '../../../shared/coding/annotations'
 import { isNoteKind } from '../../../shared/coding/noteFields'
 import { type Handlers, OK } from '../../requests/handlers'
 import { ANNOTATIONS_FILE } from '../../store/analysisFolder'
@@ -15,12 +15,14 @@ import {
   removeAnnotation,
   updateAnnotation,
 } from './annotations'
-import { sourceEvidenceReader } from './sourceEvidence'
+import { sourceEvidenceReader, sourceReader } from './sourceEvidence'
 
 export const annotationsRequests: Handlers<typeof annotations> = {
   list: (_request, projectId) => [...listAnnotations(projectId)],
   add: (_request, projectId, input) =>
-    change(projectId, addLabel(input), [ANNOTATIONS_FILE], (study) => addAnnotation(study, input)),
+    change(projectId, addLabel(input), [ANNOTATIONS_FILE], (study) =>
+      addAnnotation(study, withTurn(projectId, input)),
+    ),
   update(_request, projectId, annotationId, patch) {
     const stored = findAnnotation(projectId, annotationId)
     const placed = movesQuotation(patch) ? relocate(projectId, stored, patch) : patch
@@ -38,6 +40,18 @@ export const annotationsRequests: Handlers<typeof annotations> = {
     return OK
   },
   countsByTranscript: (_request, projectId) => annotationCountsByTranscript(projectId),
+}
+
+/** Lines move: an extract that only knew its own would soon be looked for in another turn. */
+function withTurn(projectId: string, input: NewAnnotation): NewAnnotation {
+  if (input.segment_id) return input
+  try {
+    const turn = sourceReader(projectId)(input.transcript_id).findTurn(input)
+    return turn ? { ...input, segment_id: turn.id } : input
+  } catch {
+    // An interview that can't be read just now is no reason to lose what was written about it.
+    return input
+  }
 }
 
 const movesQuotation = (patch: AnnotationPatch): boolean =>
