@@ -4,16 +4,20 @@ import type { OkReply } from '../replies'
 
 type Cleared = null | undefined
 
+export interface SavedReply extends OkReply {
+  /** Set when extracts followed their words to another turn or place. */
+  movedExtracts?: true
+}
+
 export const transcript = {
   load: operation<[projectId: string, transcriptId: string], TranscriptDocument>(
     'project',
     'interview',
   ),
-  save: operation<[projectId: string, transcriptId: string, document: TranscriptDocument], OkReply>(
-    'project',
-    'interview',
-    'any',
-  ),
+  save: operation<
+    [projectId: string, transcriptId: string, document: TranscriptDocument],
+    SavedReply
+  >('project', 'interview', 'any'),
   /** From old labels to new ones. */
   renameSpeakers: operation<
     [projectId: string, transcriptId: string, mapping: Record<string, string>],

@@ -1,3 +1,4 @@
+import { writeFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Annotation } from '../../shared/coding/annotations'
 import type {
@@ -9,7 +10,7 @@ import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { ANNOTATIONS_FILE, annotationsPath } from '../store/analysisFolder'
 import { change } from '../store/change'
-import { listHistory, undo } from '../store/history'
+import { listHistory, redo, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
@@ -125,6 +126,38 @@ test('a note that changes its kind takes its line along, once', () => {
   save({ linguistic_notes: 'Low.\nSlow.', conceptual_notes: '' })
   save(moved)
   expect(labels()[0]).toBe('Edit transcript notes')
+})
+
+test('extracts follow their words when turns are joined, under the same undo step', () => {
+  const saveTexts = (...texts: string[]) =>
+    saveEditedTranscript(project, 'one', makeDocument(...texts.map((text) => ({ text }))))
+  const places = () =>
+    readJson<Annotation[]>(annotationsPath(project), []).map((one) => [
+      one.segment_id,
+      one.quote_start,
+    ])
+  saveTexts('Yes.', 'Yes.')
+  const place = { segment_id: 'turn-2', quote: 'Yes.', quote_start: 0, quote_end: 4 }
+  changeExtracts('Save quotation', [{ transcript_id: 'one', ...place }])
+  wait(30)
+  expect(saveTexts('Yes. Yes.')).toBe(true)
+  expect(places()).toEqual([['turn-1', 5]])
+  expect(saveTexts('Yes. Yes. No.')).toBe(false)
+  undo(project)
+  undo(project)
+  expect([stored().segments.length, places()]).toEqual([2, [['turn-2', 0]]])
+  redo(project)
+  expect([stored().segments.length, places()]).toEqual([1, [['turn-1', 5]]])
+})
+
+test('damaged extracts keep no words from being saved', () => {
+  vi.spyOn(console, 'error').mockReturnValueOnce()
+  change(project, 'Damage', [ANNOTATIONS_FILE], () => {
+    writeFileSync(annotationsPath(project), '[{')
+  })
+  wait(30)
+  save({ text: 'One.' })
+  expect(stored().segments[0]?.text).toBe('One.')
 })
 
 test('statements join the extracts’ step, whatever their change', () => {

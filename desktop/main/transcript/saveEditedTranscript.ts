@@ -1,9 +1,9 @@
-import type { Annotation } from '../../shared/coding/annotations'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { ANNOTATIONS_FILE, annotationsPath } from '../store/analysisFolder'
+import { listAnnotations, writeAnnotations } from '../analysis/coding/annotations'
+import { movedExtracts } from '../analysis/coding/movedExtracts'
+import { ANNOTATIONS_FILE } from '../store/analysisFolder'
 import { change } from '../store/change'
-import { readJson } from '../store/jsonFiles'
 import { hasJustChanged } from '../store/recordStep'
 import { listSpeakers } from '../store/speakers'
 import {
@@ -12,6 +12,7 @@ import {
   saveTranscript,
   syncTranscriptMirrors,
 } from '../store/transcriptDocuments'
+import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
 import { type ChangedTurn, changedTurns } from './changedTurns'
 import { upToDateWithIdentification } from './identificationWatch'
 import { clearLastNoteChange, lastNoteChange } from './lastNoteChange'
@@ -24,25 +25,48 @@ import {
 } from './noteMirrors'
 import { ownInterview } from './ownInterview'
 
-/** Stores what an editor sends, with the step that undoes it. */
+/**
+ * Stores what an editor sends, with the step that undoes it. Extracts follow their words, and whether any had
+ * to is answered.
+ */
 export function saveEditedTranscript(
   projectId: string,
   transcriptId: string,
   incoming: TranscriptDocument,
-): void {
+): boolean {
   const file = ownInterview(projectId, transcriptId).json_path
   assertDocument(incoming)
   const document = upToDateWithIdentification(transcriptId, incoming)
-  const save = () => saveTranscript(projectId, transcriptId, document)
   const kind = kindOfSave(projectId, transcriptId, document)
-  if (kind === 'follows identification') save()
+  const moved =
+    kind === 'follows identification' ? undefined : extractsMoved(projectId, transcriptId, document)
+  const save = (study: ChangingStudy) => {
+    saveTranscript(projectId, transcriptId, document)
+    if (moved) writeAnnotations(study, moved)
+  }
+  if (kind === 'follows identification') save(withoutUndo(projectId))
   else {
-    change(projectId, 'Edit transcript notes', [file], save, {
+    change(projectId, 'Edit transcript notes', moved ? [file, ANNOTATIONS_FILE] : [file], save, {
       joinsWithin: 20_000,
       ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),
     })
   }
   syncTranscriptMirrors(transcriptId, document)
+  return moved !== undefined
+}
+
+/** Damaged extracts must not keep the words of the interview from being saved. */
+function extractsMoved(projectId: string, transcriptId: string, document: TranscriptDocument) {
+  try {
+    const stored = () => storedDocument(projectId, transcriptId)
+    return movedExtracts(listAnnotations(projectId), transcriptId, stored, document)
+  } catch (error) {
+    console.error(
+      `[kelpwick] The extracts of interview ${transcriptId} could not follow it:`,
+      error,
+    )
+    return undefined
+  }
 }
 
 const RECENT_EXTRACTS = { file: ANNOTATIONS_FILE, within: MIRROR_WINDOW }
@@ -87,7 +111,7 @@ function mirrorsExtracts(
   const now = Date.now()
   const noteMoved = isNoteChangeMirror(turns, transcriptId, lastNoteChange(projectId), now)
   if (noteMoved) clearLastNoteChange()
-  const newest = () => readJson<Annotation[]>(annotationsPath(projectId), []).at(-1)
+  const newest = () => listAnnotations(projectId).at(-1)
   return (
     onlyStatementMirrorsChanged(turns) ||
     noteMoved ||

@@ -22,8 +22,8 @@ export const transcriptRequests: Handlers<typeof transcript> = {
     return withIdentification(transcriptId, loadTranscript(projectId, transcriptId))
   },
   save(_request, projectId, transcriptId, document) {
-    saveEditedTranscript(projectId, transcriptId, document)
-    return OK
+    const isMoved = saveEditedTranscript(projectId, transcriptId, document)
+    return isMoved ? { ...OK, movedExtracts: true } : OK
   },
   renameSpeakers: (_request, projectId, transcriptId, mapping) =>
     withIdentification(transcriptId, renameSpeakers(projectId, transcriptId, mapping)),

@@ -34,6 +34,11 @@ const document = makeDocument(
   { text: 'At low tide.' },
   { text: 'Then it came.', experiential_statement: 'Is found again.' },
 )
+const parted = makeDocument(
+  { text: 'At' },
+  { id: 'new', text: 'low tide.' },
+  { id: 'turn-2', text: 'Then it came.' },
+)
 const extract = {
   ...makeAnnotation({ transcript_id: 'Ann', quote: 'low tide', pet: 'Waiting' }),
   segment_id: 'turn-1',
@@ -109,6 +114,7 @@ const changes: [what: string, change: () => Promise<unknown>, readsPassages?: tr
   ['a renamed speaker', () => api.transcript.renameSpeakers(id, 'Ann', { Participant: 'A' })],
   ['a deleted interview', () => api.transcript.remove(id, 'Bo'), true],
   ['a corrected interview', () => api.transcript.save(id, 'Ann', document)],
+  ['a parted turn', () => api.transcript.save(id, 'Ann', parted), true],
 ]
 for (const [what, change, readsPassages = false] of changes) {
   test(`${what} is shown as it is stored`, async () => {

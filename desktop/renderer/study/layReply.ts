@@ -105,8 +105,10 @@ const changes: Changes = {
   transcription: { start: changeProject },
   diarization: { start: changeProject },
   transcript: {
-    save: (_reply, projectId, transcriptId, document) =>
-      layTranscript(document, projectId, transcriptId),
+    save({ movedExtracts }, projectId, transcriptId, document) {
+      layTranscript(document, projectId, transcriptId)
+      if (movedExtracts) annotations.expire()
+    },
     renameSpeakers: layTranscript,
     remove: readAllAgain,
     rename: readAgain(project, annotations),

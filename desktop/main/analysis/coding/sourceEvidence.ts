@@ -1,9 +1,11 @@
-import { quotePlayback } from '../../../shared/audio/quotePlayback'
+import { type PlaybackPoint, quotePlayback } from '../../../shared/audio/quotePlayback'
 import type { Annotation } from '../../../shared/coding/annotations'
+import type { Quotation } from '../../../shared/coding/statementSpan'
 import { type PassageLink, turnFinder } from '../../../shared/coding/turnFinder'
 import { byId } from '../../../shared/plain/byId'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
+import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type {
   TranscriptDocument,
   TranscriptSegment,
@@ -34,14 +36,16 @@ export type SourceReader = (transcriptId: string) => Source
 export function sourceReader(projectId: string): SourceReader {
   const sources = new Map<string, Source>()
   return (transcriptId) => {
-    const known = sources.get(transcriptId)
-    if (known) return known
-    const document = loadTranscript(projectId, transcriptId)
-    const source = { document, findTurn: turnFinder(document.segments) }
+    const source = sources.get(transcriptId) ?? sourceOf(loadTranscript(projectId, transcriptId))
     sources.set(transcriptId, source)
     return source
   }
 }
+
+export const sourceOf = (document: TranscriptDocument): Source => ({
+  document,
+  findTurn: turnFinder(document.segments),
+})
 
 /**
  * For extracts that come interview by interview: keeps only the latest one. A hundred of them at a
@@ -98,19 +102,8 @@ function readable(title: string, read: () => Source): Source {
   }
 }
 
-function findQuotation({ document, findTurn }: Source, annotation: Annotation, title: string) {
-  const { quote } = annotation
-  const attempt = (turn: TranscriptSegment, place: Partial<Annotation>) => ({
-    turn,
-    ...quotePlayback(turn, { quote, ...place }),
-  })
-  // Without its words, an extract leads to the turn that it names and to no other.
-  const named = findTurn({ ...annotation, quote: '' })
-  let found = named && attempt(named, annotation)
-  if (!found?.span && quote) {
-    const holders = document.segments.filter(({ text }) => text.includes(quote))
-    if (holders.length === 1) found = attempt(holders[0] as TranscriptSegment, {})
-  }
+function findQuotation(source: Source, annotation: Annotation, title: string) {
+  const found = findPassage(source, annotation)
   if (!found) {
     throw new Error(
       `A source passage in “${title}” is missing. Review its quotation before exporting.`,
@@ -125,4 +118,24 @@ function findQuotation({ document, findTurn }: Source, annotation: Annotation, t
   throw new Error(
     `A saved quotation in “${title}” ${problem}. Open its source context to review the link before exporting.`,
   )
+}
+
+/** The turn that an extract belongs to, and where its words stand and are heard in it, if they do. */
+export function findPassage(
+  { document, findTurn }: Source,
+  annotation: Annotation,
+  align = alignSegment,
+): ({ turn: TranscriptSegment } & PlaybackPoint) | undefined {
+  const { quote } = annotation
+  const attempt = (turn: TranscriptSegment, quotation: Quotation) => ({
+    turn,
+    ...quotePlayback(turn, quotation, align(turn)),
+  })
+  // Without its words, an extract leads to the turn that it names and to no other.
+  const named = findTurn({ ...annotation, quote: '' })
+  const found = named && attempt(named, annotation)
+  if (found?.span || !quote) return found
+  const holders = document.segments.filter(({ text }) => text.includes(quote))
+  const [holder] = holders
+  return holder && holders.length === 1 ? attempt(holder, { quote }) : found
 }

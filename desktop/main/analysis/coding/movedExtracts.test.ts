@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeDocument } from '../../../testing/makeTurn'
+import { movedExtracts } from './movedExtracts'
+import { findPassage, sourceOf } from './sourceEvidence'
+
+/** Turns as "id: what is said"; the words that are quoted stand in brackets. */
+const interview = (turns: readonly string[]) =>
+  makeDocument(
+    ...turns.map((turn) => {
+      const [id = '', text = ''] = turn.split(': ')
+      return { id, text: text.replace(/[[\]]/g, '') }
+    }),
+  )
+
+function quotedIn(turns: readonly string[]): Partial<Annotation> {
+  const [segment_id, text = ''] = turns.find((turn) => turn.includes('['))?.split(': ') ?? []
+  return {
+    segment_id,
+    quote: text.slice(text.indexOf('[') + 1, text.indexOf(']')),
+    quote_start: text.indexOf('['),
+    quote_end: text.indexOf(']') - 1,
+  }
+}
+
+const changes: [what: string, before: string[], after: string[]][] = [
+  ['joined to the turn above', ['a: Yes.', 'b: [Yes.]', 'c: Yes.'], ['a: Yes. [Yes.]', 'c: Yes.']],
+  [
+    'parted from what was said before',
+    ['a: Yes. So [Yes.]', 'c: Yes.'],
+    ['a: Yes. So', 'b: [Yes.]', 'c: Yes.'],
+  ],
+  [
+    'below a turn that was parted',
+    ['a: I do. Yes.', 'c: [Yes.]'],
+    ['a: I do.', 'b: Yes.', 'c: [Yes.]'],
+  ],
+  ['behind words that were put in', ['a: Yes, yes, [yes].'], ['a: Oh, yes, yes, [yes].']],
+  [
+    'corrected and parted in one go',
+    ['a: Yes. Wel [Yes.] Yes.'],
+    ['a: Yes. Yes. Well', 'b: [Yes.] Yes.'],
+  ],
+  [
+    'between two corrections',
+    ['a: Wel.', 'b: No. No.', 'c: [No.] Wel.'],
+    ['a: Well.', 'b: No. No. [No.] Well.'],
+  ],
+]
+for (const [what, before, after] of changes) {
+  test(`an extract stays on its words when they are ${what}`, () => {
+    const extract = makeAnnotation({ ...quotedIn(before), line_number: 1 })
+    const moved = movedExtracts([extract], 'interview', () => interview(before), interview(after))
+    const found = findPassage(sourceOf(interview(after)), moved?.[0] ?? extract)
+    const { segment_id, quote_start: start, quote_end: end } = quotedIn(after)
+    expect(found).toMatchObject({ turn: { id: segment_id }, span: { start, end } })
+  })
+}
+
+test('an extract whose own words were corrected goes with its turn', () => {
+  const before = interview(['a: I waited.', 'b: The tied was low.', 'c: Yes.'])
+  const after = interview(['a: I waited. The tide was low.', 'c: Yes.'])
+  const extract = makeAnnotation({
+    segment_id: 'b',
+    quote: 'The tied',
+    quote_start: 0,
+    quote_end: 8,
+  })
+  const moved = movedExtracts([extract], 'interview', () => before, after)
+  expect(moved).toMatchObject([{ segment_id: 'a', line_number: 1, quote: 'The tied' }])
+})
+
+test('an extract that only knew its line learns its turn', () => {
+  const document = interview(['a: Yes.', 'b: Yes.'])
+  const extract = makeAnnotation({ line_number: 2, quote: 'Yes.' })
+  const moved = movedExtracts([extract], 'interview', () => document, document)
+  expect(moved).toMatchObject([{ segment_id: 'b', quote_start: 0, quote_end: 4 }])
+})
