@@ -55,7 +55,7 @@ export function Bee({ layout, phase, fraction }: BeeProps) {
     const bee = flight.current
     bee.stayInside(layout)
     show('beeDown', bee.position)
-    return whileInView(holder.current, (now) => step(bee, now))
+    return whileInView(holder.current?.offsetParent, (now) => step(bee, now))
   }, [layout, phase, isStill])
 
   return (
@@ -78,8 +78,11 @@ export function Bee({ layout, phase, fraction }: BeeProps) {
   )
 }
 
-/** Steps with every frame for as long as the element is in view and the step wants another one. */
-function whileInView(element: Element | null, step: (now: number) => boolean): () => void {
+/** Steps with every frame for as long as some of the world can be seen and the step wants another one. */
+function whileInView(
+  world: Element | null | undefined,
+  step: (now: number) => boolean,
+): () => void {
   let frame = 0
   let isDone = false
   function next(now: number) {
@@ -90,7 +93,7 @@ function whileInView(element: Element | null, step: (now: number) => boolean): (
     cancelAnimationFrame(frame)
     if (entry?.isIntersecting && !isDone) frame = requestAnimationFrame(next)
   })
-  if (element?.parentElement) observer.observe(element.parentElement)
+  if (world) observer.observe(world)
   return () => {
     observer.disconnect()
     cancelAnimationFrame(frame)

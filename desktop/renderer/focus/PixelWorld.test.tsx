@@ -39,6 +39,8 @@ test('frames are asked for only while the bee flies and can be seen', async () =
   expect(await framesAsked()).toBe(0)
   await show('running')
   expect(await framesAsked()).toBeGreaterThan(5)
+  await show('running', { top: -200 })
+  expect(await framesAsked()).toBeGreaterThan(5)
   await show('paused')
   expect(await framesAsked()).toBe(0)
   await show('running', { top: 5000 })
