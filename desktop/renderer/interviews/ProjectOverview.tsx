@@ -76,7 +76,11 @@ const Interviews = memo(function Interviews({ projectId, forgetJobs }: Interview
       )}
       <PageHeader
         title="Interviews"
-        subtitle={project.title}
+        subtitle={
+          <span className={text.twoLines} title={project.title}>
+            {project.title}
+          </span>
+        }
         actions={
           <>
             <Link to={`/projects/${projectId}/pseudonyms`} className={buttons.quiet}>

@@ -1,10 +1,10 @@
 import type { Ref } from 'react'
-import { NavLink } from 'react-router'
 import { FocusLine } from '../focus/FocusLine'
 import { FocusQuick } from '../focus/FocusQuick'
 import { AppearancePanel } from '../frame/appearance/AppearancePanel'
 import { useAppearance } from '../frame/appearance/useAppearance'
 import { Icon } from '../frame/controls/Icon'
+import { PlaceLink } from './PlaceLink'
 import { APPLICATION_PLACES, LIBRARY_PLACES, type Place, projectPlaces } from './places'
 import styles from './Rail.module.css'
 import { useRailIntent } from './useRailIntent'
@@ -75,11 +75,11 @@ export function Rail({ projectId, title = 'This project', onShow, ref }: RailPro
 }
 
 const Links = ({ places }: { places: readonly Place[] }) =>
-  places.map(({ path, name, icon, end }) => (
-    <NavLink key={path} to={path} end={end} aria-label={name} className={styles.entry}>
-      <Icon name={icon} size={18} />
-      <RailLabel text={name} />
-    </NavLink>
+  places.map((place) => (
+    <PlaceLink key={place.path} place={place} aria-label={place.name} className={styles.entry}>
+      <Icon name={place.icon} size={18} />
+      <RailLabel text={place.name} />
+    </PlaceLink>
   ))
 
 /** The name of an entry, for the eye only: the entry itself says it to a screen reader. */

@@ -1,5 +1,4 @@
 import { Fragment, type Ref } from 'react'
-import { NavLink } from 'react-router'
 import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { FocusLine } from '../focus/FocusLine'
 import { FocusQuick } from '../focus/FocusQuick'
@@ -10,9 +9,13 @@ import { Icon } from '../frame/controls/Icon'
 import text from '../frame/controls/text.module.css'
 import { CoverSpine } from '../projects/covers/CoverSpine'
 import { useDuplicateProject } from '../projects/useDuplicateProject'
+import { PlaceLink } from './PlaceLink'
 import { ProjectMenu } from './ProjectMenu'
 import { APPLICATION_PLACES, LIBRARY_PLACES, type Place, projectPlaces } from './places'
 import styles from './Sidebar.module.css'
+
+/** Characters from which a study's title is set smaller, so that the places below it stay in the window. */
+const LONG_TITLE = 60
 
 interface SidebarProps {
   projectId: string | undefined
@@ -75,7 +78,11 @@ export function Sidebar({
         <>
           <div className={styles.project}>
             <CoverSpine project={project} />
-            <p className={styles.title} title={title}>
+            <p
+              className={styles.title}
+              title={title}
+              data-long={title.length >= LONG_TITLE || undefined}
+            >
               {title}
             </p>
             <ProjectMenu
@@ -117,8 +124,8 @@ export function Sidebar({
 }
 
 const Links = ({ places }: { places: readonly Place[] }) =>
-  places.map(({ path, name, end }) => (
-    <NavLink key={path} to={path} end={end} className={styles.place}>
-      {name}
-    </NavLink>
+  places.map((place) => (
+    <PlaceLink key={place.path} place={place} className={styles.place}>
+      {place.name}
+    </PlaceLink>
   ))

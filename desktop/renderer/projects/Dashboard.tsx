@@ -1,5 +1,6 @@
 import { useParams } from 'react-router'
-import text from '../frame/controls/text.module.css'
+import section from '../frame/controls/Section.module.css'
+import { Waiting } from '../frame/controls/Waiting'
 import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { useDoneMarks } from '../interviews/doneMarks'
@@ -14,7 +15,6 @@ import { useProject } from '../study/useStored'
 import { BackupNotice } from './BackupNotice'
 import { clothColours } from './covers/coverParts'
 import { useStudyCover } from './covers/useStudyCover'
-import styles from './Dashboard.module.css'
 import { DashboardHeader } from './DashboardHeader'
 import { useBackup } from './useBackup'
 
@@ -49,13 +49,9 @@ function Overview({ projectId }: { projectId: string }) {
         cover={cover}
         onBackup={backup.isSaving ? undefined : backup.save}
       />
-      <div {...steady} className={styles.sections}>
+      <div {...steady} className={section.sections}>
         {notice}
-        {backup.isSaving && (
-          <p role="status" className={text.waiting}>
-            Saving a backup. You can keep working meanwhile.
-          </p>
-        )}
+        {backup.isSaving && <Waiting>Saving a backup. You can keep working meanwhile.</Waiting>}
         {backup.path && <BackupNotice path={backup.path} onDismiss={backup.dismiss} />}
         <ParticipantsPanel
           project={project}

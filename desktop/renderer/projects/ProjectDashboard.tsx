@@ -3,10 +3,12 @@ import { Link, useNavigate } from 'react-router'
 import type { ProjectListItem } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
+import { EmptyState } from '../frame/controls/EmptyState'
+import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
 import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
-import text from '../frame/controls/text.module.css'
+import { Waiting } from '../frame/controls/Waiting'
 import { friendlyError } from '../frame/errorWords'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { Page } from '../frame/Page'
@@ -74,21 +76,22 @@ export function ProjectDashboard() {
         actions={actions}
       />
       <div className={styles.notices}>
-        {error && <Notice tone="danger">{error}</Notice>}
+        <Failure error={error} />
         {notice && <Notice tone="ok">{notice}</Notice>}
-        {isRestoring && (
-          <p role="status" className={text.waiting}>
-            Restoring a project. It opens when it is ready.
-          </p>
-        )}
+        {isRestoring && <Waiting>Restoring a project. It opens when it is ready.</Waiting>}
       </div>
       {!projects && <ReadState of={[stored]} waiting="Opening projects…" />}
       {projects?.length === 0 && (
-        <section className={styles.empty}>
-          <h2>Your next study starts here</h2>
-          <p>Create a project, add an interview and begin exploring.</p>
-          <Link to="/projects/new">Create your first project</Link>
-        </section>
+        <EmptyState
+          title="Your next study starts here"
+          action={
+            <Link to="/projects/new" className={buttons.button}>
+              Create your first project
+            </Link>
+          }
+        >
+          Create a project, add an interview and begin exploring.
+        </EmptyState>
       )}
       {projects && <ProjectRows projects={projects} onRemove={remove} />}
     </Page>
