@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/findPrograms.mjs'
@@ -13,7 +15,20 @@ const patient = {
   expect: { poll: { timeout: 20_000 } },
 }
 
-/** Fast tests first: `unit` in Node, `page` in a real browser, `e2e` with the whole application. */
+const testsWhere = (ending: string, isSo: (text: string) => boolean) =>
+  readdirSync('desktop', { recursive: true, encoding: 'utf8' })
+    .filter((path) => path.endsWith(ending))
+    .map((path) => `desktop/${path}`)
+    .filter((path) => isSo(readFileSync(path, 'utf8')))
+
+/** Others in the same process would get the replaced modules too. */
+const replacingModules = testsWhere('.test.ts', (text) => text.includes('vi.mock('))
+const withoutWindow = testsWhere('.e2e.ts', (text) => !text.includes('testing/kelpwick'))
+
+/**
+ * Fast tests first: `unit` in Node, in shared processes but for `unit-apart`; `page` in a real browser;
+ * `e2e` with the whole application, and `long` where that needs neither a window nor the build.
+ */
 export default defineConfig({
   test: {
     projects: [
@@ -22,10 +37,16 @@ export default defineConfig({
           ...patient,
           name: 'unit',
           include: ['desktop/**/*.test.ts', 'tools/**/*.test.{mjs,ts}'],
-          environment: 'node',
+          exclude: replacingModules,
+          isolate: false,
+          // Each test finds its process as if it were the first.
+          unstubGlobals: true,
+          unstubEnvs: true,
+          restoreMocks: true,
           env,
         },
       },
+      { test: { ...patient, name: 'unit-apart', include: replacingModules, env } },
       {
         // Found only while a test runs, a package would reload the page under it.
         optimizeDeps: {
@@ -47,13 +68,15 @@ export default defineConfig({
       },
       {
         test: {
+          ...patient,
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
-          ...patient,
+          exclude: withoutWindow,
           env,
-          maxWorkers: 4,
+          maxWorkers: Math.min(4, availableParallelism()),
         },
       },
+      { test: { ...patient, name: 'long', include: withoutWindow, env, maxWorkers: 2 } },
     ],
   },
 })

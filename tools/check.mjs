@@ -10,7 +10,7 @@ if (codes.some(Boolean)) process.exit(1)
 process.exit(
   await run(packageProgram('vitest'), [
     'run',
-    ...['--project', 'unit', '--project', 'page'],
+    ...['--project', 'unit*', '--project', 'page'],
     ...['--changed', since, '--passWithNoTests'],
   ]),
 )

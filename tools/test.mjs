@@ -1,6 +1,7 @@
-// Every check: types and lint, then the fast tests, then the whole application in a browser.
+// Every check: types, lint and build, then the fast tests, then the whole application in a browser.
+// What needs no browser runs beside them.
 import { spawn } from 'node:child_process'
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { packageProgram, root, run } from './run.mjs'
@@ -11,15 +12,15 @@ const total = { passed: 0, failed: 0 }
 
 await orExplain(async () => {
   await setUp({ forTests: true })
-  const steps = [
-    step('Types', packageProgram('tsc'), ['-b', `${root}desktop`]),
-    step('Lint', packageProgram('biome'), ['check', '--error-on-warnings']),
-    workerTests,
-    vitestProjects('unit', 'page'),
-    step('Build', process.execPath, [`${root}tools/build.mjs`]),
-    vitestProjects('e2e'),
-  ]
-  for (const check of steps) if (!(await check())) break
+  const sound = await Promise.all([
+    step(packageProgram('tsc'), ['-b', `${root}desktop`]),
+    step(packageProgram('biome'), ['check', '--error-on-warnings']),
+    step(process.execPath, [`${root}tools/build.mjs`]),
+  ])
+  if (sound.includes(false)) return
+  const beside = Promise.all([workerTests(), vitestProjects(told, 'long')])
+  if (await vitestProjects(run, 'unit', 'unit-apart', 'page')) await vitestProjects(run, 'e2e')
+  await beside
 })
 
 rmSync(scratch, { recursive: true, force: true })
@@ -28,47 +29,62 @@ if (total.failed > 0) process.exitCode = 1
 console.log(`${total.passed} passed, ${total.failed} failed`)
 
 /** A step without tests of its own: it counts only when it fails. */
-function step(name, program, args) {
-  return async () => {
-    console.log(`\n${name}`)
-    if ((await run(program, args)) === 0) return true
-    total.failed += 1
-    return false
-  }
+async function step(program, args) {
+  if ((await run(program, args)) === 0) return true
+  total.failed += 1
+  return false
 }
 
-/** Python's own runner says on standard error how it went. */
-async function workerTests() {
-  console.log('\nWorker')
-  const python = `${root}python-worker/.venv/bin/python`
-  const runner = spawn(python, ['-m', 'unittest', 'discover', '-s', 'python-worker/tests'], {
-    cwd: root,
-    stdio: ['ignore', 'inherit', 'pipe'],
+/** As `run`, for what runs beside something else: its output is shown in one piece at its end. */
+async function told(program, args) {
+  const { code, output } = await hear(program, args)
+  process.stdout.write(output)
+  return code
+}
+
+async function hear(program, args) {
+  const child = spawn(program, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe'] })
+  let output = ''
+  for (const stream of [child.stdout, child.stderr]) {
+    stream.setEncoding('utf8').on('data', (text) => {
+      output += text
+    })
+  }
+  const code = await new Promise((resolve, reject) => {
+    child.on('error', reject)
+    child.on('close', (exitCode, signal) => resolve(signal ? 1 : exitCode))
   })
-  let report = ''
-  for await (const piece of runner.stderr) report += piece
-  process.stdout.write(report)
-  const ran = Number(/^Ran (\d+) test/m.exec(report)?.[1] ?? 0)
-  const faults = [...report.matchAll(/(?:failures|errors)=(\d+)/g)]
+  return { code, output }
+}
+
+/** Python's own runner says in words how it went. */
+async function workerTests() {
+  const python = `${root}python-worker/.venv/bin/python`
+  const tests = ['-m', 'unittest', 'discover', '-s', 'python-worker/tests']
+  const { output } = await hear(python, tests)
+  process.stdout.write(`\nWorker\n${output}`)
+  const ran = Number(/^Ran (\d+) test/m.exec(output)?.[1] ?? 0)
+  const faults = [...output.matchAll(/(?:failures|errors)=(\d+)/g)]
   const failed = faults.reduce((sum, [, count]) => sum + Number(count), 0)
   total.passed += ran - failed
   total.failed += ran === 0 ? 1 : failed
-  return ran > 0 && failed === 0
 }
 
-function vitestProjects(...projects) {
-  return async () => {
-    const report = join(scratch, `${projects.join('-')}.json`)
-    const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
-    const code = await run(packageProgram('vitest'), [
-      'run',
-      ...projects.flatMap((name) => ['--project', name]),
-      ...reporters,
-    ])
-    const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
-    total.passed += numPassedTests
-    // A file that does not even load has no failed test to count.
-    total.failed += code === 0 ? 0 : Math.max(1, numFailedTests)
-    return code === 0
-  }
+/** False when a test failed. */
+async function vitestProjects(start, ...projects) {
+  const report = join(scratch, `${projects.join('-')}.json`)
+  const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
+  const code = await start(packageProgram('vitest'), [
+    'run',
+    ...projects.flatMap((name) => ['--project', name]),
+    ...reporters,
+  ])
+  // There is none when the runner itself could not start.
+  const { numPassedTests, numFailedTests } = existsSync(report)
+    ? JSON.parse(readFileSync(report, 'utf8'))
+    : { numPassedTests: 0, numFailedTests: 0 }
+  total.passed += numPassedTests
+  // A file that does not even load has no failed test to count.
+  total.failed += code === 0 ? 0 : Math.max(1, numFailedTests)
+  return code === 0
 }

@@ -32,6 +32,7 @@ export class MemoryShell implements DesktopShell {
   relaunchArguments: readonly string[] | undefined
   media: MediaSource | undefined
   window: MemoryWindow | undefined
+  /** From then on nothing that was asked of it earlier is done. */
   ended = false
   private endTasks: (() => void | Promise<void>)[] = []
 
@@ -81,7 +82,7 @@ export class MemoryShell implements DesktopShell {
     this.relaunchArguments = args
   }
   async quit(): Promise<void> {
-    if (this.window && !this.window.closed) {
+    if (this.window && !this.window.closed && !this.ended) {
       await this.window.close()
       if (!this.window.closed) return
     }

@@ -3,15 +3,15 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { onTestFinished, vi } from 'vitest'
 import { startApplication } from '../main/app/startApplication'
-import { running } from '../main/jobs/runningWorkers'
-import { closeDatabase } from '../main/store/database'
-import { identified } from '../main/transcript/identificationWatch'
+import { forgetApplication } from './forgetApplication'
 import { MemoryShell, type MemoryWindow } from './MemoryShell'
 
 export interface OpenApplication {
   readonly shell: MemoryShell
   readonly page: MemoryWindow
 }
+
+let open: MemoryShell | undefined
 
 /** The application with its page, in an empty data folder of its own. */
 export async function openApplication(): Promise<OpenApplication> {
@@ -32,14 +32,13 @@ export async function restartAfterCrash(): Promise<OpenApplication> {
 }
 
 function endAbruptly(): void {
-  for (const worker of running.values()) worker.process?.kill('SIGKILL')
-  running.clear()
-  identified.clear()
-  closeDatabase()
+  if (open) open.ended = true
+  forgetApplication()
 }
 
 async function start(): Promise<OpenApplication> {
   const shell = new MemoryShell()
+  open = shell
   await startApplication(shell)
   return { shell, page: shell.window as MemoryWindow }
 }

@@ -3,8 +3,9 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach } from 'vitest'
 import { setInstallation } from '../main/jobs/installation'
-import { closeDatabase, openDatabase } from '../main/store/database'
+import { openDatabase } from '../main/store/database'
 import { setDataFolder, userDataDir } from '../main/store/dataFolder'
+import { forgetApplication } from './forgetApplication'
 
 const desktop = new URL('..', import.meta.url).pathname
 
@@ -16,7 +17,7 @@ export function temporaryDataFolder(): void {
     openDatabase()
   })
   afterEach(() => {
-    closeDatabase()
+    forgetApplication()
     rmSync(userDataDir(), { recursive: true, force: true })
   })
 }

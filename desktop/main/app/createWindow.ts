@@ -51,7 +51,7 @@ const RUNNING_COPY = {
 
 async function mayStopWork(desktop: DesktopShell): Promise<boolean> {
   const running = runningWorkerCount() > 0 ? RUNNING_JOB : isCopying() && RUNNING_COPY
-  if (isRelaunchScheduled() || !running) return true
+  if (isRelaunchScheduled(desktop) || !running) return true
   const answer = await desktop.showMessage({
     type: 'warning',
     ...running,
@@ -63,7 +63,7 @@ async function mayStopWork(desktop: DesktopShell): Promise<boolean> {
 }
 
 async function mayLoseChanges(desktop: DesktopShell): Promise<boolean> {
-  if (isRelaunchScheduled()) return true
+  if (isRelaunchScheduled(desktop)) return true
   const answer = await desktop.showMessage({
     type: 'question',
     message: 'Some changes have not been saved',

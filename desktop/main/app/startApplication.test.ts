@@ -104,7 +104,7 @@ test('what a killed session was copying goes, once no other session can be at it
   expect(existsSync(copy)).toBe(true)
   shell = new MemoryShell()
   await start()
-  await vi.waitUntil(() => !existsSync(copy))
+  await expect.poll(() => existsSync(copy)).toBe(false)
 })
 
 test('a second launch brings the open window to the front', async () => {

@@ -1,5 +1,5 @@
 import type { ChildProcess } from 'node:child_process'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { MemoryShell, type MemoryWindow } from '../../testing/MemoryShell'
 import { createWindow } from '../app/createWindow'
 import { running } from '../jobs/runningWorkers'
@@ -11,6 +11,7 @@ test('a relaunch waits for this process alone, and no window holds it back', asy
   const page = shell.window as MemoryWindow
   page.unsaved = true
   running.set('job', { process: {} as ChildProcess })
+  onTestFinished(() => running.clear())
   shell.locked = true
   vi.stubGlobal('process', {
     ...process,

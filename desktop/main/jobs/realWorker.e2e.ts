@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { join } from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Waveform } from '../../shared/jobs/transcription'
 import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
 import type { AudioFileRow } from '../../shared/study/projectRecords'
@@ -30,9 +30,9 @@ test('a spoken interview is imported, transcribed and given its speakers', async
   const { jobId } = (await page.ask('transcription.start', project, recording.id, options)) as {
     jobId: string
   }
-  const job = (): Promise<unknown> => page.ask('job.get', jobId)
-  await vi.waitUntil(async () => ((await job()) as JobRecord).status !== 'running', 30_000)
-  const { status, message, params_json } = (await job()) as JobRecord
+  const job = async () => (await page.ask('job.get', jobId)) as JobRecord
+  await expect.poll(async () => (await job()).status, { timeout: 60_000 }).not.toBe('running')
+  const { status, message, params_json } = await job()
   expect([status, message]).toEqual([
     'succeeded',
     expect.stringMatching(/^2 speakers identified: /),

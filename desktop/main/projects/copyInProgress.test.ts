@@ -1,6 +1,6 @@
 import { readdirSync, truncateSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { openApplication } from '../../testing/openApplication'
 import { projectDir } from '../store/dataFolder'
@@ -16,7 +16,7 @@ test('nobody ends a backup without knowing, and one that ends early leaves nothi
   shell.chooseTarget = async () => join(shell.documentsFolder, 'tides.zip')
 
   const stopped = expect(page.ask('project.backup', id)).rejects.toThrow()
-  await vi.waitUntil(() => isCopying(id))
+  await expect.poll(() => isCopying(id)).toBe(true)
   await expect(page.ask('data.deleteAll')).rejects.toThrow('A project is being copied.')
   await shell.quit()
   expect(shell.ended).toBe(false)

@@ -54,7 +54,7 @@ test('a process killed at any moment loses no confirmed change', async () => {
   let changes = 0
   while (changes < CHANGES) {
     closeDatabase()
-    const lines = await changeUntilKilled(project, Math.random() * 500)
+    const lines = await changeUntilKilled(project)
     expect(lines).not.toEqual([])
     openDatabase()
     expectReadable(project)
@@ -64,17 +64,22 @@ test('a process killed at any moment loses no confirmed change', async () => {
   const reached = [texts(project)]
   while (undo(project)) reached.unshift(texts(project))
   expect(reached).toEqual(versions.all)
-}, 120_000)
+}, 300_000)
 
-/** What the process said before it was killed, some milliseconds after its first word. */
-async function changeUntilKilled(project: string, milliseconds: number): Promise<string[]> {
+/** What the process said before it was killed, at any moment of one of its first changes. */
+async function changeUntilKilled(project: string): Promise<string[]> {
+  const last = Math.ceil(Math.random() * 150)
   const child = spawn(process.execPath, [program, userDataDir(), project, ...INTERVIEWS], {
     stdio: ['ignore', 'pipe', 'inherit'],
   })
   const lines: string[] = []
+  let begun = 0
   for await (const line of createInterface(child.stdout)) {
-    if (lines.length === 0) setTimeout(() => child.kill('SIGKILL'), milliseconds)
+    begun ||= performance.now()
     lines.push(line)
+    if (lines.length !== last) continue
+    const oneChange = (performance.now() - begun) / last
+    setTimeout(() => child.kill('SIGKILL'), 2 * Math.random() * oneChange)
   }
   return lines
 }

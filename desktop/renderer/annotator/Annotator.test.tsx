@@ -123,7 +123,7 @@ test('a press outside closes a panel only while nothing is written in it', async
   await expect.element(page.getByLabelText('Descriptive note')).toHaveValue('Cold.')
   expect(added()).toEqual([])
   await button('Save').click()
-  await vi.waitUntil(() => heard.mock.lastCall?.[0].startsWith('Flagged'))
+  await expect.poll(() => heard.mock.lastCall?.[0]).toMatch(/^Flagged/)
   expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.', ''])
 })
 

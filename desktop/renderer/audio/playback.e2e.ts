@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { join } from 'node:path'
-import { expect, vi } from 'vitest'
+import { expect } from 'vitest'
 import type { Kelpwick as Api } from '../../bridge/catalogue/catalogue'
 import { test } from '../../testing/kelpwick'
 
@@ -25,12 +25,12 @@ test('a recording is heard from the list, from any place in it, until it is dele
 
   await button('Play Garden.wav').click()
   await button('Pause recording').waitFor()
-  await vi.waitUntil(async () => (await time()) > 0.5)
+  await expect.poll(time).toBeGreaterThan(0.5)
   await button('Forward 10 seconds').click()
-  await vi.waitUntil(async () => (await time()) > 10.5)
+  await expect.poll(time).toBeGreaterThan(10.5)
   await button('Pause recording').click()
   await button('Play Garden.wav').click()
-  await vi.waitUntil(async () => (await time()) > 11)
+  await expect.poll(time).toBeGreaterThan(11)
 
   await button('Options for Garden.wav').click()
   await button('Delete recording').click()

@@ -52,7 +52,7 @@ const rows = () => page.getByRole('listitem')
 
 test('a transcription is in sight from its first event until its first draft is opened', async () => {
   open()
-  await vi.waitFor(() => expect(job.onProgress).toHaveBeenCalled())
+  await expect.poll(() => job.onProgress.mock.calls).toHaveLength(1)
   push({ jobId: 'job', status: 'running', progress: 0, stage: 'starting', message: 'Preparing…' })
   await expect.element(rows()).toHaveTextContent('An interview · being transcribed on this Mac')
   records.set('job', interview)

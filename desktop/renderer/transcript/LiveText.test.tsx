@@ -42,15 +42,15 @@ const spokenEnd = () => document.querySelector<HTMLElement>('[data-live-text]')?
 
 test('words come into ink as they are spoken, and go again with a seek back', async () => {
   show({})
-  await vi.waitFor(() => expect(spokenEnd()).toBe('0'))
+  await expect.poll(spokenEnd).toBe('0')
   expect([parts(), heard.mock.lastCall]).toEqual([[], [undefined]])
   show({ playhead: 2.5 })
-  await vi.waitFor(() => expect(parts()).toEqual(['The ', 'tea']))
+  await expect.poll(parts).toEqual(['The ', 'tea'])
   show({ playhead: 1 })
-  await vi.waitFor(() => expect(parts()).toEqual(['The']))
+  await expect.poll(parts).toEqual(['The'])
   expect(heard.mock.calls).toEqual([[undefined], ['tea']])
   show({ playhead: 1, hidden: true })
-  await vi.waitFor(() => expect(document.querySelector('[data-live-text]')).toBeNull())
+  await expect.poll(spokenEnd).toBeUndefined()
   expect(heard.mock.lastCall).toEqual([undefined])
 })
 
@@ -58,9 +58,9 @@ test('between two reports the voice is followed for a moment, and then waited fo
   vi.useFakeTimers({ toFake: ['performance', 'requestAnimationFrame', 'cancelAnimationFrame'] })
   // The longest guess then reaches 3.45 s: the third word, and not the fourth.
   show({ playhead: 1, playing: true, rate: 7 })
-  await vi.waitFor(() => expect(spokenEnd()).toBeDefined())
+  await vi.waitFor(() => expect(spokenEnd()).toBeDefined(), 20_000)
   vi.advanceTimersByTime(60_000)
-  await vi.waitFor(() => expect(parts()).toEqual(['The tea ', 'went']))
+  await vi.waitFor(() => expect(parts()).toEqual(['The tea ', 'went']), 20_000)
 })
 
 test('a screen’s own drawing keeps its marks, with the ink in each part of it', async () => {
@@ -73,7 +73,7 @@ test('a screen’s own drawing keeps its marks, with the ink in each part of it'
       </>
     ),
   })
-  await vi.waitFor(() => expect(spokenEnd()).toBe('7'))
+  await expect.poll(spokenEnd).toBe('7')
   expect(document.querySelector('mark')?.textContent).toBe(text.slice(5))
   expect(parts()).toEqual([text, 'The ', 't', 'ea'])
 })
