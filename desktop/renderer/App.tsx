@@ -4,6 +4,7 @@ import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
 import { JobsProvider } from './jobs/JobsProvider'
 import { Layout } from './layout/Layout'
+import { MethodStudio } from './MethodStudio'
 import { Welcome } from './projects/welcome/Welcome'
 
 // Loaded when they are first opened, so that the application starts as fast with thirty screens as with one.
@@ -59,12 +60,18 @@ const Screens = () => (
           <Route path="processing/:jobId" element={<Processing />} />
           <Route path="transcript/:transcriptId" element={<TranscriptEditor />} />
           <Route path="pseudonyms" element={<PseudonymManager />} />
-          <Route path="studio" element={<NotBuilt title="Analysis" />} />
+          <Route path="studio" element={<MethodStudio />} />
           <Route path="memos" element={<NotBuilt title="Earlier notes" />} />
           <Route path="analysis" element={<StudioRedirect />} />
-          <Route path="codebook" element={<NotBuilt title="Codebook" />} />
+          <Route
+            path="codebook"
+            element={<MethodStudio initial="themes" fallback={<NotBuilt title="Codebook" />} />}
+          />
           <Route path="quotes" element={<NotBuilt title="Quotations" />} />
-          <Route path="themes" element={<NotBuilt title="Themes" />} />
+          <Route
+            path="themes"
+            element={<MethodStudio initial="themes" fallback={<NotBuilt title="Themes" />} />}
+          />
           <Route path="diary" element={<NotBuilt title="Reflexive diary" />} />
           <Route path="context" element={<NotBuilt title="Study context" />} />
           <Route path="export" element={<NotBuilt title="Exports" />} />

@@ -1,0 +1,14 @@
+import { ARRANGE_MAP_LABEL } from '../../shared/analytic/analyticState'
+import { api } from '../frame/api'
+import { createWorkspaces } from '../studio/createWorkspaces'
+
+/** The studies of grounded theory, narrative analysis and content analysis. */
+export const analyticWorkspaces = createWorkspaces({
+  read: (projectId) => api.analytic.read(projectId),
+  save: (projectId, expected, state, label, coalesce) =>
+    api.analytic.save(projectId, expected, state, label, coalesce),
+  reviewUnit: (projectId, expected, state, unitId) =>
+    api.analytic.reviewUnit(projectId, expected, state, unitId),
+  defaultLabel: 'Write method analysis',
+  arrangeLabel: ARRANGE_MAP_LABEL,
+})

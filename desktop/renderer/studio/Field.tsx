@@ -1,0 +1,34 @@
+import { useId } from 'react'
+import fields from '../frame/controls/fields.module.css'
+import styles from './Field.module.css'
+
+interface FieldProps {
+  label: string
+  value: string
+  change: (text: string) => void
+  /** Three at the most: a form of many fields stays in view, and any of them can be drawn larger. */
+  rows?: number
+  placeholder?: string
+  /** For long writing. */
+  prose?: boolean
+}
+
+/** A text under its label, as the forms of every studio have it. */
+export function Field({ label, value, change, rows = 3, placeholder = '', prose }: FieldProps) {
+  const id = useId()
+  return (
+    <div className={fields.group}>
+      <label htmlFor={id} className={fields.label}>
+        {label}
+      </label>
+      <textarea
+        id={id}
+        className={`${fields.field} ${prose ? styles.prose : ''}`}
+        rows={Math.min(rows, 3)}
+        placeholder={placeholder}
+        value={value}
+        onChange={(event) => change(event.target.value)}
+      />
+    </div>
+  )
+}
