@@ -7,13 +7,20 @@ import { useMenuPanel } from '../frame/menus/useMenuPanel'
 import type { Tool } from './standardTools'
 import styles from './WorkspaceShell.module.css'
 
+interface ToolsMenuProps {
+  tools: readonly Tool[]
+  /** The control is out of sight: an open menu goes with it. */
+  folded: boolean
+}
+
 /** What a studio offers beside its phases. */
-export function ToolsMenu({ tools }: { tools: readonly Tool[] }) {
+export function ToolsMenu({ tools, folded }: ToolsMenuProps) {
   const menuPanel = useMenuPanel<HTMLDivElement>(
     { align: 'end', gap: 6 },
     (entries) => controlsIn(entries)[0],
   )
   const { open, toggle, close, closeAndReturn, trigger, panel, closesWhenLeft } = menuPanel
+  if (open && folded) close()
   return (
     <div {...closesWhenLeft}>
       <button

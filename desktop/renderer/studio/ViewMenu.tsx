@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useId } from 'react'
+import { type MouseEvent, type ReactNode, useEffect, useEffectEvent, useId } from 'react'
 import { useMenuPanel } from '../frame/menus/useMenuPanel'
 import styles from './ViewMenu.module.css'
 
@@ -13,7 +13,9 @@ interface ViewMenuProps {
 
 const CHOSEN = '[role="radio"][aria-checked="true"]:enabled'
 const FIRST = ':is(button, input):enabled:not([aria-disabled="true"])'
-const ACTION = '[data-menu-action]:not([aria-disabled="true"])'
+
+const isAction = ({ target }: MouseEvent) =>
+  (target as Element).closest('[data-menu-action]:not([aria-disabled="true"])')
 
 /** How a screen is shown, in rows that stay open while one tries them. */
 export function ViewMenu({ label, children, onOpenChange, initialFocusSelector }: ViewMenuProps) {
@@ -47,6 +49,7 @@ export function ViewMenu({ label, children, onOpenChange, initialFocusSelector }
         {label} <span aria-hidden="true">⌄</span>
       </button>
       {open && (
+        // biome-ignore lint/a11y/useKeyWithClickEvents: hears the clicks of its rows.
         <div
           ref={panel}
           id={id}
@@ -55,7 +58,8 @@ export function ViewMenu({ label, children, onOpenChange, initialFocusSelector }
           tabIndex={-1}
           className={styles.panel}
           // Before the action runs: what it opens has to lead back to a place that is still there.
-          onClickCapture={({ target }) => (target as Element).closest(ACTION) && closeAndReturn()}
+          onClickCapture={(event) => isAction(event) && trigger.current?.focus()}
+          onClick={(event) => isAction(event) && closeAndReturn()}
         >
           {children}
         </div>

@@ -95,8 +95,7 @@ function FrameCluster(props: WorkspaceFrameProps & FoldingProps) {
         </button>
       )}
       <HistoryButtons {...props} projectId={project.id} />
-      {/* An open menu goes with the frame that folds. */}
-      {tools.length > 0 && <ToolsMenu key={String(folded)} tools={tools} />}
+      {tools.length > 0 && <ToolsMenu tools={tools} folded={folded} />}
     </div>
   )
 }
