@@ -42,8 +42,11 @@ export function VoicePresence({ head, voice }: { head: Playhead; voice: PlayerVo
   )
 }
 
+/** Who asks, while nobody has said so. */
+const YOU = 'You'
+
 const shortName = ({ name, label, researcher }: Asker) =>
-  askerWord(name) || askerWord(label) || askerWord(researcher) || 'You'
+  askerWord(name) || askerWord(label) || askerWord(researcher) || YOU
 
 function AskerToken({ asker }: { asker: Asker }) {
   const { name, label, researcher, avatarId, other, projectId } = asker
@@ -60,7 +63,11 @@ function AskerToken({ asker }: { asker: Asker }) {
           : 'You, the interviewer: how you appear'
       }
       trigger={
-        <ParticipantAvatar {...TOKEN} name={name || label || researcher} avatarId={avatarId} />
+        <ParticipantAvatar
+          {...TOKEN}
+          name={name || label || researcher || YOU}
+          avatarId={avatarId}
+        />
       }
     >
       <AppearCard projectId={projectId} />

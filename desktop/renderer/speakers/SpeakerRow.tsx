@@ -39,7 +39,6 @@ function Moment({ label, voice }: { label: string; voice: Voice }) {
   const { offered, hearAnother, heard } = voice
   return (
     <>
-      {heard && <MomentWords key={heard.moment.take} {...heard} />}
       <p className={styles.from}>
         From {formatTimestamp(offered.start)}
         {hearAnother && (
@@ -56,6 +55,7 @@ function Moment({ label, voice }: { label: string; voice: Voice }) {
           </>
         )}
       </p>
+      {heard && <MomentWords key={heard.moment.take} {...heard} />}
     </>
   )
 }

@@ -15,7 +15,6 @@ import { FurtherPlaces } from './FurtherPlaces'
 import { LineDesk } from './LineDesk'
 import type { OpenTranscript } from './OpenTranscript'
 import { PassageTools } from './PassageTools'
-import { ReadingSize } from './ReadingSize'
 import { Sheet } from './Sheet'
 import { transcriptSaves } from './transcriptSaves'
 import { useEditorPanels } from './useEditorPanels'
@@ -56,7 +55,7 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
   const screen = { transcript, desk, document, interview, title, src, isDiarized, onError }
 
   return (
-    <Page>
+    <Page reading>
       <EditorHeader {...screen} saveState={saveState} />
       <EditorTop {...notices} saveKey={saveKey} saveState={saveState}>
         {project && src && (
@@ -70,15 +69,20 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
             read).
           </Notice>
         )}
-        <EditorTools {...screen} panels={panels} saveState={saveState} onNotice={setDone}>
-          <ReadingSize {...typography} />
-        </EditorTools>
-        <EditorSpeakers
+        <EditorTools
           {...screen}
-          {...study}
-          onIdentifyAgain={panels.identification?.open}
-          onHearing={setMomentHeard}
-        />
+          panels={panels}
+          typography={typography}
+          saveState={saveState}
+          onNotice={setDone}
+        >
+          <EditorSpeakers
+            {...screen}
+            {...study}
+            onIdentifyAgain={panels.identification?.open}
+            onHearing={setMomentHeard}
+          />
+        </EditorTools>
         <EditorPanels {...screen} {...panels} pseudonymsPage={pseudonymsPage} />
       </div>
       <Sheet

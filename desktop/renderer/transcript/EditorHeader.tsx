@@ -4,6 +4,7 @@ import { countOf } from '../../shared/plain/countOf'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
+import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import type { SaveState } from '../frame/saving/createSaveQueue'
 import styles from './EditorHeader.module.css'
@@ -39,6 +40,7 @@ export function EditorHeader(props: EditorHeaderProps) {
     }
   }
 
+  const title = interview?.title || participant_pseudonym || 'Transcript'
   return (
     <header className={styles.header}>
       <button
@@ -49,7 +51,9 @@ export function EditorHeader(props: EditorHeaderProps) {
       >
         {project_title} › Interviews
       </button>
-      <h1>{interview?.title || participant_pseudonym || 'Transcript'}</h1>
+      <h1 className={text.twoLines} title={title}>
+        {title}
+      </h1>
       <div className={styles.about}>
         <span>{participant_pseudonym || 'No pseudonym set'}</span>
         <span>{countOf(segments.length, 'turn')}</span>

@@ -9,6 +9,8 @@ import type { SaveState } from '../frame/saving/createSaveQueue'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import styles from './EditorTools.module.css'
 import type { OpenTranscript } from './OpenTranscript'
+import { ReadingSize } from './ReadingSize'
+import type { ReadingTypography } from './ReadingTypographyRows'
 import type { OpenPanels } from './useEditorPanels'
 
 interface EditorToolsProps {
@@ -18,8 +20,9 @@ interface EditorToolsProps {
   panels: OpenPanels
   /** The speakers were identified before. */
   isDiarized: boolean
+  typography: ReadingTypography
   onNotice: (words: string) => void
-  /** How the text is set. */
+  /** Who speaks: beside the tools while that is one line, else below them. */
   children: ReactNode
 }
 
@@ -51,7 +54,7 @@ export function EditorTools(props: EditorToolsProps) {
           {pseudonyms.isShown ? 'Show original' : 'Show pseudonyms'}
         </button>
       )}
-      {children}
+      <ReadingSize {...props.typography} />
       <OptionsMenu label="More transcript tools" align="start">
         <button type="button" disabled={document.segments.length < 3} onClick={groupTurns}>
           <Icon name="group" />
@@ -71,6 +74,7 @@ export function EditorTools(props: EditorToolsProps) {
           {tips.isShown ? 'Hide editing tips' : 'Editing tips'}
         </button>
       </OptionsMenu>
+      {children}
       <AnalyseInterview transcript={transcript} isSaved={saveState === 'saved'} />
     </div>
   )
