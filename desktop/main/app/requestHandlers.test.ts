@@ -8,7 +8,6 @@ ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx
 demo create createExamples
 quoteBank exportDocx
-analysis exportVault
 export run history
 paper source savePdf print map`
   .trim()

@@ -1,5 +1,5 @@
 import { isAscii, transcode } from 'node:buffer'
-import { readFileSync, statSync } from 'node:fs'
+import { readFileSync, type Stats, statSync } from 'node:fs'
 import { writeSafely } from './writeSafely'
 
 /** What was read, or null when there is no such file. Any other failure is thrown. */
@@ -21,8 +21,10 @@ export function nullIfMissing(error: unknown): null {
 /** Tells whether a file is still the one that was read. */
 export function versionOf(path: string): string | undefined {
   const stats = statSync(path, { throwIfNoEntry: false })
-  return stats && `${stats.ino} ${stats.size} ${stats.mtimeMs}`
+  return stats && versionFrom(stats)
 }
+
+export const versionFrom = ({ ino, size, mtimeMs }: Stats): string => `${ino} ${size} ${mtimeMs}`
 
 /**
  * The long texts that were read or written last. Every change keeps its files for undo before it reads

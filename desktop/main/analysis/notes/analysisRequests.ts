@@ -1,8 +1,8 @@
 import type { analysis } from '../../../bridge/catalogue/analysis'
 import { type Handlers, OK } from '../../requests/handlers'
-import { notBuilt } from '../../requests/notBuilt'
 import { ensureAnalysis } from '../../store/analysisFolder'
 import { addExtractToNote } from './addExtractToNote'
+import { exportVault } from './exportVault'
 import { createNote, deleteNote, readNote, renameNote, writeNote } from './notes'
 import { notesIndex } from './notesIndex'
 
@@ -30,5 +30,9 @@ export const analysisRequests: Handlers<typeof analysis> = {
   addExtract: (_request, projectId, extract) => ({
     rel_path: addExtractToNote(projectId, extract),
   }),
-  exportVault: notBuilt,
+  async exportVault({ desktop }, projectId) {
+    const title = 'Choose where to create the Obsidian vault folder'
+    const folder = await desktop.chooseFolder({ title })
+    return folder ? { output_path: await exportVault(projectId, folder) } : null
+  },
 }
