@@ -62,6 +62,10 @@ def read_speech(path: Path) -> np.ndarray:
         samples = bytearray()
         for block in speech_blocks(container):
             samples += block
+    return as_numbers(samples)
+
+
+def as_numbers(samples: bytearray) -> np.ndarray:
     speech = np.frombuffer(samples, dtype="<i2").astype(np.float32)
     speech /= 32_768
     return speech

@@ -1,9 +1,9 @@
 """Speech recognition with a Whisper model in the CTranslate2 layout."""
 
 from pathlib import Path
-from typing import Iterator
+from typing import Any, Iterator
 
-from kelpwick_worker.recording import read_speech
+from kelpwick_worker.speech_pieces import speech_pieces
 from kelpwick_worker.step import StepError
 from kelpwick_worker.words import Word
 
@@ -20,19 +20,27 @@ def recognise(recording: Path, model_dir: str, language: str) -> Iterator[Word]:
             "Speech recognition is not installed: the Python package faster-whisper is missing."
         ) from problem
     model = WhisperModel(str(folder), device="cpu", compute_type="int8", local_files_only=True)
-    segments, _ = model.transcribe(
-        read_speech(recording),
-        language=None if language == "auto" else language,
-        word_timestamps=True,
-        vad_filter=True,
-        # Otherwise one misheard passage can repeat itself through the rest of an interview.
-        condition_on_previous_text=False,
-    )
-    return (
-        Word(word.word, word.start, word.end)
-        for segment in segments
-        for word in segment.words or []
-    )
+    if language != "auto" and language not in model.supported_languages:
+        # The library would take it for English without a word.
+        raise StepError("The transcription model does not know the language of this interview.")
+    return _words(model, recording, None if language == "auto" else language)
+
+
+def _words(model: Any, recording: Path, language: str | None) -> Iterator[Word]:
+    for begin, speech in speech_pieces(recording):
+        segments, heard = model.transcribe(
+            speech,
+            language=language,
+            word_timestamps=True,
+            vad_filter=True,
+            # Otherwise one misheard passage can repeat itself through the rest of an interview.
+            condition_on_previous_text=False,
+        )
+        for segment in segments:
+            # A piece without words says nothing about the language of the others.
+            language = heard.language
+            for word in segment.words or []:
+                yield Word(word.word, begin + word.start, begin + word.end)
 
 
 def _model_folder(model_dir: str) -> Path:

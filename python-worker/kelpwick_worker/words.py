@@ -3,7 +3,7 @@
 import uuid
 from typing import Any, Iterable, Iterator, NamedTuple
 
-SENTENCE_ENDS = tuple(".?!…。？！")
+SENTENCE_ENDS = tuple(".?!…。？！।۔؟")
 PAUSE = 0.8
 """Seconds of silence after which somebody else may be speaking."""
 LONGEST_LINE = 60

@@ -18,9 +18,9 @@ def record(path: Path, codec: str, seconds: float, rate: int = 44_100, channels:
     return path
 
 
-def silence(path: Path, hours: int) -> Path:
+def silence(path: Path, hours: float) -> Path:
     """Takes long to convert, but neither time to make nor room on the disk."""
-    length = hours * 3600 * 2 * 16_000
+    length = int(hours * 3600) * 2 * 16_000
     with wave.open(str(path), "wb") as recording:
         recording.setparams((1, 2, 16_000, 0, "NONE", ""))
     with open(path, "r+b") as recording:

@@ -1,7 +1,12 @@
 import json
+import os
+import wave
 
-from recordings import record
-from worker import STAND_INS, WorkerTest
+import numpy as np
+from recordings import record, silence
+from worker import STAND_INS, WorkerTest, start
+
+from kelpwick_worker.words import Word, lines
 
 FIELDS = """id line_number start end speaker text anonymised_text exploratory_notes linguistic_notes
 conceptual_notes experiential_statement codes theme memo words""".split()
@@ -60,11 +65,47 @@ class Transcription(WorkerTest):
         self.assertEqual([word["text"] for word in first["words"]], ["Ja,", "wirklich."])
         self.assertGreaterEqual(second["start"], first["end"])
 
+    def test_a_long_recording_is_recognised_in_pieces(self) -> None:
+        speech = np.tile(np.array([9_000, -9_000], "<i2"), 20 * 60 * 8_000)
+        speech[: 2 * 16_000] = speech[700 * 16_000 : 701 * 16_000] = 0
+        recording = self.folder / "speech.wav"
+        with wave.open(str(recording), "wb") as wav:
+            wav.setparams((1, 2, 16_000, 0, "NONE", ""))
+            wav.writeframes(speech)
+        arguments = self.arguments(recording, "whisper", model=self.model)
+        self.result("transcribe.py", *arguments, libraries=STAND_INS)
+        words = [word for line in self.read()["segments"] for word in line["words"]]
+        self.assertEqual({word["text"] for word in words}, {"Ja,", "wirklich."})
+        starts = [word["start"] for word in words]
+        self.assertIn(700.25, starts)  # The second piece begins in the pause.
+        self.assertAlmostEqual(len(words) / 2, 1197, delta=1)
+        self.assertAlmostEqual(words[-1]["end"], 1200, delta=1)
+
+    def test_three_hours_take_no_more_memory_than_half_an_hour(self) -> None:
+        def peak(hours: float) -> int:
+            recording = silence(self.folder / "speech.wav", hours)
+            with open(recording, "r+b") as loud:
+                loud.seek(44)
+                loud.write(b"\x00\x40" * 16_000)
+            arguments = self.arguments(recording, "whisper", model=self.model)
+            with start("transcribe.py", *arguments, libraries=STAND_INS) as process:
+                self.assertIn(b'"result"', process.stdout.read())
+                _, process.returncode, usage = os.wait4(process.pid, 0)
+            return usage.ru_maxrss  # Kilobytes.
+
+        self.assertLess(peak(3), peak(0.5) + 50_000)
+
+    def test_question_and_answer_are_two_lines_in_every_script(self) -> None:
+        for text in ["हाँ।", "ہاں۔", "نعم؟", "Yes.”", "是。"]:
+            with self.subTest(text):
+                words = [Word(text, 0, 1), Word(" A", 1.1, 2)]
+                self.assertEqual(len(list(lines(words))), 2)
+
     def test_what_is_missing_is_said_and_no_transcript_is_left(self) -> None:
         recording = record(self.folder / "speech.wav", "pcm_s16le", 1, 16_000, 1)
-        silence = self.folder / "silence.wav"
+        quiet = self.folder / "quiet.wav"
         samples = recording.read_bytes()
-        silence.write_bytes(samples[:-32_000] + bytes(32_000))
+        quiet.write_bytes(samples[:-32_000] + bytes(32_000))
         incomplete = self.folder / "incomplete"
         incomplete.mkdir()
         (incomplete / "model.bin").write_text("weights")
@@ -72,10 +113,14 @@ class Transcription(WorkerTest):
             ("faster-whisper is missing", recording, self.model, None),
             ("config.json is missing", recording, incomplete, STAND_INS),
             ("folder of the transcription model could not be found", recording, "", STAND_INS),
-            ("No words could be heard", silence, self.model, STAND_INS),
+            ("No words could be heard", quiet, self.model, STAND_INS),
         ]:
             with self.subTest(sentence):
                 arguments = self.arguments(heard, "whisper", model=model)
                 refused = self.refusal("transcribe.py", *arguments, libraries=libraries)
                 self.assertIn(sentence, refused)
                 self.assertFalse(self.transcript.exists())
+        english = self.model.rename(self.folder / "model.en")
+        arguments = self.arguments(recording, "whisper", "de", english)
+        refused = self.refusal("transcribe.py", *arguments, libraries=STAND_INS)
+        self.assertIn("does not know the language", refused)

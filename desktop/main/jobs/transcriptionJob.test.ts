@@ -1,8 +1,9 @@
-import { readFileSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import {
+  ALONE,
   CONVERT,
   HALF,
   IDENTIFY,
@@ -20,6 +21,7 @@ import { projectDir, userDataDir } from '../store/dataFolder'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
 import { getJob } from '../store/jobs'
 import { getAudioFile } from '../store/recordings'
+import { setSetting } from '../store/settings'
 import { listSpeakers } from '../store/speakers'
 import { loadTranscript } from '../store/transcriptDocuments'
 import {
@@ -290,6 +292,22 @@ test('a recording of another study is refused, and nothing is stored', async () 
   const refusal = 'Audio file not found in this project.'
   await expect(start(project, 'none')).rejects.toThrow(refusal)
   expect(listTranscripts(project)).toEqual([])
+})
+
+test('a model for English takes no other language for English', async () => {
+  const { page, project, start } = await studyToTranscribe()
+  const model = join(userDataDir(), 'tiny.en')
+  mkdirSync(model)
+  for (const file of ['model.bin', 'config.json', 'tokenizer.json', 'vocabulary.txt']) {
+    writeFileSync(join(model, file), '"<|en|>"')
+  }
+  await page.ask('model.setPath', model)
+  setSetting('transcription_engine', 'whisper')
+  const refusal = 'The transcription model “tiny.en” knows only English'
+  await expect(start({ ...ALONE, language: 'de' })).rejects.toThrow(refusal)
+  expect(listTranscripts(project)).toEqual([])
+  const { transcriptId } = await start({ ...ALONE, language: 'auto' })
+  expect(getTranscriptMeta(transcriptId)?.language).toBe('en')
 })
 
 test('an interview is never listed without the job that writes it', async () => {

@@ -27,11 +27,14 @@ export const optionsOf = ({
 /** The plan in one sentence. */
 export function planSummary(plan: TranscriptionPlan, { isMock, model }: SpeechRecognition): string {
   const { language, identify, speakers } = plan
+  const knowsOnlyEnglish = !isMock && model?.languages === 'en'
   const custom = model?.source === 'custom' ? model.name : 'the built-in model'
   const phrases = [
     `Transcribing with ${isMock ? 'the mock preview' : custom}`,
     identify ? `${speakers} speakers identified` : 'speaker labels added later',
-    language === 'auto' ? 'language detected automatically' : `in ${languageName(language)}`,
+    language === 'auto' && !knowsOnlyEnglish
+      ? 'language detected automatically'
+      : `in ${languageName(language === 'auto' ? 'en' : language)}`,
   ]
   return `${phrases.join(', ')}.`
 }

@@ -1,4 +1,7 @@
-"""Hears "Yes, I did." wherever the recording is loud, and prints as libraries do."""
+"""Hears "Yes, I did." wherever the recording is loud, and prints as libraries do.
+
+What begins with a quiet second it takes for German.
+"""
 
 import os
 from types import SimpleNamespace
@@ -12,6 +15,8 @@ class WhisperModel:
     ):
         assert os.path.isabs(model_size_or_path) and local_files_only
         assert (device, compute_type) == ("cpu", "int8")
+        english_only = model_size_or_path.endswith(".en")
+        self.supported_languages = ["en"] if english_only else ["de", "en"]
 
     def transcribe(
         self,
@@ -23,7 +28,8 @@ class WhisperModel:
     ):
         assert audio.dtype == np.float32 and word_timestamps and vad_filter
         print("Loading", end="")
-        return self._segments(audio, language), SimpleNamespace(language=language or "en")
+        language = language or ("en" if self._is_loud(audio, 0) else "de")
+        return self._segments(audio, language), SimpleNamespace(language=language)
 
     def _segments(self, audio, language):
         loud = [second for second in range(len(audio) // 16_000) if self._is_loud(audio, second)]
