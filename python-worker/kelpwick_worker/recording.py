@@ -36,9 +36,19 @@ def recording_length(container: "av.container.InputContainer") -> float | None:
     """
     length = (container.duration or 0) / av.time_base
     sound = container.streams.audio[0]
-    if sound.bit_rate and sound.name.startswith(("pcm", "mp3")):
+    if sound.name.startswith("mp3"):
+        length = _added_up(container)
+    elif sound.bit_rate and sound.name.startswith("pcm"):
         length = min(length, 8 * container.size / sound.bit_rate)
     return length if length > 0 and math.isfinite(length) else None
+
+
+def _added_up(container: "av.container.InputContainer") -> float:
+    """An MP3 of variable bit rate may not say its length, and a guess from its first second is far off."""
+    packets = container.demux(audio=0)
+    ticks = sum(packet.duration or 0 for packet in packets)
+    container.seek(0)
+    return float(ticks * container.streams.audio[0].time_base)
 
 
 def speech_blocks(container: "av.container.InputContainer") -> Iterator[bytes]:

@@ -64,6 +64,9 @@ class Conversion(WorkerTest):
         second = record(self.folder / "2.mp3", "libmp3lame", 2, 24_000, 1).read_bytes()
         joined = self.folder / "joined.mp3"
         joined.write_bytes(first + second)
+        measured = self.result("probe_audio.py", "--input", joined)
+        # The first part says its own length only.
+        self.assertAlmostEqual(measured["duration_seconds"], 4, delta=0.2)
         self.assertAlmostEqual(len(self.convert(joined)) / 16_000, 4, delta=0.2)
 
     def test_a_file_that_cannot_be_read_leaves_the_earlier_conversion(self) -> None:
