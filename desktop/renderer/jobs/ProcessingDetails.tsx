@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { JobStatus } from '../../shared/study/jobRecords'
 import { api } from '../frame/api'
+import { Fold } from '../frame/controls/Fold'
 import { JOB_KIND_LABELS, outcomeWords } from './jobWords'
 import styles from './ProcessingDetails.module.css'
 import type { TrackedJob } from './trackedJobs'
@@ -28,11 +29,11 @@ export function ProcessingDetails({ job }: { job: TrackedJob }) {
   }, [isOpen, id, status])
 
   return (
-    <details
+    <Fold
+      title="Processing details"
       className={styles.details}
       onToggle={({ currentTarget }) => setOpen(currentTarget.open)}
     >
-      <summary>Processing details</summary>
       {isOpen && project_id && workerRuns !== undefined && (
         <>
           <dl className={styles.facts}>
@@ -49,7 +50,7 @@ export function ProcessingDetails({ job }: { job: TrackedJob }) {
           )}
         </>
       )}
-    </details>
+    </Fold>
   )
 }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Link, useNavigate } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
 import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
@@ -29,16 +30,16 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
   const { kind, label, status, transcriptId } = job
   // Until its record has come, nobody knows what kind of job it is.
   const writes = job.project_id !== '' && kind === 'transcribe'
-  const [problem, tell] = useState<string>()
+  const [problem, setProblem] = useState<string>()
   const error = problem ?? job.error
   const working = isWorking(status)
   const succeeded = status === 'succeeded'
   const identified = succeeded && kind === 'diarize' ? transcriptId : undefined
-  const { offered, undone, undo } = useIdentificationUndo(projectId, identified, tell)
+  const { offered, undone, undo } = useIdentificationUndo(projectId, identified, setProblem)
   const [playing, setPlaying] = useState(false)
   const card = useSteadyFocus<HTMLElement>()
 
-  const stop = () => stopJob(job).catch((failure) => tell(friendlyError(failure)))
+  const stop = () => stopJob(job).catch((failure) => setProblem(friendlyError(failure)))
 
   return (
     <Page>
@@ -106,7 +107,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
           </WaitingGame>
         )}
       </section>
-      {error && <Notice tone="danger">{error}</Notice>}
+      <Failure error={error} />
       <ProcessingDetails job={job} />
     </Page>
   )

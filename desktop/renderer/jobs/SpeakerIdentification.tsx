@@ -1,3 +1,4 @@
+import { Section } from '../frame/controls/Section'
 import { SpeakerCount } from '../speakers/SpeakerCount'
 import styles from './TranscriptionSettings.module.css'
 
@@ -15,8 +16,7 @@ export const SpeakerIdentification = ({
   speakers,
   onChoose,
 }: SpeakerIdentificationProps) => (
-  <section className={styles.section}>
-    <h2>Speaker identification</h2>
+  <Section title="Speaker identification">
     <label className={styles.tick}>
       <input
         type="checkbox"
@@ -39,5 +39,5 @@ export const SpeakerIdentification = ({
         />
       </div>
     )}
-  </section>
+  </Section>
 )

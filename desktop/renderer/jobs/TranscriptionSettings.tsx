@@ -4,9 +4,10 @@ import { BUNDLED_MODEL_ERROR } from '../../shared/jobs/transcription'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
-import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
+import { Section } from '../frame/controls/Section'
 import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
@@ -72,9 +73,9 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
         )}
         <LocalFirst />
         {isChecked && !isReady && (
-          <Notice tone="danger">
-            <div className={styles.missing}>
-              {BUNDLED_MODEL_ERROR}
+          <Failure
+            error={BUNDLED_MODEL_ERROR}
+            action={
               <button
                 type="button"
                 className={buttons.button}
@@ -82,8 +83,8 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
               >
                 Open Settings
               </button>
-            </div>
-          </Notice>
+            }
+          />
         )}
         {model?.source === 'custom' && (
           <p>
@@ -92,8 +93,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
           </p>
         )}
         <SpeakerIdentification {...speakers} onChoose={chooseSpeakers} />
-        <section className={styles.section}>
-          <h2>Interview language</h2>
+        <Section title="Interview language">
           <LanguageChoice
             language={plan.language}
             onChoose={chooseLanguage}
@@ -102,9 +102,8 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
           {plan.language === 'auto' && (
             <p className={styles.hint}>Usually fine for English and most recordings.</p>
           )}
-        </section>
-        <section className={styles.ready}>
-          <h2>Ready to go</h2>
+        </Section>
+        <Section title="Ready to go">
           {isReady ? (
             <p>{planSummary(plan, recognition)}</p>
           ) : (
@@ -114,7 +113,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
             {isReady && seconds ? `${planTime(plan, seconds, recognition)} ` : ''}
             Processed on this Mac.
           </p>
-          {problem && <Notice tone="danger">{problem}</Notice>}
+          <Failure error={problem} />
           <div className={styles.buttons}>
             <button
               type="button"
@@ -133,7 +132,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
               Back
             </button>
           </div>
-        </section>
+        </Section>
         <TechnicalDetails plan={plan} recognition={recognition} />
       </div>
     </Page>
@@ -144,7 +143,7 @@ const LocalFirst = () => (
   <div className={styles.local}>
     <Icon name="shield" size={18} />
     <div>
-      <h2>Local-first</h2>
+      <strong>Local-first</strong>
       <p>
         Transcription is built into Kelpwick and runs entirely on this computer. Your audio,
         transcripts and pseudonym maps stay on this Mac.

@@ -8,7 +8,7 @@ export function useIdentificationUndo(
   projectId: string,
   /** The interview whose speakers were identified; none while that isn't so. */
   transcriptId: string | undefined,
-  tell: (error: string) => void,
+  onError: (sentence: string) => void,
 ) {
   const [offered, setOffered] = useState(false)
   const [undone, setUndone] = useState(false)
@@ -34,7 +34,7 @@ export function useIdentificationUndo(
       setUndone(true)
     } catch (failure) {
       setOffered(true)
-      tell(friendlyError(failure))
+      onError(friendlyError(failure))
     }
   }
   return { offered, undone, undo }

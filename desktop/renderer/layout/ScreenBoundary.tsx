@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react'
-import { Notice } from '../frame/controls/Notice'
+import { Failure } from '../frame/controls/Failure'
 import { Page } from '../frame/Page'
 
 interface ScreenBoundaryProps {
@@ -22,10 +22,10 @@ export class ScreenBoundary extends Component<ScreenBoundaryProps, { failed: boo
     if (!this.state.failed) return this.props.children
     return (
       <Page>
-        <Notice tone="danger">
-          This screen could not be shown. What was saved is still there: open another screen, or
-          this one again.
-        </Notice>
+        <Failure
+          error="This screen could not be shown."
+          safe="What was saved is still there: open another screen, or this one again."
+        />
       </Page>
     )
   }

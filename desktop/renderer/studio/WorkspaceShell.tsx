@@ -2,7 +2,7 @@ import { type ReactNode, useId, useState } from 'react'
 import type { DiaryEntry } from '../../shared/records/diary'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { WorkspaceAudio } from '../audio/WorkspaceAudio'
-import { Notice } from '../frame/controls/Notice'
+import { Failure } from '../frame/controls/Failure'
 import { FloatingNotice, type NoticeAction, NoticeContent } from './FloatingNotice'
 import { FocusStrip } from './FocusStrip'
 import type { ReflectionContext } from './reflection/ReflectionContext'
@@ -66,7 +66,7 @@ function Messages(props: WorkspaceShellProps) {
   return (
     <div className={styles.messages}>
       {!rtaOwnsAudio && project.method_type !== 'ipa' && <WorkspaceAudio project={project} />}
-      {error && <Notice tone="danger">{error}</Notice>}
+      <Failure error={error} />
       {notice && !rtaNavigation && (
         <div role="status" className={styles.notice}>
           <NoticeContent {...messageOf(props)} />

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Notice } from '../frame/controls/Notice'
+import { Failure } from '../frame/controls/Failure'
 import type { SaveState } from '../frame/saving/createSaveQueue'
 import { DoneNotice } from './DoneNotice'
 import styles from './Editor.module.css'
@@ -20,7 +20,7 @@ export const EditorTop = (props: EditorTopProps) => {
   return (
     <div ref={keepFocusBelow} className={styles.top}>
       {saveState === 'error' && <SaveFailure saveKey={saveKey} onRetry={() => setError('')} />}
-      {error && <Notice tone="danger">{error}</Notice>}
+      <Failure error={error} />
       {children}
       {done && <DoneNotice key={done} words={done} onGone={() => setDone('')} />}
     </div>

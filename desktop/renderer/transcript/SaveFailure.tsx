@@ -1,9 +1,8 @@
 import { useRef } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
-import tones from '../frame/controls/Notice.module.css'
+import { Failure } from '../frame/controls/Failure'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../frame/errorWords'
-import styles from './SaveFailure.module.css'
 import { transcriptSaves } from './transcriptSaves'
 
 interface SaveFailureProps {
@@ -22,14 +21,17 @@ export function SaveFailure({ saveKey, onRetry }: SaveFailureProps) {
   }
 
   return (
-    <div ref={notice} className={`${tones.danger} ${styles.failure}`}>
-      <strong>Not saved</strong>
-      <p role="alert">
-        {friendlyError(transcriptSaves.getError(saveKey))} Your corrections are retained.
-      </p>
-      <button type="button" className={buttons.button} onClick={retry}>
-        Retry
-      </button>
+    <div ref={notice}>
+      <Failure
+        what="Not saved"
+        error={friendlyError(transcriptSaves.getError(saveKey))}
+        safe="Your corrections are retained."
+        action={
+          <button type="button" className={buttons.button} onClick={retry}>
+            Retry
+          </button>
+        }
+      />
     </div>
   )
 }

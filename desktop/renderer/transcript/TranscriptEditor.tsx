@@ -1,6 +1,6 @@
 import { useParams } from 'react-router'
-import { Notice } from '../frame/controls/Notice'
-import text from '../frame/controls/text.module.css'
+import { Failure } from '../frame/controls/Failure'
+import { Waiting } from '../frame/controls/Waiting'
 import { Page } from '../frame/Page'
 import { waitWords } from '../jobs/jobWords'
 import { Editor } from './Editor'
@@ -73,9 +73,5 @@ function Interview({ projectId, transcriptId }: InterviewProps) {
       </Interlude>
     )
   }
-  return (
-    <Page>
-      {error ? <Notice tone="danger">{error}</Notice> : <p className={text.waiting}>Loading…</p>}
-    </Page>
-  )
+  return <Page>{error ? <Failure error={error} /> : <Waiting>Loading…</Waiting>}</Page>
 }

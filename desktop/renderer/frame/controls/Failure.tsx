@@ -3,7 +3,9 @@ import styles from './Failure.module.css'
 import { Notice } from './Notice'
 
 interface FailureProps {
-  /** What happened, as `friendlyError` says it. Nothing shows while there is nothing to say. */
+  /** In two or three words, for what stays in view until it is mended. */
+  what?: string
+  /** The sentence on what happened, as `friendlyError` says it. Nothing shows while there is nothing to say. */
   error: string | undefined
   /** What became of the work, in a sentence, where the error doesn't say it. */
   safe?: string
@@ -12,9 +14,18 @@ interface FailureProps {
 }
 
 /** Something went wrong: said at once, beside what failed. */
-export function Failure({ error, safe, action }: FailureProps) {
+export function Failure({ what, error, safe, action }: FailureProps) {
   if (!error) return null
-  const words = safe ? `${error} ${safe}` : error
+  const words = (
+    <>
+      {what && (
+        <>
+          <strong>{what}</strong>.{' '}
+        </>
+      )}
+      {safe ? `${error} ${safe}` : error}
+    </>
+  )
   return (
     <Notice tone="danger">
       {action ? (

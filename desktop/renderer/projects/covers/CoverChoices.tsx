@@ -1,8 +1,8 @@
 import { useId } from 'react'
 import { PROJECT_COVER_LABEL_MAX } from '../../../shared/plain/shortLabels'
 import buttons from '../../frame/controls/buttons.module.css'
+import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
-import { Notice } from '../../frame/controls/Notice'
 import { useTimeOfDay } from '../../frame/timeOfDay'
 import styles from './CoverChoices.module.css'
 import { CoverPicture } from './CoverPicture'
@@ -94,7 +94,7 @@ export function CoverChoices({ ribbon, interviews, ...study }: CoverChoicesProps
           ))}
         </div>
       </fieldset>
-      {error && <Notice tone="danger">{error}</Notice>}
+      <Failure error={error} />
       <div className={styles.actions}>
         <button type="button" className={buttons.button} onClick={shuffle}>
           Shuffle

@@ -2,8 +2,8 @@ import { type RefObject, type SubmitEvent, useId, useLayoutEffect, useRef, useSt
 import { PROJECT_DEADLINE_LABEL_MAX } from '../../../shared/plain/shortLabels'
 import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
+import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
-import { Notice } from '../../frame/controls/Notice'
 import { controlsIn } from '../../frame/controlsIn'
 import dialogs from '../../frame/dialogs/dialogs.module.css'
 import { giveFocusBack, returnTarget } from '../../frame/dialogs/returnFocus'
@@ -101,7 +101,7 @@ export function StudyDateDialog(props: StudyDateDialogProps) {
           <p className={styles.preview} aria-live="polite">
             {isDay && <DeadlineLine date={date} label={label} />}
           </p>
-          {error && <Notice tone="danger">{error}</Notice>}
+          <Failure error={error} />
           <div className={styles.buttons}>
             {held && (
               <button
