@@ -8,37 +8,45 @@ import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import type { SaveState } from '../frame/saving/createSaveQueue'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import styles from './EditorTools.module.css'
+import type { LineDesk } from './LineDesk'
 import type { OpenTranscript } from './OpenTranscript'
 import { ReadingSize } from './ReadingSize'
 import type { ReadingTypography } from './ReadingTypographyRows'
 import type { OpenPanels } from './useEditorPanels'
 
 interface EditorToolsProps {
-  transcript: OpenTranscript
+  desk: LineDesk
   document: TranscriptDocument
   saveState: SaveState
   panels: OpenPanels
   /** The speakers were identified before. */
   isDiarized: boolean
   typography: ReadingTypography
-  onNotice: (words: string) => void
+  onNotice: (words: string, undo?: () => void) => void
   /** Who speaks: beside the tools while that is one line, else below them. */
   children: ReactNode
 }
 
 /** Quiet tools around the interview, and the way on. */
 export function EditorTools(props: EditorToolsProps) {
-  const { transcript, document, saveState, isDiarized, children } = props
+  const { desk, document, saveState, isDiarized, onNotice, children } = props
+  const { transcript } = desk
   const { pseudonyms, tips, identification } = props.panels
 
   async function groupTurns() {
     if (!(await mayGroupTurns())) return
-    transcript.mutateSegments((before) => {
+    transcript.regroup((before) => {
       const after = groupIntoTurns(before)
       const [were, are] = [before.length, after.length]
-      props.onNotice(are < were ? `${were} turns are now ${are}.` : 'There was nothing to join.')
+      if (are < were) onNotice(`${were} turns are now ${are}.`, takeBack)
+      else onNotice('There was nothing to join.')
       return after
     })
+    const grouped = transcript.getDocument()
+    function takeBack() {
+      if (transcript.getDocument() === grouped) desk.step('undo')
+      else onNotice('The interview was changed since. Its turns stay as they are.')
+    }
   }
 
   return (

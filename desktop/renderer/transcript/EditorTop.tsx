@@ -22,7 +22,7 @@ export const EditorTop = (props: EditorTopProps) => {
       {saveState === 'error' && <SaveFailure saveKey={saveKey} onRetry={() => setError('')} />}
       <Failure error={error} />
       {children}
-      {done && <DoneNotice key={done} words={done} onGone={() => setDone('')} />}
+      {done.words && <DoneNotice key={done.words} {...done} onGone={() => setDone('')} />}
     </div>
   )
 }

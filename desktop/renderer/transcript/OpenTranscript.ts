@@ -5,6 +5,7 @@ import type {
   TranscriptSegment,
 } from '../../shared/transcript/transcriptDocument'
 import { groupLines, type LineGroup } from './lineGroups'
+import { TurnSteps } from './TurnSteps'
 import { loadLatestTranscript, transcriptKey, transcriptSaves } from './transcriptSaves'
 import type { Turns } from './turnEdits'
 
@@ -19,6 +20,7 @@ export class OpenTranscript {
   /** The changes of the stored interview that the main process was asked for, one after the other. */
   private stored: Promise<unknown> = Promise.resolve()
   private storedChanges = 0
+  private readonly steps = new TurnSteps()
 
   constructor(
     readonly projectId: string,
@@ -55,6 +57,21 @@ export class OpenTranscript {
       return
     }
     this.change({ ...this.document, segments: renumberLines(transform(this.document.segments)) })
+  }
+
+  /** Splits or joins turns, as a step that can be taken back. */
+  regroup(transform: (turns: Turns) => Turns): void {
+    this.mutateSegments((before) => {
+      const after = renumberLines(transform(before))
+      if (after.length !== before.length) this.steps.add({ before, after })
+      return after
+    })
+  }
+
+  /** Takes the last such step back, or does it again. Nothing happens once something else was changed since. */
+  step(direction: 'undo' | 'redo'): void {
+    const turns = !this.isHeld() && this.steps[direction](this.document.segments)
+    if (turns) this.mutateSegments(() => turns)
   }
 
   /**

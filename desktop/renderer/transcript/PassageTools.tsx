@@ -69,7 +69,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         showIpa={showIpa}
         target={target}
         onClose={() => setTarget(undefined)}
-        onNotice={onNotice}
+        onNotice={(words) => onNotice(words)}
         onSegmentNote={(segmentId, field, text) => desk.appendSegmentNote(segmentId, field, text)}
       />
       <SendPassage

@@ -13,6 +13,7 @@ import { useFollowVoice } from './useFollowVoice'
 import { useHeardTurn } from './useHeardTurn'
 import { useStepOut } from './useStepOut'
 import { useLineGroups, useSpeakers } from './useTurns'
+import { useUndoInLines } from './useUndoInLines'
 
 interface SheetProps {
   desk: LineDesk
@@ -34,6 +35,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   useFollowVoice({ transcript, src, heard, isMomentHeard })
   const sheet = useRef<HTMLElement>(null)
   useFieldEvents(sheet, desk)
+  useUndoInLines(desk)
   const stepOut = useStepOut()
   const drawn = useDrawnInTurn(groups.length)
   const { size, leading } = READING_PRESETS[props.size]

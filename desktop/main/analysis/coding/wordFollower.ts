@@ -1,4 +1,5 @@
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import { sameStart } from '../../../shared/plain/sameStart'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 
 type Turns = readonly TranscriptSegment[]
@@ -53,8 +54,7 @@ const withoutBlanks = (text: string): string => text.replace(/\s+/g, '')
  */
 function letterFollower(before: string, after: string) {
   const shorter = Math.min(before.length, after.length)
-  let same = 0
-  while (same < shorter && before[same] === after[same]) same++
+  const same = sameStart(before, after)
   let alike = 0
   while (alike < shorter - same && before.at(-1 - alike) === after.at(-1 - alike)) alike++
 

@@ -1,0 +1,33 @@
+import { useEffect } from 'react'
+import { takesTyping } from '../frame/takesTyping'
+import { flashLine } from './flashLine'
+import type { LineDesk } from './LineDesk'
+
+/**
+ * Undo and redo by key. Splits and merges are taken back here, what was typed by the browser: for that there is
+ * one row of steps through all lines, so the line that a step belongs to is brought into view.
+ */
+export function useUndoInLines(desk: LineDesk): void {
+  useEffect(() => {
+    let pressedIn: EventTarget | null = null
+    function press(event: KeyboardEvent) {
+      const { key, metaKey, ctrlKey, altKey, shiftKey, target } = event
+      if (key.toLowerCase() !== 'z' || !(metaKey || ctrlKey) || altKey) return
+      pressedIn = target
+      const isInLine = target instanceof HTMLTextAreaElement && target.dataset.turn
+      if (!isInLine && takesTyping(target as Element)) return
+      if (desk.step(shiftKey ? 'redo' : 'undo')) event.preventDefault()
+    }
+    function reveal({ inputType, target }: Event & { inputType?: string }) {
+      if (!inputType?.startsWith('history') || !(target instanceof HTMLTextAreaElement)) return
+      target.scrollIntoView({ block: 'nearest' })
+      if (target !== pressedIn && target.dataset.turn) flashLine(target.dataset.turn)
+    }
+    document.addEventListener('keydown', press)
+    document.addEventListener('input', reveal)
+    return () => {
+      document.removeEventListener('keydown', press)
+      document.removeEventListener('input', reveal)
+    }
+  }, [desk])
+}
