@@ -1,4 +1,5 @@
-import { Fragment } from 'react'
+import { Fragment, useRef } from 'react'
+import { PhysicsNavBlob } from './blob/PhysicsNavBlob'
 import styles from './PhaseNavigation.module.css'
 import { RtaPhaseIndicator } from './RtaPhaseIndicator'
 
@@ -15,16 +16,21 @@ export interface PhasesProps {
   navLabel?: string
   /** Quiet names with "›" between them, instead of a row of tabs. */
   rtaNavigation?: boolean
-  /** Something soft lives behind the tabs. */
+  /** A soft bubble drifts behind the tabs. */
   navBlob?: boolean
 }
 
 /** The places to work in a studio. */
 export function PhaseNavigation(props: PhasesProps) {
-  const { current, navLabel = 'Analysis workspace', rtaNavigation } = props
+  const { phases, current, navLabel = 'Analysis workspace', rtaNavigation, navBlob } = props
+  const bar = useRef<HTMLElement>(null)
+  const place = phases.findIndex(({ id }) => id === current)
   return (
-    <nav aria-label={navLabel} className={rtaNavigation ? styles.path : styles.tabs}>
+    <nav ref={bar} aria-label={navLabel} className={rtaNavigation ? styles.path : styles.tabs}>
       {rtaNavigation && <RtaPhaseIndicator current={current} />}
+      {navBlob && (
+        <PhysicsNavBlob bar={bar} activeIndex={Math.max(place, 0)} phaseCount={phases.length} />
+      )}
       <PhaseButtons {...props} />
     </nav>
   )
