@@ -112,8 +112,9 @@ test('the tools are gone through by keyboard, and close before what is chosen be
   await press('{Enter}')
   expect(heard.mock.calls).toEqual([['Tools ⌄']])
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
-  await press('{Enter}{ArrowDown}')
   await press('{Enter}')
+  await expect.element(scope).toHaveFocus()
+  await press('{ArrowDown}{Enter}')
   await expect.element(page.getByText('Elsewhere')).toBeVisible()
 })
 

@@ -72,5 +72,9 @@ export const stored = {
   todoPrefs: new StoredCopies({ read: (projectId: string) => api.todos.prefs.get(projectId) }),
   notes: new StoredCopies({ read: (projectId: string) => api.analysis.ensure(projectId) }),
   /** What undo and redo would change next. */
-  nextChanges: new StoredCopies({ read: (projectId: string) => api.history.next(projectId) }),
+  nextChanges: new StoredCopies({
+    read: (projectId: string) => api.history.next(projectId),
+    // Identified speakers can be undone too.
+    listen: listenToJobs,
+  }),
 }
