@@ -1,12 +1,12 @@
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { Toggles } from '../frame/controls/Toggles'
 import type { FocusSession } from './focusHarvestRecord'
 import { jarsFor, startSession } from './focusSession'
 import { jarWord } from './harvestWords'
 import { NO_JAR } from './RunningSession'
 import styles from './SessionControls.module.css'
 import { LENGTH_NAMES, minutesOf, type SessionLength } from './sessionLength'
-import { Toggles } from './Toggles'
 import { changeHarvest } from './useFocusHarvest'
 
 export interface StartSessionProps {

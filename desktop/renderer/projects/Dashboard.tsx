@@ -9,6 +9,7 @@ import { ListError } from '../interviews/ListError'
 import { ParticipantsPanel } from '../interviews/ParticipantsPanel'
 import { useImportRecording } from '../interviews/useImportRecording'
 import { useListError } from '../interviews/useListError'
+import { SupervisionLine } from '../records/supervision/SupervisionLine'
 import { loadStudioSession } from '../studio/studioSession'
 import { ReadState } from '../study/ReadState'
 import { useProject } from '../study/useStored'
@@ -53,6 +54,7 @@ function Overview({ projectId }: { projectId: string }) {
         {notice}
         {backup.isSaving && <Waiting>Saving a backup. You can keep working meanwhile.</Waiting>}
         {backup.path && <BackupNotice path={backup.path} onDismiss={backup.dismiss} />}
+        <SupervisionLine projectId={projectId} />
         <ParticipantsPanel
           project={project}
           currentId={interviewToResume(caseId, project.transcripts)?.id}

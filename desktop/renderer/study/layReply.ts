@@ -182,7 +182,14 @@ const changes: Changes = {
   diary: { add: lay(diary), update: lay(diary), remove: takeOut(diary) },
   studioNotes: { set: nothing, migrate: nothing, keep: lay(diary) },
   supervision: {
-    add: readAgain(supervision, diary),
+    add(meeting, projectId) {
+      // A note can belong to it before its place among the others is known.
+      supervision.change([projectId], ({ meetings, ...file }) => ({
+        ...file,
+        meetings: [...meetings, meeting],
+      }))
+      readAgain(supervision, diary)()
+    },
     update: readAgain(supervision),
     remove: readAgain(supervision, diary),
     place: lay(diary),

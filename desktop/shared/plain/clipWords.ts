@@ -1,6 +1,8 @@
+import { onOneLine } from './onOneLine'
+
 /** A text on one line, cut at a word where one ends near the limit, with "…" for what is left out. */
 export function clipWords(text: string, max: number): string {
-  const line = text.replace(/\s+/g, ' ').trim()
+  const line = onOneLine(text)
   if (line.length <= max) return line
   const lastSpace = line.slice(0, max + 1).lastIndexOf(' ')
   const cut = line.slice(0, lastSpace > max * 0.6 ? lastSpace : max)

@@ -1,2 +1,4 @@
+import { onOneLine } from './onOneLine'
+
 /** Letter case and the width of blanks make no other name. */
-export const fold = (text: string): string => text.toLocaleLowerCase().replace(/\s+/g, ' ').trim()
+export const fold = (text: string): string => onOneLine(text.toLocaleLowerCase())

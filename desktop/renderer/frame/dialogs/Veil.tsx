@@ -11,16 +11,16 @@ interface VeilProps {
   children: ReactNode
 }
 
-/** Dims the window behind a dialog, and keeps the Tab key in front. */
+/** Dims the window behind a dialog, and keeps the keys in front. */
 export function Veil({ onPressBeside, onEscape, children }: VeilProps) {
   const veil = useRef<HTMLDivElement>(null)
   useTopLayerBackdrop(veil, true)
 
   function pressKey(event: KeyboardEvent) {
+    event.stopPropagation()
     wrapTab(event, veil.current)
     if (!onEscape || event.key !== 'Escape' || event.nativeEvent.isComposing) return
     event.preventDefault()
-    event.stopPropagation()
     onEscape()
   }
 

@@ -1,3 +1,4 @@
+import { onOneLine } from '../../../shared/plain/onOneLine'
 import type { Phase } from '../../frame/timeOfDay'
 import { CLOTHS, type CoverCloth, CREAM } from './cloths'
 import { coverParts } from './coverParts'
@@ -35,7 +36,7 @@ export function coverSvg(
   const { cloth, print } = coverParts(coverId)
   const id = `kwc${(++pictures).toString(36)}`
   const unit = 120 / Math.max(24, width)
-  const words = label?.replace(/\s+/g, ' ').trim()
+  const words = label && onOneLine(label)
   const layers = [
     board(cloth.ground),
     print.draw(cloth),

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { onOneLine } from '../../../shared/plain/onOneLine'
 import { api } from '../../frame/api'
 import { friendlyError } from '../../frame/errorWords'
 import { pick } from '../../frame/pick'
@@ -24,13 +25,11 @@ function anotherCover(shown: ClothAndPrint): ClothAndPrint {
   return cover
 }
 
-const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim()
-
 /** A study's cover and its label while they are chosen: each choice shows at once and is saved at once. */
 export function useCoverChoice({ projectId, current, derived, label, onChanged }: CoverChoice) {
   const [shown, setShown] = useState(() => resolvedCoverId(current))
   const [typed, setTyped] = useState(label ?? '')
-  const savedLabel = useRef(oneLine(label ?? ''))
+  const savedLabel = useRef(onOneLine(label ?? ''))
   const [error, setError] = useState('')
 
   async function wear(cover: ClothAndPrint, stored: ClothAndPrint | null = cover) {
@@ -47,7 +46,7 @@ export function useCoverChoice({ projectId, current, derived, label, onChanged }
   }
 
   async function saveLabel() {
-    const text = oneLine(typed)
+    const text = onOneLine(typed)
     const before = savedLabel.current
     if (text === before) return
     savedLabel.current = text

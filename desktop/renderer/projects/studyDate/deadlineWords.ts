@@ -1,4 +1,5 @@
 import { isCalendarDay } from '../../../shared/plain/calendarDay'
+import { onOneLine } from '../../../shared/plain/onOneLine'
 
 /** The local midnight of a day written YYYY-MM-DD; none when there is no such day. */
 export function parseDay(text: string | null | undefined): Date | null {
@@ -53,7 +54,7 @@ export function deadlineWords(
   const when = distance(days)
   const short = shortDay(day, today)
   const long = dayWords(day, today, { weekday: 'long', month: 'long' })
-  const name = (label ?? '').replace(/\s+/g, ' ').trim()
+  const name = onOneLine(label ?? '')
   if (days < 0) {
     return {
       text: `${name || 'The date'} was ${short}`,

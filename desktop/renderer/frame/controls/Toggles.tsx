@@ -1,4 +1,4 @@
-import choices from '../frame/controls/ChoiceRow.module.css'
+import choices from './ChoiceRow.module.css'
 
 interface TogglesProps<Key extends string> {
   label: string
