@@ -1,5 +1,6 @@
 import { type FormEvent, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import { wrapTab } from '../frame/controlsIn'
 import type { AnnotatorTarget } from './AnnotatorTarget'
@@ -51,11 +52,7 @@ export function Panel({ target, label, isWide, failure, children, ...props }: Pa
           {label}
         </label>
         {children(fieldId)}
-        {failure && (
-          <p role="alert" className={styles.failure}>
-            {failure}
-          </p>
-        )}
+        <Failure error={failure} />
         {props.isWaitedFor && <p role="status">Save or cancel this first.</p>}
         <div className={styles.buttons} aria-busy={props.isSaving}>
           <button type="submit" className={buttons.primary}>

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useId, useRef } from 'react'
 import { INTERVIEWER_NAME_MAX } from '../../shared/plain/shortLabels'
+import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import styles from './AppearCard.module.css'
 import { AvatarChoices } from './AvatarChoices'
@@ -93,11 +94,7 @@ function InterviewerCard({ projectId }: AppearCardProps) {
           />
         </div>
       </div>
-      {card.error && (
-        <p role="alert" className={styles.error}>
-          {card.error}
-        </p>
-      )}
+      <Failure error={card.error} />
       <p className={fields.hint}>{words.kept}</p>
     </fieldset>
   )

@@ -2,6 +2,7 @@ import { useId, useState } from 'react'
 import { isAvatarToken } from '../../shared/avatars/avatarTokens'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
 import { friendlyError } from '../frame/errorWords'
 import { pick } from '../frame/pick'
 import styles from './AvatarChoices.module.css'
@@ -85,11 +86,7 @@ export function AvatarChoices(props: AvatarChoicesProps) {
       <div role="group" aria-labelledby={catsId} className={styles.cats}>
         {CAT_TOKENS.map(tokenButton)}
       </div>
-      {error && (
-        <p role="alert" className={styles.error}>
-          {error}
-        </p>
-      )}
+      <Failure error={error} />
       <div className={styles.actions}>
         <button type="button" className={buttons.quiet} onClick={() => choose(null)}>
           Use initials

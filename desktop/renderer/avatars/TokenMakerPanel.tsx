@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type PointerEvent, useId, useRef, useState } from 'react'
 import { type MadeToken, madeTokenId } from '../../shared/avatars/avatarTokens'
 import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
 import { pick } from '../frame/pick'
 import { hop, MakerStage } from './MakerStage'
 import { MakerStudio } from './MakerStudio'
@@ -126,11 +127,7 @@ function Footer({ token, onUse, close }: FooterProps) {
 
   return (
     <footer className={styles.footer}>
-      {error && (
-        <p role="alert" className={styles.error}>
-          {error}
-        </p>
-      )}
+      <Failure error={error} />
       <button type="button" className={buttons.primary} aria-disabled={isSaving} onClick={keep}>
         {isSaving ? 'Keeping…' : 'Use this token'}
       </button>

@@ -37,12 +37,21 @@ beforeEach(() => {
         <SharedAudioProvider>
           <Routes>
             <Route path="/projects/:projectId/transcripts" element={<ProjectOverview />} />
+            <Route path="/projects/:projectId/transcript/ada" element="What Ada said" />
           </Routes>
         </SharedAudioProvider>
       </JobsProvider>
       <ConfirmHost />
     </MemoryRouter>,
   )
+})
+
+test('an interview opens wherever its row is clicked, and its other controls keep their clicks', async () => {
+  await options('Ada').click()
+  await expect.element(page.getByRole('button', { name: 'Rename interview' })).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await row('Ada').getByText('Ada', { exact: true }).click({ force: true })
+  await expect.element(page.getByText('What Ada said')).toBeVisible()
 })
 
 test('a mark shows at once, is taken back by keyboard, and leaves the focus in its row', async () => {
