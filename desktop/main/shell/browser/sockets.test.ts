@@ -55,16 +55,17 @@ test('no network socket opens, whatever the page tries to reach', async () => {
     const said = new Promise((done) => { onmessage = ({ data }) => done(data) })
     const frame = document.createElement('iframe')
     frame.sandbox = 'allow-scripts'
-    frame.srcdoc = '<script>fetch("' + address + '").catch(() => top.postMessage("refused", "*"))</script>'
+    frame.srcdoc = '<script>fetch("' + address + '").catch(() => top.postMessage("refused, " + typeof RTCPeerConnection, "*"))</script>'
     document.body.append(frame)
     return [
       await fetch(address, { mode: 'no-cors' }).then(() => 'load', () => 'error'),
       await outcome(new WebSocket(address.replace('http', 'ws')), 'open'),
       await outcome(Object.assign(new Image(), { src: address }), 'load'),
       await said,
+      typeof RTCPeerConnection,
     ]
   })()`)
-  expect(reached).toEqual(['error', 'error', 'error', 'refused'])
+  expect(reached).toEqual(['error', 'error', 'error', 'refused, undefined', 'undefined'])
   expect(visits).toBe(0)
   expect(openSockets()).toEqual(ours)
 })

@@ -73,9 +73,11 @@ function browserArguments({ dataFolder, name, width, height, address }: BrowserS
     '--disable-component-update',
     '--disable-domain-reliability',
     '--disable-extensions',
-    '--disable-features=Translate,MediaRouter,OptimizationHints,AutofillServerCommunication',
+    '--disable-features=Translate,MediaRouter,OptimizationHints,AutofillServerCommunication,IsolateSandboxedIframes',
     '--disable-sync',
     '--no-pings',
+    // Where someone points at a link, the browser shows no address.
+    '--force-app-mode',
     // The browser would ask for the password of the system's keyring, to keep secrets that it doesn't have.
     '--password-store=basic',
     '--use-mock-keychain',

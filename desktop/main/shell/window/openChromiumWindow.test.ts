@@ -42,3 +42,17 @@ test('what the page stores is there after a restart, until it is cleared', async
   await second.window.clearStorage()
   expect(await second.evaluate(`localStorage.getItem('reading')`)).toBeNull()
 })
+
+test('a page that crashed is back where it was', async () => {
+  const places: string[] = []
+  const opened = await openTestWindow({
+    hands: true,
+    files: { 'index.html': '<script>channel.send("at " + location.hash)</script>' },
+    onMessage: (place) => places.push(place),
+  })
+  const page = await takeHands(opened)
+  await opened.evaluate(`location.hash = '#/reading'`)
+  const tools = await page.context().newCDPSession(page)
+  tools.send('Page.crash').catch(() => {})
+  await expect.poll(() => places).toEqual(['at ', 'at #/reading'])
+})

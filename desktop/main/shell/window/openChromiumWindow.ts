@@ -8,6 +8,7 @@ import { clearCaches, clearStorage } from './clearPageData'
 import { guardClosing } from './guardClosing'
 import { BINDING, exchangeTexts, scriptBeforePage } from './pageMessages'
 import { preparePrinting, printPageToPdf } from './printPage'
+import { reloadAfterCrash } from './reloadAfterCrash'
 import { bringToFront, holdSmallestSize } from './windowBounds'
 
 /** A name that no computer has: what the window shows comes from the application alone. */
@@ -43,6 +44,7 @@ export async function openChromiumWindow(
   const { page, targetId } = await attachToPage(browser)
 
   holdSmallestSize(browser.session, page, targetId, options)
+  reloadAfterCrash(page)
   const guard = guardClosing(browser, page, targetId, { ...options, mustClose })
   const texts = exchangeTexts(page, {
     onText: (text, { frameId, address, reply }) =>

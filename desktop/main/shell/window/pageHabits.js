@@ -6,7 +6,9 @@ let reloading = false
 
 /** With Control or Command these open the browser's own pages and windows. */
 const BROWSER_LETTERS = 'dehjklmnopstu'
-const BROWSER_KEYS = ['F1', 'F3', 'F7']
+const BROWSER_KEYS = ['F1', 'F3', 'F7', 'F12']
+/** With Shift as well, or on a Mac with Option, these open the browser's tools for developers. */
+const DEVELOPER_KEYS = ['KeyC', 'KeyI', 'KeyJ']
 
 /** Hears an event after everybody else, so that the page's own use of it comes first. */
 function listenLast(type, listener) {
@@ -21,12 +23,14 @@ function listenLast(type, listener) {
 }
 
 listenLast('keydown', (event) => {
-  const { key, shiftKey } = event
+  const { key, code, shiftKey, altKey } = event
   const held = isMac ? event.metaKey : event.ctrlKey
   const letter = held && BROWSER_LETTERS.includes(key.toLowerCase())
+  const tools = held && (isMac ? altKey : shiftKey) && DEVELOPER_KEYS.includes(code)
   const clearHistory = held && shiftKey && key === 'Delete'
   const taskManager = shiftKey && key === 'Escape'
-  if (letter || clearHistory || taskManager || BROWSER_KEYS.includes(key)) event.preventDefault()
+  const opens = letter || tools || clearHistory || taskManager || BROWSER_KEYS.includes(key)
+  if (opens) event.preventDefault()
 })
 
 // The browser's menu offers to search the web for the words that are selected.

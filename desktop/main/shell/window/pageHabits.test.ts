@@ -50,3 +50,24 @@ test('the window shows its own page and no other, whoever asks', async () => {
   await page.click('text=Within')
   expect(page.url()).toBe('https://kelpwick.invalid/#/within')
 })
+
+test('the browser’s tools for developers stay closed, and a page’s own keys stay its own', async () => {
+  const opened = await openTestWindow({ hands: true })
+  const page = await takeHands(opened)
+  await opened.evaluate(`globalThis.prevented = [], addEventListener('keydown', (event) => {
+    setTimeout(() => prevented.push([event.key, event.defaultPrevented]))
+  })`)
+  for (const keys of ['F12', 'Control+Shift+I', 'Control+Shift+C', 'Control+c', 'Control+i']) {
+    await page.keyboard.press(keys)
+  }
+  const isKey = `([key]) => !['Control', 'Shift'].includes(key)`
+  await expect
+    .poll(() => opened.evaluate(`prevented.filter(${isKey})`))
+    .toEqual([
+      ['F12', true],
+      ['I', true],
+      ['C', true],
+      ['c', false],
+      ['i', false],
+    ])
+})

@@ -34,6 +34,9 @@ export function scriptBeforePage(origin: string, pageScript: string): string {
   return `(() => {
 const raw = globalThis.${BINDING}
 delete globalThis.${BINDING}
+// They would open sockets.
+delete globalThis.RTCPeerConnection
+delete globalThis.webkitRTCPeerConnection
 if (location.origin !== ${JSON.stringify(origin)}) return
 const cutText = ${cutText}
 const startPage = (channel) => {
