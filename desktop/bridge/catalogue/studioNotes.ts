@@ -2,9 +2,12 @@ import type { StudioNote } from '../../shared/notes/notes'
 import type { DiaryEntry, NewDiaryEntry } from '../../shared/records/diary'
 import { operation } from '../operation'
 
-/** Reflections still being written, by interview id or "reflection:" and the place of work. */
+/**
+ * Reflections still being written, by interview id or "reflection:" and the place of work. For a study that is
+ * no more, `get` and `migrate` answer that there is none.
+ */
 export const studioNotes = {
-  get: operation<[projectId: string, transcriptId: string], StudioNote>('project', 'text'),
+  get: operation<[projectId: string, transcriptId: string], StudioNote>('text', 'text'),
   set: operation<[projectId: string, transcriptId: string, text: unknown], StudioNote>(
     'project',
     'text',
@@ -16,7 +19,7 @@ export const studioNotes = {
     'record',
   ),
   migrate: operation<[projectId: string, transcriptId: string, text: unknown], { stored: boolean }>(
-    'project',
+    'text',
     'text',
     'any',
   ),

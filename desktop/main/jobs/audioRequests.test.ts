@@ -97,7 +97,7 @@ test('a study that is deleted during an import does not come back', async () => 
 test('the waveform of another study’s recording is not answered', async () => {
   const { page, project, importFile } = await studyAndFile('a.mp3')
   const { id } = await importFile()
-  for (const study of [project, 'another']) {
+  for (const study of [project, createProject({ title: 'Another' }).id]) {
     expect(await page.ask('audio.waveform', study, id)).toBeNull()
   }
 })

@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto'
+import { clipWords } from '../../shared/plain/clipWords'
+import { PROJECT_TITLE_MAX } from '../../shared/plain/shortLabels'
 import { getDb } from '../store/database'
 import { heldInterviews } from '../store/projectDetail'
 import { getProjectMeta } from '../store/projects'
@@ -78,7 +80,7 @@ export function rowsWithNewIds(
       ),
     },
     rows: {
-      project: { ...rows.project, id: project_id },
+      project: { ...rows.project, id: project_id, title: boundedTitle(rows.project.title) },
       audio_files: audio.map((row) => ({ ...located(row), id: recordings.get(String(row.id)) })),
       transcripts: transcripts.map((row) => ({
         ...located(row),
@@ -95,6 +97,12 @@ export function rowsWithNewIds(
       pseudonym_map: rows.pseudonym_map?.map((row) => ({ ...row, id: randomUUID(), project_id })),
     },
   }
+}
+
+/** A copy may come from a version that had no bound. */
+const boundedTitle = (title: unknown): string => {
+  const text = String(title)
+  return text.length > PROJECT_TITLE_MAX ? clipWords(text, PROJECT_TITLE_MAX - 1) : text
 }
 
 export function insertProjectRows(rows: ProjectRows): void {

@@ -32,6 +32,7 @@ test('the last of two titles given in a row stands everywhere', async () => {
 
 const refusals: [title: string, id: () => string, sentence: string][] = [
   [' ', () => project, 'Project title is required.'],
+  ['x'.repeat(301), () => project, 'Please shorten the project title to 300 characters.'],
   ['Shores', () => 'nothing', 'Project not found.'],
 ]
 for (const [title, id, sentence] of refusals) {

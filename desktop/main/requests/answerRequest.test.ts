@@ -41,7 +41,11 @@ const nonsense: [operation: string, args: (study: string) => unknown[], sentence
   ...[undefined, null, 5, {}, '', '.', '..', '../..', 'a/b', 'a\\b', 'a\0b'].map(
     (id): [string, () => unknown[], string] => ['project.get', () => [id], noProject],
   ),
-  ['project.get', () => ['an id of no project'], noProject],
+  ...['an id of no project', 'é'.repeat(128)].flatMap((id) =>
+    ['project.get', 'project.setCoverLabel', 'annotations.list', 'history.undo'].map(
+      (operation): [string, () => unknown[], string] => [operation, () => [id], noProject],
+    ),
+  ),
   ['app.revealExports', () => ['an id of no project'], noProject],
   ['transcript.setDone', () => ['../talk', true], 'Transcript not found.'],
   ['project.setParticipantPseudonym', (id) => [id, {}], noText],

@@ -1,6 +1,7 @@
 import type { ArgumentKind } from '../../bridge/operation'
 import { isPlainName } from '../store/dataFolder'
 import { isRecord } from '../store/jsonFiles'
+import { isProject } from '../store/projects'
 
 type Check = [accepts: (value: unknown) => boolean, refusal: string]
 
@@ -16,7 +17,7 @@ const orNone =
 const unreadable = (what: string): string => `The ${what} could not be read. Nothing was changed.`
 
 const checks: Record<ArgumentKind, Check> = {
-  project: [isPlainName, 'Project not found.'],
+  project: [(value) => isPlainName(value) && isProject(value), 'Project not found.'],
   interview: [isPlainName, 'Transcript not found.'],
   recording: [isPlainName, 'Audio file not found.'],
   text: [isText, unreadable('text')],

@@ -15,9 +15,15 @@ export function userDataDir(): string {
 export const databasePath = (): string => join(userDataDir(), 'kelpwick.db')
 export const projectsRoot = (): string => join(userDataDir(), 'projects')
 
+/** Bytes, on every system that people work on. */
+const LONGEST_NAME = 255
+
 /** Whether a value can stand for one file or folder and never for a path. */
 export const isPlainName = (value: unknown): value is string =>
-  typeof value === 'string' && !['', '.', '..'].includes(value) && !/[/\\\0]/.test(value)
+  typeof value === 'string' &&
+  !['', '.', '..'].includes(value) &&
+  !/[/\\\0]/.test(value) &&
+  Buffer.byteLength(value) <= LONGEST_NAME
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i
 

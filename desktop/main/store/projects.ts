@@ -10,6 +10,7 @@ import {
   oneLine,
   PROJECT_COVER_LABEL_MAX,
   PROJECT_DEADLINE_LABEL_MAX,
+  PROJECT_TITLE_MAX,
 } from '../../shared/plain/shortLabels'
 import { isProjectCoverId } from '../../shared/projects/projectCovers'
 import { VALID_METHOD_TYPES } from '../../shared/study/methodTypes'
@@ -51,6 +52,9 @@ export function createProject(input: NewProject): ProjectMeta {
 function requiredTitle(title: string | undefined): string {
   const trimmed = title?.trim()
   if (!trimmed) throw new Error('Project title is required.')
+  if (trimmed.length > PROJECT_TITLE_MAX) {
+    throw new Error(`Please shorten the project title to ${PROJECT_TITLE_MAX} characters.`)
+  }
   return trimmed
 }
 
@@ -70,11 +74,12 @@ export function ensureProjectDirs(projectId: string): string {
   return folder
 }
 
+export const isProject = (projectId: string): boolean =>
+  getDb().prepare('SELECT 1 FROM projects WHERE id = ?').get(projectId) !== undefined
+
 /** Asked before anything is written: a late save must not bring a deleted study back to disk. */
 export function assertProject(projectId: string): void {
-  if (!getDb().prepare('SELECT 1 FROM projects WHERE id = ?').get(projectId)) {
-    throw new Error('Project not found.')
-  }
+  if (!isProject(projectId)) throw new Error('Project not found.')
 }
 
 export function listProjects(): ProjectListItem[] {

@@ -16,6 +16,11 @@ const cases: [rule: string, text: string, shown: string][] = [
     'A file Kelpwick needs could not be found on this Mac.',
   ],
   [
+    'words a full disk alike when the database meets it',
+    'database or disk is full',
+    'This Mac has run out of space. Free some space, then try again.',
+  ],
+  [
     'keeps the words of an unknown code, without the path',
     "EISDIR: illegal operation, read '/Users/anna/notes'",
     'EISDIR: illegal operation, read a file on this Mac',

@@ -3,12 +3,31 @@ import { escapeRegExp } from '../../shared/plain/escapeRegExp'
 const NOT_ALLOWED =
   'Kelpwick is not allowed to open a file it needs. Check the folder’s permissions in Finder.'
 
+const FULL = 'This Mac has run out of space. Free some space, then try again.'
+const READ_ONLY =
+  'Kelpwick can’t write to this disk. Make it writable or choose another one, then try again.'
+const DISK_FAILS =
+  'The disk could not be read or written. Check that it is connected and works, then try again.'
+
 /** What the code of a failed file operation means to the person at the screen. */
 const BY_CODE = new Map([
   ['ENOENT', 'A file Kelpwick needs could not be found on this Mac.'],
   ['EACCES', NOT_ALLOWED],
   ['EPERM', NOT_ALLOWED],
-  ['ENOSPC', 'This Mac has run out of space. Free some space, then try again.'],
+  ['ENOSPC', FULL],
+  ['EDQUOT', FULL],
+  ['EFBIG', 'This file is too large for the disk. Choose another disk, then try again.'],
+  ['EROFS', READ_ONLY],
+  ['EIO', DISK_FAILS],
+])
+
+/** The same from the database, which has no codes in its words. */
+const BY_WORDS = new Map([
+  ['database or disk is full', FULL],
+  ['attempt to write a readonly database', READ_ONLY],
+  ['unable to open database file', NOT_ALLOWED],
+  ['disk I/O error', DISK_FAILS],
+  ['database is locked', 'Another program uses Kelpwick’s data. Close it, then try again.'],
 ])
 
 const TRANSPORT = /^Error invoking remote method '[^']*':\s*(?:Error:\s*)?/
@@ -26,8 +45,8 @@ export function hideDataFolder(folder: string): void {
 /** The sentence to show for the text of a failure. */
 export function errorWords(text: string): string {
   const cleaned = text.replace(TRANSPORT, '').trim()
-  const byCode = BY_CODE.get(/^(E[A-Z]+):/.exec(cleaned)?.[1] ?? '')
-  if (byCode) return byCode
+  const known = BY_WORDS.get(cleaned) ?? BY_CODE.get(/^(E[A-Z]+):/.exec(cleaned)?.[1] ?? '')
+  if (known) return known
   const hidden = dataPath ? cleaned.replace(dataPath, 'a file on this Mac') : cleaned
   const words = hidden
     .replace(PATH, 'a file on this Mac')

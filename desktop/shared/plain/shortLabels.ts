@@ -2,6 +2,8 @@ import { onOneLine } from './onOneLine'
 
 /** Limits in characters. */
 export const INTERVIEWER_NAME_MAX = 60
+/** Long enough for any title; without a bound, a single word could keep the page busy for minutes. */
+export const PROJECT_TITLE_MAX = 300
 export const PROJECT_COVER_LABEL_MAX = 24
 export const PROJECT_DEADLINE_LABEL_MAX = 40
 
