@@ -3,6 +3,7 @@ import type { TranscriptionOptions, WhisperModelInfo } from '../../shared/jobs/t
 import { twoDigits } from '../../shared/plain/formatTimestamp'
 import type { AudioFileRow, ProjectMeta } from '../../shared/study/projectRecords'
 import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { retitle } from '../projects/renameStudy'
 import { sentenceFor } from '../requests/answerRequest'
 import { getDb } from '../store/database'
@@ -114,11 +115,11 @@ async function run(job: Transcription): Promise<void> {
     const speech = await convertRecording(jobId, recording, ({ progress, message }) =>
       reportProgress(jobId, { stage: 'preprocessing', progress: 0.05 * progress, message }),
     )
-    await recognise(job, speech)
+    const words = await recognise(job, speech)
     // The words are complete. Whatever happens to the speakers, the interview stays.
     let speakers: Success | undefined
     if (options.diarize) speakers = await addSpeakers(job, speech)
-    else groupFreshTranscript(job)
+    else groupFreshTranscript(job, words)
     succeed(jobId, transcriptId, speakers)
   } catch (error) {
     fail(jobId, error, {
@@ -130,7 +131,7 @@ async function run(job: Transcription): Promise<void> {
   }
 }
 
-async function recognise(job: Transcription, speech: string): Promise<void> {
+async function recognise(job: Transcription, speech: string): Promise<TranscriptDocument> {
   const { jobId, transcriptId, project, options, model } = job
   await runWorker(
     { jobId, projectId: project.id },
@@ -151,9 +152,12 @@ async function recognise(job: Transcription, speech: string): Promise<void> {
     },
   )
   // Refuses whatever is no interview, although the worker said that it had finished.
-  loadTranscript(project.id, transcriptId)
+  const document = loadTranscript(project.id, transcriptId)
   // The worker was told the title of hours ago, and a study may have been renamed to hide a name.
-  retitle(project.id, transcriptId, getProjectMeta(project.id).title)
+  const { title } = getProjectMeta(project.id)
+  if (document.project_title === title) return document
+  retitle(project.id, transcriptId, title)
+  return { ...document, project_title: title }
 }
 
 /** Answers what came of it, a failure too. */
@@ -186,9 +190,12 @@ async function addSpeakers(job: Transcription, audio: string): Promise<Success> 
 }
 
 /** Lines can be read without it, so a failure is no reason to tell of one. */
-function groupFreshTranscript({ project, transcriptId }: Transcription): void {
+function groupFreshTranscript(
+  { project, transcriptId }: Transcription,
+  words?: TranscriptDocument,
+): void {
   try {
-    const document = loadTranscript(project.id, transcriptId)
+    const document = words ?? loadTranscript(project.id, transcriptId)
     const segments = groupIntoTurns(document.segments)
     if (segments.length === document.segments.length) return
     saveTranscript(project.id, transcriptId, { ...document, segments })
