@@ -5,6 +5,9 @@ interface ArgumentKinds {
   interview: string
   recording: string
   text: string
+  flag: boolean
+  number: number
+  optionalNumber: number | null
   record: object
   bytes: Uint8Array
   /** Null and an absent value mean none. */
@@ -14,12 +17,23 @@ interface ArgumentKinds {
   any: unknown
 }
 
-export type ArgumentKind = keyof ArgumentKinds
+export type NamedKind = keyof ArgumentKinds
+
+/** A record can also be described by its fields, any of which may be left out, and a list by what is in it. */
+export type ArgumentKind = NamedKind | readonly [ArgumentKind] | FieldKinds
+export interface FieldKinds {
+  readonly [field: string]: ArgumentKind
+}
 
 /** Wrapped in lists, so that "text or null" counts as a whole and not as text. */
-type KindFor<Value> = {
-  [Kind in ArgumentKind]: [Value] extends [ArgumentKinds[Kind]] ? Kind : never
-}[ArgumentKind]
+type KindFor<Value> =
+  | { [Kind in NamedKind]: [Value] extends [ArgumentKinds[Kind]] ? Kind : never }[NamedKind]
+  | ([Value] extends [readonly (infer Item)[]] ? readonly [KindFor<Item>] : KindsOf<Value>)
+
+/** A new field needs its kind, or this doesn't compile. */
+export type KindsOf<Value> = [Value] extends [object]
+  ? { readonly [Name in keyof Value]-?: KindFor<Exclude<Value[Name], undefined>> }
+  : never
 
 /** One request of the page: its name is its place in the catalogue. */
 export interface Operation<Args extends unknown[] = never, Reply = unknown> {

@@ -27,9 +27,15 @@ export const analysis = {
     'text',
     'any',
   ),
-  addExtract: operation<[projectId: string, payload: NoteExtract], NotePathReply>(
-    'project',
-    'record',
-  ),
+  addExtract: operation<[projectId: string, payload: NoteExtract], NotePathReply>('project', {
+    folder: 'text',
+    note_title: 'text',
+    text: 'text',
+    participant_pseudonym: 'text',
+    line_number: 'number',
+    timestamp: 'text',
+    speaker: 'text',
+    source: 'text',
+  }),
   exportVault: operation<[projectId: string], OutputPathReply | null>('project'),
 }

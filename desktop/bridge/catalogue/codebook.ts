@@ -1,14 +1,30 @@
 import type { Code, CodePatch, NewCode } from '../../shared/coding/codes'
-import { operation } from '../operation'
+import { type KindsOf, operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
+
+const fields: KindsOf<CodePatch> = {
+  name: 'text',
+  short_definition: 'text',
+  detailed_definition: 'text',
+  inclusion_criteria: 'text',
+  exclusion_criteria: 'text',
+  example_quote: 'text',
+  linked_theme: 'text',
+  color: 'text',
+  memo: 'text',
+}
 
 export const codebook = {
   list: operation<[projectId: string], Code[]>('project'),
-  add: operation<[projectId: string, input: NewCode], Code>('project', 'record'),
+  add: operation<[projectId: string, input: NewCode], Code>('project', {
+    ...fields,
+    // Anything but a text leaves the choice to the palette.
+    color: 'any',
+  }),
   update: operation<[projectId: string, codeId: string, patch: CodePatch], Code>(
     'project',
     'text',
-    'record',
+    fields,
   ),
   split: operation<[projectId: string, codeId: string, name: string, passageIds: string[]], Code>(
     'project',

@@ -7,7 +7,7 @@ import type {
   PersonalTheme,
   PersonalThemePatch,
 } from '../../shared/ipa/ipaThemes'
-import { operation } from '../operation'
+import { type KindsOf, operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 
 const dataFile = () =>
@@ -16,22 +16,34 @@ const dataFile = () =>
     'optionalRecord',
   )
 
+const groupTheme: KindsOf<GroupThemePatch> = {
+  name: 'text',
+  memo: 'text',
+  convergence_notes: 'text',
+  divergence_notes: 'text',
+  subthemes: [{ id: 'text', name: 'text', divergent: 'flag', pet_names: ['text'] }],
+  color: 'text',
+}
+
 export const ipa = {
   list: operation<[projectId: string], IpaStore>('project'),
-  addPet: operation<[projectId: string, input: NewPersonalTheme], PersonalTheme>(
-    'project',
-    'record',
-  ),
+  addPet: operation<[projectId: string, input: NewPersonalTheme], PersonalTheme>('project', {
+    name: 'text',
+    transcript_id: 'text',
+    participant_pseudonym: 'text',
+  }),
   updatePet: operation<
     [projectId: string, petId: string, patch: PersonalThemePatch],
     PersonalTheme
-  >('project', 'text', 'record'),
+  >('project', 'text', { name: 'text', memo: 'text', get: 'text', summary: 'text', color: 'text' }),
   removePet: operation<[projectId: string, petId: string], OkReply>('project', 'text'),
-  addGet: operation<[projectId: string, input: { name: string }], GroupTheme>('project', 'record'),
+  addGet: operation<[projectId: string, input: { name: string }], GroupTheme>('project', {
+    name: 'text',
+  }),
   updateGet: operation<[projectId: string, getId: string, patch: GroupThemePatch], GroupTheme>(
     'project',
     'text',
-    'record',
+    groupTheme,
   ),
   removeGet: operation<[projectId: string, getId: string], OkReply>('project', 'text'),
   exportMatrix: dataFile(),

@@ -1,6 +1,7 @@
 import type { StudioNote } from '../../shared/notes/notes'
 import type { DiaryEntry, NewDiaryEntry } from '../../shared/records/diary'
 import { operation } from '../operation'
+import { newDiaryEntry } from './diary'
 
 /**
  * Reflections still being written, by interview id or "reflection:" and the place of work. For a study that is
@@ -16,7 +17,7 @@ export const studioNotes = {
   keep: operation<[projectId: string, transcriptId: string, input: NewDiaryEntry], DiaryEntry>(
     'project',
     'text',
-    'record',
+    newDiaryEntry,
   ),
   migrate: operation<[projectId: string, transcriptId: string, text: unknown], { stored: boolean }>(
     'text',

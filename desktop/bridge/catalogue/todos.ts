@@ -8,7 +8,7 @@ export const todos = {
   update: operation<[projectId: string, todoId: string, patch: TodoPatch], Todo>(
     'project',
     'text',
-    'record',
+    { text: 'text', done: 'flag', color: 'text' },
   ),
   remove: operation<[projectId: string, todoId: string], OkReply>('project', 'text'),
   prefs: {

@@ -36,6 +36,7 @@ const everything = () => ({
 })
 
 const noProject = 'Project not found.'
+const noDetails = 'The details could not be read. Nothing was changed.'
 const noText = 'The text could not be read. Nothing was changed.'
 const nonsense: [operation: string, args: (study: string) => unknown[], sentence: string][] = [
   ...[undefined, null, 5, {}, '', '.', '..', '../..', 'a/b', 'a\\b', 'a\0b'].map(
@@ -50,7 +51,16 @@ const nonsense: [operation: string, args: (study: string) => unknown[], sentence
   ['transcript.setDone', () => ['../talk', true], 'Transcript not found.'],
   ['project.setParticipantPseudonym', (id) => [id, {}], noText],
   ['project.setInterviewer', (id) => [id, { name: 'Ana', avatarId: 'x' }], 'Unknown avatar.'],
-  ['project.create', () => [], 'The details could not be read. Nothing was changed.'],
+  ['project.create', () => [], noDetails],
+  ['annotations.add', (id) => [id, { quote: 'Low tide', code_ids: [5] }], noDetails],
+  ['annotations.update', (id) => [id, 'extract', { flags: { favorite: 'yes' } }], noDetails],
+  ['codebook.update', (id) => [id, 'code', { name: null }], noDetails],
+  ['themes.add', (id) => [id, { name: 'Tides', memo: 5 }], noDetails],
+  ['diary.add', (id) => [id, { text: 'I rushed her.', tags: 'pace' }], noDetails],
+  ['studioNotes.keep', (id) => [id, 'talk', { text: {} }], noDetails],
+  ['todos.update', (id) => [id, 'todo', { text: 5 }], noDetails],
+  ['ipa.updateGet', (id) => [id, 'get', { subthemes: [{ pet_names: 'Home' }] }], noDetails],
+  ['analysis.addExtract', (id) => [id, { folder: 'memos', note_title: 5 }], noDetails],
   ['project.create', () => [{ title: 5 }], 'Something went wrong. Please try again.'],
   ['project.create', () => [{ title: ' ' }], 'Project title is required.'],
   ['transcript.setAvatar', () => ['talk'], 'Unknown avatar.'],

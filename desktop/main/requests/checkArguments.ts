@@ -1,4 +1,4 @@
-import type { ArgumentKind } from '../../bridge/operation'
+import type { ArgumentKind, FieldKinds, NamedKind } from '../../bridge/operation'
 import { isPlainName } from '../store/dataFolder'
 import { isRecord } from '../store/jsonFiles'
 import { isProject } from '../store/projects'
@@ -16,11 +16,14 @@ const orNone =
 
 const unreadable = (what: string): string => `The ${what} could not be read. Nothing was changed.`
 
-const checks: Record<ArgumentKind, Check> = {
+const checks: Record<NamedKind, Check> = {
   project: [(value) => isPlainName(value) && isProject(value), 'Project not found.'],
   interview: [isPlainName, 'Transcript not found.'],
   recording: [isPlainName, 'Audio file not found.'],
   text: [isText, unreadable('text')],
+  flag: [(value) => typeof value === 'boolean', unreadable('details')],
+  number: [Number.isFinite, unreadable('details')],
+  optionalNumber: [(value) => value === null || Number.isFinite(value), unreadable('details')],
   record: [isPlainRecord, unreadable('details')],
   bytes: [(value) => value instanceof Uint8Array, unreadable('file')],
   optionalText: [orNone(isText), unreadable('text')],
@@ -28,10 +31,26 @@ const checks: Record<ArgumentKind, Check> = {
   any: [() => true, ''],
 }
 
+/** What is stored keeps its types: a screen that finds a number for a name could not be drawn any more. */
+function fits(kind: ArgumentKind, value: unknown): boolean {
+  if (typeof kind === 'string') return checks[kind][0](value)
+  if (isList(kind)) return Array.isArray(value) && value.every((item) => fits(kind[0], item))
+  return (
+    isPlainRecord(value) &&
+    Object.entries(kind).every(([name, field]) => {
+      const given = (value as Record<string, unknown>)[name]
+      return given === undefined || fits(field, given)
+    })
+  )
+}
+
+const isList = (kind: FieldKinds | readonly [ArgumentKind]): kind is readonly [ArgumentKind] =>
+  Array.isArray(kind)
+
 /** The arguments that the operation knows; throws the sentence for the first that is not of its kind. */
 export const checkArguments = (kinds: readonly ArgumentKind[], args: readonly unknown[]) =>
   kinds.map((kind, index) => {
-    const [accepts, refusal] = checks[kind]
-    if (!accepts(args[index])) throw new Error(refusal)
+    const [, refusal] = checks[typeof kind === 'string' ? kind : 'record']
+    if (!fits(kind, args[index])) throw new Error(refusal)
     return args[index]
   })

@@ -1,6 +1,7 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { CODE_COLORS, type Code, type CodePatch, type NewCode } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
+import { textOf } from '../../../shared/plain/textOf'
 import { CODEBOOK_FILE, codebookPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
@@ -26,7 +27,7 @@ export function addCode(projectId: ChangingStudy, input: NewCode): Code {
     exclusion_criteria: input.exclusion_criteria?.trim() ?? '',
     example_quote: input.example_quote?.trim() ?? '',
     linked_theme: input.linked_theme?.trim() ?? '',
-    color: input.color || nextColor(CODE_COLORS, codes),
+    color: textOf(input.color) || nextColor(CODE_COLORS, codes),
   })
   writeCodes(projectId, [...codes, code])
   auditLog(projectId, `code created: "${code.name}"`)

@@ -4,6 +4,7 @@ import {
   THEME_COLORS,
   type ThemePatch,
 } from '../../../shared/coding/codes'
+import { textOf } from '../../../shared/plain/textOf'
 import { THEMES_FILE, themesPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
@@ -24,7 +25,7 @@ export function addTheme(projectId: ChangingStudy, input: NewTheme): LegacyTheme
     name: newName(input.name, themes, 'theme'),
     description: input.description?.trim() ?? '',
     memo: input.memo?.trim() ?? '',
-    color: input.color || nextColor(THEME_COLORS, themes),
+    color: textOf(input.color) || nextColor(THEME_COLORS, themes),
   })
   writeThemes(projectId, [...themes, theme])
   auditLog(projectId, `theme created: "${theme.name}"`)
