@@ -127,6 +127,16 @@ test('a press outside closes a panel only while nothing is written in it', async
   expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.', ''])
 })
 
+test('Escape closes a note only while nothing is written in it', async () => {
+  await open({ action: 'note' })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  await press('{Escape}')
+  await expect.element(page.getByRole('status')).toHaveTextContent('Save or cancel this first.')
+  await page.getByLabelText('Descriptive note').fill('')
+  await press('{Escape}')
+  await expect.element(panel).not.toBeInTheDocument()
+})
+
 test('a link or closing the window takes no note away', async () => {
   const asksBeforeClosing = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }))
   const go = (hash: string) => {

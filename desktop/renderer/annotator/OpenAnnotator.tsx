@@ -37,9 +37,10 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   const close = () => {
     if (!isSaving) onClose()
   }
-  const [hasHeldPage, setHeldPage] = useState(false)
-  useClosing(stage === 'panel' ? 'panel' : 'menu', isWriting, close)
-  useHeldPage(isWriting, () => setHeldPage(true))
+  const [isInTheWay, setInTheWay] = useState(false)
+  const hold = () => setInTheWay(true)
+  useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isWriting, close, hold })
+  useHeldPage(isWriting, hold)
   const [opener] = useState(() => document.activeElement)
   useEffect(() => () => giveFocusBack(opener), [opener])
   useEffect(() => onHold(isWriting), [isWriting, onHold])
@@ -68,7 +69,7 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
       label={action ? panelLabel(action, kind) : (mark?.label ?? 'Save as quotation')}
       isWide={action === 'ipa_note'}
       failure={annotating.failure}
-      isWaitedFor={isWaitedFor || hasHeldPage}
+      isWaitedFor={isWaitedFor || isInTheWay}
       isSaving={isSaving}
       onSave={annotating.save}
       onCancel={close}

@@ -23,8 +23,16 @@ function isSelectionCollapsed(): boolean {
   return getSelection()?.isCollapsed ?? true
 }
 
+interface Closing {
+  stage: AnnotatorStage
+  isWriting: boolean
+  close: () => void
+  /** Says that what is being written is in the way. */
+  hold: () => void
+}
+
 /** Closes the annotator by its rules. All events are heard before the page's own handlers. */
-export function useClosing(stage: AnnotatorStage, isWriting: boolean, close: () => void): void {
+export function useClosing({ stage, isWriting, close, hold }: Closing): void {
   const pressed = useEffectEvent(({ target }: PointerEvent) => {
     if (closesOnPointerDown(isInAnnotator(target), isWriting)) close()
   })
@@ -32,7 +40,8 @@ export function useClosing(stage: AnnotatorStage, isWriting: boolean, close: () 
     if (event.isComposing || !closesOnKey(event.key) || hasListOpen(event.target)) return
     event.preventDefault()
     event.stopPropagation()
-    close()
+    if (isWriting) hold()
+    else close()
   })
   const scrolled = useEffectEvent(({ target }: Event) => {
     if (closesOnScroll(isInAnnotator(target), stage)) close()
