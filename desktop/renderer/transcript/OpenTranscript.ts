@@ -79,12 +79,12 @@ export class OpenTranscript {
    * Fails before anything is changed when the corrections can't be saved.
    */
   async changeStored(change: () => Promise<TranscriptDocument>): Promise<void> {
-    this.storedChanges++
+    this.holdFor(1)
     const changing = this.stored.then(async () => {
       if (!(await transcriptSaves.flush(this.saveKey))) throw transcriptSaves.getError(this.saveKey)
       this.showStored(await change())
     })
-    this.stored = changing.catch(() => undefined).then(() => this.storedChanges--)
+    this.stored = changing.catch(() => undefined).then(() => this.holdFor(-1))
     await changing
     await this.stored
   }
@@ -95,6 +95,11 @@ export class OpenTranscript {
     const isReadable = segments.every((turn, index) => turn === document.segments[index])
     if (isReadable) this.show(document)
     else this.change({ ...document, segments })
+  }
+
+  private holdFor(changes: 1 | -1): void {
+    this.storedChanges += changes
+    this.tell()
   }
 
   private change(document: TranscriptDocument): void {
@@ -108,6 +113,10 @@ export class OpenTranscript {
     this.document = document
     this.turns = new Map(segments.map((turn) => [turn.id, turn]))
     this.groups = groupLines([...this.turns.keys()], this.groups)
+    this.tell()
+  }
+
+  private tell(): void {
     for (const listener of this.listeners) listener()
   }
 }

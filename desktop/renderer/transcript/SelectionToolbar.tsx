@@ -25,15 +25,22 @@ interface SelectionToolbarProps {
 export const goesToToolbar = ({ relatedTarget }: FocusEvent): boolean =>
   relatedTarget?.closest('[data-selection-toolbar]') != null
 
-/** Pixels below the point that the pointer takes. */
+/** Pixels below the point that the pointer takes, and above it that the toolbar does. */
 const POINTER = 6
+const ABOVE = 52
 const BESIDE: BesideOptions = { side: 'above', align: 'middle', gap: 12, tight: 'cover' }
+
+/** Not over what stays at the top of the page, when the words begin above the window. */
+function highestFor(field: Element | null): number {
+  const covered = field && getComputedStyle(field).getPropertyValue('--covered')
+  return covered ? Number.parseFloat(covered) + ABOVE : 0
+}
 
 /** What can be done with highlighted words, beside them. Tab leads to it from their field, and on from there. */
 export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarProps) {
   const toolbar = useRef<HTMLDivElement>(null)
   const [field] = useState(() => document.activeElement as HTMLElement | null)
-  const point = useMemo(() => anchorAt(x, y, POINTER), [x, y])
+  const point = useMemo(() => anchorAt(x, Math.max(y, highestFor(field)), POINTER), [x, y, field])
   useTopLayer(true, toolbar, point, BESIDE)
   useEffect(() => {
     function goIn(event: globalThis.KeyboardEvent) {

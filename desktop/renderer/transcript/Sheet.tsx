@@ -1,4 +1,12 @@
-import { type CSSProperties, memo, startTransition, useEffect, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  memo,
+  startTransition,
+  useEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react'
 import type { LineDesk } from './LineDesk'
 import {
   READING_FONTS,
@@ -31,6 +39,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   const { transcript } = desk
   const groups = useLineGroups(transcript)
   const speakers = useSpeakers(transcript)
+  const isHeld = useSyncExternalStore(transcript.subscribe, transcript.isHeld)
   const heard = useHeardTurn(transcript, src)
   useFollowVoice({ transcript, src, heard, isMomentHeard })
   const sheet = useRef<HTMLElement>(null)
@@ -49,6 +58,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
       ref={sheet}
       className={styles.sheet}
       aria-label="Transcript"
+      aria-busy={isHeld}
       data-silent={src ? undefined : ''}
       style={typography}
       tabIndex={-1}

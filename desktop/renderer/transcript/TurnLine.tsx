@@ -22,6 +22,9 @@ interface TurnLineProps {
   showsPseudonyms: boolean
 }
 
+/** Letters that can fill a small window. */
+const LONG = 700
+
 /** One turn of the interview. */
 export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
   const { desk, segmentId, isCurrent, isPlaying, src, speakers, showsPseudonyms } = props
@@ -41,6 +44,7 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
       className={styles.line}
       aria-current={isCurrent || undefined}
       data-live={isPlaying || undefined}
+      data-long={turn.text.length > LONG || undefined}
       data-editing={state.isEditing || undefined}
       onPointerEnter={() => setPointed(true)}
       onPointerLeave={() => setPointed(false)}
@@ -50,17 +54,19 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
         if (!currentTarget.contains(relatedTarget)) setFocused(undefined)
       }}
     >
-      <span className={styles.number}>{turn.line_number}</span>
-      <PlayControl desk={desk} turn={turn} state={state} isNear={isNear} />
-      <div className={styles.speaker}>
-        <SpeakerChoice
-          line={turn.line_number}
-          segmentId={segmentId}
-          speaker={turn.speaker}
-          speakers={speakers}
-          onChoose={(name) => desk.nameSpeaker(segmentId, name)}
-          onRenameEverywhere={(label) => desk.speakers?.renameEverywhere(label)}
-        />
+      <div className={styles.who}>
+        <span className={styles.number}>{turn.line_number}</span>
+        <PlayControl desk={desk} turn={turn} state={state} isNear={isNear} />
+        <div className={styles.speaker}>
+          <SpeakerChoice
+            line={turn.line_number}
+            segmentId={segmentId}
+            speaker={turn.speaker}
+            speakers={speakers}
+            onChoose={(name) => desk.nameSpeaker(segmentId, name)}
+            onRenameEverywhere={(label) => desk.speakers?.renameEverywhere(label)}
+          />
+        </div>
       </div>
       {showsPseudonyms ? (
         <p className={styles.pseudonymised} data-missing={!turn.anonymised_text || undefined}>

@@ -1,13 +1,19 @@
-/** For what stays at the top of a screen: a control that takes the focus, or a caret, stops below it. */
+/**
+ * For what stays at the top of a screen: a control that takes the focus, or a caret, stops below it. Styles know
+ * how much is covered as `--covered`.
+ */
 export function keepFocusBelow(top: HTMLElement | null) {
   const pane = top?.closest('main')
   if (!top || !pane) return
   const watch = new ResizeObserver(() => {
-    pane.style.scrollPaddingTop = `${top.offsetHeight}px`
+    const covered = `${top.offsetHeight}px`
+    pane.style.scrollPaddingTop = covered
+    pane.style.setProperty('--covered', covered)
   })
   watch.observe(top)
   return () => {
     watch.disconnect()
     pane.style.removeProperty('scroll-padding-top')
+    pane.style.removeProperty('--covered')
   }
 }
