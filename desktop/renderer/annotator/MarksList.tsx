@@ -1,5 +1,6 @@
 import { MARK_ITEMS, type MarkId } from '../../shared/coding/passageMarks'
-import styles from './entries.module.css'
+import { MenuRows } from '../frame/menus/MenuRows'
+import rows from '../frame/menus/MenuRows.module.css'
 
 interface MarksListProps {
   role?: 'menuitem'
@@ -7,23 +8,19 @@ interface MarksListProps {
   onBack: () => void
 }
 
+const ROWS = MARK_ITEMS.map(({ id, label, hint }) => ({
+  id,
+  label,
+  detail: hint,
+  destructive: id === 'risk',
+}))
+
 /** The marks of a passage, in place of the list that led to them. */
 export const MarksList = ({ role, onMark, onBack }: MarksListProps) => (
   <>
-    <button type="button" role={role} className={styles.minor} onClick={onBack}>
+    <button type="button" role={role} className={rows.minor} onClick={onBack}>
       ‹ Back
     </button>
-    {MARK_ITEMS.map(({ id, label, hint }) => (
-      <button
-        key={id}
-        type="button"
-        role={role}
-        className={id === 'risk' ? styles.danger : styles.entry}
-        onClick={() => onMark(id)}
-      >
-        {label}
-        <small>{hint}</small>
-      </button>
-    ))}
+    <MenuRows role={role} rows={ROWS} choose={({ id }) => onMark(id)} />
   </>
 )

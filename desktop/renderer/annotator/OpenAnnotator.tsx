@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
-import { ActionMenu } from './ActionMenu'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 import { isWritten } from './Draft'
 import { Panel } from './Panel'
 import { PANEL_FIELDS, panelLabel } from './PanelFields'
+import { PassageMenu } from './PassageMenu'
 import { hasStatement } from './passage'
 import type { Saved } from './savePassage'
 import { useAnnotating } from './useAnnotating'
@@ -51,7 +51,7 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   }
   if (stage === 'menu') {
     return (
-      <ActionMenu
+      <PassageMenu
         target={target}
         showIpa={showIpa}
         hasStatement={hasStatement(passage)}

@@ -9,10 +9,10 @@ import {
 import { controlsIn } from '../frame/controlsIn'
 import type { BesideOptions } from '../frame/dialogs/placeBeside'
 import { useTopLayer } from '../frame/dialogs/useTopLayer'
+import { MenuRows } from '../frame/menus/MenuRows'
 import { pressMenuKey } from '../frame/menus/pressMenuKey'
 import { takesTyping } from '../frame/takesTyping'
 import type { AnnotatorAction, AnnotatorTarget } from './AnnotatorTarget'
-import entries from './entries.module.css'
 import { MarksList } from './MarksList'
 import { CARD_ENTRIES } from './menuEntries'
 import surface from './Surface.module.css'
@@ -145,17 +145,11 @@ export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
           {open === 'marks' ? (
             <MarksList role="menuitem" onMark={run} onBack={() => show('more')} />
           ) : (
-            CARD_ENTRIES.map(({ action, label }) => (
-              <button
-                key={action}
-                type="button"
-                role="menuitem"
-                className={entries.entry}
-                onClick={() => (action === 'marks' ? show('marks') : run(action))}
-              >
-                {label}
-              </button>
-            ))
+            <MenuRows
+              role="menuitem"
+              rows={CARD_ENTRIES}
+              choose={({ id }) => (id === 'marks' ? show('marks') : run(id))}
+            />
           )}
         </div>
       )}

@@ -1,24 +1,23 @@
+import type { MenuRow } from '../frame/menus/MenuRows'
 import type { AnnotatorAction } from './AnnotatorTarget'
 
-export interface MenuEntry {
+export interface MenuEntry extends MenuRow {
   /** "marks" opens the list of passage marks. */
-  action: AnnotatorAction | 'marks'
-  label: string
-  hint: string
+  id: AnnotatorAction | 'marks'
 }
 
 const QUOTATION: MenuEntry = {
-  action: 'quote_bank',
+  id: 'quote_bank',
   label: 'Save as quotation',
   hint: 'Save this passage as a quotation',
 }
 const MARKS: MenuEntry = {
-  action: 'marks',
+  id: 'marks',
   label: 'Mark passage…',
   hint: 'Strong quotation, divergent case, key phrase, review and safety flags',
 }
-const REFLEXIVE = { action: 'reflexive', hint: 'A reflexive note, saved to your diary' } as const
-const MEMO = { action: 'memo', hint: 'Send this passage to a memo' } as const
+const REFLEXIVE = { id: 'reflexive', hint: 'A reflexive note, saved to your diary' } as const
+const MEMO = { id: 'memo', hint: 'Send this passage to a memo' } as const
 
 interface Entries {
   first: readonly MenuEntry[]
@@ -29,12 +28,12 @@ interface Entries {
 export const IPA_ENTRIES: Entries = {
   first: [
     {
-      action: 'ipa_note',
+      id: 'ipa_note',
       label: 'Add exploratory note',
       hint: 'Descriptive, linguistic or conceptual note on this passage',
     },
     {
-      action: 'statement',
+      id: 'statement',
       label: 'Create experiential statement',
       hint: 'Distil this passage into an experiential statement',
     },
@@ -42,7 +41,7 @@ export const IPA_ENTRIES: Entries = {
   ],
   more: [
     {
-      action: 'pet',
+      id: 'pet',
       label: 'Link as theme evidence',
       hint: 'Link this passage as evidence for a Personal Experiential Theme',
     },
@@ -54,12 +53,12 @@ export const IPA_ENTRIES: Entries = {
 
 export const USUAL_ENTRIES: Entries = {
   first: [
-    { action: 'code', label: 'Add code', hint: 'Apply a code to this passage' },
-    { action: 'note', label: 'Add note', hint: 'A note on this passage' },
+    { id: 'code', label: 'Add code', hint: 'Apply a code to this passage' },
+    { id: 'note', label: 'Add note', hint: 'A note on this passage' },
     QUOTATION,
   ],
   more: [
-    { action: 'theme', label: 'Link to theme', hint: 'Connect this passage to a theme' },
+    { id: 'theme', label: 'Link to theme', hint: 'Connect this passage to a theme' },
     MARKS,
     { ...REFLEXIVE, label: 'Add reflexive note' },
     { ...MEMO, label: 'Send to memo' },
@@ -67,9 +66,9 @@ export const USUAL_ENTRIES: Entries = {
 }
 
 /** Behind the card, which has the first entries as buttons. */
-export const CARD_ENTRIES: readonly Omit<MenuEntry, 'hint'>[] = [
-  { action: 'pet', label: 'Add to a personal theme…' },
-  { action: 'marks', label: 'Mark passage…' },
-  { action: 'reflexive', label: 'Reflection' },
-  { action: 'memo', label: 'Case memo' },
+export const CARD_ENTRIES: readonly MenuEntry[] = [
+  { id: 'pet', label: 'Add to a personal theme…' },
+  { id: 'marks', label: 'Mark passage…' },
+  { id: 'reflexive', label: 'Reflection' },
+  { id: 'memo', label: 'Case memo' },
 ]

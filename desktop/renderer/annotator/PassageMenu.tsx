@@ -1,17 +1,24 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { controlsIn } from '../frame/controlsIn'
+import { MenuRows } from '../frame/menus/MenuRows'
+import rows from '../frame/menus/MenuRows.module.css'
 import { pressMenuKey } from '../frame/menus/pressMenuKey'
 import { takesTyping } from '../frame/takesTyping'
 import type { AnnotatorAction, AnnotatorTarget } from './AnnotatorTarget'
-import styles from './entries.module.css'
 import { MarksList } from './MarksList'
 import { IPA_ENTRIES, type MenuEntry, USUAL_ENTRIES } from './menuEntries'
+import styles from './PassageMenu.module.css'
 import { Surface } from './Surface'
 import { isInAnnotator } from './useClosing'
 
 const LONGEST_QUOTE = 44
 
-interface ActionMenuProps {
+const afterStatement = (entry: MenuEntry): MenuEntry =>
+  entry.id === 'pet'
+    ? { ...entry, label: `${entry.label} (creates a statement first)`, faint: true }
+    : entry
+
+interface PassageMenuProps {
   target: AnnotatorTarget
   showIpa: boolean
   /** Without one, linking the turn to a theme begins with a statement. */
@@ -21,7 +28,7 @@ interface ActionMenuProps {
 }
 
 /** What can be done with a passage, at the pointer. */
-export function ActionMenu({ target, showIpa, hasStatement, isSaving, run }: ActionMenuProps) {
+export function PassageMenu({ target, showIpa, hasStatement, isSaving, run }: PassageMenuProps) {
   const menu = useRef<HTMLDivElement>(null)
   const [isMoreOpen, setMoreOpen] = useState(false)
   const [showsMarks, setShowsMarks] = useState(false)
@@ -29,8 +36,7 @@ export function ActionMenu({ target, showIpa, hasStatement, isSaving, run }: Act
   const { quote, segment } = target
   useKeyboardEntry(menu, showsMarks)
 
-  const choose = (action: MenuEntry['action']) =>
-    action === 'marks' ? setShowsMarks(true) : run(action)
+  const choose = ({ id }: MenuEntry) => (id === 'marks' ? setShowsMarks(true) : run(id))
 
   return (
     <Surface
@@ -52,42 +58,21 @@ export function ActionMenu({ target, showIpa, hasStatement, isSaving, run }: Act
         <MarksList onMark={run} onBack={() => setShowsMarks(false)} />
       ) : (
         <>
-          {first.map(({ action, label, hint }) => (
-            <button
-              key={action}
-              type="button"
-              title={hint}
-              className={styles.entry}
-              onClick={() => choose(action)}
-            >
-              {label}
-            </button>
-          ))}
+          <MenuRows rows={first} choose={choose} />
           <button
             type="button"
             title="Theme evidence, marks, reflexive note, memo"
             aria-expanded={isMoreOpen}
-            className={styles.minor}
+            className={rows.minor}
             onClick={() => setMoreOpen(!isMoreOpen)}
           >
             {isMoreOpen ? 'Less' : 'More…'}
           </button>
-          {isMoreOpen &&
-            more.map(({ action, label, hint }) => {
-              const comesFirst = action === 'pet' && !hasStatement
-              return (
-                <button
-                  key={action}
-                  type="button"
-                  title={hint}
-                  className={comesFirst ? styles.faint : styles.further}
-                  onClick={() => choose(action)}
-                >
-                  {label}
-                  {comesFirst && ' (creates a statement first)'}
-                </button>
-              )
-            })}
+          {isMoreOpen && (
+            <div className={styles.more}>
+              <MenuRows rows={hasStatement ? more : more.map(afterStatement)} choose={choose} />
+            </div>
+          )}
         </>
       )}
     </Surface>
