@@ -34,8 +34,17 @@ export function FloatingNotice({ text, action, onDismiss }: FloatingNoticeProps)
   )
 }
 
+interface NoticeContentProps extends FloatingNoticeProps {
+  dismissLabel?: string
+}
+
 /** What each notice of a studio holds, wherever it stands. */
-export const NoticeContent = ({ text, action, onDismiss }: FloatingNoticeProps) => (
+export const NoticeContent = ({
+  text,
+  action,
+  onDismiss,
+  dismissLabel = 'Dismiss message',
+}: NoticeContentProps) => (
   <>
     <span className={styles.text}>{text}</span>
     {action && (
@@ -54,7 +63,7 @@ export const NoticeContent = ({ text, action, onDismiss }: FloatingNoticeProps) 
       <button
         type="button"
         className={styles.dismiss}
-        aria-label="Dismiss message"
+        aria-label={dismissLabel}
         onClick={onDismiss}
       >
         ×

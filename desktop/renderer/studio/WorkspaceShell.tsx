@@ -5,6 +5,7 @@ import { WorkspaceAudio } from '../audio/WorkspaceAudio'
 import { Failure } from '../frame/controls/Failure'
 import { FloatingNotice, type NoticeAction, NoticeContent } from './FloatingNotice'
 import { FocusStrip } from './FocusStrip'
+import { ReflectionBar } from './reflection/ReflectionBar'
 import type { ReflectionContext } from './reflection/ReflectionContext'
 import { WorkspaceFrame, type WorkspaceFrameProps } from './WorkspaceFrame'
 import styles from './WorkspaceShell.module.css'
@@ -56,9 +57,22 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
       <Messages {...props} />
       {props.notice && rtaNavigation && <FloatingNotice key={props.notice} {...messageOf(props)} />}
       <div className={styles.work}>{props.children}</div>
+      <ReflectionBar
+        projectId={project.id}
+        context={props.reflect ?? wholeAnalysis(props.current)}
+        phase={props.phases.find(({ id }) => id === props.current)?.label}
+        onSaved={props.onReflected}
+      />
     </section>
   )
 }
+
+const wholeAnalysis = (phase: string): ReflectionContext => ({
+  key: `workspace:${phase}`,
+  title: 'Reflecting on my analysis',
+  transcript_id: '',
+  links: [],
+})
 
 /** What plays, and what the studio has to say, between its frame and the work. */
 function Messages(props: WorkspaceShellProps) {

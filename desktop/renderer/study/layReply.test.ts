@@ -12,19 +12,8 @@ import { stored } from './stored'
 /** The page asks the application's own handlers, and what it asks is written down. */
 const asked = vi.hoisted((): string[] => [])
 vi.mock('../frame/api', async (importOriginal) => {
-  const { routes } = await import('../../main/app/requestHandlers')
-  const kelpwick = { job: { onProgress: () => () => undefined } }
-  for (const [operation, { handler }] of routes) {
-    const path = operation.split('.')
-    const method = path.pop() as string
-    // biome-ignore lint/suspicious/noExplicitAny: groups lie in groups.
-    const group = path.reduce<any>((outer, name) => (outer[name] ??= {}), kelpwick)
-    group[method] = async (...args: unknown[]) => {
-      asked.push(operation)
-      return structuredClone(await handler({} as never, ...args))
-    }
-  }
-  vi.stubGlobal('window', { kelpwick })
+  const { answerFromHandlers } = await import('../../testing/answerFromHandlers')
+  answerFromHandlers((operation) => asked.push(operation))
   return importOriginal()
 })
 temporaryDataFolder()
@@ -64,6 +53,7 @@ beforeEach(async () => {
   passage = (await api.annotations.add(id, { ...extract, code_ids: [home], theme: 'Time' })).id
   pet = (await api.ipa.list(id)).pets[0]?.id ?? ''
   entry = (await api.diary.add(id, { title: 'First' })).id
+  await api.studioNotes.set(id, 'Ann', 'She')
   todo = (await api.todos.add(id, 'Read')).id
   meeting = (await api.supervision.add(id, { date: '2027-02-01' })).id
 })
@@ -71,7 +61,8 @@ beforeEach(async () => {
 /** Shows all there is of the study, as if every screen were open. Each look waits for what is being read. */
 async function showAll() {
   const shown = Object.entries(stored).map(([name, copies]) => {
-    const ids = { projects: [], transcripts: [id, 'Ann'], arrangements: [id, 'Ann'] }[name] ?? [id]
+    const ofInterview = ['transcripts', 'arrangements', 'studioNotes'].includes(name)
+    const ids = name === 'projects' ? [] : [id, ...(ofInterview ? ['Ann'] : [])]
     const all = copies as unknown as StoredCopies<string[], unknown>
     return {
       look: async () => [name, await all.latest(...ids)],
@@ -103,7 +94,10 @@ const changes: [what: string, change: () => Promise<unknown>, readsPassages?: tr
   ['a renamed theme', () => api.themes.update(id, theme, { name: 'Tide' }), true],
   ['a renamed personal theme', () => api.ipa.updatePet(id, pet, { name: 'Patience' }), true],
   ['a removed personal theme', () => api.ipa.removePet(id, pet), true],
+  ['a reflection being written', () => api.studioNotes.set(id, 'Ann', 'She waits.')],
+  ['a kept reflection', () => api.studioNotes.keep(id, 'Ann', { title: 'Waiting' })],
   ['a corrected diary entry', () => api.diary.update(id, entry, { text: 'More.' })],
+  ['a new supervision', () => api.supervision.add(id, { date: '2027-01-01' })],
   ['a removed supervision', () => api.supervision.remove(id, meeting)],
   ['a finished task', () => api.todos.update(id, todo, { done: true })],
   ['a dismissed suggestion', () => api.todos.prefs.set(id, { dismissed: ['read'] })],

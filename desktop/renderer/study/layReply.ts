@@ -30,7 +30,8 @@ const takeOut =
     lists.change([projectId], (list) => list.filter(({ id }) => id !== removed))
 
 const { project, projects, transcripts, annotations, passageCounts, quotationPlaces } = stored
-const { codes, themes, ipaThemes, diary, supervision, todos, notes, pseudonyms } = stored
+const { codes, themes, ipaThemes, diary, studioNotes, supervision } = stored
+const { todos, notes, pseudonyms } = stored
 
 const readPassagesAgain = readAgain(annotations, passageCounts, quotationPlaces, ipaThemes)
 
@@ -180,7 +181,15 @@ const changes: Changes = {
   framework: { save: nothing, code: layCoded },
   reflexive: { save: nothing, code: layCoded },
   diary: { add: lay(diary), update: lay(diary), remove: takeOut(diary) },
-  studioNotes: { set: nothing, migrate: nothing, keep: lay(diary) },
+  studioNotes: {
+    set: (note, projectId, draftKey) => studioNotes.change([projectId, draftKey], () => note),
+    migrate: readAgain(studioNotes),
+    keep(entry, projectId, draftKey) {
+      lay(diary)(entry, projectId)
+      const none = { transcript_id: draftKey, text: '', updated_at: '' }
+      studioNotes.change([projectId, draftKey], () => none)
+    },
+  },
   supervision: {
     add(meeting, projectId) {
       // A note can belong to it before its place among the others is known.

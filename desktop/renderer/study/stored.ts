@@ -61,6 +61,11 @@ export const stored = {
     read: (projectId: string) => api.diary.list(projectId),
     files: ['analysis/diary.json'],
   }),
+  /** Reflections still being written, by their place of work. */
+  studioNotes: new StoredCopies({
+    read: (projectId: string, draftKey: string) => api.studioNotes.get(projectId, draftKey),
+    files: ['analysis/studio-notes.json'],
+  }),
   supervision: new StoredCopies({
     read: (projectId: string) => api.supervision.read(projectId),
     files: ['analysis/supervision.json'],

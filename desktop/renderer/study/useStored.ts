@@ -43,6 +43,8 @@ export const useArrangements = (projectId: Id, transcriptId: Id) =>
   useStored(stored.arrangements, [projectId, transcriptId])
 
 export const useDiary = (projectId: Id) => useStored(stored.diary, [projectId])
+export const useStudioNote = (projectId: Id, draftKey: Id) =>
+  useStored(stored.studioNotes, [projectId, draftKey])
 export const useSupervision = (projectId: Id) => useStored(stored.supervision, [projectId])
 export const useStudyContext = (projectId: Id) => useStored(stored.studyContext, [projectId])
 export const useTodos = (projectId: Id) => useStored(stored.todos, [projectId])

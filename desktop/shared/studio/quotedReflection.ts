@@ -6,6 +6,20 @@ export interface QuotedReflection {
   rest: string
 }
 
+/** Words chosen in an interview, with their place as far as it is known. */
+export interface ReflectionQuote {
+  text: string
+  line?: number
+  time?: string
+}
+
+/** Writes what `readQuotedReflection` reads. */
+export function reflectionText(text: string, quote?: ReflectionQuote): string {
+  if (!quote) return text
+  const place = [quote.line && `line ${quote.line}`, quote.time].filter(Boolean).join(', ')
+  return `“${quote.text}”${quote.line ? ` (${place})` : ''}\n\n${text}`
+}
+
 const QUOTED = /^“(.+?)”(?: \(line (\d+)(?:, ([\d:]+))?\))?\n\n(.*)$/s
 
 /** Reads “passage” (line 12, 03:25), a blank line and the reflection; any other text is all reflection. */

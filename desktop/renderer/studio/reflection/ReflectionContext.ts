@@ -11,3 +11,7 @@ export interface ReflectionContext {
   /** To the theme it is about. */
   links: DiaryLink[]
 }
+
+/** Under which its draft is kept. An interview has one for all studios. */
+export const reflectionDraftKey = ({ transcript_id, key }: ReflectionContext): string =>
+  transcript_id || `reflection:${key}`

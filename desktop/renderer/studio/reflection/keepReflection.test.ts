@@ -1,0 +1,78 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import { api } from '../../frame/api'
+import { keepReflection } from './keepReflection'
+import { reflectionId, reflectionSaves, writeReflection } from './reflectionSaves'
+
+vi.mock('../../frame/api', async (importOriginal) => {
+  vi.stubGlobal('addEventListener', () => undefined)
+  const { answerFromHandlers } = await import('../../../testing/answerFromHandlers')
+  answerFromHandlers()
+  return importOriginal()
+})
+temporaryDataFolder()
+
+const DRAFT = 'reflection:themes'
+const context = { key: 'themes', title: 'Reflecting on Waiting', transcript_id: '', links: [] }
+
+let projectId: string
+beforeEach(async () => {
+  projectId = (await api.project.create({ title: 'Tides', method_type: 'ipa' })).id
+})
+
+/** Types into a box that shows something already. */
+const type = (text: string, shown = '') =>
+  writeReflection({ projectId, draftKey: DRAFT, text }, shown)
+const keep = () => keepReflection({ projectId, context, quote: undefined, supervision: undefined })
+const draft = async () => {
+  await reflectionSaves.flush(reflectionId(projectId, DRAFT))
+  return (await api.studioNotes.get(projectId, DRAFT)).text
+}
+
+test('a reflection kept at once comes back whole when that is undone', async () => {
+  type('She waits. So do I.')
+  expect(await keep()).toMatchObject({ title: context.title, text: 'She waits. So do I.' })
+  expect(await draft()).toBe('')
+  await api.history.undo(projectId)
+  expect(await draft()).toBe('She waits. So do I.')
+  expect(await api.diary.list(projectId)).toEqual([])
+})
+
+test('what is typed while an undo brings words back stands after them', async () => {
+  type('First.')
+  await keep()
+  type('Second')
+  await api.history.undo(projectId)
+  expect(await draft()).toBe('First.\n\nSecond')
+  // The box shows both by now, or still only what was typed.
+  type('First.\n\nSecond, and third.', 'First.\n\nSecond')
+  expect(await draft()).toBe('First.\n\nSecond, and third.')
+})
+
+test('keeping takes in what came back and isn’t shown yet', async () => {
+  type('First.')
+  await keep()
+  type('Second.')
+  await api.history.undo(projectId)
+  expect(await keep()).toMatchObject({ text: 'First.\n\nSecond.' })
+})
+
+test('words typed before the draft was read don’t replace it', async () => {
+  await api.studioNotes.set(projectId, DRAFT, 'From yesterday.')
+  type('N')
+  type('Now')
+  expect(await draft()).toBe('From yesterday.\n\nNow')
+})
+
+test('words for supervision are named after their first line', async () => {
+  type(`${'a'.repeat(80)}\nmore`)
+  const supervision = { meeting_id: '', part: 'bring' } as const
+  const quote = { text: 'it was heavy', line: 12, time: '03:05', seconds: 185 }
+  expect(await keepReflection({ projectId, context, quote, supervision })).toMatchObject({
+    title: `${'a'.repeat(73)}…`,
+    text: `“it was heavy” (line 12, 03:05)\n\n${'a'.repeat(80)}\nmore`,
+    tags: ['supervision'],
+    supervision,
+    at: 185,
+  })
+})

@@ -1,0 +1,41 @@
+import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
+import { type ReflectionQuote, reflectionText } from '../../../shared/studio/quotedReflection'
+import { api } from '../../frame/api'
+import { type ReflectionContext, reflectionDraftKey } from './ReflectionContext'
+import { reflectionId, reflectionSaves } from './reflectionSaves'
+import { shortened } from './shortened'
+
+export interface PlacedQuote extends ReflectionQuote {
+  /** Into the recording. */
+  seconds?: number
+}
+
+interface Reflection {
+  projectId: string
+  context: ReflectionContext
+  quote: PlacedQuote | undefined
+  /** Only what is for supervision has one. */
+  supervision: SupervisionLink | undefined
+}
+
+/** Moves the draft of a place into the diary, in one step that can be undone. */
+export async function keepReflection(reflection: Reflection): Promise<DiaryEntry> {
+  const { projectId, context, quote, supervision } = reflection
+  const draftKey = reflectionDraftKey(context)
+  const id = reflectionId(projectId, draftKey)
+  // An undo gives back what was stored.
+  if (!(await reflectionSaves.flush(id))) throw reflectionSaves.getError(id)
+  // An undo may just have added to what the box showed.
+  const stored = await api.studioNotes.get(projectId, draftKey)
+  const text = stored.text.trim()
+  const [firstLine = ''] = text.split('\n', 1)
+  return api.studioNotes.keep(projectId, draftKey, {
+    title: supervision ? shortened(firstLine.trim(), 76) : context.title || 'Reflection',
+    text: reflectionText(text, quote),
+    tags: supervision ? ['supervision'] : [],
+    transcript_id: context.transcript_id,
+    links: context.links,
+    ...(supervision && { supervision }),
+    ...(quote?.seconds !== undefined && { at: quote.seconds }),
+  })
+}

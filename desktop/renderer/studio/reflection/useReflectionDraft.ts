@@ -1,0 +1,30 @@
+import { useEffect, useSyncExternalStore } from 'react'
+import { migrateStudioDraft } from '../../notes/migrateStudioDrafts'
+import { useStudioNote } from '../../study/useStored'
+import { type ReflectionContext, reflectionDraftKey } from './ReflectionContext'
+import { reflectionId, reflectionSaves, writeReflection } from './reflectionSaves'
+
+/** The words in the box for one place of work: what waits to be stored, else what is stored. */
+export function useReflectionDraft(projectId: string, context: ReflectionContext) {
+  const { transcript_id } = context
+  const draftKey = reflectionDraftKey(context)
+  const id = reflectionId(projectId, draftKey)
+  const stored = useStudioNote(projectId, draftKey).value?.text ?? ''
+  const waiting = useSyncExternalStore(reflectionSaves.subscribe, () => reflectionSaves.peek(id))
+  const failure = useSyncExternalStore(reflectionSaves.subscribe, () =>
+    reflectionSaves.getError(id),
+  )
+  const text = waiting?.text ?? stored
+
+  useEffect(() => {
+    if (transcript_id) void migrateStudioDraft(projectId, transcript_id)
+  }, [projectId, transcript_id])
+  useEffect(() => () => void reflectionSaves.flush(id), [id])
+
+  return {
+    text,
+    failure,
+    write: (typed: string) => writeReflection({ projectId, draftKey, text: typed }, text),
+    flush: () => void reflectionSaves.flush(id),
+  }
+}
