@@ -8,12 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react'
 import type { LineDesk } from './LineDesk'
-import {
-  READING_FONTS,
-  READING_PRESETS,
-  type ReadingFont,
-  type ReadingPreset,
-} from './readingTypography'
+import { type ReadingFont, type ReadingPreset, readingStyle } from './readingTypography'
 import styles from './Sheet.module.css'
 import { TurnLine } from './TurnLine'
 import { useFieldEvents } from './useFieldEvents'
@@ -47,12 +42,6 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   useUndoInLines(desk)
   const stepOut = useStepOut()
   const drawn = useDrawnInTurn(groups.length)
-  const { size, leading } = READING_PRESETS[props.size]
-  const typography = {
-    '--reading-size': `${size}px`,
-    '--reading-leading': leading,
-    '--reading-face': READING_FONTS[props.font].face,
-  } as CSSProperties
   return (
     <section
       ref={sheet}
@@ -60,7 +49,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
       aria-label="Transcript"
       aria-busy={isHeld}
       data-silent={src ? undefined : ''}
-      style={typography}
+      style={readingStyle(props.size, props.font)}
       tabIndex={-1}
       {...stepOut}
     >

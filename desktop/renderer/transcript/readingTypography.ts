@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react'
 import { has } from '../../shared/plain/has'
 import { read, safeWrite } from '../frame/pageStorage'
 
@@ -39,3 +40,16 @@ export function loadReadingFont(): ReadingFont {
 
 export const rememberReadingPreset = (size: ReadingPreset): void => safeWrite(SIZE_KEY, size)
 export const rememberReadingFont = (font: ReadingFont): void => safeWrite(FONT_KEY, font)
+
+/** What the stylesheet of a text to be read sets it from. */
+export const readingStyle = (
+  preset = loadReadingPreset(),
+  font = loadReadingFont(),
+): CSSProperties => {
+  const { size, leading } = READING_PRESETS[preset]
+  return {
+    '--reading-size': `${size}px`,
+    '--reading-leading': leading,
+    '--reading-face': READING_FONTS[font].face,
+  } as CSSProperties
+}

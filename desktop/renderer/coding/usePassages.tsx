@@ -1,0 +1,89 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import type { Annotation } from '../../shared/coding/annotations'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { sourceAction } from '../audio/sourceAction'
+import buttons from '../frame/controls/buttons.module.css'
+import { recordIn } from '../study/recordIn'
+import { useAnnotations } from '../study/useStored'
+import { PassageRow } from './PassageRow'
+import type { OpenSource } from './useOpenSource'
+import styles from './usePassages.module.css'
+
+/** Draws one extract by its id, with what can be done with it here and why it is shown. */
+export type DrawPassage = (annotationId: string, action?: ReactNode, reason?: string) => ReactNode
+
+/**
+ * How a studio shows the extracts that something rests on: `quote` as a card with all that was said, `row` as one
+ * of many. At most one passage is selected at a time, in whatever list it stands.
+ */
+export function usePassages(
+  project: ProjectDetail,
+  openSource: OpenSource,
+  /** What a source is called that has neither a participant's name nor a title. */
+  unnamed = 'Interview',
+) {
+  const annotations = useAnnotations(project.id).value
+  const [selected, setSelected] = useState('')
+  useEffect(() => showRow(selected), [selected])
+
+  /** With something else in place of an extract that is gone, from where its link can still be removed. */
+  const draw = (id: string, action: ReactNode, shown: (extract: Annotation) => ReactNode) => {
+    const extract = recordIn(annotations, id)
+    if (extract) return shown(extract)
+    // Until they have been read, none is missing.
+    return (
+      annotations && (
+        <p role="alert" className={styles.gone}>
+          A source quotation is unavailable. {action}
+        </p>
+      )
+    )
+  }
+  const sourceButton = (extract: Annotation) => (
+    <button type="button" className={buttons.button} onClick={() => openSource(extract)}>
+      {sourceAction(project, extract.transcript_id)}
+    </button>
+  )
+
+  const quote: DrawPassage = (id, action, reason) =>
+    draw(id, action, (extract) => (
+      <figure className={styles.card}>
+        <figcaption>{extract.transcript_title || unnamed}</figcaption>
+        <blockquote>“{extract.quote}”</blockquote>
+        <div className={styles.actions}>
+          {sourceButton(extract)}
+          {action}
+        </div>
+        {reason && <p className={styles.reason}>{reason}</p>}
+      </figure>
+    ))
+  const row: DrawPassage = (id, action, reason) =>
+    draw(id, action, (extract) => (
+      <PassageRow
+        annotation={extract}
+        source={sourceOf(extract, unnamed)}
+        reason={reason}
+        selected={id === selected}
+        onSelect={() => setSelected(id === selected ? '' : id)}
+      >
+        {sourceButton(extract)}
+        {action}
+      </PassageRow>
+    ))
+  return { quote, row, selected, select: setSelected }
+}
+
+const sourceOf = (
+  { participant_pseudonym, transcript_title, timestamp }: Annotation,
+  unnamed: string,
+): string =>
+  [participant_pseudonym || transcript_title || unnamed, timestamp].filter(Boolean).join(' · ')
+
+/** A passage can stand in several lists: the one that is being used stays where it is. */
+function showRow(annotationId: string): void {
+  const rows = [...document.querySelectorAll<HTMLElement>('[data-passage-row]')].filter(
+    ({ dataset }) => dataset.passageRow === annotationId,
+  )
+  const row = rows.find((each) => each.contains(document.activeElement)) ?? rows[0]
+  row?.scrollIntoView({ block: 'nearest' })
+}
