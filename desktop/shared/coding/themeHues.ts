@@ -1,4 +1,5 @@
 import { plainHex } from '../plain/colourMath'
+import { hashText } from '../plain/hashText'
 
 /** A theme's colour, by its slot. */
 export const THEME_DOT_HUES = [
@@ -15,11 +16,7 @@ export const THEME_DOT_HUES = [
 export const THEME_HUES = THEME_DOT_HUES.length
 
 /** The slot that an id falls into by itself: the same one on every computer. */
-export function themeHue(id: string): number {
-  let hash = 2166136261
-  for (let at = 0; at < id.length; at++) hash = Math.imul(hash ^ id.charCodeAt(at), 16777619)
-  return (hash >>> 0) % THEME_HUES
-}
+export const themeHue = (id: string): number => hashText(id) % THEME_HUES
 
 /** Slots for themes in their display order: the first eight all get different ones. */
 export function assignThemeHues(ids: readonly string[]): Map<string, number> {

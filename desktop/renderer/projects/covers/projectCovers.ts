@@ -1,3 +1,4 @@
+import { hashText } from '../../../shared/plain/hashText'
 import {
   isProjectCoverId,
   PROJECT_COVER_CLOTHS,
@@ -6,20 +7,11 @@ import {
 import type { ProjectListItem } from '../../../shared/study/projectRecords'
 import { type ClothAndPrint, coverId, resolvedCoverId } from './coverParts'
 
-/** The 32-bit FNV-1a hash. */
-export function fnv(text: string, seed = 2166136261): number {
-  let hash = seed
-  for (let index = 0; index < text.length; index++) {
-    hash = Math.imul(hash ^ text.charCodeAt(index), 16777619) >>> 0
-  }
-  return hash
-}
-
 const CLOTH_COUNT = PROJECT_COVER_CLOTHS.length
 const PRINT_COUNT = PROJECT_COVER_PRINTS.length
 
-const ownCloth = (projectId: string) => fnv(projectId) % CLOTH_COUNT
-const ownPrint = (projectId: string) => fnv(projectId, 2654435761) % PRINT_COUNT
+const ownCloth = (projectId: string) => hashText(projectId) % CLOTH_COUNT
+const ownPrint = (projectId: string) => hashText(projectId, 2654435761) % PRINT_COUNT
 
 const coverAt = (cloth: number, print: number): ClothAndPrint =>
   coverId(
