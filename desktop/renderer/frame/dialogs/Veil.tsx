@@ -17,7 +17,8 @@ export function Veil({ onPressBeside, onEscape, children }: VeilProps) {
   useTopLayerBackdrop(veil, true)
 
   function pressKey(event: KeyboardEvent) {
-    event.stopPropagation()
+    // The application's own shortcuts, such as the one for the sidebar, hold everywhere.
+    if (!event.metaKey && !event.ctrlKey) event.stopPropagation()
     wrapTab(event, veil.current)
     if (!onEscape || event.key !== 'Escape' || event.nativeEvent.isComposing) return
     event.preventDefault()
