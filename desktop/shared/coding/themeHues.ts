@@ -13,6 +13,18 @@ export const THEME_DOT_HUES = [
   '#5b6b7c',
 ] as const
 
+/** The same slots on dark paper. */
+export const THEME_DOT_HUES_AT_NIGHT = [
+  '#e08a67',
+  '#9bc05f',
+  '#5cbcb8',
+  '#7aa0e0',
+  '#a988c9',
+  '#e07aa8',
+  '#dcb04a',
+  '#93a5b8',
+] as const
+
 export const THEME_HUES = THEME_DOT_HUES.length
 
 /** The slot that an id falls into by itself: the same one on every computer. */

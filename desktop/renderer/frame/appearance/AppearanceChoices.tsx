@@ -1,5 +1,6 @@
 import { useId } from 'react'
 import text from '../controls/text.module.css'
+import track from '../controls/track.module.css'
 import styles from './AppearanceChoices.module.css'
 import { type Appearance, type AppearanceChoice, ROOM_NAMES, WHEN_NAMES, WHENS } from './appearance'
 import { Mini } from './Mini'
@@ -88,7 +89,7 @@ export function AppearanceChoices({ value, change }: AppearanceChoicesProps) {
             Stronger borders and fainter text lifted, for tired eyes or bright rooms.
           </small>
         </span>
-        <span aria-hidden="true" className={styles.track} />
+        <span aria-hidden="true" className={track.track} />
       </button>
     </div>
   )

@@ -1,0 +1,101 @@
+import { Fragment, type ReactNode, useState } from 'react'
+import type { Annotation } from '../../shared/coding/annotations'
+import buttons from '../frame/controls/buttons.module.css'
+import fields from '../frame/controls/fields.module.css'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
+import styles from './EvidencePicker.module.css'
+import { boundPage, PAGE_SIZE, Paging } from './Paging'
+
+type DrawPassage = (annotationId: string, action: ReactNode) => ReactNode
+
+interface EvidencePickerProps {
+  /** What can be linked. */
+  annotations: readonly Annotation[]
+  /** Ids of what is linked, in its order. */
+  keys: readonly string[]
+  change: (keys: string[]) => void
+  /** Draws a linked passage, and one that can be linked. */
+  quote: DrawPassage
+  row: DrawPassage
+}
+
+/** Links passages of the interviews to a piece of writing. */
+export function EvidencePicker({ annotations, keys, change, quote, row }: EvidencePickerProps) {
+  const [search, setSearch] = useState('')
+  const [page, setPage] = useState(0)
+  const found = findPassages(annotations, keys, search)
+  const shown = boundPage(page, found.length)
+  const linked = useSteadyFocus<HTMLDivElement>()
+  const free = useSteadyFocus<HTMLDivElement>()
+
+  return (
+    <div className={styles.picker}>
+      <div {...linked}>
+        {keys.map((key) => (
+          <Fragment key={key}>
+            {quote(
+              key,
+              <button
+                type="button"
+                className={buttons.quiet}
+                onClick={() => change(keys.filter((other) => other !== key))}
+              >
+                Remove link
+              </button>,
+            )}
+          </Fragment>
+        ))}
+      </div>
+      <input
+        type="search"
+        aria-label="Find source evidence"
+        placeholder="Find a source passage"
+        className={fields.field}
+        value={search}
+        onChange={(event) => {
+          setSearch(event.target.value)
+          setPage(0)
+        }}
+      />
+      <div {...free}>
+        {found.slice(shown * PAGE_SIZE, (shown + 1) * PAGE_SIZE).map(({ id, quote }) => (
+          <Fragment key={id}>
+            {row(
+              id,
+              <button
+                type="button"
+                aria-label={`Link passage: ${quote.slice(0, 60)}`}
+                className={buttons.button}
+                onClick={() => change([...keys, id])}
+              >
+                Link
+              </button>,
+            )}
+          </Fragment>
+        ))}
+      </div>
+      <Paging page={shown} total={found.length} set={setPage} />
+      {annotations.length === 0 && (
+        <p className={fields.hint}>
+          Mark or code a passage in the reader to make it available here.
+        </p>
+      )}
+    </div>
+  )
+}
+
+/** Passages that aren't linked yet, whose words or interview the search names. */
+function findPassages(
+  annotations: readonly Annotation[],
+  keys: readonly string[],
+  search: string,
+): Annotation[] {
+  const linked = new Set(keys)
+  const wanted = search.toLowerCase()
+  return annotations.filter(
+    ({ id, quote, transcript_title }) =>
+      quote &&
+      !linked.has(id) &&
+      (!wanted || `${quote} ${transcript_title}`.toLowerCase().includes(wanted)),
+  )
+}

@@ -1,0 +1,48 @@
+import buttons from '../frame/controls/buttons.module.css'
+import text from '../frame/controls/text.module.css'
+import styles from './Paging.module.css'
+
+/** Passages on a page. */
+export const PAGE_SIZE = 30
+
+const lastPage = (total: number) => Math.max(0, Math.ceil(total / PAGE_SIZE) - 1)
+
+/** The page to show: a list that has become shorter shows its last one. */
+export const boundPage = (page: number, total: number): number => Math.min(page, lastPage(total))
+
+interface PagingProps {
+  /** Counted from 0. */
+  page: number
+  /** Of what is listed. */
+  total: number
+  set: (page: number) => void
+}
+
+/** Leads through a list that is longer than a page. */
+export function Paging({ page, total, set }: PagingProps) {
+  const last = lastPage(total)
+  if (last === 0) return null
+  return (
+    <div className={styles.paging}>
+      <button
+        type="button"
+        className={buttons.quiet}
+        disabled={page === 0}
+        onClick={() => set(page - 1)}
+      >
+        Previous
+      </button>
+      <span className={text.quiet}>
+        {page + 1} / {last + 1}
+      </span>
+      <button
+        type="button"
+        className={buttons.quiet}
+        disabled={page >= last}
+        onClick={() => set(page + 1)}
+      >
+        Next
+      </button>
+    </div>
+  )
+}

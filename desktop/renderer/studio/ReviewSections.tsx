@@ -1,0 +1,57 @@
+import { type RefObject, useEffect, useState } from 'react'
+import { prefersReducedMotion } from '../frame/motion/prefersReducedMotion'
+import styles from './ReviewSections.module.css'
+
+/** Pixels below the pane's top at which a section has been reached. */
+const REACHED = 56
+
+interface ReviewSectionsProps {
+  /** The pane that scrolls. Its sections carry their names as `data-review-section`. */
+  scroller: RefObject<HTMLElement | null>
+  /** Anything that changes when sections come or go. */
+  watch: unknown
+}
+
+/** Says in which part of a long pane one reads, and leads to the others. */
+export function ReviewSections({ scroller, watch }: ReviewSectionsProps) {
+  const [sections, setSections] = useState<readonly HTMLElement[]>([])
+  const [current, setCurrent] = useState<HTMLElement>()
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the screen says when to look again.
+  useEffect(() => {
+    const { current: pane } = scroller
+    if (!pane) return
+    const found = [...pane.querySelectorAll<HTMLElement>('[data-review-section]')]
+    setSections(found)
+    const look = () => setCurrent(sectionRead(pane, found))
+    look()
+    pane.addEventListener('scroll', look, { passive: true })
+    return () => pane.removeEventListener('scroll', look)
+  }, [scroller, watch])
+
+  if (sections.length < 2) return null
+  return (
+    <nav aria-label="Review sections" className={styles.strip}>
+      {sections.map((section, index) => (
+        <button
+          // biome-ignore lint/suspicious/noArrayIndexKey: two sections can have the same name.
+          key={index}
+          type="button"
+          aria-current={section === current ? 'location' : undefined}
+          onClick={() =>
+            section.scrollIntoView({ behavior: prefersReducedMotion() ? 'instant' : 'smooth' })
+          }
+        >
+          {section.dataset.reviewSection}
+        </button>
+      ))}
+    </nav>
+  )
+}
+
+/** The last one that has come up to the top, or simply the last where the pane ends. */
+function sectionRead(pane: HTMLElement, sections: readonly HTMLElement[]): HTMLElement | undefined {
+  if (pane.scrollTop + pane.clientHeight >= pane.scrollHeight - 2) return sections.at(-1)
+  const line = pane.getBoundingClientRect().top + REACHED
+  return sections.findLast((one) => one.getBoundingClientRect().top <= line) ?? sections[0]
+}
