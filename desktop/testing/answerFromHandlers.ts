@@ -1,5 +1,6 @@
-import { vi } from 'vitest'
+import { type Mock, vi } from 'vitest'
 import { routes } from '../main/app/requestHandlers'
+import { api } from './api'
 
 /**
  * Has the application's own handlers answer the page's requests, in the test's process. It goes before
@@ -11,16 +12,13 @@ import { routes } from '../main/app/requestHandlers'
  *   })
  */
 export function answerFromHandlers(heard: (operation: string) => void = () => undefined): void {
-  const kelpwick = { job: { onProgress: () => () => undefined } }
   for (const [operation, { handler }] of routes) {
-    const path = operation.split('.')
-    const method = path.pop() as string
-    // biome-ignore lint/suspicious/noExplicitAny: groups lie in groups.
-    const group = path.reduce<any>((outer, name) => (outer[name] ??= {}), kelpwick)
-    group[method] = async (...args: unknown[]) => {
+    const within = (group: unknown, name: string) => (group as Record<string, unknown>)[name]
+    const request = operation.split('.').reduce(within, api) as Mock
+    request.mockImplementation(async (...args) => {
       heard(operation)
       return structuredClone(await handler({} as never, ...args))
-    }
+    })
   }
-  vi.stubGlobal('window', { kelpwick })
+  vi.stubGlobal('window', { kelpwick: api })
 }

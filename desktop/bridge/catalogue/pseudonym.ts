@@ -1,6 +1,6 @@
 import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
 import type { NewPseudonym, PseudonymEntry } from '../../shared/study/projectRecords'
-import { operation } from '../operation'
+import { operation, push } from '../operation'
 import type { OkReply } from '../replies'
 
 export const pseudonym = {
@@ -16,4 +16,6 @@ export const pseudonym = {
     'project',
     'interview',
   ),
+  /** The interviews have been checked against a changed list: some may have lost their mark. */
+  onChecked: push<{ projectId: string }>('pseudonym.checked'),
 }

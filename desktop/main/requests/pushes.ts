@@ -17,6 +17,9 @@ function post<Payload>(window: ShellWindow | undefined, { push }: Push<Payload>,
 export const sendProgress = (event: JobProgressEvent): void =>
   post(mainWindow(), catalogue.job.onProgress, event)
 
+export const tellPseudonymsChecked = (projectId: string): void =>
+  post(mainWindow(), catalogue.pseudonym.onChecked, { projectId })
+
 /** To the page that asked for the export. What a worker reports may lack either part. */
 export function reportExportProgress(
   { window }: RequestContext,

@@ -15,12 +15,24 @@ const getPseudonym = (entryId: string): PseudonymEntry | undefined =>
     | PseudonymEntry
     | undefined
 
+/** Characters. A longer entry could not be looked for, and would hold up all the others. */
+const LONGEST_NAME = 200
+
+function refuseLong(...texts: (string | undefined)[]): void {
+  if (texts.some((text) => text && text.length > LONGEST_NAME)) {
+    throw new Error(
+      `A name can have ${LONGEST_NAME} characters at most. Enter only the words that could identify someone.`,
+    )
+  }
+}
+
 export function addPseudonym(projectId: string, input: NewPseudonym): PseudonymEntry {
   const realValue = input.real_value?.trim()
   const pseudonym = input.pseudonym?.trim()
   if (!realValue || !pseudonym) {
     throw new Error('Both the real value and its pseudonym are required.')
   }
+  refuseLong(realValue, pseudonym)
   const db = getDb()
   const known = db.prepare('SELECT 1 FROM pseudonym_map WHERE project_id = ? AND real_value = ?')
   if (known.get(projectId, realValue)) {
@@ -39,6 +51,7 @@ export function addPseudonym(projectId: string, input: NewPseudonym): PseudonymE
 export function updatePseudonym(entryId: string, patch: Partial<NewPseudonym>): void {
   const entry = getPseudonym(entryId)
   if (!entry) throw new Error('Replacement entry not found.')
+  refuseLong(patch.real_value?.trim(), patch.pseudonym?.trim())
   getDb()
     .prepare(
       'UPDATE pseudonym_map SET real_value = ?, pseudonym = ?, category = ?, notes = ? WHERE id = ?',

@@ -10,26 +10,26 @@ import {
   updatePseudonym,
 } from '../store/pseudonyms'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
-import { refreshPseudonymised } from './refreshPseudonymised'
+import { refreshSoon } from './refreshPseudonymised'
 import { refuseWhileTranscribing } from './refuseWhileTranscribing'
 
 export const pseudonymRequests: Handlers<typeof pseudonym> = {
   list: (_request, projectId) => listPseudonyms(projectId),
-  async add(_request, projectId, input) {
+  add(_request, projectId, input) {
     const entry = addPseudonym(projectId, input)
-    await refreshPseudonymised(projectId)
+    refreshSoon(projectId)
     return entry
   },
-  async update(_request, entryId, patch) {
+  update(_request, entryId, patch) {
     const projectId = pseudonymProject(entryId)
     updatePseudonym(entryId, patch)
-    if (projectId) await refreshPseudonymised(projectId)
+    if (projectId) refreshSoon(projectId)
     return OK
   },
-  async remove(_request, entryId) {
+  remove(_request, entryId) {
     const projectId = pseudonymProject(entryId)
     removePseudonym(entryId)
-    if (projectId) await refreshPseudonymised(projectId)
+    if (projectId) refreshSoon(projectId)
     return OK
   },
   preview(_request, projectId, transcriptId) {

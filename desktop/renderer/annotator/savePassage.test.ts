@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { answerFromStores } from '../../testing/answerFromStores'
+import { answerFromHandlers } from '../../testing/answerFromHandlers'
 import { api } from '../../testing/api'
 import { makeTurn } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -26,8 +26,7 @@ let projectId: string
 let sentTo: Set<string>
 beforeEach(async () => {
   vi.resetAllMocks()
-  answerFromStores()
-  api.analysis.addExtract.mockResolvedValue({ rel_path: 'memos/silences.md' })
+  answerFromHandlers()
   projectId = (await api.project.create({ title: 'Tides' })).id
   sentTo = new Set()
   await api.codebook.add(projectId, { name: 'Home Life' })

@@ -28,6 +28,8 @@ type Reading =
   | 'read'
   | 'status'
   | 'waveform'
+  // News, which `stored` listens to.
+  | 'onChecked'
 
 type Effects<Group> = {
   readonly [Name in Exclude<keyof Group, Reading>]: Group[Name] extends (

@@ -10,6 +10,14 @@ const listenToJobs = (changed: () => void) =>
     if (status !== 'running') changed()
   })
 
+/** The check of a changed list of names takes marks from interviews after the change was answered. */
+function listenToMarks(changed: () => void): () => void {
+  const stops = [listenToJobs(changed), api.pseudonym.onChecked(changed)]
+  return () => {
+    for (const stop of stops) stop()
+  }
+}
+
 /**
  * All that the page keeps of what is stored, while it is shown. Screens take it from `useStored`. How each
  * change reaches these copies stands in `layReply`.
@@ -19,7 +27,7 @@ export const stored = {
   project: new StoredCopies({
     read: (projectId: string) => api.project.get(projectId),
     files: [INTERVIEWS],
-    listen: listenToJobs,
+    listen: listenToMarks,
   }),
   transcripts: new StoredCopies({
     read: (projectId: string, transcriptId: string) => api.transcript.load(projectId, transcriptId),

@@ -80,10 +80,22 @@ function compile(entries: readonly ListedName[]): CompiledNames {
   const names = entries
     .filter(isUsable)
     .sort((a, b) => b.real_value.trim().length - a.real_value.trim().length)
-    .map(soughtName)
-  const anyName = new RegExp(names.map(({ literal }) => literal.source).join('|'), 'iu')
-  compiled.set(entries, { anyName, names })
-  return { anyName, names }
+  const made = compiledFrom(names)
+  compiled.set(entries, made)
+  return made
+}
+
+function compiledFrom(entries: readonly ListedName[]): CompiledNames {
+  try {
+    const names = entries.map(soughtName)
+    const anyName = new RegExp(names.map(({ literal }) => literal.source).join('|'), 'iu')
+    // Some patterns turn out to be too long only when they are first used.
+    anyName.test('')
+    return { anyName, names }
+  } catch {
+    // The failure itself would spell out the list.
+    throw new Error('The list of names is too long to look for. Shorten its longest entry.')
+  }
 }
 
 /** Each entry works on what the ones before it left, so a name can also match inside a pseudonym. */
