@@ -69,7 +69,7 @@ const methodsBelow = (object: object, path = ''): [name: string, method: Method]
       : methodsBelow(entry, `${path}${name}.`),
   )
 
-const isSubscription = ([name]: [name: string, method: Method]) => name.endsWith('.onProgress')
+const isSubscription = ([name]: [name: string, method: Method]) => /\.on[A-Z]/.test(name)
 
 test('the page has 156 requests in 32 groups, and each one reaches its own name', () => {
   const requests = methodsBelow(kelpwick).filter((method) => !isSubscription(method))

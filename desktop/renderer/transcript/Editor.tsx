@@ -51,8 +51,19 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
     recording: src !== undefined,
   })
   const [isMomentHeard, setMomentHeard] = useState(false)
+  const showsPseudonyms = panels.pseudonyms?.isShown ?? false
   /** What each part of the screen takes its own from. */
-  const screen = { transcript, desk, document, interview, title, src, isDiarized, onError }
+  const screen = {
+    transcript,
+    desk,
+    document,
+    interview,
+    title,
+    src,
+    isDiarized,
+    showsPseudonyms,
+    onError,
+  }
 
   return (
     <Page reading>
@@ -89,7 +100,7 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
         {...typography}
         desk={desk}
         src={src}
-        showsPseudonyms={panels.pseudonyms?.isShown ?? false}
+        showsPseudonyms={showsPseudonyms}
         isMomentHeard={isMomentHeard}
       />
       <PassageTools

@@ -8,12 +8,14 @@ import { AudioPlayer, type AudioPlayerHandle } from '../audio/AudioPlayer'
 import { usePlayerVoice } from '../audio/usePlayerVoice'
 import { useSharedAudio } from '../audio/useSharedAudio'
 import type { LineDesk } from './LineDesk'
+import { underPseudonyms } from './underPseudonyms'
 
 interface EditorAudioProps {
   project: ProjectDetailForScreens
   document: TranscriptDocument
   src: string
   desk: LineDesk
+  showsPseudonyms: boolean
   /** The recording can't be found or read. */
   onLost: () => void
 }
@@ -21,18 +23,20 @@ interface EditorAudioProps {
 const NO_PASSAGES: never[] = []
 
 /** Plays the interview, for its lines too. */
-export function EditorAudio({ project, document, src, desk, onLost }: EditorAudioProps) {
+export function EditorAudio(props: EditorAudioProps) {
+  const { project, document, src, desk, showsPseudonyms, onLost } = props
   const { session } = useSharedAudio()
   const { transcriptId } = desk.transcript
   const doc = useVoices(document)
   const voice = usePlayerVoice({ project, transcriptId, doc, annotations: NO_PASSAGES })
+  const shown = voice && showsPseudonyms ? underPseudonyms(voice, document.segments) : voice
   const lend = useCallback(
     (player: AudioPlayerHandle | null) => {
       desk.recording = player ? { player, position: () => session.position(src) } : undefined
     },
     [desk, session, src],
   )
-  return <AudioPlayer ref={lend} src={src} voice={voice} onError={onLost} wrapNarrow />
+  return <AudioPlayer ref={lend} src={src} voice={shown} onError={onLost} wrapNarrow />
 }
 
 const isSameVoice = (a: TranscriptSegment, b: TranscriptSegment | undefined) =>

@@ -13,6 +13,8 @@ interface EditorSpeakersProps {
   /** The interview's; can be empty. */
   title: string
   src: string | undefined
+  /** The strip would tell their real names. */
+  showsPseudonyms: boolean
   /** The speakers were identified once, and have just been. */
   isDiarized: boolean
   isJustIdentified: boolean
@@ -30,7 +32,7 @@ export function EditorSpeakers(props: EditorSpeakersProps) {
   const { rename, notice } = useSpeakerChanges({ ...props, transcript })
   const { segments } = document
   // Only a turn without any label has nobody to name.
-  if (!notice && segments.every(({ speaker }) => !speaker)) return null
+  if (props.showsPseudonyms || (!notice && segments.every(({ speaker }) => !speaker))) return null
   return (
     <SpeakerStrip
       ref={(strip) => {

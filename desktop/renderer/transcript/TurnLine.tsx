@@ -58,20 +58,22 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
         <span className={styles.number}>{turn.line_number}</span>
         <PlayControl desk={desk} turn={turn} state={state} isNear={isNear} />
         <div className={styles.speaker}>
-          <SpeakerChoice
-            line={turn.line_number}
-            segmentId={segmentId}
-            speaker={turn.speaker}
-            speakers={speakers}
-            onChoose={(name) => desk.nameSpeaker(segmentId, name)}
-            onRenameEverywhere={(label) => desk.speakers?.renameEverywhere(label)}
-          />
+          {showsPseudonyms ? (
+            <Pseudonymised text={turn.anonymised_speaker} className={styles.pseudonym} />
+          ) : (
+            <SpeakerChoice
+              line={turn.line_number}
+              segmentId={segmentId}
+              speaker={turn.speaker}
+              speakers={speakers}
+              onChoose={(name) => desk.nameSpeaker(segmentId, name)}
+              onRenameEverywhere={(label) => desk.speakers?.renameEverywhere(label)}
+            />
+          )}
         </div>
       </div>
       {showsPseudonyms ? (
-        <p className={styles.pseudonymised} data-missing={!turn.anonymised_text || undefined}>
-          {turn.anonymised_text || 'Not yet pseudonymised'}
-        </p>
+        <Pseudonymised text={turn.anonymised_text} className={styles.pseudonymised} />
       ) : (
         <TurnText desk={desk} turn={turn} src={src} state={state} />
       )}
@@ -96,3 +98,9 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
     </div>
   )
 })
+
+const Pseudonymised = ({ text, className }: { text: string | undefined; className?: string }) => (
+  <p className={className} data-missing={!text || undefined}>
+    {text || 'Not yet pseudonymised'}
+  </p>
+)
