@@ -47,15 +47,32 @@ const testNeeds = [
   { what: 'espeak-ng', packages: ['espeak-ng'], met: () => findOnPath('espeak-ng') },
 ]
 
+/** For packages that come without a build for this computer. */
+const compiler = {
+  what: 'make and g++',
+  packages: ['make', 'g++'],
+  met: () => process.platform !== 'linux' || (findOnPath('make') && findOnPath('g++')),
+}
+
 const hasDisplay = () => process.env.DISPLAY || process.env.WAYLAND_DISPLAY
 
 const isDebian = () => existsSync('/etc/debian_version')
 
 /** Installs what is missing, or says what to install. Nothing is asked of the network when all is there. */
 export async function setUp({ forTests = false } = {}) {
+  checkNode()
   await installPrograms([...needs, ...(forTests ? testNeeds : startNeeds)])
   await installPackages()
   await makeWorkerPython()
+}
+
+function checkNode() {
+  const { engines } = JSON.parse(readFileSync(`${root}package.json`, 'utf8'))
+  const needed = engines.node.replace('>=', '')
+  const [major, minor] = process.versions.node.split('.').map(Number)
+  const [neededMajor, neededMinor] = needed.split('.').map(Number)
+  if (major > neededMajor || (major === neededMajor && minor >= neededMinor)) return
+  throw new Error(`Kelpwick needs Node ${needed} or newer, and this is ${process.versions.node}.`)
 }
 
 async function installPrograms(wanted) {
@@ -69,7 +86,7 @@ async function installPrograms(wanted) {
   }
   if (process.getuid() !== 0) {
     throw new Error(
-      `Something is still missing on this computer. Run this, then try again:\n  sudo apt-get install -y ${packages.join(' ')}`,
+      `Something is still missing on this computer. Run this, then try again:\n  sudo apt-get update && sudo apt-get install -y ${packages.join(' ')}`,
     )
   }
   console.log(`Installing ${packages.join(', ')} …`)
@@ -95,10 +112,14 @@ async function installPackages() {
   const node = resolve(process.execPath, '../..')
   const hasHeaders = existsSync(`${node}/include/node/node.h`)
   const env = hasHeaders ? { npm_config_nodedir: node, ...process.env } : process.env
-  await must(
-    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { env }),
-    'The packages could not be installed.',
-  )
+  const install = (options) =>
+    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { env, ...options })
+  if (!compiler.met()) {
+    // Most computers need none, and what npm says without one helps nobody.
+    if ((await install({ stdio: 'ignore' })) === 0) return
+    await installPrograms([compiler])
+  }
+  await must(install(), 'The packages could not be installed.')
 }
 
 /** Whether npm, which notes at its end what it has installed, was here since the list last changed. */
@@ -118,13 +139,7 @@ function hasPackages() {
 /** The worker sees Debian's Python libraries through an environment of its own. */
 async function makeWorkerPython() {
   if (process.platform !== 'linux' || existsSync(workerPython)) return
-  const args = [
-    '-m',
-    'venv',
-    '--system-site-packages',
-    '--without-pip',
-    `${root}python-worker/.venv`,
-  ]
+  const args = ['-m', 'venv', '--system-site-packages', `${root}python-worker/.venv`]
   await must(run('/usr/bin/python3', args), 'The worker’s Python environment could not be made.')
 }
 

@@ -61,7 +61,7 @@ function answer() {
   api.job.get.mockResolvedValue({ ...makeJob(), worker_running: true })
   api.model.get.mockResolvedValue(noModel)
   api.settings.get.mockResolvedValue({})
-  api.diarization.status.mockResolvedValue({ ready: true })
+  api.diarization.status.mockResolvedValue({ ready: true, missing: null })
   api.profile.get.mockResolvedValue({ name: 'Ada', avatarId: null })
 }
 

@@ -10,8 +10,20 @@ export function makeModelStatus(fields: Partial<WhisperModelInfo> = {}): ModelSt
     source: 'bundled',
     ...fields,
   }
-  return { configured: false, path: null, validation: null, bundled, active: bundled }
+  return {
+    configured: false,
+    path: null,
+    validation: null,
+    bundled,
+    active: bundled,
+    missing: null,
+  }
 }
 
 /** Nothing can be transcribed. */
-export const noModel: ModelStatus = { ...makeModelStatus(), bundled: null, active: null }
+export const noModel: ModelStatus = {
+  ...makeModelStatus(),
+  bundled: null,
+  active: null,
+  missing: 'Speech recognition still needs a model in whisper-model.',
+}

@@ -1,6 +1,7 @@
 """Tells voices apart with the segmentation and embedding models of sherpa-onnx."""
 
 import os
+import sys
 from pathlib import Path
 from typing import Any, Callable
 
@@ -8,9 +9,10 @@ from kelpwick_worker.recording import read_speech
 from kelpwick_worker.step import StepError
 from kelpwick_worker.voices import SpeakerCounts, Voice
 
-FILES_MISSING = (
-    "Kelpwick’s speaker-identification files could not be loaded. "
+FILES_MISSING = "Kelpwick’s speaker-identification files could not be loaded. " + (
     "Reinstalling Kelpwick should restore them."
+    if getattr(sys, "frozen", False)
+    else "The README says where they go."
 )
 LIKENESS = 0.5
 """How far apart two voices may sound and still be one person, when nobody said how many."""

@@ -1,4 +1,6 @@
 import { join } from 'node:path'
+import { describeRecognition } from '../jobs/transcriptionModel'
+import { mainWindow } from '../requests/mainWindow'
 import { createChromiumShell } from '../shell/createChromiumShell'
 import { startApplication } from './startApplication'
 
@@ -12,4 +14,6 @@ process.umask(0o077)
 // Whoever reads the log may go first, as a terminal does that is closed. The next line would end the application.
 process.stderr.on('error', () => {})
 
-await startApplication(createChromiumShell({ applicationFolder, resourcesFolder }))
+const shell = createChromiumShell({ applicationFolder, resourcesFolder })
+await startApplication(shell)
+if (!shell.packaged && mainWindow()) console.error(describeRecognition())

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { userDataDir } from '../store/dataFolder'
+import { setSetting } from '../store/settings'
 import { installation, setInstallation } from './installation'
 import {
   clearModelDir,
@@ -84,6 +85,20 @@ test('a model from a hub’s cache has the name it has there', () => {
   expect(name(`models--owner--name--v2/snapshots/${revision}`)).toEqual(['name--v2', multilingual])
   expect(name(`models--name/snapshots/${revision}`)).toEqual([revision, multilingual])
   expect(name('whisper-tiny')).toEqual(['whisper-tiny', multilingual])
+})
+
+test('what is still missing is told with its place', () => {
+  const [library, model] = ['the Python package faster-whisper', 'a model in desktop/']
+  setSetting('worker_dir', userDataDir())
+  expect(getModelStatus().missing).toContain(
+    `still needs ${library} in python-worker/.venv and ${model}`,
+  )
+  mkdirSync(join(userDataDir(), '.venv/lib/python3.11/site-packages/faster_whisper'), {
+    recursive: true,
+  })
+  expect(getModelStatus().missing).toContain(`still needs ${model}`)
+  modelFolder('bundled')
+  expect(getModelStatus().missing).toBeNull()
 })
 
 test('the chosen model comes before the one that comes along, and without any, the reason is told', () => {

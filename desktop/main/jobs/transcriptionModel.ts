@@ -8,6 +8,7 @@ import {
 } from '../../shared/jobs/transcription'
 import { deleteSetting, getAllSettings, setSetting } from '../store/settings'
 import { installation } from './installation'
+import { stillNeeded } from './stillNeeded'
 import { validateWhisperModelDir } from './validateWhisperModelDir'
 
 const MODEL_DIR_SETTING = 'whisper_model_dir'
@@ -30,8 +31,19 @@ export function getModelStatus(): ModelStatus {
   const validation = path === null ? null : validateWhisperModelDir(path)
   const bundled = bundledModel()
   const active = validation?.ok ? validation.model : bundled
-  return { configured: path !== null, path, validation, bundled, active }
+  const missing = stillNeeded(
+    'Speech recognition',
+    'faster-whisper',
+    active ? undefined : 'a model in desktop/build-resources/whisper-model',
+  )
+  return { configured: path !== null, path, validation, bundled, active, missing }
 }
+
+/** Whether recordings can be written down on this computer, for whoever starts Kelpwick from its source folder. */
+export const describeRecognition = (): string =>
+  getAllSettings().transcription_engine === 'mock'
+    ? 'Kelpwick needs no speech recognition now: it writes an invented interview over any recording.'
+    : (getModelStatus().missing ?? 'Speech recognition is ready.')
 
 /** The model for the next transcription; without one, throws what to do about it. */
 export function resolveModelForTranscription(): WhisperModelInfo {

@@ -3,6 +3,7 @@ import type { transcription } from '../../bridge/catalogue/transcription'
 import type { Handlers } from '../requests/handlers'
 import { startIdentification } from './identificationJob'
 import { diarisationModelDir } from './identifySpeakers'
+import { stillNeeded } from './stillNeeded'
 import { startTranscription } from './transcriptionJob'
 
 export const transcriptionRequests: Handlers<typeof transcription> = {
@@ -12,7 +13,13 @@ export const transcriptionRequests: Handlers<typeof transcription> = {
 }
 
 export const diarizationRequests: Handlers<typeof diarization> = {
-  status: () => ({ ready: diarisationModelDir() !== undefined }),
+  status() {
+    const ready = diarisationModelDir() !== undefined
+    const models =
+      'segmentation.onnx and embedding.onnx in desktop/build-resources/diarisation-models'
+    const missing = stillNeeded('Speaker identification', 'sherpa-onnx', ready ? undefined : models)
+    return { ready, missing }
+  },
   start: (_request, projectId, transcriptId, counts) => ({
     jobId: startIdentification(projectId, transcriptId, counts),
   }),

@@ -14,9 +14,12 @@ interface SettingRow {
 
 export function getAllSettings(): AppSettings {
   const rows = getDb().prepare('SELECT key, value FROM app_settings').all() as SettingRow[]
-  return Object.fromEntries(
+  const stored = Object.fromEntries(
     rows.filter(({ key }) => !RETIRED_SETTINGS.has(key)).map(({ key, value }) => [key, value]),
   )
+  // For one session, so that whoever tries the application out changes nothing for good.
+  const { KELPWICK_ENGINE } = process.env
+  return KELPWICK_ENGINE ? { ...stored, transcription_engine: KELPWICK_ENGINE } : stored
 }
 
 export function setSetting(key: string, value: string): void {

@@ -69,6 +69,7 @@ test('a refused start says why and can be tried again', async () => {
 test('without a model nothing starts, but for the mock preview', async () => {
   api.model.get.mockResolvedValue(noModel)
   open()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('still needs a model')
   await expect.element(page.getByRole('button', { name: 'Open Settings' })).toBeVisible()
   await expect.element(start()).toBeDisabled()
   clearPage()

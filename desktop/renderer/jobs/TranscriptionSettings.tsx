@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { useNavigate, useParams } from 'react-router'
-import { BUNDLED_MODEL_ERROR } from '../../shared/jobs/transcription'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
@@ -36,7 +35,7 @@ interface SettingsProps {
 function Settings({ projectId, audioFileId }: SettingsProps) {
   const recording = recordIn(useProject(projectId).value?.audioFiles, audioFileId)
   const recognition = useSpeechRecognition()
-  const { model, isReady, isChecked } = recognition
+  const { model, isReady, isChecked, missing } = recognition
   const [language, chooseLanguage] = useState<string>()
   const [speakers, chooseSpeakers] = useState({ identify: true, speakers: 2 })
   const plan = { language: language ?? recognition.defaultLanguage, ...speakers }
@@ -72,9 +71,9 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
           </p>
         )}
         <LocalFirst />
-        {isChecked && !isReady && (
+        {isChecked && (
           <Failure
-            error={BUNDLED_MODEL_ERROR}
+            error={missing}
             action={
               <button
                 type="button"
@@ -107,7 +106,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
           {isReady ? (
             <p>{planSummary(plan, recognition)}</p>
           ) : (
-            <p className={isChecked ? undefined : text.waiting}>{BUNDLED_MODEL_ERROR}</p>
+            <p className={isChecked ? undefined : text.waiting}>{missing}</p>
           )}
           <p className={styles.hint}>
             {isReady && seconds ? `${planTime(plan, seconds, recognition)} ` : ''}
@@ -119,7 +118,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
               type="button"
               className={buttons.primary}
               disabled={starting || !isReady}
-              title={isReady ? undefined : BUNDLED_MODEL_ERROR}
+              title={isReady ? undefined : missing}
               onClick={start}
             >
               {starting ? 'Starting…' : 'Start transcription'}

@@ -1,5 +1,9 @@
 import { useEffect, useState } from 'react'
-import type { ModelStatus, WhisperModelInfo } from '../../shared/jobs/transcription'
+import {
+  BUNDLED_MODEL_ERROR,
+  type ModelStatus,
+  type WhisperModelInfo,
+} from '../../shared/jobs/transcription'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { listedLanguage } from './interviewLanguages'
@@ -12,6 +16,8 @@ export interface SpeechRecognition {
   isReady: boolean
   /** Whether the models of this computer have been looked at. */
   isChecked: boolean
+  /** What this computer still lacks, in a sentence; empty when all is there. */
+  missing: string
   problem: string
   /** What a new transcription suggests: "auto", or a language code. */
   defaultLanguage: string
@@ -37,5 +43,10 @@ export function useSpeechRecognition(): SpeechRecognition {
 
   const model = status?.active ?? undefined
   const isReady = isMock || model !== undefined
-  return { isMock, model, isReady, isChecked: status !== undefined, problem, defaultLanguage }
+  const missing = status?.missing ?? (isReady ? '' : BUNDLED_MODEL_ERROR)
+  return {
+    ...{ isMock, model, isReady, problem, defaultLanguage },
+    isChecked: status !== undefined,
+    missing: isMock ? '' : missing,
+  }
 }

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react'
 import { useNavigate } from 'react-router'
-import { BUNDLED_MODEL_ERROR } from '../../shared/jobs/transcription'
 import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
@@ -42,11 +41,11 @@ export function Settings() {
   )
 }
 
-function RecognitionRow({ model, isReady, isChecked }: SpeechRecognition) {
+function RecognitionRow({ model, isReady, isChecked, missing }: SpeechRecognition) {
   const custom = model?.source === 'custom'
   if (!isReady) {
     return (
-      <StatusRow label="Speech recognition" explanation={BUNDLED_MODEL_ERROR} pending={!isChecked}>
+      <StatusRow label="Speech recognition" explanation={missing} pending={!isChecked}>
         <ReadyBadge ok={false} label="Unavailable" />
       </StatusRow>
     )
@@ -65,18 +64,17 @@ function RecognitionRow({ model, isReady, isChecked }: SpeechRecognition) {
   )
 }
 
+type Status = Awaited<ReturnType<typeof api.diarization.status>>
+
 function SpeakersRow() {
-  const [ready, setReady] = useState(true)
+  const [{ ready, missing }, setStatus] = useState<Status>({ ready: true, missing: null })
   useEffect(() => {
-    api.diarization.status().then(
-      (status) => setReady(status.ready),
-      () => setReady(false),
-    )
+    api.diarization.status().then(setStatus, () => setStatus({ ready: false, missing: null }))
   }, [])
   return (
     <StatusRow
       label="Speaker identification"
-      explanation={ready ? 'Designed for two-person interviews.' : SPEAKER_FILES_ERROR}
+      explanation={ready ? 'Designed for two-person interviews.' : (missing ?? SPEAKER_FILES_ERROR)}
     >
       <ReadyBadge ok={ready} label={ready ? 'Ready' : 'Unavailable'} />
     </StatusRow>

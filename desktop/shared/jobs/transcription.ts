@@ -32,6 +32,8 @@ export interface ModelStatus {
   bundled: WhisperModelInfo | null
   /** The model that the next transcription uses. */
   active: WhisperModelInfo | null
+  /** What speech recognition still lacks on this computer, in a sentence. */
+  missing: string | null
 }
 
 /** The loudness of a recording. */
