@@ -7,7 +7,7 @@ import { METHOD_TYPE_LABELS } from '../../../shared/study/methodTypes'
 import { chosenQuotations } from '../coding/chosenQuotations'
 import { exportTextFilter } from '../coding/exportAnnotations'
 import { extractsById } from '../coding/extractsById'
-import { sourceReader } from '../coding/sourceEvidence'
+import { latestSourceReader } from '../coding/sourceEvidence'
 import { analyticStudy } from '../studio/methodStudies'
 import { type AnalyticDocument, section } from './analyticDocument'
 import { openAnalytic } from './analyticWorkspace'
@@ -27,13 +27,8 @@ export async function analyticPayload(
   const study = analyticStudy(projectId)
   const filter = exportTextFilter(projectId, options)
   const extracts = extractsById(projectId)
-  const readInterview = sourceReader(projectId)
-  const quotation = await chosenQuotations(
-    projectId,
-    quotedIds(state, extracts),
-    filter,
-    readInterview,
-  )
+  const readInterview = latestSourceReader(projectId)
+  const quotation = await chosenQuotations(projectId, quotedIds(state, extracts), filter)
   const document = { state, study, filter, extracts, readInterview, quotation }
   const sections: AnalysisSection[] = []
   for (const part of documentSections(document, options?.byInterview === true)) {

@@ -2,7 +2,12 @@ import { setImmediate } from 'node:timers/promises'
 import type { EvidenceRow } from '../../../shared/export/documentPayloads'
 import { quotedWords, type TextFilter } from './exportAnnotations'
 import { extractsById } from './extractsById'
-import { type QuotationInTurn, type SourceReader, sourceEvidenceReader } from './sourceEvidence'
+import {
+  byInterview,
+  latestSourceReader,
+  type QuotationInTurn,
+  sourceEvidenceReader,
+} from './sourceEvidence'
 
 export type QuotationRow = Required<
   Pick<EvidenceRow, 'id' | 'quote' | 'participant' | 'transcript' | 'line' | 'timestamp'>
@@ -16,18 +21,14 @@ export async function chosenQuotations(
   projectId: string,
   ids: Iterable<string>,
   filter: TextFilter,
-  readSource?: SourceReader,
 ): Promise<(id: string) => QuotationRow | undefined> {
-  const find = sourceEvidenceReader(projectId, readSource)
+  const find = sourceEvidenceReader(projectId, latestSourceReader(projectId))
   const extracts = extractsById(projectId)
+  const chosen = [...new Set(ids)].flatMap((id) => extracts.get(id) ?? [])
   const rows = new Map<string, () => QuotationRow>()
-  for (const id of new Set(ids)) {
-    const extract = extracts.get(id)
-    if (extract)
-      rows.set(
-        id,
-        attempt(() => quotationRow(find(extract), filter)),
-      )
+  for (const extract of byInterview(chosen)) {
+    const row = attempt(() => quotationRow(find(extract), filter))
+    rows.set(extract.id, row)
     await setImmediate()
   }
   return (id) => rows.get(id)?.()

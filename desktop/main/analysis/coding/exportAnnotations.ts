@@ -5,6 +5,7 @@ import { anonymiseText } from '../../../shared/pseudonyms/pseudonymise'
 import { listPseudonyms } from '../../store/pseudonyms'
 import { listAnnotations } from './annotations'
 import {
+  byInterview,
   latestSourceReader,
   type ResolvedQuotation,
   type SourceReader,
@@ -44,22 +45,19 @@ export function quotedWords(turn: string, start: number, end: number, filter: Te
 }
 
 /**
- * The extracts that an export works from, each as its interview stands now. Codes and themes keep
- * their names, by which they are looked up: whoever writes them filters them.
+ * Gives an extract as its interview stands now, in the words of the export. Codes and themes keep their names,
+ * by which they are looked up: whoever writes them filters them.
  */
-export async function exportAnnotations(
+export function annotationExporter(
   projectId: string,
   filter: TextFilter,
-  select: (annotation: Annotation) => boolean,
-  readSource: SourceReader = latestSourceReader(projectId),
-): Promise<ResolvedQuotation[]> {
+  readSource: SourceReader,
+): (annotation: Annotation) => ResolvedQuotation {
   const find = sourceEvidenceReader(projectId, readSource)
-  const annotations = listAnnotations(projectId).filter(select)
-  const exported = new Map<Annotation, ResolvedQuotation>()
-  for (const annotation of byInterview(annotations)) {
+  return (annotation) => {
     const { turn_text, ...current } = find(annotation)
     const words = quotedWords(turn_text, current.quote_start, current.quote_end, filter)
-    exported.set(annotation, {
+    return {
       ...current,
       participant_pseudonym: filter(current.participant_pseudonym),
       transcript_title: filter(current.transcript_title),
@@ -67,18 +65,26 @@ export async function exportAnnotations(
       speaker: filter(current.speaker),
       note_text: filter(current.note_text),
       memo: filter(current.memo),
-    })
+    }
+  }
+}
+
+/** The extracts that an export works from. */
+export async function exportAnnotations(
+  projectId: string,
+  filter: TextFilter,
+  select: (annotation: Annotation) => boolean,
+  readSource: SourceReader = latestSourceReader(projectId),
+): Promise<ResolvedQuotation[]> {
+  const exportOne = annotationExporter(projectId, filter, readSource)
+  const annotations = listAnnotations(projectId).filter(select)
+  const exported = new Map<Annotation, ResolvedQuotation>()
+  for (const annotation of byInterview(annotations)) {
+    exported.set(annotation, exportOne(annotation))
     // A hundred interviews take seconds to read: others are answered in between.
     await setImmediate()
   }
   return annotations.flatMap((annotation) => exported.get(annotation) ?? [])
-}
-
-function byInterview(annotations: readonly Annotation[]): Annotation[] {
-  const interviews = new Set(annotations.map(({ transcript_id }) => transcript_id))
-  return [...interviews].flatMap((id) =>
-    annotations.filter(({ transcript_id }) => transcript_id === id),
-  )
 }
 
 /** For exports about themes: what belongs to a personal or a group theme. */

@@ -61,6 +61,13 @@ export function latestSourceReader(projectId: string): SourceReader {
   }
 }
 
+export function byInterview(extracts: readonly Annotation[]): Annotation[] {
+  const interviews = new Set(extracts.map(({ transcript_id }) => transcript_id))
+  return [...interviews].flatMap((id) =>
+    extracts.filter(({ transcript_id }) => transcript_id === id),
+  )
+}
+
 /** Finds extracts again in their interviews, or refuses with what to review first. */
 export function sourceEvidenceReader(
   projectId: string,

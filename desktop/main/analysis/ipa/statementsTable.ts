@@ -1,21 +1,23 @@
 import { setImmediate } from 'node:timers/promises'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { isStatement } from '../../../shared/ipa/caseStatements'
+import { byId } from '../../../shared/plain/byId'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import type { Cell } from '../../export/csvText'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { projectDetailForScreens } from '../../store/projectDetail'
+import { listAnnotations } from '../coding/annotations'
 import {
-  exportAnnotations,
+  annotationExporter,
   exportTextFilter,
   quotedWords,
   type TextFilter,
 } from '../coding/exportAnnotations'
 import {
+  latestSourceReader,
   type ResolvedQuotation,
   type Source,
   type SourceReader,
-  sourceReader,
 } from '../coding/sourceEvidence'
 import { distinctNames } from '../studio/distinctNames'
 import { writeIpaTable } from './ipaTables'
@@ -40,19 +42,22 @@ export async function exportStatementsCsv(
   options: DataFileOptions | null | undefined,
 ): Promise<string> {
   const filter = exportTextFilter(projectId, options)
-  const readSource = sourceReader(projectId)
-  const extracts = await exportAnnotations(
-    projectId,
-    // Each cell is filtered once, below: a text that went through twice could change twice.
-    (text) => text ?? '',
+  const readSource = latestSourceReader(projectId)
+  // Each cell is filtered once, below: a text that went through twice could change twice.
+  const exportOne = annotationExporter(projectId, (text) => text ?? '', readSource)
+  const extracts = listAnnotations(projectId).filter(
     ({ note_kind, pet }) => note_kind === 'experiential' || Boolean(pet),
-    readSource,
   )
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const study = projectDetailForScreens(projectId)
   const rows: Cell[][] = []
+  const interviews = byId(study.transcripts)
+  // One whose interview is missing is refused.
+  extracts.filter(({ transcript_id }) => !interviews.has(transcript_id)).forEach(exportOne)
   for (const interview of study.transcripts) {
-    const own = extracts.filter((extract) => extract.transcript_id === interview.id)
+    const own = extracts
+      .filter(({ transcript_id }) => transcript_id === interview.id)
+      .map(exportOne)
     const source = readIfPossible(readSource, interview.id)
     const participant = source?.document.participant_pseudonym || study.participant_pseudonym
     for (const row of source ? statementRows(interview, source, own, groups, filter) : []) {

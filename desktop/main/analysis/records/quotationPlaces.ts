@@ -1,18 +1,19 @@
 import { setImmediate } from 'node:timers/promises'
 import type { Annotation, QuotationPlace } from '../../../shared/coding/annotations'
 import { listAnnotations } from '../coding/annotations'
-import { sourceEvidenceReader } from '../coding/sourceEvidence'
+import { byInterview, latestSourceReader, sourceEvidenceReader } from '../coding/sourceEvidence'
 
 /** Where the saved quotations stand now. One that can't be found keeps its line and has no time. */
 export async function quotationPlaces(projectId: string): Promise<QuotationPlace[]> {
-  const find = sourceEvidenceReader(projectId)
-  const places: QuotationPlace[] = []
-  for (const quotation of listAnnotations(projectId).filter((one) => one.in_quote_bank)) {
-    places.push(placeOf(quotation, find))
+  const find = sourceEvidenceReader(projectId, latestSourceReader(projectId))
+  const quotations = listAnnotations(projectId).filter((one) => one.in_quote_bank)
+  const places = new Map<Annotation, QuotationPlace>()
+  for (const quotation of byInterview(quotations)) {
+    places.set(quotation, placeOf(quotation, find))
     // A hundred interviews take seconds to read: others are answered in between.
     await setImmediate()
   }
-  return places
+  return quotations.flatMap((quotation) => places.get(quotation) ?? [])
 }
 
 function placeOf(quotation: Annotation, find: (quotation: Annotation) => Annotation) {
