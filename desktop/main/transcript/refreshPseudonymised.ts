@@ -22,16 +22,17 @@ export async function refreshPseudonymised(projectId: string): Promise<void> {
   setSetting(UNFINISHED + projectId, check)
   const isLatest = () => getAllSettings()[UNFINISHED + projectId] === check
   await checkInterviews(projectId, isLatest)
-  if (isLatest()) deleteSetting(UNFINISHED + projectId)
+  if (!isLatest()) return
+  deleteSetting(UNFINISHED + projectId)
+  tellPseudonymsChecked(projectId)
 }
 
 /** The same for a request, which waits for nothing: with hundreds of names a check takes seconds. */
 export function refreshSoon(projectId: string): void {
-  refreshPseudonymised(projectId).then(
-    () => tellPseudonymsChecked(projectId),
+  refreshPseudonymised(projectId).catch(() => {
     // The application has ended meanwhile, and its next start goes on.
-    () => console.error(`[kelpwick] The pseudonyms of study ${projectId} are still unchecked.`),
-  )
+    console.error(`[kelpwick] The pseudonyms of study ${projectId} are still unchecked.`)
+  })
 }
 
 /** Once, at start-up: checks that the end of the last session cut short. */
