@@ -137,7 +137,7 @@ function expectAllOrNothing(written: readonly string[], change: () => unknown): 
 }
 
 const request = {} as RequestContext
-const code = { transcriptId: 'one', segmentId: 'turn-1', start: 0, end: 2, name: 'Us' }
+const code = { transcriptId: 'one', segmentId: 'turn-1', start: 0, end: 2, words: 'We', name: 'Us' }
 const note = { text: 'New.' }
 
 type Changes = Record<string, () => unknown>

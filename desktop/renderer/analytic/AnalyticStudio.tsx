@@ -7,6 +7,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { readingTitle } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import { useUndoKeys } from '../studio/useUndoKeys'
@@ -18,6 +19,7 @@ import { useAnnotations, useStudyContext } from '../study/useStored'
 import { AnalyticHome } from './AnalyticHome'
 import { ApproachPanel } from './ApproachPanel'
 import { analyticWorkspaces } from './analyticWorkspaces'
+import { ReadStage } from './ReadStage'
 import { type RecentPlace, readRecentPlace, writeRecentPlace } from './recentPlace'
 import { isPhase, PHASES, type Stage } from './stages'
 import { type OpeningHint, useStudioPlace } from './useStudioPlace'
@@ -44,6 +46,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const { selected, setSelected, recent } = useSelection(project, controller, place)
   const annotations = useAnnotations(project.id).value ?? []
   const question = useStudyContext(project.id).value?.research_question ?? ''
+  const [isReading, setReading] = useState(false)
   useUndoKeys(road.undo, road.redo)
 
   function go(stage: Stage, patch?: Parameters<typeof place.go>[1]) {
@@ -91,6 +94,16 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
         transcript_id: place.stage === 'read' ? place.caseId : '',
         links: [],
       }}
+      focus={place.stage === 'read' && isReading}
+      focusSummary={
+        <InterviewSwitcher
+          variant="folded"
+          transcripts={project.transcripts}
+          annotations={annotations}
+          value={place.caseId}
+          onChange={(caseId) => place.change({ caseId })}
+        />
+      }
       error={road.error}
       notice={road.notice?.text}
       noticeAction={road.notice?.action}
@@ -107,7 +120,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
         />
       )}
       {place.stage === 'orientation' && <ApproachPanel method={method} road={road} />}
-      {isPhase(method, place.stage) && (
+      {place.stage === 'read' && (
+        <ReadStage project={project} road={road} place={place} onFocusChange={setReading} />
+      )}
+      {isPhase(method, place.stage) && place.stage !== 'read' && (
         <EmptyState title="This part isn’t built yet.">
           What you have written in this study is kept.
         </EmptyState>

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { useSearchParams } from 'react-router'
 import type { AnalyticMethod } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
+import type { Lens, ReaderJump } from '../coding/reader/ReaderHost'
 import { takeStudioRequest } from '../studio/studioRequest'
 import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { isStage, type Stage } from './stages'
@@ -9,14 +10,14 @@ import { isStage, type Stage } from './stages'
 /** Where a route asks the studio to open. */
 export type OpeningHint = 'themes' | 'findings'
 
-export type ReadingMode = 'familiarise' | 'code'
-
 /** The stage, the interview and how it is read, from one opening of the studio to the next. */
 export interface StudioPlace {
   stage: Stage
   /** The interview being read; empty while the study has none. */
   caseId: string
-  mode: ReadingMode
+  mode: Lens
+  /** Where the reader is to go next. */
+  jump?: ReaderJump
 }
 
 const HINTED: Record<OpeningHint, Stage> = { themes: 'organise', findings: 'write' }
@@ -49,7 +50,7 @@ export function useStudioPlace(project: ProjectDetail, hint: OpeningHint | undef
   const [place, setPlace] = useState(() => openingPlace(project, hint))
   const asked = query.get('phase')
   const stage = isStage(method, asked) ? asked : place.stage
-  const { caseId, mode } = place
+  const { caseId, mode, jump } = place
 
   const go = useCallback(
     (next: Stage, patch: Partial<StudioPlace> = {}) => {
@@ -70,5 +71,5 @@ export function useStudioPlace(project: ProjectDetail, hint: OpeningHint | undef
     saveStudioSession(project.id, { ...loadStudioSession(project.id), caseId, page, viewMode })
   }, [project.id, stage, caseId, mode])
 
-  return { stage, caseId, mode, go, change }
+  return { stage, caseId, mode, jump, go, change }
 }

@@ -1,15 +1,15 @@
-import { type KeyboardEvent, type ReactNode, useMemo, useRef } from 'react'
+import { type KeyboardEvent, useMemo, useRef } from 'react'
 import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { hasPassageTiming } from '../audio/hasPassageTiming'
-import { type Decorate, LiveText } from '../transcript/LiveText'
+import { SpokenInk } from '../transcript/SpokenInk'
+import { useRecordingTime } from '../transcript/useHeardTurn'
 import { chooseWords } from './chooseWords'
 import { chooseText, chosenText } from './chosenText'
 import styles from './SourceTurn.module.css'
 import type { SourceRepairChoice } from './useSourceRepair'
-import { useSteadyHead } from './useSteadyHead'
 
 export interface SourceTurnProps {
   turn: TranscriptSegment
@@ -29,8 +29,8 @@ const KEY_HINT = 'Shift with the arrow keys chooses words, Option with them move
 export function SourceTurn({ turn, src, isSource, span, onChoose }: SourceTurnProps) {
   const { id, text, speaker, start, end, line_number } = turn
   const aligned = useMemo(() => alignSegment(turn), [turn])
-  const [head, hold] = useSteadyHead(src)
-  const isHeard = src !== '' && start <= head.playhead && head.playhead < end
+  const { playhead } = useRecordingTime(src)
+  const isHeard = src !== '' && start <= playhead && playhead < end
   const words = useRef<HTMLQuoteElement>(null)
 
   function choose() {
@@ -42,7 +42,6 @@ export function SourceTurn({ turn, src, isSource, span, onChoose }: SourceTurnPr
   function pressKey(event: KeyboardEvent) {
     if (!event.shiftKey || !/^Arrow(Left|Right)$/.test(event.key) || !words.current) return
     event.preventDefault()
-    hold()
     chooseText(words.current, chooseWords(text, chosenText(words.current), event))
   }
 
@@ -59,33 +58,21 @@ export function SourceTurn({ turn, src, isSource, span, onChoose }: SourceTurnPr
         aria-label={text}
         aria-description={onChoose && KEY_HINT}
         className={styles.words}
-        onPointerDown={hold}
         onMouseUp={choose}
         onKeyDown={pressKey}
         onKeyUp={({ key }) => key === 'Shift' && choose()}
       >
-        <LiveText
-          {...head}
-          text={text}
-          aligned={aligned}
-          hidden={!isHeard}
-          render={(decorate) => quotedIn(text, span, decorate)}
-        />
+        {span ? (
+          <>
+            {text.slice(0, span.start)}
+            <mark>{text.slice(span.start, span.end)}</mark>
+            {text.slice(span.end)}
+          </>
+        ) : (
+          text
+        )}
+        {isHeard && <SpokenInk words={words} src={src} aligned={aligned} />}
       </blockquote>
     </div>
-  )
-}
-
-function quotedIn(
-  text: string,
-  { start, end }: StatementSpan = { start: text.length, end: text.length },
-  decorate: Decorate,
-): ReactNode {
-  return (
-    <>
-      {decorate(text.slice(0, start), 0)}
-      {end > start && <mark>{decorate(text.slice(start, end), start)}</mark>}
-      {decorate(text.slice(end), end)}
-    </>
   )
 }

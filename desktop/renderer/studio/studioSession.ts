@@ -63,6 +63,18 @@ export function loadStudioSession(projectId: string): StudioSession {
 export const saveStudioSession = (projectId: string, session: StudioSession): void =>
   safeWrite(sessionKey(projectId), JSON.stringify(session))
 
+/** Keeps a part of where the researcher is in one interview. */
+export function saveStudioPosition(
+  projectId: string,
+  interviewId: string,
+  patch: Partial<StudioPosition>,
+): void {
+  const session = loadStudioSession(projectId)
+  const position = { ...emptyPosition, ...session.positions[interviewId], ...patch }
+  const positions = { ...session.positions, [interviewId]: position }
+  saveStudioSession(projectId, { ...session, positions })
+}
+
 function parsed(text: string): Stored {
   try {
     const value: unknown = JSON.parse(text)

@@ -7,8 +7,11 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react'
+import { lineOf } from './flashLine'
 import type { LineDesk } from './LineDesk'
+import { OwnWay } from './OwnWay'
 import { type ReadingFont, type ReadingPreset, readingStyle } from './readingTypography'
+import { revealAudioPassage } from './revealAudioPassage'
 import styles from './Sheet.module.css'
 import { TurnLine } from './TurnLine'
 import { useFieldEvents } from './useFieldEvents'
@@ -28,6 +31,9 @@ interface SheetProps {
   isMomentHeard: boolean
 }
 
+/** Pixels at the top of the window that the player covers. */
+const BELOW_PLAYER = 140
+
 /** The interview as it is read and corrected. */
 export const Sheet = memo(function Sheet(props: SheetProps) {
   const { desk, src, showsPseudonyms, isMomentHeard } = props
@@ -35,8 +41,17 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   const groups = useLineGroups(transcript)
   const speakers = useSpeakers(transcript)
   const isHeld = useSyncExternalStore(transcript.subscribe, transcript.isHeld)
-  const heard = useHeardTurn(transcript, src)
-  useFollowVoice({ transcript, src, heard, isMomentHeard })
+  const getTurns = () => transcript.getDocument().segments
+  const heard = useHeardTurn(getTurns, src)
+  const [ownWay] = useState(() => new OwnWay())
+  useFollowVoice({
+    getTurns,
+    src,
+    heard,
+    ownWay,
+    isStill: isMomentHeard,
+    reveal: (segmentId) => revealAudioPassage(lineOf(segmentId), undefined, BELOW_PLAYER),
+  })
   const sheet = useRef<HTMLElement>(null)
   useFieldEvents(sheet, desk)
   useUndoInLines(desk)

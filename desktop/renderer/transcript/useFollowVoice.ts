@@ -1,53 +1,48 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { type RefObject, useEffect, useEffectEvent } from 'react'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { useSharedAudio } from '../audio/useSharedAudio'
-import { lineOf } from './flashLine'
-import type { OpenTranscript } from './OpenTranscript'
-import { revealAudioPassage } from './revealAudioPassage'
+import type { OwnWay } from './OwnWay'
 import { segmentAtAudioTime } from './segmentAtAudioTime'
 import { useAudioScrubFollow } from './useAudioScrubFollow'
 import type { useHeardTurn } from './useHeardTurn'
 
-/** Milliseconds for which whoever turns the wheel is left where they are. */
-const OWN_WAY = 7000
-/** Pixels at the top of the window that the player covers. */
-const BELOW_PLAYER = 140
-
 interface FollowVoice {
-  transcript: OpenTranscript
+  getTurns: () => readonly TranscriptSegment[]
   src: string | undefined
   heard: ReturnType<typeof useHeardTurn>
-  /** A speaker's moment is being heard, which is no reason to move. */
-  isMomentHeard: boolean
+  /** Where the person's own turns of the wheel count; without it, everywhere in the window. */
+  area?: RefObject<HTMLElement | null>
+  ownWay: OwnWay
+  /** What is heard now is no reason to move. */
+  isStill?: boolean
+  /** Brings a turn into view. */
+  reveal: (segmentId: string) => void
 }
 
 /** Keeps the turn that is heard in view, unless the person writes or looks at something else. */
-export function useFollowVoice({ transcript, src, heard, isMomentHeard }: FollowVoice): void {
+export function useFollowVoice(following: FollowVoice): void {
+  const { getTurns, src, heard, area, ownWay, isStill = false, reveal } = following
   const { session } = useSharedAudio()
-  const leftAloneUntil = useRef(0)
-  const reveal = (segmentId = '') => revealAudioPassage(lineOf(segmentId), undefined, BELOW_PLAYER)
 
   useEffect(() => {
-    const leaveAlone = () => {
-      leftAloneUntil.current = performance.now() + OWN_WAY
-    }
-    addEventListener('wheel', leaveAlone, { passive: true })
-    addEventListener('touchmove', leaveAlone, { passive: true })
+    const place = area?.current ?? window
+    const moves = ['wheel', 'touchmove'] as const
+    for (const move of moves) place.addEventListener(move, ownWay.take, { passive: true })
     return () => {
-      removeEventListener('wheel', leaveAlone)
-      removeEventListener('touchmove', leaveAlone)
+      for (const move of moves) place.removeEventListener(move, ownWay.take)
     }
-  }, [])
+  }, [area, ownWay])
 
   const follow = useEffectEvent(() => {
-    if (!heard.playing || isMomentHeard || performance.now() < leftAloneUntil.current) return
-    reveal(heard.id)
+    if (heard.id && heard.playing && !isStill && !ownWay.isTaken) reveal(heard.id)
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: when playback begins and with each turn.
   useEffect(follow, [heard.id, heard.playing])
 
   const followScrub = useAudioScrubFollow(src, (seconds) => {
-    leftAloneUntil.current = 0
-    reveal(segmentAtAudioTime(transcript.getDocument().segments, seconds)?.id)
+    ownWay.end()
+    const turn = segmentAtAudioTime(getTurns(), seconds)
+    if (turn) reveal(turn.id)
   })
   useEffect(
     () => session.onSeek((moved, seconds) => moved === src && followScrub(seconds)),

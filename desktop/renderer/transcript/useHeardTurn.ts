@@ -1,15 +1,18 @@
 import { useSyncExternalStore } from 'react'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { useAudioSnapshot, usePlayingSource, useSharedAudio } from '../audio/useSharedAudio'
-import type { OpenTranscript } from './OpenTranscript'
 import { segmentAtAudioTime } from './segmentAtAudioTime'
 import type { Playhead } from './useSpokenEnd'
 
 /** The id of the turn at the playhead, and whether it plays. Changes with the turn, not with the time. */
-export function useHeardTurn(transcript: OpenTranscript, src: string | undefined) {
+export function useHeardTurn(
+  getTurns: () => readonly TranscriptSegment[],
+  src: string | undefined,
+) {
   const { session } = useSharedAudio()
   const id = useSyncExternalStore(session.subscribe, () => {
     const time = src === undefined ? undefined : session.position(src)
-    return segmentAtAudioTime(transcript.getDocument().segments, time)?.id
+    return segmentAtAudioTime(getTurns(), time)?.id
   })
   return { id, playing: usePlayingSource() === src }
 }

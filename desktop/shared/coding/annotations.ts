@@ -106,6 +106,8 @@ export interface PassageCodeInput {
   /** Character offsets in the turn's text, end exclusive. */
   start: number
   end: number
+  /** As they were selected: nothing is coded once the turn has others there. */
+  words: string
   codeId?: string
   /** The label of a code to find or make; for a voice mark, the note. */
   name?: string

@@ -27,7 +27,9 @@ beforeEach(() => {
 })
 
 function code(input: Partial<PassageCodeInput>): Annotation {
-  const selected = { transcriptId: 'Ann', segmentId: 'turn', ...HOPE, ...input }
+  const place = { ...HOPE, ...input }
+  const words = TURN.text.slice(place.start, place.end)
+  const selected = { transcriptId: 'Ann', segmentId: 'turn', words, ...place }
   return reflexiveRequests.code(request, project, selected) as Annotation
 }
 const labels = () => listHistory(project).entries.map(({ label }) => label)
@@ -75,6 +77,7 @@ const refusals: [input: object, sentence: string][] = [
   [{ transcriptId: 'Zoe' }, 'The source interview is no longer in this study.'],
   [{ segmentId: 'gone' }, 'Select a passage in the current transcript before coding.'],
   [{ end: 19 }, 'Select a passage in the current transcript before coding.'],
+  [{ words: '  Hope  ' }, 'Select a passage in the current transcript before coding.'],
   [{ start: 0.5 }, 'Select a passage in the current transcript before coding.'],
   [{ start: 12 }, 'Select a passage in the current transcript before coding.'],
   [{ noteKind: 'linguistic' }, 'That kind of note is not available on a source passage.'],
@@ -92,7 +95,7 @@ for (const [input, sentence] of refusals) {
 }
 
 test('each studio codes the studies of its own method', () => {
-  const input = { transcriptId: 'Ann', segmentId: 'turn', ...HOPE, name: 'Hope' }
+  const input = { transcriptId: 'Ann', segmentId: 'turn', ...HOPE, words: '  hope  ', name: 'Hope' }
   const refused = (requests: typeof frameworkRequests | typeof analyticRequests) =>
     expect(() => requests.code(request, project, input))
   refused(frameworkRequests).toThrow('This workspace belongs to a framework analysis study.')

@@ -38,13 +38,13 @@ interface Selection {
 }
 
 function readSelection(projectId: string, input: PassageCodeInput): Selection {
-  const { transcriptId, segmentId, start, end } = input
+  const { transcriptId, segmentId, start, end, words } = input
   const interview = listTranscripts(projectId).find(({ id }) => id === transcriptId)
   if (!interview) throw new Error('The source interview is no longer in this study.')
   const document = loadTranscript(projectId, transcriptId)
   const turn = document.segments.find(({ id }) => id === segmentId)
   const isPassage = Number.isInteger(start) && Number.isInteger(end) && 0 <= start && start < end
-  if (!turn || !isPassage || end > turn.text.length) {
+  if (!turn || !isPassage || end > turn.text.length || turn.text.slice(start, end) !== words) {
     throw new Error('Select a passage in the current transcript before coding.')
   }
   return { interview, document, turn, start, end }

@@ -1,0 +1,97 @@
+import { type FormEvent, useEffect, useRef, useState } from 'react'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import styles from './Composer.module.css'
+import { codeChosen, letGo } from './codingActions'
+import type { ChosenPassage } from './ReaderPane'
+import type { ReaderProps } from './ReaderProps'
+import { useReader } from './useReader'
+
+const WORDS = {
+  voice: {
+    form: 'Mark the voice in the selected passage',
+    heading: 'Mark the voice here',
+    field: 'Voice note',
+    placeholder: 'Who is addressed, or a shift in tense or register',
+    known: 'Save voice mark',
+    fresh: 'Save voice mark',
+  },
+  passage: {
+    form: 'Code selected passage',
+    heading: 'Mark this passage',
+    field: 'Passage label',
+    placeholder: 'Name this passage',
+    known: 'Use label',
+    fresh: 'Save passage',
+  },
+  code: {
+    form: 'Code selected passage',
+    heading: 'Code this passage',
+    field: 'Code label',
+    placeholder: 'Write a code label, or find an existing code',
+    known: 'Apply code',
+    fresh: 'Create and apply code',
+  },
+}
+
+interface ComposerProps extends ReaderProps {
+  chosen: ChosenPassage
+  isMarkingVoice: boolean
+}
+
+/** Names the chosen words: by a new code, by one that is there, or by how they are spoken. */
+export function Composer({ pane, host, material, chosen, isMarkingVoice }: ComposerProps) {
+  const words = WORDS[isMarkingVoice ? 'voice' : (host.purpose ?? 'code')]
+  const isCoding = useReader(pane, (state) => state.isCoding)
+  const [typed, type] = useState('')
+  const field = useRef<HTMLInputElement>(null)
+  useEffect(() => field.current?.focus({ preventScroll: true }), [])
+
+  const name = typed.trim()
+  const wanted = typed.toLowerCase()
+  const matching = material.codes.filter((code) => code.name.toLowerCase().includes(wanted))
+  const isKnown = material.codes.some((code) => code.name.toLowerCase() === name.toLowerCase())
+
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    if (name) void codeChosen(pane, { name, ...(isMarkingVoice && { noteKind: 'voice' }) })
+  }
+  return (
+    <form aria-label={words.form} className={styles.composer} onSubmit={submit}>
+      <header>
+        <h3>{words.heading}</h3>
+        <button type="button" className={buttons.quiet} onClick={() => letGo(pane)}>
+          Close
+        </button>
+      </header>
+      <blockquote>“{chosen.turn.text.slice(chosen.start, chosen.end)}”</blockquote>
+      <input
+        ref={field}
+        aria-label={words.field}
+        placeholder={words.placeholder}
+        className={fields.field}
+        value={typed}
+        onChange={(event) => type(event.currentTarget.value)}
+      />
+      <button type="submit" className={buttons.primary} disabled={isCoding || !name}>
+        {isCoding ? 'Saving…' : isKnown ? words.known : words.fresh}
+      </button>
+      {!isMarkingVoice && matching.length > 0 && (
+        <ul className={styles.codes}>
+          {matching.map(({ id, name }) => (
+            <li key={id}>
+              <button
+                type="button"
+                disabled={isCoding}
+                onClick={() => codeChosen(pane, { codeId: id })}
+              >
+                <span>{name}</span>
+                <small>Apply</small>
+              </button>
+            </li>
+          ))}
+        </ul>
+      )}
+    </form>
+  )
+}

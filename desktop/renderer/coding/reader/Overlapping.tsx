@@ -1,0 +1,37 @@
+import buttons from '../../frame/controls/buttons.module.css'
+import { recordIn } from '../../study/recordIn'
+import { showCard } from './goTo'
+import styles from './PlainSide.module.css'
+import type { ReaderProps } from './ReaderProps'
+import { useReader } from './useReader'
+
+/** The passages that lie on the same words, after those were pressed. */
+export function Overlapping({ pane, material }: ReaderProps) {
+  const overlapping = useReader(pane, (state) => state.overlapping)
+  const picked = useReader(pane, (state) => state.picked)
+  if (overlapping.length < 2) return null
+  const { codes, extracts } = material
+  const namesOf = (id: string) => {
+    const applied = recordIn(extracts, id)?.code_ids ?? []
+    return codes.filter((code) => applied.includes(code.id)).map(({ name }) => name)
+  }
+  return (
+    <section className={styles.part}>
+      <h3>Overlapping passages</h3>
+      {overlapping.map((id) => (
+        <button
+          key={id}
+          type="button"
+          aria-pressed={id === picked}
+          className={buttons.button}
+          onClick={() => {
+            pane.set({ picked: id })
+            showCard(id)
+          }}
+        >
+          {namesOf(id).join(', ')}
+        </button>
+      ))}
+    </section>
+  )
+}

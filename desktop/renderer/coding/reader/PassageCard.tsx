@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { revealPassage } from './goTo'
+import styles from './PassageCard.module.css'
+import type { ReaderPane } from './ReaderPane'
+import { useReader } from './useReader'
+
+interface PassageCardProps {
+  pane: ReaderPane
+  extract: Annotation
+  /** What pressing the quotation does. */
+  label: string
+  /** What to do instead of showing it in this interview. */
+  onOpen?: () => void
+  children: ReactNode
+}
+
+/** Marked words in the side panel, lit together with those in the text. */
+export function PassageCard({ pane, extract, label, onOpen, children }: PassageCardProps) {
+  const { id, quote } = extract
+  const isLit = useReader(pane, ({ pointed, picked }) => pointed === id || picked === id)
+  const isSpoken = useReader(pane, ({ spoken }) => spoken === id)
+  const point = () => pane.set({ pointed: id })
+  const leave = () => {
+    if (pane.get().pointed === id) pane.set({ pointed: '' })
+  }
+  return (
+    <article
+      data-passage-card={id}
+      data-lit={isLit || undefined}
+      data-spoken={(isSpoken && !isLit) || undefined}
+      className={styles.card}
+      onPointerEnter={point}
+      onPointerLeave={leave}
+    >
+      <button
+        type="button"
+        aria-label={label}
+        aria-description={quote}
+        className={styles.quote}
+        onFocus={point}
+        onBlur={leave}
+        onClick={onOpen ?? (() => revealPassage(pane, extract))}
+      >
+        “{quote}”
+      </button>
+      {children}
+    </article>
+  )
+}

@@ -1,0 +1,84 @@
+import { sourceAction } from '../../audio/sourceAction'
+import buttons from '../../frame/controls/buttons.module.css'
+import { Select } from '../../frame/controls/Select'
+import text from '../../frame/controls/text.module.css'
+import { takeCodeOff } from './codingActions'
+import { revealPassage } from './goTo'
+import { PassageCard } from './PassageCard'
+import styles from './PassagesList.module.css'
+import type { ReaderProps } from './ReaderProps'
+import { useReader } from './useReader'
+
+/** What is coded in the interview, as cards that lead back to the words. */
+export function PassagesList({ pane, host, material }: ReaderProps) {
+  const { coded, codes, src } = material
+  const filter = useReader(pane, (state) => state.filter)
+  const isMarking = host.purpose === 'passage'
+  const applied = new Set(coded.flatMap(({ code_ids }) => code_ids))
+  const shown = coded.filter(({ code_ids }) => !filter || code_ids.includes(filter))
+  return (
+    <section className={styles.list}>
+      <header>
+        <h3>{isMarking ? 'Marked passages' : 'Coded passages'}</h3>
+        <span className={text.quiet}>{coded.length}</span>
+      </header>
+      {applied.size > 0 && (
+        <Select
+          aria-label="Filter passages by code"
+          value={filter}
+          onChange={(event) => pane.set({ filter: event.currentTarget.value })}
+        >
+          <option value="">
+            {isMarking ? 'All passage labels' : 'All codes in this interview'}
+          </option>
+          {codes.map(
+            ({ id, name }) =>
+              applied.has(id) && (
+                <option key={id} value={id}>
+                  {name}
+                </option>
+              ),
+          )}
+        </Select>
+      )}
+      {shown.map((extract) => (
+        <PassageCard
+          key={extract.id}
+          pane={pane}
+          extract={extract}
+          label="Show coded passage in context"
+        >
+          <ul className={styles.codes}>
+            {extract.code_ids.map((codeId) => {
+              const name = codes.find(({ id }) => id === codeId)?.name
+              return (
+                <li key={codeId}>
+                  {name ?? 'Unavailable code'}
+                  <button
+                    type="button"
+                    aria-label={`Remove ${name ?? 'code'} from passage`}
+                    onClick={() => takeCodeOff(pane, extract.id, codeId)}
+                  >
+                    ×
+                  </button>
+                </li>
+              )
+            })}
+          </ul>
+          <button
+            type="button"
+            className={buttons.quiet}
+            onClick={() => (src ? host.openSource(extract) : revealPassage(pane, extract))}
+          >
+            {sourceAction(host.project, extract.transcript_id)}
+          </button>
+        </PassageCard>
+      ))}
+      {coded.length === 0 && (
+        <p className={text.small}>
+          Your {isMarking ? 'marked' : 'coded'} passages will appear here as you read.
+        </p>
+      )}
+    </section>
+  )
+}

@@ -1,0 +1,89 @@
+import type { KeyboardEvent } from 'react'
+import type { Code } from '../../../shared/coding/codes'
+import { annotationFragments } from '../../../shared/coding/passageFragments'
+import type { TurnPassage } from '../../../shared/coding/turnPassages'
+import { revealCards } from './goTo'
+import styles from './PlainMarks.module.css'
+import type { ReaderPane } from './ReaderPane'
+
+/** Ids of passages of one turn, each empty for none. */
+export interface PointedPassages {
+  picked: string
+  pointed: string
+  spoken: string
+}
+
+interface PlainMarksProps extends PointedPassages {
+  pane: ReaderPane
+  text: string
+  passages: readonly TurnPassage[]
+  codes: readonly Code[]
+}
+
+/** A turn's text, in which marked words lead to what they are marked with. */
+export function PlainMarks({ pane, text, passages, codes, ...marked }: PlainMarksProps) {
+  const ranges = passages.flatMap(({ extract: { id }, span }) => (span ? { id, ...span } : []))
+  if (ranges.length === 0) return text
+  return annotationFragments(text.length, ranges).map(({ start, end, assignmentIds }) => {
+    const words = text.slice(start, end)
+    const covering = passages.filter(({ extract }) => assignmentIds.includes(extract.id))
+    if (covering.length === 0) return words
+    return (
+      <Mark key={start} pane={pane} passages={covering} codes={codes} {...marked}>
+        {words}
+      </Mark>
+    )
+  })
+}
+
+interface MarkProps extends Omit<PlainMarksProps, 'text'> {
+  children: string
+}
+
+function Mark({ pane, passages, codes, picked, pointed, spoken, children }: MarkProps) {
+  const ids = passages.map(({ extract }) => extract.id)
+  const lead = [pointed, picked, spoken].find((id) => ids.includes(id)) ?? (ids[0] as string)
+  const leading = passages.find(({ extract }) => extract.id === lead)
+  const names = namesOf(passages, codes)
+  const open = () => revealCards(pane, ids)
+  const leave = () => {
+    if (pane.get().pointed === lead) pane.set({ pointed: '' })
+  }
+
+  function press(event: KeyboardEvent) {
+    if (event.key !== 'Enter' && event.key !== ' ') return
+    event.preventDefault()
+    open()
+  }
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: words in a text, which can be selected across it.
+    <span
+      role="button"
+      tabIndex={0}
+      aria-label={`Show coded passage: ${names}`}
+      title={names}
+      className={styles.mark}
+      data-voice={leading?.extract.note_kind === 'voice' || undefined}
+      data-lit={lead === pointed || lead === picked || undefined}
+      data-spoken={(lead === spoken && lead !== pointed) || undefined}
+      onClick={() => getSelection()?.isCollapsed !== false && open()}
+      onKeyDown={press}
+      onFocus={() => pane.set({ pointed: lead })}
+      onBlur={leave}
+      onPointerEnter={() => pane.set({ pointed: lead })}
+      onPointerLeave={leave}
+    >
+      {children}
+    </span>
+  )
+}
+
+/** What words are marked with: codes as the codebook lists them, then how they are spoken. */
+function namesOf(passages: readonly TurnPassage[], codes: readonly Code[]): string {
+  const applied = new Set(passages.flatMap(({ extract }) => extract.code_ids))
+  const voices = passages.filter(({ extract }) => extract.note_kind === 'voice')
+  return [
+    ...codes.filter(({ id }) => applied.has(id)).map(({ name }) => name),
+    ...voices.map(({ extract }) => extract.note_text),
+  ].join(', ')
+}

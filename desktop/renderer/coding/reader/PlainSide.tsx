@@ -1,0 +1,45 @@
+import { Composer } from './Composer'
+import { FrameworkReference } from './FrameworkReference'
+import { isNoting, offersSwitch } from './isNoting'
+import { Overlapping } from './Overlapping'
+import { PassagesList } from './PassagesList'
+import styles from './PlainSide.module.css'
+import type { ReaderProps } from './ReaderProps'
+import { SideSwitch } from './SideSwitch'
+import { useReader } from './useReader'
+import { VoiceMarks } from './VoiceMarks'
+
+/** Beside the text: its codes and what is done with chosen words, or the journal. */
+export function PlainSide(props: ReaderProps) {
+  const { pane, host } = props
+  const chosen = useReader(pane, (state) => state.chosen)
+  const isMarkingVoice = useReader(pane, (state) => state.isMarkingVoice)
+  const isJournalShown = useReader(pane, (state) => isNoting(host, state))
+  const isFrameworkOpen = useReader(pane, (state) => state.isFrameworkOpen)
+  return (
+    <div className={styles.side}>
+      {offersSwitch(host) && <SideSwitch pane={pane} host={host} />}
+      {isJournalShown ? (
+        host.journal
+      ) : (
+        <aside aria-label="Coding material" className={styles.material}>
+          {isFrameworkOpen && host.framework && <FrameworkReference {...props} />}
+          <Overlapping {...props} />
+          {chosen ? (
+            <Composer
+              key={[chosen.turn.id, chosen.start, chosen.end, isMarkingVoice].join()}
+              {...props}
+              chosen={chosen}
+              isMarkingVoice={isMarkingVoice}
+            />
+          ) : (
+            <>
+              <PassagesList {...props} />
+              <VoiceMarks {...props} />
+            </>
+          )}
+        </aside>
+      )}
+    </div>
+  )
+}

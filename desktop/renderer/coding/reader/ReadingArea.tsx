@@ -1,0 +1,54 @@
+import { type ReactNode, useRef } from 'react'
+import { revealAudioPassage } from '../../transcript/revealAudioPassage'
+import { useFollowVoice } from '../../transcript/useFollowVoice'
+import type { useHeardTurn } from '../../transcript/useHeardTurn'
+import { useWordChoice } from '../useWordChoice'
+import { chooseSelected, refuseSeveral } from './choosePassage'
+import { rowOf, WORDS } from './goTo'
+import type { ReaderProps } from './ReaderProps'
+import styles from './ReadingArea.module.css'
+import { isScrolledIn } from './useHeaderFold'
+import { useVisitedPlace } from './useVisitedPlace'
+
+interface ReadingAreaProps extends ReaderProps {
+  heard: ReturnType<typeof useHeardTurn>
+  /** The turns, and what is said above them. */
+  children: ReactNode
+}
+
+/** Pixels that stay free above a turn that the voice has come to. */
+const ABOVE_HEARD = 18
+
+/** What scrolls the text: it stays in place, follows the voice, and has its words chosen. */
+export function ReadingArea({ heard, children, ...reader }: ReadingAreaProps) {
+  const { pane, material } = reader
+  const area = useRef<HTMLElement>(null)
+  useVisitedPlace(reader, area)
+  useFollowVoice({
+    getTurns: () => material.turns,
+    src: material.src,
+    heard,
+    area,
+    ownWay: pane.ownWay,
+    reveal: (turnId) => revealAudioPassage(rowOf(pane, turnId), area.current, ABOVE_HEARD),
+  })
+  useWordChoice(area, WORDS, {
+    onChoose: (words) => chooseSelected(pane, words),
+    onSeveral: () => refuseSeveral(pane),
+    onNone: () => pane.host.mode === 'familiarise' && pane.set({ chosen: undefined }),
+  })
+  return (
+    <section
+      ref={area}
+      aria-label="Interview passages"
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
+      tabIndex={0}
+      className={styles.area}
+      onScroll={({ currentTarget }) =>
+        pane.set({ isScrolledIn: isScrolledIn(currentTarget.scrollTop, pane.get().isScrolledIn) })
+      }
+    >
+      <div className={styles.text}>{children}</div>
+    </section>
+  )
+}

@@ -1,0 +1,30 @@
+import choices from '../../frame/controls/ChoiceRow.module.css'
+import type { ReaderProps } from './ReaderProps'
+import { useReader } from './useReader'
+
+/** From the codes of an interview to its journal, and the framework above both. */
+export function SideSwitch({ pane, host }: Omit<ReaderProps, 'material'>) {
+  const isJournalOpen = useReader(pane, (state) => state.isJournalOpen)
+  const isFrameworkOpen = useReader(pane, (state) => state.isFrameworkOpen)
+  const show = (isJournalOpen: boolean, isFrameworkOpen = false) =>
+    pane.set({ isJournalOpen, isFrameworkOpen })
+  return (
+    <fieldset aria-label="Coding side panel" className={choices.options}>
+      <button type="button" aria-pressed={!isJournalOpen} onClick={() => show(false)}>
+        Passages and codes
+      </button>
+      <button type="button" aria-pressed={isJournalOpen} onClick={() => show(true)}>
+        Reading journal
+      </button>
+      {host.framework && (
+        <button
+          type="button"
+          aria-pressed={isFrameworkOpen}
+          onClick={() => show(false, !isFrameworkOpen)}
+        >
+          Framework
+        </button>
+      )}
+    </fieldset>
+  )
+}

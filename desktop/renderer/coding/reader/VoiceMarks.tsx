@@ -1,0 +1,36 @@
+import buttons from '../../frame/controls/buttons.module.css'
+import { removeVoiceMark } from './codingActions'
+import { PassageCard } from './PassageCard'
+import styles from './PlainSide.module.css'
+import type { ReaderProps } from './ReaderProps'
+import { useReader } from './useReader'
+
+/** Where the telling itself was marked. */
+export function VoiceMarks({ pane, material }: ReaderProps) {
+  const filter = useReader(pane, (state) => state.filter)
+  const isCoding = useReader(pane, (state) => state.isCoding)
+  if (filter || material.voices.length === 0) return null
+  return (
+    <section className={styles.part}>
+      <h3>Voice</h3>
+      {material.voices.map((extract) => (
+        <PassageCard
+          key={extract.id}
+          pane={pane}
+          extract={extract}
+          label="Show voice passage in context"
+        >
+          <p>{extract.note_text}</p>
+          <button
+            type="button"
+            className={buttons.quiet}
+            disabled={isCoding}
+            onClick={() => removeVoiceMark(pane, extract.id)}
+          >
+            Remove voice mark
+          </button>
+        </PassageCard>
+      ))}
+    </section>
+  )
+}

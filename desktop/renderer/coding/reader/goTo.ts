@@ -1,0 +1,62 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import type { ReaderJump } from './ReaderHost'
+import type { ReaderPane } from './ReaderPane'
+
+/** Finds the elements that hold a turn's text and nothing else, and those of them that are listed. */
+export const WORDS = '[data-turn-words]'
+export const SHOWN_WORDS = `[data-source-segment]:not([hidden]) ${WORDS}`
+
+export const turnOfWords = ({ material }: ReaderPane, words: Element) =>
+  material.turns.find(({ id }) => id === words.getAttribute('data-turn-words'))
+
+/** The drawn row of a turn. */
+export const rowOf = (pane: ReaderPane, turnId: string) =>
+  pane.area?.querySelector<HTMLElement>(`[data-source-segment="${CSS.escape(turnId)}"]`)
+
+/** Brings a part of the text to the middle of its area, once what has just changed is drawn. */
+export function showInText(pane: ReaderPane, find: () => Element | null | undefined): void {
+  pane.ownWay.take()
+  requestAnimationFrame(() =>
+    find()?.scrollIntoView({
+      block: 'center',
+      behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+    }),
+  )
+}
+
+/** Where a studio sends the researcher. */
+export function goTo(pane: ReaderPane, { line, annotationId }: ReaderJump): void {
+  if (annotationId) pane.set({ picked: annotationId, query: '', filter: '' })
+  const turn = pane.material.turns.find(({ line_number }) => line_number === line)
+  if (turn) rowOf(pane, turn.id)?.scrollIntoView({ block: 'center' })
+}
+
+/** The card of a passage in the side panel, as far as it is out of sight. */
+export const showCard = (extractId: string): void =>
+  void requestAnimationFrame(() =>
+    document
+      .querySelector(`[data-passage-card="${CSS.escape(extractId)}"]`)
+      ?.scrollIntoView({ block: 'nearest' }),
+  )
+
+/** From a list to the words: whatever hides them is taken away. */
+export function revealPassage(pane: ReaderPane, extract: Annotation): void {
+  pane.set({ query: '', filter: '', picked: extract.id, pointed: extract.id })
+  const turn = pane.material.turnOf(extract)
+  if (turn) showInText(pane, () => rowOf(pane, turn.id))
+}
+
+/** From marked words to what they are marked with. */
+export function revealCards(pane: ReaderPane, extractIds: readonly string[]): void {
+  const [first = ''] = extractIds
+  pane.set({
+    isFrameworkOpen: false,
+    isJournalOpen: false,
+    chosen: undefined,
+    filter: '',
+    picked: first,
+    overlapping: extractIds.length > 1 ? extractIds : [],
+  })
+  showCard(first)
+}

@@ -1,0 +1,24 @@
+import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react'
+import type { ReaderHost } from './ReaderHost'
+import { ReaderPane, type ReaderState } from './ReaderPane'
+import type { Material } from './useMaterial'
+
+/** A part of what the visit holds. Whoever takes one is drawn again only when it changes. */
+export const useReader = <Part>(pane: ReaderPane, select: (state: ReaderState) => Part): Part =>
+  useSyncExternalStore(pane.subscribe, () => select(pane.get()))
+
+/** The visit of an interview, from its first drawing to its last. */
+export function useReaderPane(host: ReaderHost, material: Material): ReaderPane {
+  const [pane] = useState(() => new ReaderPane(host, material))
+  // Before any other effect, so that all of them find the latest.
+  useInsertionEffect(() => {
+    pane.host = host
+    pane.material = material
+  })
+  // An undo can have changed the words that were chosen.
+  useEffect(() => {
+    const { chosen } = pane.get()
+    if (chosen && !material.turns.includes(chosen.turn)) pane.set({ chosen: undefined })
+  }, [pane, material.turns])
+  return pane
+}
