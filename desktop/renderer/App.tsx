@@ -24,6 +24,7 @@ const PseudonymManager = loadScreen(
   () => import('./pseudonyms/PseudonymManager'),
   'PseudonymManager',
 )
+const EarlierNotes = loadScreen(() => import('./notes/EarlierNotes'), 'EarlierNotes')
 const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
 const Settings = loadScreen(() => import('./settings/Settings'), 'Settings')
 const DataPrivacy = loadScreen(() => import('./settings/DataPrivacy'), 'DataPrivacy')
@@ -61,7 +62,7 @@ const Screens = () => (
           <Route path="transcript/:transcriptId" element={<TranscriptEditor />} />
           <Route path="pseudonyms" element={<PseudonymManager />} />
           <Route path="studio" element={<MethodStudio />} />
-          <Route path="memos" element={<NotBuilt title="Earlier notes" />} />
+          <Route path="memos" element={<EarlierNotes />} />
           <Route path="analysis" element={<StudioRedirect />} />
           <Route
             path="codebook"

@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { NoteExtract, NotesIndex } from '../../../shared/notes/notes'
@@ -98,6 +98,18 @@ test('the index lists notes with their tags and links', () => {
       links: ['Belonging', 'Two\nlines'],
     },
   ])
+})
+
+test('the index knows what another program wrote, and what it took away', () => {
+  const tags = () =>
+    (requests.index(request, project) as NotesIndex).notes.flatMap((note) => note.tags)
+  const path = join(analysisDir(project), create('Sea'))
+  for (const text of ['#sea', '#sky']) {
+    writeFileSync(path, text)
+    expect(tags()).toEqual([text.slice(1)])
+  }
+  rmSync(path)
+  expect(tags()).toEqual([])
 })
 
 test('passages of one theme gather in one note, with their places', () => {

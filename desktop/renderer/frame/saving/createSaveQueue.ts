@@ -57,6 +57,11 @@ class SaveQueue<Value> {
     return holds(this.waiting) || holds(this.runs) ? 'saving' : 'saved'
   }
 
+  /** Whether a value has yet to go out: none has while the last one is being written. */
+  isWaiting(key: string): boolean {
+    return this.waiting.has(key)
+  }
+
   /** Of all that isn't saved. */
   keys(): string[] {
     return [...new Set([...this.waiting.keys(), ...this.runs.keys()])]

@@ -1,0 +1,24 @@
+import { api } from '../frame/api'
+import { createSaveQueue } from '../frame/saving/createSaveQueue'
+import { joinUnsavedWork } from '../frame/saving/unsavedWork'
+
+interface NoteSave {
+  projectId: string
+  path: string
+  text: string
+}
+
+/** Every change to a note is saved here, also once another note or screen has taken its place. */
+export const noteSaves = joinUnsavedWork(
+  createSaveQueue(({ projectId, path, text }: NoteSave) =>
+    api.analysis.write(projectId, path, text),
+  ),
+)
+
+export const noteKey = (projectId: string, path: string): string => `${projectId}:${path}`
+
+/** The text to go on from: one that is still to be saved is newer than the file. */
+export async function loadLatestNote(projectId: string, path: string): Promise<string> {
+  const unsaved = noteSaves.peek(noteKey(projectId, path))
+  return unsaved?.text ?? (await api.analysis.read(projectId, path)).content
+}
