@@ -2,6 +2,7 @@ import type { NewAnnotation } from '../../shared/coding/annotations'
 import { NOTE_KIND_LABELS, SEGMENT_FIELD, type SegmentField } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { api } from '../frame/api'
+import { sendToNote } from '../notes/noteSaves'
 import { stored } from '../study/stored'
 import type { AtOnceAction, PanelAction } from './AnnotatorTarget'
 import type { Draft } from './Draft'
@@ -185,7 +186,7 @@ async function addToNote(save: Save, folder: string, title: string): Promise<voi
   const note = `${folder}/${title}`
   if (save.sentTo.has(note)) return
   const { participant_pseudonym, line_number, timestamp, speaker, source } = extractOf(save)
-  await api.analysis.addExtract(save.source.projectId, {
+  await sendToNote(save.source.projectId, {
     folder,
     note_title: title,
     participant_pseudonym,

@@ -3,7 +3,7 @@ import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import { friendlyError } from '../frame/errorWords'
-import { loadReadingFont, loadReadingPreset, readingStyle } from '../transcript/readingTypography'
+import { readingStyle } from '../transcript/readingTypography'
 import styles from './Note.module.css'
 import { NoteField } from './NoteField'
 import { NotePreview } from './NotePreview'
@@ -31,13 +31,10 @@ interface NoteProps {
 export function Note(props: NoteProps) {
   const { projectId, note, name, names, mode, isRemoving, onMode } = props
   const { text, edit, readError } = useNoteText(projectId, note)
+  const [type] = useState(readingStyle)
   const { words, failure, retry } = useNoteSaving(noteKey(projectId, note.path))
   return (
-    <article
-      aria-label={name}
-      className={styles.note}
-      style={readingStyle(loadReadingPreset(), loadReadingFont())}
-    >
+    <article aria-label={name} className={styles.note} style={type}>
       <header className={styles.header}>
         <h2 title={name}>{name}</h2>
         <span className={styles.state}>{words}</span>
@@ -88,6 +85,7 @@ function useNoteText(projectId: string, { path, text: opened }: OpenedNote) {
 
   function edit(next: string) {
     edits.current++
+    setReadError('')
     setText(next)
     noteSaves.queue(key, { projectId, path, text: next })
   }

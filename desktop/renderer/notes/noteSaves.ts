@@ -1,3 +1,4 @@
+import type { NoteExtract } from '../../shared/notes/notes'
 import { api } from '../frame/api'
 import { createSaveQueue } from '../frame/saving/createSaveQueue'
 import { joinUnsavedWork } from '../frame/saving/unsavedWork'
@@ -21,4 +22,10 @@ export const noteKey = (projectId: string, path: string): string => `${projectId
 export async function loadLatestNote(projectId: string, path: string): Promise<string> {
   const unsaved = noteSaves.peek(noteKey(projectId, path))
   return unsaved?.text ?? (await api.analysis.read(projectId, path)).content
+}
+
+/** Adds a passage to a note, after the words that wait for it: saved later, they would take its place. */
+export async function sendToNote(projectId: string, extract: NoteExtract): Promise<void> {
+  await noteSaves.flush()
+  await api.analysis.addExtract(projectId, extract)
 }

@@ -18,6 +18,12 @@ function listenToMarks(changed: () => void): () => void {
   }
 }
 
+/** Notes are files that other programs may write while this window is out of sight. */
+function listenToReturn(changed: () => void) {
+  addEventListener('focus', changed)
+  return () => removeEventListener('focus', changed)
+}
+
 /**
  * All that the page keeps of what is stored, while it is shown. Screens take it from `useStored`. How each
  * change reaches these copies stands in `layReply`.
@@ -83,7 +89,10 @@ export const stored = {
   }),
   todos: new StoredCopies({ read: (projectId: string) => api.todos.list(projectId) }),
   todoPrefs: new StoredCopies({ read: (projectId: string) => api.todos.prefs.get(projectId) }),
-  notes: new StoredCopies({ read: (projectId: string) => api.analysis.ensure(projectId) }),
+  notes: new StoredCopies({
+    read: (projectId: string) => api.analysis.ensure(projectId),
+    listen: listenToReturn,
+  }),
   /** What undo and redo would change next. */
   nextChanges: new StoredCopies({
     read: (projectId: string) => api.history.next(projectId),

@@ -4,8 +4,8 @@ import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { Annotator } from '../annotator/Annotator'
 import type { AnnotatorTarget, PassageSource } from '../annotator/AnnotatorTarget'
-import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
+import { sendToNote } from '../notes/noteSaves'
 import { useNotes } from '../study/useStored'
 import type { LineDesk } from './LineDesk'
 import { SelectionToolbar } from './SelectionToolbar'
@@ -101,7 +101,7 @@ function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassag
   async function send() {
     onError('')
     try {
-      await api.analysis.addExtract(projectId, {
+      await sendToNote(projectId, {
         folder: note.folder,
         note_title: note.title,
         participant_pseudonym: participant,

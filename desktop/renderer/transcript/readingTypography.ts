@@ -19,14 +19,6 @@ export type ReadingFont = keyof typeof READING_FONTS
 export const READING_PRESET_KEYS = Object.keys(READING_PRESETS) as ReadingPreset[]
 export const READING_FONT_KEYS = Object.keys(READING_FONTS) as ReadingFont[]
 
-/** For the stylesheet of a text that is set as the researcher chose. */
-export const readingStyle = (preset: ReadingPreset, font: ReadingFont) =>
-  ({
-    '--reading-size': `${READING_PRESETS[preset].size}px`,
-    '--reading-leading': READING_PRESETS[preset].leading,
-    '--reading-face': READING_FONTS[font].face,
-  }) as CSSProperties
-
 const SIZE_KEY = 'kw-reading-size'
 const FONT_KEY = 'kw-reading-font'
 /** Marks that the serif face, the later default, has taken the place of the first one. */
