@@ -12,8 +12,18 @@ export function chosenText(element: Element): StatementSpan | undefined {
 }
 
 /** Selects words of an element's text in the page, or lets go of what is selected. */
-export function chooseText(element: Element, span: StatementSpan | undefined): void {
+export function chooseText(
+  element: Element,
+  span: StatementSpan | undefined,
+  isBackwards = false,
+): void {
   const selection = getSelection()
   selection?.removeAllRanges()
-  if (span) selection?.addRange(textRange(element, span))
+  if (!span) return
+  const { startContainer, startOffset, endContainer, endOffset } = textRange(element, span)
+  if (isBackwards) {
+    selection?.setBaseAndExtent(endContainer, endOffset, startContainer, startOffset)
+  } else {
+    selection?.setBaseAndExtent(startContainer, startOffset, endContainer, endOffset)
+  }
 }

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from 'react'
 import './SpokenInk.css'
-import { textRange } from './textRange'
+import { highlight } from './highlight'
 import { useRecordingTime } from './useHeardTurn'
 import { type SpokenWords, useSpokenWords } from './useSpokenWords'
 
@@ -18,15 +18,7 @@ export function SpokenInk({ words, src, ...spoken }: SpokenInkProps) {
   const { isShown, spokenEnd } = useSpokenWords(spoken, useRecordingTime(src))
   useLayoutEffect(() => {
     if (!words.current || !isShown || spokenEnd === 0) return
-    return highlight('spoken', textRange(words.current, { start: 0, end: spokenEnd }))
+    return highlight('spoken', words.current, { start: 0, end: spokenEnd })
   })
   return null
-}
-
-/** Gives letters the look of `::highlight(name)`; the answer takes it away. */
-export function highlight(name: string, letters: Range): () => void {
-  const all = CSS.highlights.get(name) ?? new Highlight()
-  CSS.highlights.set(name, all)
-  all.add(letters)
-  return () => all.delete(letters)
 }

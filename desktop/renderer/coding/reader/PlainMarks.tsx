@@ -18,6 +18,7 @@ interface PlainMarksProps extends PointedPassages {
   text: string
   passages: readonly TurnPassage[]
   codes: readonly Code[]
+  tabIndex: number
 }
 
 /** A turn's text, in which marked words lead to what they are marked with. */
@@ -40,7 +41,7 @@ interface MarkProps extends Omit<PlainMarksProps, 'text'> {
   children: string
 }
 
-function Mark({ pane, passages, codes, picked, pointed, spoken, children }: MarkProps) {
+function Mark({ pane, passages, codes, tabIndex, picked, pointed, spoken, children }: MarkProps) {
   const ids = passages.map(({ extract }) => extract.id)
   const lead = [pointed, picked, spoken].find((id) => ids.includes(id)) ?? (ids[0] as string)
   const leading = passages.find(({ extract }) => extract.id === lead)
@@ -59,7 +60,7 @@ function Mark({ pane, passages, codes, picked, pointed, spoken, children }: Mark
     // biome-ignore lint/a11y/useSemanticElements: words in a text, which can be selected across it.
     <span
       role="button"
-      tabIndex={0}
+      tabIndex={tabIndex}
       aria-label={`Show coded passage: ${names}`}
       title={names}
       className={styles.mark}
@@ -68,7 +69,11 @@ function Mark({ pane, passages, codes, picked, pointed, spoken, children }: Mark
       data-spoken={(lead === spoken && lead !== pointed) || undefined}
       onClick={() => getSelection()?.isCollapsed !== false && open()}
       onKeyDown={press}
-      onFocus={() => pane.set({ pointed: lead })}
+      onFocus={({ currentTarget }) => {
+        pane.set({ pointed: lead })
+        // Reached by keyboard: a press of the pointer may begin a choice of words.
+        if (pane.host.mode !== 'familiarise' && currentTarget.matches(':focus-visible')) open()
+      }}
       onBlur={leave}
       onPointerEnter={() => pane.set({ pointed: lead })}
       onPointerLeave={leave}

@@ -5,12 +5,13 @@ import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { hasPassageTiming } from '../../audio/hasPassageTiming'
-import { highlight, SpokenInk } from '../../transcript/SpokenInk'
-import { textRange } from '../../transcript/textRange'
+import { highlight } from '../../transcript/highlight'
+import { SpokenInk } from '../../transcript/SpokenInk'
 import { PlainMarks, type PointedPassages } from './PlainMarks'
 import styles from './PlainTurn.module.css'
 import type { ChosenPassage, ReaderPane } from './ReaderPane'
 import { TurnTools } from './TurnTools'
+import { pressTurnKey } from './turnKeys'
 
 interface PlainTurnProps extends PointedPassages {
   pane: ReaderPane
@@ -27,6 +28,8 @@ interface PlainTurnProps extends PointedPassages {
   /** At the playhead. */
   isHeard: boolean
   isPlaying: boolean
+  /** Tab leads to it. */
+  isHere: boolean
 }
 
 /** One turn: who speaks, what was said and what is marked in it. */
@@ -35,8 +38,9 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
   const words = useRef<HTMLParagraphElement>(null)
   useLayoutEffect(() => {
     // The selection itself goes with the focus, to where the words are named.
-    if (chosen && words.current) return highlight('chosen', textRange(words.current, chosen))
+    if (chosen && words.current) return highlight('chosen', words.current, chosen)
   })
+  const tabIndex = props.isHere ? 0 : -1
   const isTimed = src !== undefined && hasPassageTiming(turn)
   return (
     <article
@@ -58,10 +62,23 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
           isPlaying={isPlaying}
           isChosen={chosen !== undefined}
           isNoting={props.isNoting}
+          tabIndex={tabIndex}
         />
       </header>
-      <p ref={words} data-turn-words={turn.id} className={styles.words}>
-        <PlainMarks {...props} text={turn.text} passages={passages} codes={codes} />
+      <p
+        ref={words}
+        data-turn-words={turn.id}
+        tabIndex={tabIndex}
+        className={styles.words}
+        onKeyDown={(event) => pressTurnKey(pane, turn, event)}
+      >
+        <PlainMarks
+          {...props}
+          tabIndex={tabIndex}
+          text={turn.text}
+          passages={passages}
+          codes={codes}
+        />
         {isHeard && src && (
           <SpokenInk
             words={words}

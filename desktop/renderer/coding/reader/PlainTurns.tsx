@@ -20,7 +20,7 @@ export function PlainTurns({ pane, host, material }: ReaderProps) {
   const { mode = 'code', purpose = 'code' } = host
   const { transcript, turns, src, byTurn, codes } = material
   const heard = useHeardTurn(() => turns, src)
-  const { chosen, picked, pointed, spoken } = useReader(pane, (state) => state)
+  const { chosen, picked, pointed, spoken, here } = useReader(pane, (state) => state)
   const isListed = useListed({ pane, material })
   const isNotingHere = useReader(pane, (state) => isNoting(host, state))
   return (
@@ -45,6 +45,7 @@ export function PlainTurns({ pane, host, material }: ReaderProps) {
             chosen={chosen?.turn === turn ? chosen : undefined}
             isNoting={isNotingHere}
             isHidden={!isListed(turn)}
+            isHere={turn.id === here}
             isHeard={turn.id === heard.id}
             isPlaying={heard.playing && turn.id === heard.id}
             picked={ifHere(picked)}

@@ -1,21 +1,33 @@
 import { useMemo } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
-import { buildAudioMarks } from '../../audio/audioMarks'
+import { type AudioMark, buildAudioMarks } from '../../audio/audioMarks'
+import type { PlayerVoice } from '../../audio/PlayerVoice'
 import { usePlayerVoice } from '../../audio/usePlayerVoice'
 import text from '../../frame/controls/text.module.css'
 import { useSilence } from '../SourceAudio'
 import type { ReaderProps } from './ReaderProps'
 
+interface ReaderAudioProps extends ReaderProps {
+  /** At the foot of the text. */
+  docked?: boolean
+  /** Gives the mark of a passage its colours. */
+  paint?: (mark: AudioMark) => AudioMark
+  notes?: Pick<PlayerVoice, 'moments' | 'onMoment'>
+}
+
+const asIs = (mark: AudioMark) => mark
+
 /** Plays the interview that is read. */
-export function ReaderAudio({ pane, host, material }: ReaderProps) {
+export function ReaderAudio(props: ReaderAudioProps) {
+  const { pane, host, material, docked, paint = asIs, notes } = props
   const { project, caseId } = host
   const { transcript, src, extracts, codes } = material
   const doc = transcript.value
   const voice = usePlayerVoice({ project, transcriptId: caseId, doc, annotations: extracts })
-  const marks = useMemo(
-    () => buildAudioMarks(extracts, caseId, doc, new Map(codes.map(({ id, name }) => [id, name]))),
-    [extracts, caseId, doc, codes],
-  )
+  const marks = useMemo(() => {
+    const names = new Map(codes.map(({ id, name }) => [id, name]))
+    return buildAudioMarks(extracts, caseId, doc, names).map(paint)
+  }, [extracts, caseId, doc, codes, paint])
   useSilence(!src)
   if (!src) {
     return (
@@ -30,9 +42,10 @@ export function ReaderAudio({ pane, host, material }: ReaderProps) {
         pane.player = player
       }}
       embedded
+      docked={docked}
       src={src}
       marks={marks}
-      voice={voice && { ...voice, letterKeys: true }}
+      voice={voice && { ...voice, ...notes, letterKeys: true }}
       onError={() => pane.set({ error: 'The linked audio could not be opened.' })}
     />
   )

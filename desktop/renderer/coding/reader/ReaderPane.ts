@@ -11,6 +11,13 @@ export interface ChosenPassage extends StatementSpan {
   turn: TranscriptSegment
 }
 
+/** Something that lights up: a code wherever it is applied, one passage, or one reading note. */
+export interface Lit {
+  codeId?: string
+  extractId?: string
+  noteId?: string
+}
+
 /** What one visit of an interview holds beside what is stored. Passages and codes go by their ids, empty for none. */
 export interface ReaderState {
   readonly chosen?: ChosenPassage
@@ -28,14 +35,39 @@ export interface ReaderState {
   readonly pointed: string
   /** The passage being spoken. */
   readonly spoken: string
+  /** The turn that Tab leads to. */
+  readonly here: string
+  readonly isJournalOpen: boolean
+  /** The researcher has read on into the text. */
+  readonly isScrolledIn: boolean
+
+  // Only in the plain reader.
   /** Passages on the same words, to choose from. */
   readonly overlapping: readonly string[]
   /** What is written on the chosen words says how they are spoken. */
   readonly isMarkingVoice: boolean
-  readonly isJournalOpen: boolean
   readonly isFrameworkOpen: boolean
-  /** The researcher has read on into the text. */
-  readonly isScrolledIn: boolean
+
+  // Only in the reflexive reader.
+  readonly isFindOpen: boolean
+  readonly isPickerOpen: boolean
+  /** What the picker begins with. */
+  readonly pickerQuery: string
+  readonly sideView: 'codes' | 'passages'
+  /** The side panel was closed where it stands beside the text, or opened where it would hide. */
+  readonly isSideClosed: boolean
+  readonly isSideCalled: boolean
+  /** The turn whose codes and notes the side panel lists, and the note opened in it. */
+  readonly inspectedTurn: string
+  readonly inspectedNote: string
+  /** Pointed at in a list or in the margin. */
+  readonly glow?: Lit
+  /** Shown once, after the researcher was led to it. */
+  readonly pulse?: Lit
+  /** The code just applied, and the passage it is on. */
+  readonly applied?: Lit
+  /** Read aloud. */
+  readonly said: string
 }
 
 const START: ReaderState = {
@@ -46,12 +78,25 @@ const START: ReaderState = {
   picked: '',
   pointed: '',
   spoken: '',
+  here: '',
+  isJournalOpen: false,
+  isScrolledIn: false,
   overlapping: [],
   isMarkingVoice: false,
-  isJournalOpen: false,
   isFrameworkOpen: false,
-  isScrolledIn: false,
+  isFindOpen: false,
+  isPickerOpen: false,
+  pickerQuery: '',
+  sideView: 'codes',
+  isSideClosed: false,
+  isSideCalled: false,
+  inspectedTurn: '',
+  inspectedNote: '',
+  said: '',
 }
+
+/** Milliseconds. */
+const FLASHES = { applied: 900, pulse: 1200 }
 
 /**
  * One visit of one interview. It owns what the visit holds and the order of what is written. Everything in the reader
@@ -61,9 +106,18 @@ export class ReaderPane {
   private state = START
   private readonly listeners = new Set<() => void>()
   private written: Promise<unknown> = Promise.resolve()
+  private readonly flashes = { applied: 0, pulse: 0 }
   readonly ownWay = new OwnWay()
   /** What scrolls the text; none before it is drawn and once it is gone. */
   area: HTMLElement | null = null
+  /** There is room for labels and notes beside the text. */
+  isWide = false
+  /** Whether words that were selected in the page were selected backwards; they have to be once they are drawn anew. */
+  selected: { isBackwards: boolean } | undefined
+  /** What had the focus before the side panel was asked about a turn. */
+  returnTo: Element | null = null
+  /** The first turn in view. */
+  readTurn = ''
   /** None without a recording. */
   player: AudioPlayerHandle | null = null
 
@@ -85,6 +139,31 @@ export class ReaderPane {
     if (names.every((name) => this.state[name] === patch[name])) return
     this.state = { ...this.state, ...patch }
     for (const listener of this.listeners) listener()
+  }
+
+  takeSelection() {
+    const { selected } = this
+    this.selected = undefined
+    return selected
+  }
+
+  /** Lights up what belongs to passages, in the text and beside it, without drawing it anew. */
+  readonly pointAt = (extractIds: readonly string[], on: boolean): void => {
+    for (const id of extractIds) {
+      const named = CSS.escape(id)
+      const words = this.area?.querySelectorAll(`[data-assignment-ids~="${named}"]`) ?? []
+      for (const each of words) each.toggleAttribute('data-lift', on)
+      const labels = this.area?.querySelectorAll(`[data-margin-label="${named}"]`) ?? []
+      for (const each of labels) each.toggleAttribute('data-lit', on)
+    }
+  }
+
+  /** Lights something up for a moment, also when it has just been lit. */
+  flash(kind: 'applied' | 'pulse', lit: Lit): void {
+    this.set({ [kind]: undefined })
+    requestAnimationFrame(() => this.set({ [kind]: lit }))
+    clearTimeout(this.flashes[kind])
+    this.flashes[kind] = window.setTimeout(() => this.set({ [kind]: undefined }), FLASHES[kind])
   }
 
   /**

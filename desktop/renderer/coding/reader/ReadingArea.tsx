@@ -3,7 +3,7 @@ import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
 import type { useHeardTurn } from '../../transcript/useHeardTurn'
 import { useWordChoice } from '../useWordChoice'
-import { chooseSelected, refuseSeveral } from './choosePassage'
+import { chooseSelected, pressNowhere, refuseSeveral } from './choosePassage'
 import { rowOf, WORDS } from './goTo'
 import type { ReaderProps } from './ReaderProps'
 import styles from './ReadingArea.module.css'
@@ -15,6 +15,9 @@ interface ReadingAreaProps extends ReaderProps {
   /** The turns, and what is said above them. */
   children: ReactNode
 }
+
+const turnAround = (part: Element) =>
+  part.closest<HTMLElement>('[data-source-segment]')?.dataset.sourceSegment ?? ''
 
 /** Pixels that stay free above a turn that the voice has come to. */
 const ABOVE_HEARD = 18
@@ -35,7 +38,7 @@ export function ReadingArea({ heard, children, ...reader }: ReadingAreaProps) {
   useWordChoice(area, WORDS, {
     onChoose: (words) => chooseSelected(pane, words),
     onSeveral: () => refuseSeveral(pane),
-    onNone: () => pane.host.mode === 'familiarise' && pane.set({ chosen: undefined }),
+    onNone: () => pressNowhere(pane),
   })
   return (
     <section
@@ -44,6 +47,9 @@ export function ReadingArea({ heard, children, ...reader }: ReadingAreaProps) {
       // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
       tabIndex={0}
       className={styles.area}
+      onFocus={({ target, currentTarget }) =>
+        pane.set({ here: target === currentTarget ? pane.readTurn : turnAround(target) })
+      }
       onScroll={({ currentTarget }) =>
         pane.set({ isScrolledIn: isScrolledIn(currentTarget.scrollTop, pane.get().isScrolledIn) })
       }

@@ -1,5 +1,6 @@
 import { PlainReader } from './PlainReader'
 import type { ReaderHost } from './ReaderHost'
+import { ReflexiveReader } from './ReflexiveReader'
 import { useMaterial } from './useMaterial'
 import { useReaderPane } from './useReader'
 
@@ -13,10 +14,14 @@ import { useReaderPane } from './useReader'
  *   to a place in the text.
  * - Each turn is a row with `data-source-segment`, and an element with `data-turn-words` that holds its text and nothing
  *   else: words are counted in it. Only the rows that a change concerns are drawn again.
+ * - The reflexive reader's parts are given `RtaProps`, with the look of codes as well. What stands beside a turn belongs
+ *   into `RtaTurn`, what lists codes and passages into `RtaSide`; both find the words by the attributes that
+ *   `RtaAnnotatedText` gives them.
  * - What other reading pages need too knows no pane and stands one folder up: `useWordChoice`, `ReadingPlace`.
  */
 export function ReflexiveCoding(host: ReaderHost) {
   const material = useMaterial(host)
   const pane = useReaderPane(host, material)
-  return <PlainReader pane={pane} host={host} material={material} />
+  const reader = { pane, host, material }
+  return host.rta ? <ReflexiveReader {...reader} rta={host.rta} /> : <PlainReader {...reader} />
 }

@@ -1,6 +1,6 @@
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import buttons from '../../frame/controls/buttons.module.css'
-import { chooseTurn, noteTurn } from './choosePassage'
+import { allOf, markVoiceIn, noteTurn, openCoding } from './choosePassage'
 import type { ReaderPane } from './ReaderPane'
 
 interface TurnToolsProps {
@@ -12,14 +12,21 @@ interface TurnToolsProps {
   isChosen: boolean
   /** Notes are written beside the text, not codes. */
   isNoting: boolean
+  tabIndex: number
 }
 
 /** What can be done with a whole turn. */
 export function TurnTools(props: TurnToolsProps) {
-  const { pane, turn, isTimed, isPlaying, isChosen, isNoting } = props
+  const { pane, turn, isTimed, isPlaying, isChosen, isNoting, tabIndex } = props
   const { purpose, voiceLayer } = pane.host
   const tool = (label: string, run: () => void, name?: string) => (
-    <button type="button" aria-label={name} className={buttons.quiet} onClick={run}>
+    <button
+      type="button"
+      tabIndex={tabIndex}
+      aria-label={name}
+      className={buttons.quiet}
+      onClick={run}
+    >
       {label}
     </button>
   )
@@ -32,9 +39,9 @@ export function TurnTools(props: TurnToolsProps) {
       {isNoting
         ? tool(isChosen ? 'Add observation' : 'Note passage', () => noteTurn(pane, turn))
         : tool(purpose === 'passage' ? 'Mark passage' : 'Code passage', () =>
-            chooseTurn(pane, turn),
+            openCoding(pane, allOf(turn)),
           )}
-      {voiceLayer && !isNoting && tool('Mark voice', () => chooseTurn(pane, turn, true))}
+      {voiceLayer && !isNoting && tool('Mark voice', () => markVoiceIn(pane, turn))}
     </>
   )
 }

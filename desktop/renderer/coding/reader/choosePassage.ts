@@ -5,26 +5,55 @@ import { turnOfWords } from './goTo'
 import type { ChosenPassage, ReaderPane } from './ReaderPane'
 
 /** Takes words that were selected in the page for the chosen ones. */
-export function chooseSelected(pane: ReaderPane, { line, start, end }: ChosenLine): void {
+export function chooseSelected(
+  pane: ReaderPane,
+  { line, start, end, isBackwards }: ChosenLine,
+): void {
   const turn = turnOfWords(pane, line)
   if (!turn || end > turn.text.length) return
-  pane.set({ chosen: { turn, start, end }, isMarkingVoice: false, error: '' })
+  pane.selected = { isBackwards }
+  pane.set({
+    chosen: { turn, start, end },
+    isMarkingVoice: false,
+    isPickerOpen: false,
+    error: '',
+  })
 }
 
 export const refuseSeveral = (pane: ReaderPane): void =>
-  pane.set({ chosen: undefined, error: 'Select a passage within one speaker turn.' })
+  pane.set({
+    chosen: undefined,
+    isPickerOpen: false,
+    error: 'Select a passage within one speaker turn.',
+  })
+
+/** A press that selects nothing lets go, but where words are being coded in the side panel. */
+export function pressNowhere(pane: ReaderPane): void {
+  const { rta, mode } = pane.host
+  if ((rta || mode === 'familiarise') && !pane.get().isPickerOpen) pane.set({ chosen: undefined })
+}
+
+export const allOf = (turn: TranscriptSegment): ChosenPassage => ({
+  turn,
+  start: 0,
+  end: turn.text.length,
+})
 
 /** The chosen words, when they are of this turn, or else all of it. */
 function wordsIn(pane: ReaderPane, turn: TranscriptSegment): ChosenPassage {
   const { chosen } = pane.get()
-  return chosen?.turn === turn ? chosen : { turn, start: 0, end: turn.text.length }
+  return chosen?.turn === turn ? chosen : allOf(turn)
 }
 
-/** Chooses a whole turn to be coded; for a mark on the voice, what is chosen in it already will do. */
-export function chooseTurn(pane: ReaderPane, turn: TranscriptSegment, isMarkingVoice = false) {
-  const all = { turn, start: 0, end: turn.text.length }
-  pane.set({ chosen: isMarkingVoice ? wordsIn(pane, turn) : all, isMarkingVoice, error: '' })
+/** Leads from words to their code: into the picker, or the form in the side panel. */
+export function openCoding(pane: ReaderPane, chosen: ChosenPassage, isMarkingVoice = false): void {
+  const isPickerOpen = pane.host.rta !== undefined
+  pane.set({ chosen, isMarkingVoice, isPickerOpen, pickerQuery: '', error: '' })
 }
+
+/** For a mark on the voice, what is chosen in the turn already will do. */
+export const markVoiceIn = (pane: ReaderPane, turn: TranscriptSegment): void =>
+  openCoding(pane, wordsIn(pane, turn), true)
 
 export function noteTurn(pane: ReaderPane, turn: TranscriptSegment): void {
   const { start, end } = wordsIn(pane, turn)

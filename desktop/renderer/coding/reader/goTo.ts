@@ -14,6 +14,10 @@ export const turnOfWords = ({ material }: ReaderPane, words: Element) =>
 export const rowOf = (pane: ReaderPane, turnId: string) =>
   pane.area?.querySelector<HTMLElement>(`[data-source-segment="${CSS.escape(turnId)}"]`)
 
+/** The element that holds a turn's text. */
+export const wordsOf = (pane: ReaderPane, turnId: string) =>
+  pane.area?.querySelector<HTMLElement>(`[data-turn-words="${CSS.escape(turnId)}"]`) ?? undefined
+
 /** Brings a part of the text to the middle of its area, once what has just changed is drawn. */
 export function showInText(pane: ReaderPane, find: () => Element | null | undefined): void {
   pane.ownWay.take()

@@ -49,8 +49,9 @@ export function useVisitedPlace(
     let latest: { readingTop: number; line: number | null } | undefined
     const keep = () => latest && saveStudioPosition(project.id, caseId, latest)
     const place = new ReadingPlace(area.current, SHOWN_WORDS, (words) => {
-      const line = turnOfWords(pane, words)?.line_number ?? null
-      latest = { readingTop: pane.area?.scrollTop ?? 0, line }
+      const turn = turnOfWords(pane, words)
+      pane.readTurn = turn?.id ?? ''
+      latest = { readingTop: pane.area?.scrollTop ?? 0, line: turn?.line_number ?? null }
       clearTimeout(timer)
       timer = window.setTimeout(keep, KEEP_AFTER)
     })

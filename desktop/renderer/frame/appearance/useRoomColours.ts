@@ -4,9 +4,11 @@ function readColours() {
   const style = getComputedStyle(document.documentElement)
   const token = (name: string) => style.getPropertyValue(name).trim()
   return {
+    paper: token('--paper') || '#ffffff',
     /** Raised paper. */
     raised: token('--paper-raised') || '#ffffff',
     ink: token('--ink') || '#2b2a26',
+    accent: token('--accent') || '#5f7457',
     faintInk: token('--ink-faint') || '#8a8378',
   }
 }

@@ -1,0 +1,43 @@
+import type { ReaderPane, ReaderState } from './ReaderPane'
+
+export const NARROW = '(max-width: 1100px)'
+
+/** Whether the side panel hides until it is called, instead of standing beside the text. */
+export const isSideHidden = (
+  { isSideClosed }: Pick<ReaderState, 'isSideClosed'>,
+  hasFocus: boolean,
+  isNarrow: boolean,
+): boolean => hasFocus || isNarrow || isSideClosed
+
+const isHiddenNow = (pane: ReaderPane) =>
+  isSideHidden(pane.get(), pane.host.rta?.focus ?? false, matchMedia(NARROW).matches)
+
+export function showSide(pane: ReaderPane): void {
+  pane.ownWay.take()
+  pane.set(isHiddenNow(pane) ? { isSideCalled: true } : { isSideClosed: false })
+}
+
+export function hideSide(pane: ReaderPane): void {
+  pane.ownWay.take()
+  pane.set(isHiddenNow(pane) ? { isSideCalled: false } : { isSideClosed: true })
+}
+
+/** Lists what lies on a turn, beside it. Closing that gives the focus back to where it was. */
+export function inspectTurn(pane: ReaderPane, turnId: string, extractId = ''): void {
+  pane.returnTo = document.activeElement
+  pane.set({ inspectedTurn: turnId, picked: extractId, inspectedNote: '' })
+  showSide(pane)
+}
+
+export function closeInspection(pane: ReaderPane): void {
+  const { returnTo } = pane
+  pane.set({ inspectedTurn: '', picked: '', inspectedNote: '' })
+  if (isHiddenNow(pane)) hideSide(pane)
+  requestAnimationFrame(() => (returnTo as HTMLElement | null)?.focus({ preventScroll: true }))
+}
+
+/** The notebook, where a note is written that has no margin to stand in. */
+export function openNotebook(pane: ReaderPane): void {
+  pane.set({ inspectedTurn: '', isJournalOpen: true, isPickerOpen: false })
+  showSide(pane)
+}

@@ -1,0 +1,53 @@
+import type { KeyboardEvent } from 'react'
+import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import { chooseWords } from '../chooseWords'
+import { chooseText, chosenText } from '../chosenText'
+import { openCoding } from './choosePassage'
+import { SHOWN_WORDS } from './goTo'
+import type { ReaderPane } from './ReaderPane'
+import { noteOn } from './readingNotes'
+
+/** Keys on the text of a turn: they choose words, use them, and lead to the next turn. */
+export function pressTurnKey(
+  pane: ReaderPane,
+  turn: TranscriptSegment,
+  event: KeyboardEvent<HTMLElement>,
+): void {
+  const { key, shiftKey, altKey, metaKey, ctrlKey, target, currentTarget, nativeEvent } = event
+  if (metaKey || ctrlKey || target !== currentTarget || nativeEvent.isComposing) return
+  const { chosen } = pane.get()
+  const here = chosen?.turn === turn ? chosen : undefined
+  if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {
+    event.preventDefault()
+    if (pane.host.rta) choose(pane, turn, chooseWords(turn.text, here, event))
+    // Chosen once Shift is let go: the focus then goes to where they are named.
+    else chooseText(currentTarget, chooseWords(turn.text, chosenText(currentTarget), event))
+  } else if (key === 'Enter' && !shiftKey && !altKey) {
+    event.preventDefault()
+    const words = here ?? { turn, start: 0, end: turn.text.trimEnd().length }
+    if (words.end === 0) return
+    if (pane.host.mode === 'familiarise') noteOn(pane, words)
+    else openCoding(pane, words)
+  } else if ((key === 'ArrowDown' || key === 'ArrowUp') && !shiftKey && !altKey) {
+    if (step(pane, currentTarget, key === 'ArrowDown' ? 1 : -1)) event.preventDefault()
+  }
+}
+
+function choose(pane: ReaderPane, turn: TranscriptSegment, words: StatementSpan | undefined) {
+  getSelection()?.removeAllRanges()
+  pane.set({ chosen: words && { turn, ...words }, isPickerOpen: false })
+}
+
+/** To the text of the turn above or below; answers whether there is one. */
+function step(pane: ReaderPane, words: HTMLElement, by: 1 | -1): boolean {
+  const listed = [...(pane.area?.querySelectorAll<HTMLElement>(SHOWN_WORDS) ?? [])]
+  const next = listed[listed.indexOf(words) + by]
+  next?.focus({ preventScroll: true })
+  next?.scrollIntoView({
+    block: 'nearest',
+    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+  })
+  return next !== undefined
+}

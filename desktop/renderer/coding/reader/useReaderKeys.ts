@@ -1,0 +1,76 @@
+import { useEffect, useEffectEvent } from 'react'
+import { takesTyping } from '../../frame/takesTyping'
+import { letGo } from './codingActions'
+import { closeFind } from './FindBar'
+import type { ReflexiveHost } from './ReaderHost'
+import type { ReaderPane } from './ReaderPane'
+import { noteChosen } from './readingNotes'
+import { closeInspection, hideSide } from './sidePanel'
+
+/** Each comes before the reader; the code picker is a part of it. */
+const OTHERS =
+  '[role="dialog"]:not([data-rta-picker]), [popover]:popover-open:not([data-rta-picker])'
+/** What letters belong to first. */
+const TAKES_LETTERS = 'select, [role="menu"], [role="dialog"], dialog'
+const PRESSED = 'button, a, summary'
+
+const isShown = (element: Element) => element.checkVisibility({ visibilityProperty: true })
+
+/** Keys that work wherever the focus is: Escape for one thing a press, letters for what is chosen. */
+export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    if (document.querySelector('dialog[open]')) return
+    if (event.key.toLowerCase() === 'f' && (event.metaKey || event.ctrlKey)) {
+      event.preventDefault()
+      pane.set({ isFindOpen: true })
+    } else if (event.defaultPrevented || event.isComposing) {
+      return
+    } else if (event.key === 'Escape') {
+      if ([...document.querySelectorAll(OTHERS)].some(isShown)) return
+      if (stepBack(pane, rta)) event.preventDefault()
+    } else if (typeOnChosen(pane, event)) {
+      event.preventDefault()
+    }
+  })
+  useEffect(() => {
+    if (rta.hidden) return
+    addEventListener('keydown', press)
+    return () => removeEventListener('keydown', press)
+  }, [rta.hidden])
+}
+
+/** Leaves the innermost thing; answers whether there was one. */
+function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
+  const { isPickerOpen, isFindOpen, inspectedTurn, isSideCalled, chosen } = pane.get()
+  if (isPickerOpen) closePicker(pane)
+  else if (isFindOpen) closeFind(pane)
+  else if (inspectedTurn) closeInspection(pane)
+  else if (isSideCalled) {
+    hideSide(pane)
+    document.querySelector<HTMLElement>('[data-reader-focus]')?.focus({ preventScroll: true })
+  } else if (chosen) letGo(pane)
+  else if (rta.focus) rta.setFocus(false)
+  else return false
+  return true
+}
+
+/** Back to the chosen words, and to what else can be done with them. */
+export function closePicker(pane: ReaderPane): void {
+  pane.set({ isPickerOpen: false })
+}
+
+/** A letter begins the code or the note on the chosen words; answers whether it did. */
+function typeOnChosen(pane: ReaderPane, event: KeyboardEvent): boolean {
+  const { key, metaKey, ctrlKey, altKey } = event
+  const { chosen, isPickerOpen } = pane.get()
+  const target = event.target as Element
+  if (!chosen || isPickerOpen || metaKey || ctrlKey || altKey) return false
+  if (takesTyping(target) || target.closest(TAKES_LETTERS)) return false
+  const isEnter = key === 'Enter' && !target.closest(PRESSED)
+  const isLetter = [...key].length === 1 && key.trim() !== ''
+  if (!isEnter && !isLetter) return false
+  const typed = isLetter ? key : ''
+  if (pane.host.mode === 'familiarise') noteChosen(pane, typed)
+  else pane.set({ isPickerOpen: true, pickerQuery: typed, error: '' })
+  return true
+}
