@@ -1,4 +1,8 @@
-import type { TranscriptDocument, TranscriptSegment } from '../shared/transcript/transcriptDocument'
+import {
+  NOTHING_NOTED,
+  type TranscriptDocument,
+  type TranscriptSegment,
+} from '../shared/transcript/transcriptDocument'
 
 /** A turn as it comes from a transcription, with what the test is about laid over it. */
 export const makeTurn = (fields: Partial<TranscriptSegment> = {}): TranscriptSegment => ({
@@ -8,14 +12,7 @@ export const makeTurn = (fields: Partial<TranscriptSegment> = {}): TranscriptSeg
   end: 10,
   speaker: 'Participant',
   text: '',
-  anonymised_text: '',
-  exploratory_notes: '',
-  linguistic_notes: '',
-  conceptual_notes: '',
-  experiential_statement: '',
-  codes: [],
-  theme: '',
-  memo: '',
+  ...NOTHING_NOTED,
   ...fields,
 })
 

@@ -6,7 +6,6 @@ import { routes } from './requestHandlers'
 const MISSING = `
 ipa exportGetSummaryDocx exportAnalysisDocx
 supervision exportDocx
-demo create createExamples
 quoteBank exportDocx
 export run history
 paper source savePdf print map`

@@ -21,6 +21,7 @@ import { audioRequests } from '../jobs/audioRequests'
 import { jobRequests } from '../jobs/jobRequests'
 import { modelRequests } from '../jobs/modelRequests'
 import { diarizationRequests, transcriptionRequests } from '../jobs/transcriptionRequests'
+import { demoRequests } from '../overview/demoRequests'
 import { historyRequests } from '../projects/historyRequests'
 import { projectRequests } from '../projects/projectRequests'
 import type { Route } from '../requests/answerRequest'
@@ -42,7 +43,7 @@ const requestHandlers: Handlers<Catalogue> = {
   diary: diaryRequests,
   supervision: supervisionRequests,
   studyContext: studyContextRequests,
-  demo: notBuiltGroup(catalogue.demo),
+  demo: demoRequests,
   pseudonym: pseudonymRequests,
   audio: audioRequests,
   transcription: transcriptionRequests,

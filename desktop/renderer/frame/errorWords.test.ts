@@ -21,6 +21,11 @@ const cases: [rule: string, text: string, shown: string][] = [
     'This Mac has run out of space. Free some space, then try again.',
   ],
   [
+    'words each of several failures',
+    'Some were kept.\n- Tides: EIO: i/o error, write\n- Rocks: Project not found.',
+    'Some were kept.\n- Tides: The disk could not be read or written. Check that it is connected and works, then try again.\n- Rocks: Project not found.',
+  ],
+  [
     'keeps the words of an unknown code, without the path',
     "EISDIR: illegal operation, read '/Users/anna/notes'",
     'EISDIR: illegal operation, read a file on this Mac',

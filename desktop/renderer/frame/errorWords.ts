@@ -42,8 +42,11 @@ export function hideDataFolder(folder: string): void {
   dataPath = new RegExp(`(['"])${start}(?:(?!\\1).)*\\1|${start}[^\\s'"]*`, 'g')
 }
 
-/** The sentence to show for the text of a failure. */
-export function errorWords(text: string): string {
+/** The sentence to show for the text of a failure, or for each of several that are listed with their names. */
+export const errorWords = (text: string): string =>
+  wordsOf(text.replace(/^(- .+?: )(.+)$/gm, (_, name, failure) => name + wordsOf(failure)))
+
+function wordsOf(text: string): string {
   const cleaned = text.replace(TRANSPORT, '').trim()
   const known = BY_WORDS.get(cleaned) ?? BY_CODE.get(/^(E[A-Z]+):/.exec(cleaned)?.[1] ?? '')
   if (known) return known

@@ -1,5 +1,5 @@
 import { clamp } from '../plain/clamp'
-import type { TranscriptSegment } from './transcriptDocument'
+import { NOTHING_NOTED, type TranscriptSegment } from './transcriptDocument'
 
 /** Both halves keep the line number of the whole: number the lines again afterwards. */
 export function splitSegmentAt(
@@ -20,17 +20,10 @@ export function splitSegmentAt(
   }
   const second: TranscriptSegment = {
     ...segment,
+    ...NOTHING_NOTED,
     id: newId,
     text: segment.text.slice(caret).trim(),
-    anonymised_text: '',
     start: time,
-    exploratory_notes: '',
-    linguistic_notes: '',
-    conceptual_notes: '',
-    experiential_statement: '',
-    codes: [],
-    theme: '',
-    memo: '',
   }
   if (segment.words) {
     first.words = segment.words.filter((word) => word.start < exact)

@@ -38,6 +38,18 @@ export interface TranscriptSegment {
   words?: WordTiming[]
 }
 
+/** What a turn says beyond its words until somebody has written on it. */
+export const NOTHING_NOTED = {
+  anonymised_text: '',
+  exploratory_notes: '',
+  linguistic_notes: '',
+  conceptual_notes: '',
+  experiential_statement: '',
+  codes: [] as string[],
+  theme: '',
+  memo: '',
+}
+
 export interface WordTiming {
   id: string
   text: string

@@ -8,7 +8,7 @@ import { api as requests } from '../../frame/api'
 import '../../frame/base.css'
 import { Welcome } from './Welcome'
 
-const { project } = api
+const { project, demo } = api
 
 beforeEach(() => {
   localStorage.clear()
@@ -84,6 +84,32 @@ test('a study is renamed where it stands, and keeps the focus', async () => {
   await userEvent.keyboard('{Enter}Coffee{Enter}')
   await expect.element(page.getByRole('button', { name: 'Rename Coffee' })).toHaveFocus()
   expect(project.rename.mock.calls).toEqual([['tea', 'Coffee']])
+})
+
+test('a worked example opens as soon as it is made', async () => {
+  project.list.mockResolvedValue([])
+  demo.create.mockResolvedValue({ projectId: 'demo' })
+  open()
+  await page.getByRole('button', { name: 'Explore a worked example' }).click()
+  await expect.poll(() => location.hash).toBe('#/projects/demo')
+})
+
+test('the examples that could not be added are named, and can be asked for again', async () => {
+  project.list.mockResolvedValue([])
+  demo.createExamples.mockRejectedValueOnce(
+    new Error(
+      'The others were kept.\n- EXAMPLE | Narrative analysis: ENOSPC: no space left, write',
+    ),
+  )
+  demo.createExamples.mockResolvedValue({ created: [], completed: [], unchanged: [] })
+  open()
+  const add = page.getByRole('button', { name: 'Add worked examples for every method' })
+  await add.click()
+  await expect
+    .element(page.getByRole('alert'))
+    .toHaveTextContent('- EXAMPLE | Narrative analysis: This Mac has run out of space.')
+  await add.click()
+  await expect.poll(() => location.hash).toBe('#/projects')
 })
 
 test('the headline counts as typed only once it has been typed to its end', async () => {

@@ -7,6 +7,7 @@ import { Mascot } from '../../frame/motion/Mascot'
 import { useMagnetic } from '../../frame/motion/useMagnetic'
 import { Page } from '../../frame/Page'
 import { useProjects } from '../../study/useStored'
+import { ExampleOffers } from './ExampleOffers'
 import { RecentProjects } from './RecentProjects'
 import { Starters } from './Starters'
 import { TypedHeadline } from './TypedHeadline'
@@ -58,6 +59,7 @@ export function Welcome() {
         </div>
         <Mascot />
       </header>
+      <ExampleOffers />
       <section className={styles.projects}>
         {recent && (
           <header className={styles.heading}>
