@@ -2,6 +2,9 @@ import { type Mock, vi } from 'vitest'
 import { routes } from '../main/app/requestHandlers'
 import { api } from './api'
 
+// Modules of the page listen to its window as soon as they are read.
+for (const name of ['addEventListener', 'removeEventListener']) vi.stubGlobal(name, vi.fn())
+
 /**
  * Has the application's own handlers answer the page's requests, in the test's process. It goes before
  * `renderer/frame/api` is read:
