@@ -3,6 +3,7 @@ import type { HistoryStep } from '../../shared/study/projectHistory'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import type { Changes } from './Changes'
 import type { StoredCopies } from './StoredCopies'
+import { forgetStatementTurns } from './statementTurns'
 import { stored } from './stored'
 
 type Copies = Pick<StoredCopies<never, never>, 'expire'>
@@ -71,6 +72,7 @@ function layTranscript(
 }
 
 function readFilesAgain(step: HistoryStep | null): void {
+  forgetStatementTurns()
   for (const copies of Object.values(stored)) {
     if (step && copies.isReadFrom(step.files)) copies.expire()
   }

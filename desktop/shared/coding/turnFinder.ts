@@ -9,9 +9,9 @@ export type PassageLink = Pick<Annotation, 'segment_id' | 'line_number' | 'quote
  * above are split or merged, so the turn's id comes first, and its line is only where to look when
  * there is no id or that turn was merged into another.
  */
-export function turnFinder(
-  segments: readonly TranscriptSegment[],
-): (passage: PassageLink) => TranscriptSegment | undefined {
+export function turnFinder<Turn extends Pick<TranscriptSegment, 'id' | 'line_number' | 'text'>>(
+  segments: readonly Turn[],
+): (passage: PassageLink) => Turn | undefined {
   const turns = byId(segments)
   const byLine = new Map(segments.map((segment) => [segment.line_number, segment]))
   return ({ segment_id = '', line_number, quote }) => {

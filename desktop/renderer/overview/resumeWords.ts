@@ -1,0 +1,104 @@
+import { interviewTitle as titleOf } from '../../shared/study/interviewTitle'
+import type { MethodType } from '../../shared/study/methodTypes'
+import type { KnownJobKind } from '../jobs/jobWords'
+import type { StudioSession } from '../studio/studioSession'
+
+export interface ResumeWords {
+  eyebrow: string
+  heading: string
+  body: string
+  button: string
+}
+
+interface ResumeState {
+  /** The study's running job. The measure is what a transcription's waiting words say. */
+  running?: { label: string; kind: KnownJobKind; measure?: string }
+  /** Empty for an interview without a title; none while the study has no interview. */
+  interviewTitle?: string
+  /** The studio was left at this interview. */
+  genuine: boolean
+  /** The sentence of `whereYouWere`. */
+  where?: string
+  firstDraft: boolean
+}
+
+const READING = 'You were reading their interview.'
+
+/** What to go on with in a study, in the order in which it matters. */
+export function resumeWords(state: ResumeState): ResumeWords {
+  const { running, interviewTitle, genuine, where, firstDraft } = state
+  if (running) {
+    return {
+      eyebrow: 'In progress',
+      heading: running.label || 'Processing interview',
+      body: runningWords(running),
+      button: 'View progress',
+    }
+  }
+  if (interviewTitle === undefined) {
+    return {
+      eyebrow: 'Begin',
+      heading: 'Your first interview',
+      body: 'Import a recording or a transcript to begin.',
+      button: 'Add interview',
+    }
+  }
+  const heading = titleOf(interviewTitle)
+  if (genuine) {
+    const eyebrow = 'Continue where you left off'
+    return { eyebrow, heading, body: where || READING, button: 'Continue' }
+  }
+  return firstDraft
+    ? {
+        eyebrow: 'Begin',
+        heading,
+        body: 'Their interview is transcribed and ready to listen back to.',
+        button: 'Listen back',
+      }
+    : {
+        eyebrow: 'Begin',
+        heading,
+        body: 'Their interview is ready for a first reading.',
+        button: 'Begin reading',
+      }
+}
+
+function runningWords({ kind, measure = '' }: NonNullable<ResumeState['running']>): string {
+  if (kind !== 'transcribe') return 'Your recording is being processed on this Mac.'
+  const reached = /^\d[\d:]* of \d[\d:]*$/.test(measure) && ` The words have reached ${measure}.`
+  return `It is being transcribed on this Mac.${reached || ''}`
+}
+
+/** The stages that the reflexive studio records. */
+const RTA_STAGES = new Map([
+  ['familiarise', 'Read & code'],
+  ['code', 'Read & code'],
+  ['themes', 'Build themes'],
+  ['review', 'Review themes'],
+  ['findings', 'Write & export'],
+])
+
+const STUDIO_PAGES: Partial<Record<StudioSession['page'], string>> = {
+  petbuilder: 'You were building personal themes.',
+  getbuilder: 'You were building group themes.',
+  findings: 'You were in the findings workspace.',
+  exports: 'You were in the exports workspace.',
+}
+
+interface StudioPlace {
+  method: MethodType
+  /** Where the reflexive studio was left, and with which theme. */
+  rtaStage?: string
+  themeName?: string
+  /** Where the studio of any other method was left. */
+  studioPage?: StudioSession['page']
+}
+
+/** For a researcher who comes back to the studio. */
+export function whereYouWere({ method, rtaStage = '', themeName, studioPage }: StudioPlace) {
+  if (method !== 'reflexive_ta') return (studioPage && STUDIO_PAGES[studioPage]) ?? READING
+  const stage = RTA_STAGES.get(rtaStage)
+  if (!stage) return READING
+  const theme = stage !== 'Read & code' && themeName?.trim()
+  return theme ? `You were in ${stage}, with “${theme}”.` : `You were in ${stage}.`
+}

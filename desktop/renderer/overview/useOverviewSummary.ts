@@ -1,0 +1,140 @@
+import { useEffect, useMemo, useState } from 'react'
+import { hasAnalyticWorkspace } from '../../shared/analytic/hasAnalyticWorkspace'
+import { frameworkCases, frameworkCellState } from '../../shared/framework/frameworkCases'
+import { isStatement } from '../../shared/ipa/caseStatements'
+import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
+import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
+import { api } from '../frame/api'
+import { flushProject } from '../frame/saving/unsavedWork'
+import { readStatementTurns, type StatementTurn } from '../study/statementTurns'
+import { useAnnotations, useCodes, useIpaThemes } from '../study/useStored'
+import { countStatements } from './countStatements'
+import type { LedgerCounts } from './ledger'
+
+/** What the work on a study holds. A method leaves out what it doesn't have. */
+export interface OverviewSummary extends Omit<LedgerCounts, 'reflections'> {
+  /** By id, those that were put aside too. */
+  themeNames?: ReadonlyMap<string, string>
+}
+
+/** None until it has been read. The page never waits for it: in a large study it takes seconds. */
+export function useOverviewSummary(project: ProjectDetail): OverviewSummary | undefined {
+  const hasWorkspace = workspaceReader(project.method_type) !== undefined
+  const inWorkspace = useWorkspaceSummary(project, hasWorkspace)
+  const inNotes = useNotesSummary(project, !hasWorkspace)
+  return hasWorkspace ? inWorkspace : inNotes
+}
+
+type ReadWorkspace = (project: ProjectDetail) => Promise<OverviewSummary>
+
+/** For the methods that keep their analysis in a workspace of their own. */
+function workspaceReader(method: MethodType): ReadWorkspace | undefined {
+  if (hasAnalyticWorkspace(method)) return readAnalytic
+  if (method === 'framework') return readFramework
+  if (method === 'reflexive_ta') return readReflexive
+}
+
+const inUse = (records: readonly { archived?: boolean }[]): number =>
+  records.filter(({ archived }) => !archived).length
+
+const readAnalytic: ReadWorkspace = async ({ id }) => {
+  const { categories, accounts } = await api.analytic.read(id)
+  return { categories: inUse(categories), accounts: inUse(accounts) }
+}
+
+const readFramework: ReadWorkspace = async ({ id, transcripts }) => {
+  const state = await api.framework.read(id)
+  const isCharted = (caseId: string) =>
+    Object.values(state.cells[caseId] ?? {}).some(
+      (cell) => frameworkCellState(cell) !== 'Not charted',
+    )
+  const charted = frameworkCases(state, transcripts).filter((row) => isCharted(row.id))
+  return { categories: inUse(state.categories), chartedCases: charted.length }
+}
+
+const readReflexive: ReadWorkspace = async ({ id }) => {
+  const { themes } = await api.reflexive.read(id)
+  return {
+    themes: inUse(themes),
+    themeNames: new Map(themes.map((theme) => [theme.id, theme.name])),
+  }
+}
+
+function useWorkspaceSummary(project: ProjectDetail, isWanted: boolean) {
+  const { id, method_type, transcripts } = project
+  const codes = useCodes(isWanted ? id : undefined).value
+  const [summary, setSummary] = useState<OverviewSummary>()
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what else is known of the study has no part in it.
+  useEffect(() => {
+    let isHere = true
+    // The last words of the studio may still be on their way. What can't be written stays with the studio.
+    void flushProject(id)
+      .catch(() => undefined)
+      .then(() => workspaceReader(method_type)?.(project))
+      .then(
+        (read) => isHere && setSummary(read),
+        () => undefined,
+      )
+    return () => {
+      isHere = false
+    }
+  }, [id, method_type, transcripts])
+
+  return useMemo(
+    () => (summary && codes ? { ...summary, codes: codes.length } : undefined),
+    [summary, codes],
+  )
+}
+
+const NO_INTERVIEWS: readonly TranscriptMeta[] = []
+
+/** For the methods whose analysis stands in the extracts and in the turns. */
+function useNotesSummary({ id, method_type, transcripts }: ProjectDetail, isWanted: boolean) {
+  const hasThemes = methodShowsIpaTools(method_type)
+  const annotations = useAnnotations(isWanted ? id : undefined).value
+  const themes = useIpaThemes(isWanted && hasThemes ? id : undefined).value
+  const turns = useStatementTurns(isWanted ? transcripts : NO_INTERVIEWS)
+
+  return useMemo((): OverviewSummary | undefined => {
+    if (!annotations || (hasThemes && !themes)) return
+    const statements = turns
+      ? [...turns].reduce(
+          (sum, [interviewId, segments]) =>
+            sum + countStatements(annotations, interviewId, { segments }),
+          0,
+        )
+      : annotations.filter(isStatement).length
+    // There may be some that stand in the turns alone.
+    if (!turns && !statements) return
+    return { statements, personalThemes: themes?.pets.length, groupThemes: themes?.gets.length }
+  }, [annotations, hasThemes, themes, turns])
+}
+
+/** Few enough that whatever is asked for meanwhile is answered soon. */
+const AT_A_TIME = 4
+
+/** By interview, those that could be read; none before all are through. */
+function useStatementTurns(interviews: readonly TranscriptMeta[]) {
+  const [turns, setTurns] = useState<ReadonlyMap<string, StatementTurn[]>>()
+  useEffect(() => {
+    let isHere = true
+    const waiting = [...interviews]
+    const read = new Map<string, StatementTurn[]>()
+
+    async function readOneByOne() {
+      for (let next = waiting.shift(); next && isHere; next = waiting.shift()) {
+        const found = await readStatementTurns(next).catch(() => undefined)
+        if (found) read.set(next.id, found)
+      }
+    }
+
+    void Promise.all(Array.from({ length: AT_A_TIME }, readOneByOne)).then(
+      () => isHere && setTurns(read),
+    )
+    return () => {
+      isHere = false
+    }
+  }, [interviews])
+  return turns
+}
