@@ -1,5 +1,6 @@
 import { useId } from 'react'
 import fields from '../frame/controls/fields.module.css'
+import text from '../frame/controls/text.module.css'
 import styles from './Field.module.css'
 
 interface FieldProps {
@@ -9,16 +10,26 @@ interface FieldProps {
   /** Three at the most: a form of many fields stays in view, and any of them can be drawn larger. */
   rows?: number
   placeholder?: string
+  /** What it stands under says the same already. */
+  hidesLabel?: boolean
   /** For long writing. */
   prose?: boolean
 }
 
 /** A text under its label, as the forms of every studio have it. */
-export function Field({ label, value, change, rows = 3, placeholder = '', prose }: FieldProps) {
+export function Field({
+  label,
+  value,
+  change,
+  rows = 3,
+  placeholder = '',
+  hidesLabel,
+  prose,
+}: FieldProps) {
   const id = useId()
   return (
     <div className={fields.group}>
-      <label htmlFor={id} className={fields.label}>
+      <label htmlFor={id} className={hidesLabel ? text.forSpeech : fields.label}>
         {label}
       </label>
       <textarea

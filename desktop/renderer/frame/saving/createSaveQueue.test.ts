@@ -55,6 +55,22 @@ test('writes what came meanwhile straight after, and a flush waits for both', as
   expect(written.mock.calls).toEqual([[true], [true]])
 })
 
+test('writes what is held only with a flush, and then the latest of it', async () => {
+  const { begun, end, saves } = heldWrites()
+  saves.queue('a', 'memo')
+  saves.flush('a')
+  await vi.advanceTimersByTimeAsync(0)
+  saves.hold('a', 'memo, W')
+  await end()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([begun, saves.getState('a'), saves.peek('a')]).toEqual([['memo'], 'saving', 'memo, W'])
+  saves.hold('a', 'memo, Work')
+  saves.flush()
+  await vi.advanceTimersByTimeAsync(0)
+  await end()
+  expect([begun, saves.getState()]).toEqual([['memo', 'memo, Work'], 'saved'])
+})
+
 test('keeps what could not be written, and writes it when asked again', async () => {
   const { begun, end, saves } = heldWrites()
   const states: string[] = []

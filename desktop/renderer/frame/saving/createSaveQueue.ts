@@ -13,6 +13,8 @@ class SaveQueue<Value> {
   /** Each writes for one key until nothing waits for it. */
   private readonly runs = new Map<string, Promise<boolean>>()
   private readonly timers = new Map<string, ReturnType<typeof setTimeout>>()
+  /** Keys whose value waits for a flush, whatever else is written. */
+  private readonly held = new Set<string>()
   /** The oldest failure first. */
   private readonly errors = new Map<string, unknown>()
   private readonly listeners = new Set<() => void>()
@@ -23,13 +25,21 @@ class SaveQueue<Value> {
   ) {}
 
   queue(key: string, value: Value): void {
-    this.waiting.set(key, value)
-    this.errors.delete(key)
-    clearTimeout(this.timers.get(key))
+    this.hold(key, value)
+    this.held.delete(key)
     this.timers.set(
       key,
       setTimeout(() => this.flush(key), this.delay),
     )
+  }
+
+  /** For what would be of no use in pieces: no pause writes it, only a flush. */
+  hold(key: string, value: Value): void {
+    clearTimeout(this.timers.get(key))
+    this.timers.delete(key)
+    this.waiting.set(key, value)
+    this.held.add(key)
+    this.errors.delete(key)
     this.notify()
   }
 
@@ -70,7 +80,8 @@ class SaveQueue<Value> {
   /** Forgets what waits for a key: what it belongs to is gone. A write under way may still end. */
   drop(key: string): void {
     clearTimeout(this.timers.get(key))
-    for (const each of [this.waiting, this.active, this.timers, this.errors]) each.delete(key)
+    const all = [this.waiting, this.active, this.timers, this.held, this.errors]
+    for (const each of all) each.delete(key)
     this.notify()
   }
 
@@ -83,6 +94,7 @@ class SaveQueue<Value> {
   private flushKey(key: string): Promise<boolean> {
     clearTimeout(this.timers.get(key))
     this.timers.delete(key)
+    this.held.delete(key)
     const current = this.runs.get(key)
     if (current) return current
     if (!this.waiting.has(key)) return Promise.resolve(true)
@@ -97,7 +109,7 @@ class SaveQueue<Value> {
     // So that nobody who queues or flushes finds the write begun before they are done.
     await undefined
     let isWritten = true
-    while (isWritten && this.waiting.has(key)) {
+    while (isWritten && this.waiting.has(key) && !this.held.has(key)) {
       const value = this.waiting.get(key) as Value
       this.waiting.delete(key)
       this.active.set(key, value)

@@ -139,7 +139,7 @@ export function ReflectionPanel(props: ReflectionPanelProps) {
           Another question
         </button>
       )}
-      <Failure error={error || (draft.failure ? friendlyError(draft.failure) : '')} />
+      <Failure error={error || draft.error} />
       <div className={styles.actions}>
         <button
           type="button"

@@ -5,7 +5,6 @@ import { keepReflection } from './keepReflection'
 import { reflectionId, reflectionSaves, writeReflection } from './reflectionSaves'
 
 vi.mock('../../frame/api', async (importOriginal) => {
-  vi.stubGlobal('addEventListener', () => undefined)
   const { answerFromHandlers } = await import('../../../testing/answerFromHandlers')
   answerFromHandlers()
   return importOriginal()

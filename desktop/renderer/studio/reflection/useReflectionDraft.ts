@@ -1,4 +1,5 @@
-import { useEffect, useSyncExternalStore } from 'react'
+import { useEffect } from 'react'
+import { useUnsaved } from '../../frame/saving/useUnsaved'
 import { migrateStudioDraft } from '../../notes/migrateStudioDrafts'
 import { useStudioNote } from '../../study/useStored'
 import { type ReflectionContext, reflectionDraftKey } from './ReflectionContext'
@@ -10,20 +11,16 @@ export function useReflectionDraft(projectId: string, context: ReflectionContext
   const draftKey = reflectionDraftKey(context)
   const id = reflectionId(projectId, draftKey)
   const stored = useStudioNote(projectId, draftKey).value?.text ?? ''
-  const waiting = useSyncExternalStore(reflectionSaves.subscribe, () => reflectionSaves.peek(id))
-  const failure = useSyncExternalStore(reflectionSaves.subscribe, () =>
-    reflectionSaves.getError(id),
-  )
+  const { value: waiting, error } = useUnsaved(reflectionSaves, id)
   const text = waiting?.text ?? stored
 
   useEffect(() => {
     if (transcript_id) void migrateStudioDraft(projectId, transcript_id)
   }, [projectId, transcript_id])
-  useEffect(() => () => void reflectionSaves.flush(id), [id])
 
   return {
     text,
-    failure,
+    error,
     write: (typed: string) => writeReflection({ projectId, draftKey, text: typed }, text),
     flush: () => void reflectionSaves.flush(id),
   }

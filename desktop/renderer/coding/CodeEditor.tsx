@@ -1,0 +1,56 @@
+import type { Code } from '../../shared/coding/codes'
+import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
+import fields from '../frame/controls/fields.module.css'
+import { useUnsaved } from '../frame/saving/useUnsaved'
+import { Field } from '../studio/Field'
+import styles from './CodeEditor.module.css'
+import { codeKey, holdCodeLabel, queueCodeEdit, reflexiveCodeSaves } from './reflexiveCodeSaves'
+
+const FIELDS = { short_definition: 'Code definition', memo: 'Code memo' }
+
+interface CodeEditorProps {
+  projectId: string
+  code: Code
+  /** What is written about the code beside its label. */
+  about: keyof typeof FIELDS
+}
+
+/** A code's label and its definition or memo, edited where the code stands. Both follow the stored code while nothing waits. */
+export function CodeEditor({ projectId, code, about }: CodeEditorProps) {
+  const key = codeKey(projectId, code.id)
+  const { value: waiting, error } = useUnsaved(reflexiveCodeSaves, key)
+  const { name, [about]: words = '' } = { ...code, ...waiting?.patch }
+  const store = () => void reflexiveCodeSaves.flush(key)
+  return (
+    <fieldset aria-label="Edit code" className={styles.editor}>
+      <label className={fields.group}>
+        <span className={fields.label}>Code label</span>
+        <input
+          required
+          className={fields.field}
+          autoComplete="off"
+          value={name}
+          onChange={(event) => holdCodeLabel(projectId, code.id, event.target.value)}
+          onBlur={store}
+          onKeyDown={({ key, nativeEvent }) => {
+            if (key === 'Enter' && !nativeEvent.isComposing) store()
+          }}
+        />
+      </label>
+      <Field
+        label={FIELDS[about]}
+        value={words}
+        change={(typed) => queueCodeEdit({ projectId, codeId: code.id, patch: { [about]: typed } })}
+      />
+      <Failure
+        error={error}
+        action={
+          <button type="button" className={buttons.button} onClick={store}>
+            Retry code save
+          </button>
+        }
+      />
+    </fieldset>
+  )
+}

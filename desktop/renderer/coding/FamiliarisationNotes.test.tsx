@@ -1,0 +1,53 @@
+import { useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
+import '../frame/base.css'
+import { FamiliarisationNotes } from './FamiliarisationNotes'
+
+const openAnchor = vi.fn()
+
+function Journal() {
+  const [newNoteId, setNew] = useState<string>()
+  const [journal, setJournal] = useState({
+    text: '',
+    observations: [{ id: 'free', text: 'She laughs here.' }],
+  })
+  const passage = { id: 'new', text: '', segmentId: 'said', quote: 'It was heavy' }
+  return (
+    <>
+      <button
+        type="button"
+        onClick={() => {
+          setJournal({ ...journal, observations: [...journal.observations, passage] })
+          setNew('new')
+        }}
+      >
+        Note it
+      </button>
+      <FamiliarisationNotes
+        journal={journal}
+        change={setJournal}
+        scope="source"
+        setScope={() => undefined}
+        sourceName="Ruth"
+        newNoteId={newNoteId}
+        openAnchor={openAnchor}
+      />
+    </>
+  )
+}
+
+test('a new note on a passage is written next, and leads back there', async () => {
+  root.render(<Journal />)
+  const back = page.getByRole('button', { name: 'Return to passage' })
+  await expect.element(page.getByLabelText('Passage note')).toHaveValue('She laughs here.')
+  await expect.element(back).not.toBeInTheDocument()
+  await page.getByRole('button', { name: 'Note it' }).click()
+  await userEvent.keyboard('Or was it light?')
+  await expect.element(page.getByLabelText('Passage note').last()).toHaveValue('Or was it light?')
+  await back.click()
+  expect(openAnchor.mock.calls).toEqual([['said']])
+  await page.getByRole('button', { name: 'Remove note' }).first().click()
+  await expect.element(page.getByLabelText('Passage note')).toHaveValue('Or was it light?')
+})

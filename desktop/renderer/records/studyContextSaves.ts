@@ -1,0 +1,33 @@
+import type { StudyContextPatch } from '../../shared/records/studyContext'
+import { api } from '../frame/api'
+import { createSaveQueue } from '../frame/saving/createSaveQueue'
+import { joinUnsavedWork } from '../frame/saving/unsavedWork'
+import { useUnsaved } from '../frame/saving/useUnsaved'
+import { useStudyContext } from '../study/useStored'
+
+interface ContextEdit {
+  projectId: string
+  /** Only what changed, so that screens that show other fields don't undo each other's work. */
+  patch: StudyContextPatch
+}
+
+/** Edits of the study context from every screen, by project. */
+export const studyContextSaves = joinUnsavedWork(
+  createSaveQueue(({ projectId, patch }: ContextEdit) => api.studyContext.set(projectId, patch)),
+)
+
+/** A study's context as it is being written. There is none to edit until it has been read. */
+export function useStudyContextDraft(projectId: string) {
+  const { value: stored, error } = useStudyContext(projectId)
+  const waiting = useUnsaved(studyContextSaves, projectId)
+  return {
+    context: stored && { ...stored, ...waiting.value?.patch },
+    readError: error,
+    saveError: waiting.error,
+    edit(patch: StudyContextPatch): void {
+      const earlier = studyContextSaves.peek(projectId)?.patch
+      studyContextSaves.queue(projectId, { projectId, patch: { ...earlier, ...patch } })
+    },
+    retry: () => void studyContextSaves.flush(projectId),
+  }
+}
