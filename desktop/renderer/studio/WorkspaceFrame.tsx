@@ -1,27 +1,17 @@
 import type { ReactNode } from 'react'
 import { Link } from 'react-router'
 import type { ProjectMeta } from '../../shared/study/projectRecords'
-import type { SaveState } from '../frame/saving/createSaveQueue'
 import { HistoryButtons, type HistoryProps } from './HistoryButtons'
 import { PhaseNavigation, type PhasesProps } from './PhaseNavigation'
+import { SaveStatus, type SaveStatusProps } from './SaveStatus'
 import type { Tool } from './standardTools'
 import { ToolsMenu } from './ToolsMenu'
 import styles from './WorkspaceFrame.module.css'
-import shell from './WorkspaceShell.module.css'
 
-export const STATUS_TEXT: Record<SaveState, string> = {
-  saved: 'Saved',
-  saving: 'Saving…',
-  error: 'Not saved',
-}
-
-export interface WorkspaceFrameProps extends PhasesProps, HistoryProps {
+export interface WorkspaceFrameProps extends PhasesProps, HistoryProps, SaveStatusProps {
   project: ProjectMeta
   /** Of the studio. */
   title: string
-  /** How far the studio's own drafts are. */
-  status: SaveState
-  onRetry?: () => void
   tools?: readonly Tool[]
   /** Shares the row of the phases, also while it is empty. */
   phaseEnd?: ReactNode
@@ -83,17 +73,10 @@ const Crumbs = ({ project, title, rtaNavigation }: WorkspaceFrameProps) =>
   )
 
 function FrameCluster(props: WorkspaceFrameProps & FoldingProps) {
-  const { project, status, onRetry, tools = [], folded } = props
+  const { project, tools = [], folded } = props
   return (
     <div data-frame-cluster="" className={styles.cluster}>
-      <span role="status" data-state={status} className={styles.status}>
-        {STATUS_TEXT[status]}
-      </span>
-      {status === 'error' && onRetry && (
-        <button type="button" className={shell.tool} onClick={onRetry}>
-          Retry
-        </button>
-      )}
+      <SaveStatus {...props} />
       <HistoryButtons {...props} projectId={project.id} />
       {tools.length > 0 && <ToolsMenu tools={tools} folded={folded} />}
     </div>

@@ -2,15 +2,15 @@ import { type ReactNode, useId, useState } from 'react'
 import type { DiaryEntry } from '../../shared/records/diary'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { WorkspaceAudio } from '../audio/WorkspaceAudio'
-import { Failure } from '../frame/controls/Failure'
-import { FloatingNotice, type NoticeAction, NoticeContent } from './FloatingNotice'
+import { FloatingNotice } from './FloatingNotice'
 import { FocusStrip } from './FocusStrip'
 import { ReflectionBar } from './reflection/ReflectionBar'
 import type { ReflectionContext } from './reflection/ReflectionContext'
+import { type StudioMessages, StudioMessagesContext, StudioNotices } from './StudioMessages'
 import { WorkspaceFrame, type WorkspaceFrameProps } from './WorkspaceFrame'
 import styles from './WorkspaceShell.module.css'
 
-interface WorkspaceShellProps extends WorkspaceFrameProps {
+interface WorkspaceShellProps extends WorkspaceFrameProps, StudioMessages {
   project: ProjectDetail
   /** The studio plays recordings itself; else what plays stays in reach here. */
   rtaOwnsAudio?: boolean
@@ -22,10 +22,6 @@ interface WorkspaceShellProps extends WorkspaceFrameProps {
   focusSummary?: ReactNode
   /** The text has the whole window: no frame at all. */
   rtaTranscriptFocus?: boolean
-  error?: string
-  notice?: string
-  noticeAction?: NoticeAction
-  onDismissNotice?: () => void
   /** What a reflection would be about; else the analysis as a whole. */
   reflect?: ReflectionContext
   onReflected?: (entry: DiaryEntry) => void
@@ -55,8 +51,17 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
       )}
       {!rtaTranscriptFocus && <WorkspaceFrame {...props} id={frameId} folded={focus && !peek} />}
       <Messages {...props} />
-      {props.notice && rtaNavigation && <FloatingNotice key={props.notice} {...messageOf(props)} />}
-      <div className={styles.work}>{props.children}</div>
+      {props.notice && rtaNavigation && (
+        <FloatingNotice
+          key={props.notice}
+          text={props.notice}
+          action={props.noticeAction}
+          onDismiss={props.onDismissNotice}
+        />
+      )}
+      <StudioMessagesContext value={props}>
+        <div className={styles.work}>{props.children}</div>
+      </StudioMessagesContext>
       <ReflectionBar
         projectId={project.id}
         context={props.reflect ?? wholeAnalysis(props.current)}
@@ -76,22 +81,11 @@ const wholeAnalysis = (phase: string): ReflectionContext => ({
 
 /** What plays, and what the studio has to say, between its frame and the work. */
 function Messages(props: WorkspaceShellProps) {
-  const { project, rtaOwnsAudio, rtaNavigation, error, notice } = props
+  const { project, rtaOwnsAudio, rtaNavigation, notice } = props
   return (
     <div className={styles.messages}>
       {!rtaOwnsAudio && project.method_type !== 'ipa' && <WorkspaceAudio project={project} />}
-      <Failure error={error} />
-      {notice && !rtaNavigation && (
-        <div role="status" className={styles.notice}>
-          <NoticeContent {...messageOf(props)} />
-        </div>
-      )}
+      <StudioNotices {...props} notice={rtaNavigation ? undefined : notice} />
     </div>
   )
 }
-
-const messageOf = ({ notice = '', noticeAction, onDismissNotice }: WorkspaceShellProps) => ({
-  text: notice,
-  action: noticeAction,
-  onDismiss: onDismissNotice,
-})

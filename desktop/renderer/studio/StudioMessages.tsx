@@ -1,0 +1,41 @@
+import { createContext, useContext } from 'react'
+import { Failure } from '../frame/controls/Failure'
+import { type NoticeAction, NoticeContent } from './FloatingNotice'
+import { SaveStatus, type SaveStatusProps } from './SaveStatus'
+import styles from './StudioMessages.module.css'
+
+/** What a studio has to say while one works in it. */
+export interface StudioMessages {
+  error?: string
+  notice?: string
+  noticeAction?: NoticeAction
+  onDismissNotice?: () => void
+}
+
+export const StudioMessagesContext = createContext<(StudioMessages & SaveStatusProps) | undefined>(
+  undefined,
+)
+
+/** For work that covers the studio's frame, where all this stands else. */
+export function CoveredMessages() {
+  const messages = useContext(StudioMessagesContext)
+  return (
+    messages && (
+      <div className={styles.covered}>
+        <StudioNotices {...messages} />
+        <SaveStatus {...messages} />
+      </div>
+    )
+  )
+}
+
+export const StudioNotices = ({ error, notice, noticeAction, onDismissNotice }: StudioMessages) => (
+  <>
+    <Failure error={error} />
+    {notice && (
+      <div role="status" className={styles.notice}>
+        <NoticeContent text={notice} action={noticeAction} onDismiss={onDismissNotice} />
+      </div>
+    )}
+  </>
+)
