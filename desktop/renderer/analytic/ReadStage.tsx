@@ -2,6 +2,7 @@ import { Link } from 'react-router'
 import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReflexiveCoding } from '../coding/reader/ReflexiveCoding'
+import { useFamiliarisation } from '../coding/useFamiliarisation'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
@@ -31,6 +32,7 @@ export function ReadStage({ project, road, place, onFocusChange }: ReadStageProp
       change({ caseId: transcriptId, mode: 'code', jump: { transcriptId, line, annotationId } })
     },
   )
+  const familiarisation = useFamiliarisation(road, caseId, project.transcripts)
   if (!caseId) {
     return (
       <EmptyState
@@ -49,6 +51,7 @@ export function ReadStage({ project, road, place, onFocusChange }: ReadStageProp
   return (
     <>
       <ReflexiveCoding
+        {...familiarisation}
         key={caseId}
         project={project}
         caseId={caseId}

@@ -23,7 +23,8 @@ const PROMPTS = [
 interface FamiliarisationNotesProps {
   /** Of the current scope. */
   journal: FamiliarisationJournal
-  change: (journal: FamiliarisationJournal) => void
+  /** Given what becomes of the journal as it then stands. */
+  change: (next: (journal: FamiliarisationJournal) => FamiliarisationJournal) => void
   scope: Scope
   setScope: (scope: Scope) => void
   sourceName: string
@@ -36,7 +37,6 @@ interface FamiliarisationNotesProps {
 /** What is thought while interviews are read for the first time. */
 export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
   const { journal, change, scope, setScope, sourceName, newNoteId, openAnchor } = props
-  const { observations } = journal
   const isSource = scope === 'source'
   return (
     <section aria-label="Familiarisation journal" className={styles.journal}>
@@ -47,7 +47,7 @@ export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
         label={isSource ? 'Reading notes and questions' : 'Dataset reflections'}
         placeholder="Start writing here. What stands out, surprises you, or needs another reading?"
         value={journal.text}
-        change={(words) => change({ ...journal, text: words })}
+        change={(words) => change((now) => ({ ...now, text: words }))}
       />
       <Fold title="Prompts for your reading">
         <ul className={styles.prompts}>
@@ -56,22 +56,25 @@ export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
           ))}
         </ul>
       </Fold>
-      {observations.map((note) => (
+      {journal.observations.map((note) => (
         <PassageNote
           key={note.id}
           note={note}
           isNew={note.id === newNoteId}
           openAnchor={openAnchor}
           write={(words) =>
-            change({
-              ...journal,
+            change(({ observations, ...now }) => ({
+              ...now,
               observations: observations.map((each) =>
-                each === note ? { ...note, text: words } : each,
+                each.id === note.id ? { ...each, text: words } : each,
               ),
-            })
+            }))
           }
           remove={() =>
-            change({ ...journal, observations: observations.filter((each) => each !== note) })
+            change(({ observations, ...now }) => ({
+              ...now,
+              observations: observations.filter(({ id }) => id !== note.id),
+            }))
           }
         />
       ))}
