@@ -3,6 +3,10 @@ import { takesTyping } from '../frame/takesTyping'
 import { flashLine } from './flashLine'
 import type { LineDesk } from './LineDesk'
 
+const isForSomethingElse = (target: HTMLElement): boolean =>
+  target.dataset.turn === undefined &&
+  (takesTyping(target) || target.closest('dialog, [role="dialog"]') !== null)
+
 /**
  * Undo and redo by key. Splits and merges are taken back here, what was typed by the browser: for that there is
  * one row of steps through all lines, so the line that a step belongs to is brought into view.
@@ -14,8 +18,7 @@ export function useUndoInLines(desk: LineDesk): void {
       const { key, metaKey, ctrlKey, altKey, shiftKey, target } = event
       if (key.toLowerCase() !== 'z' || !(metaKey || ctrlKey) || altKey) return
       pressedIn = target
-      const isInLine = target instanceof HTMLTextAreaElement && target.dataset.turn
-      if (!isInLine && takesTyping(target as Element)) return
+      if (isForSomethingElse(target as HTMLElement)) return
       if (desk.step(shiftKey ? 'redo' : 'undo')) event.preventDefault()
     }
     function reveal({ inputType, target }: Event & { inputType?: string }) {
