@@ -29,7 +29,7 @@ export const kezia: ExampleInterview<Code> = {
       question: ASKED.leaving,
       answer: 'A burnt thumb. And I’d done a three-core flex on my own, start to finish.',
       codes: ['knowing'],
-      memo: 'The thumb is part of the skill. Coded once.',
+      memo: `The flex is new knowledge. So is the thumb, but I haven’t coded it twice.`,
       summary: 'Wired a flex alone for the first time.',
     },
     {
@@ -37,8 +37,8 @@ export const kezia: ExampleInterview<Code> = {
       answer: `I’ve had my kettle done, and my lamp, and a speaker. So I’m, what, sixty quid up? But
         then there’s the bus, and I always get chips after. So I’ve probably broke even.`,
       codes: ['money'],
-      memo: `The chips belong in the sum. Most estimates of what is saved leave out that people have
-        to eat.`,
+      memo: `She takes off the bus and the chips. The rule allows for costs when they are set
+        against a saving, as they are here.`,
       summary: 'Saved about sixty pounds, less bus fares and chips.',
     },
     {
@@ -46,7 +46,8 @@ export const kezia: ExampleInterview<Code> = {
       answer: `How to wire a plug. How to use a meter. And when somebody says “it’s probably
         nothing”, check the earth.`,
       codes: ['knowing'],
-      memo: 'Two skills and a rule for listening to people, of which the third may be the rarest.',
+      memo: `Three things learnt. The third is about listening to people; it stays here, since the
+        rule asks for use on an object and the earth is one.`,
       summary: 'Plugs, a meter, and when to check the earth.',
     },
     {

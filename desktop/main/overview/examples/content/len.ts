@@ -18,16 +18,16 @@ export const len: ExampleInterview<Code> = {
       question: ASKED.worth,
       answer: 'The lamp was. You’d have to ask the lamp about me.',
       codes: ['works'],
-      memo: `In two short sentences the worth has moved from the man to the lamp. Coded for the
-        lamp.`,
+      memo: `Coded for the lamp. A second coder might set it aside, since he declines to answer for
+        himself.`,
       summary: 'Worth it for the lamp.',
     },
     {
       question: ASKED.leaving,
       answer: 'What I came with. And half a fruit cake. You’re not to turn it down, it’s rude.',
       codes: ['company'],
-      memo: `Cake could be a payment. He takes it so as not to offend, which makes it a
-        conversation.`,
+      memo: `Cake could be a payment. He takes it so as not to be rude, and so it goes under company
+        and not under money.`,
       summary: 'Was given half a cake that can’t be refused.',
     },
     {
@@ -35,7 +35,8 @@ export const len: ExampleInterview<Code> = {
       answer: `Nobody’d do it. That’s not a price, is it? They’d want forty quid for looking and
         then they’d tell you, buy a lamp.`,
       codes: ['money'],
-      memo: 'Two answers in one: forty pounds, and that it can’t be bought at all.',
+      memo: `Two answers in one: forty pounds, and that it can’t be had at all. The frame has room
+        for the first.`,
       summary: 'Forty pounds elsewhere, for being told to buy another.',
     },
     {

@@ -29,7 +29,8 @@ export const odile: ExampleInterview<Code> = {
       answer: `With the key. Since September I have the key. If I am ill, there is no Saturday, and
         so I am not ill.`,
       codes: ['needed'],
-      memo: 'A key is a thing that one leaves with, and also the reason why one must come back.',
+      memo: `At first I took the key for something that she was given. The second half of the answer
+        made me move it.`,
       bank: true,
       summary: 'Holds the key, and can’t be ill.',
     },
@@ -48,7 +49,8 @@ export const odile: ExampleInterview<Code> = {
       answer: `The difference between a fuse and a trip switch. And that people cry about sewing
         machines. I did not know either of these things.`,
       codes: ['knowing'],
-      memo: 'Two facts, given as a pair. The frame has room for the first.',
+      memo: `The fuse decides. For the sewing machines there is no category, and I have left it at
+        that.`,
       bank: true,
       summary: 'Can tell a fuse from a trip switch.',
     },
@@ -57,7 +59,8 @@ export const odile: ExampleInterview<Code> = {
       answer: `To everybody, for one sentence. It is a door. There is a woman who comes with nothing
         in her hands, every week, and I write “Visit”. To her I say two sentences.`,
       codes: ['company'],
-      memo: `Company can be counted in sentences, and she does. Two is a great deal.`,
+      memo: `Company, by her own count. The woman who brings nothing would belong under the room,
+        but she isn’t the one who is answering.`,
       summary: 'One sentence for everybody, two for a regular.',
     },
     {

@@ -34,8 +34,8 @@ export const framework: ExampleStudy = {
 - **Chart and compare**: one row for each person. Read along a row to hear somebody, and down a
   column to compare. Two cells say why they hold no passage.
 - **Write and export**: the account across cases, with its recommendations.
-- [[01 The framework]], [[02 The chart]] and [[03 What the chart can’t hold]]: the same as readable
-  pages, and an argument with them.
+- [[01 The framework]], [[02 The chart]] and [[03 Beyond the chart]]: the same as readable pages,
+  and an argument with them.
 
 Left for you: “Being asked back” has no cell yet. Kezia’s photograph and Len’s end of the table may
   be good places to begin. One cell, Kezia’s under “Help that was the wrong help”, is charted and
@@ -82,18 +82,18 @@ The first draft had “Barriers” and “Enablers”. It sorted the passages in
 As it stood when the account was written. The living one is under **Chart and compare**.
 
 ${table(
-  ['', ...charted.map(([, { name }]) => name)],
-  Object.entries(chart).map(([person, row]) => [
-    `**${person}**`,
-    ...charted.map(([key]) => row[key]?.summary ?? ''),
+  ['', ...Object.keys(chart)],
+  charted.map(([key, { name }]) => [
+    `**${name}**`,
+    ...Object.values(chart).map((row) => row[key]?.summary ?? ''),
   ]),
 )}
 
 #framework #chart`,
     },
     {
-      title: '03 What the chart can’t hold',
-      text: `# What the chart can’t hold
+      title: '03 Beyond the chart',
+      text: `# Beyond the chart
 
 Charting makes everybody the same size. Three things have gone missing on the way, and I want them
   near when I write.
@@ -101,7 +101,8 @@ Charting makes everybody the same size. Three things have gone missing on the wa
 - **Who is joking.** “They bought a banner” is charted as a recommendation about light. It is also
   the funniest thing that anybody said about the committee, and the committee will read this.
 - **What is said to whom.** Kezia asked whether they would see her answers. I told her who reads
-  what, and her next answer was shorter. The chart shows a cell like any other.
+  what, and then she told me about the photographs. In the chart both stand in one cell, and the
+  question between them is gone.
 - **Who isn’t a row.** Len’s wife has the Saturday to herself. The woman with the music box has her
   perfect music box. Neither was asked.
 

@@ -11,8 +11,8 @@ export const kezia: ExampleInterview<Code> = {
         number on. And every single strip was still there. So I thought, well, that’s going great. I
         thought it was a shop, to be honest. I thought you dropped it off.`,
       codes: ['door'],
-      memo: `She comes in spite of the poster and under a misunderstanding. That one has to stay
-        with the thing is said nowhere before the door.`,
+      memo: `She comes in spite of the poster, and under a misunderstanding. Nothing before the door
+        says that you stay with your thing.`,
     },
     {
       question: ASKED.arriving,
@@ -31,8 +31,8 @@ export const kezia: ExampleInterview<Code> = {
         bus station till ten with one tea, and by Sunday I’m a zombie. And everyone goes, it’s free,
         isn’t it lovely, it’s free. It’s the most expensive thing I do.`,
       codes: ['cost'],
-      memo: `The workshop is free for people who slept. Four hours in a café are the entrance fee of
-        anybody who works nights.`,
+      memo: `It is free for people who have slept. Ask the committee whether anybody who works
+        nights has been asked.`,
       bank: true,
     },
     {
@@ -68,16 +68,16 @@ export const kezia: ExampleInterview<Code> = {
         landlord sent this locksmith, and I stood there and watched him, and I knew what he was
         doing. I didn’t say anything. But I knew, and I think he knew I knew.`,
       codes: ['home'],
-      memo: `No repair at all is carried home here. What is carried is how it feels to watch a
-        tradesman and follow.`,
+      memo: `No repair is carried home. She could follow what the locksmith did, and that seems to
+        be what the screwdriver is for.`,
     },
     {
       question: ASKED.change,
       answer: `One evening. Just one. It’s always people like me they say they want, and then it’s
         Saturday at ten.`,
       codes: ['cost', 'door'],
-      memo: `The shortest recommendation in the study and the only one that would change who comes.
-        “People like me” is theirs, and she hands it back.`,
+      memo: `The shortest recommendation, and the only one that would change who comes. “People like
+        me” is the committee’s phrase; keep it out of the report.`,
     },
   ],
 }

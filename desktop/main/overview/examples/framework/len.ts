@@ -10,8 +10,8 @@ export const len: ExampleInterview<Code> = {
       answer: `It was in the free paper, next to the funerals. My wife cut it out. I expected a lot
         of talk about the planet. There’s a bit. You can work through it.`,
       codes: ['door'],
-      memo: `The notice reached him through his wife’s scissors. Nobody in this study answered a
-        poster on their own account.`,
+      memo: `The notice reached him by way of his wife’s scissors. It may matter less where a notice
+        hangs than who passes it on.`,
     },
     {
       question: ASKED.arriving,
@@ -38,8 +38,8 @@ export const len: ExampleInterview<Code> = {
         Watch straps. Hearing aids. Nobody’s said anything. It just goes up the other end of the
         table.`,
       codes: ['say'],
-      memo: `The rule is the queue; the practice is kinder and is never announced. He has lost a say
-        in the work and been spared a conversation, and he tells me both without complaint.`,
+      memo: `The rule is the queue. The practice is kinder and is never announced: ask Odile who
+        does the steering.`,
       bank: true,
     },
     {
@@ -65,16 +65,15 @@ export const len: ExampleInterview<Code> = {
       answer: `Less, if anything. I used to fix a thing when it broke. Now I save it up for
         Saturday. There’s a drawer. My wife calls it my homework.`,
       codes: ['home'],
-      memo: `The workshop has made him mend less at home. It would read badly in an annual report,
-        and he is plainly fond of the drawer.`,
+      memo: `He mends less at home than before. In the annual report that would be a failure, and he
+        is plainly fond of the drawer.`,
     },
     {
       question: ASKED.change,
       answer: `A light over the end table. And a handrail on them stairs. I’ve said both. They
         bought a banner.`,
       codes: ['door'],
-      memo: `Two requests, and four words of evaluation. The banner is for people who haven’t come
-        yet, and the handrail for those who have.`,
+      memo: `Two requests and a banner. For the recommendations: put the handrail first.`,
     },
   ],
 }

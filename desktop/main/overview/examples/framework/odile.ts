@@ -10,8 +10,7 @@ export const odile: ExampleInterview<Code> = {
       answer: `From a notice in the library, with a mistake in the date. I expected that it would be
         badly organised. It was, so I was not disappointed.`,
       codes: ['door'],
-      memo: `A badly organised place had room for her. I wonder what a well-organised one would have
-        asked her to do.`,
+      memo: `She expected little and was needed at once. Is a well-run workshop harder to join?`,
     },
     {
       question: ASKED.arriving,
@@ -31,8 +30,8 @@ export const odile: ExampleInterview<Code> = {
         So I weigh a hairdryer. Nought point six. Nobody has yet asked me what it weighed before it
         was mended.`,
       codes: ['cost'],
-      memo: `The dearest hours of the workshop are spent showing that it is worth its heating. She
-        makes the joke in the tone in which she gives the figure.`,
+      memo: `Eleven hours a quarter, to show that the room is worth heating. Find out whether the
+        committee knows the figure.`,
     },
     {
       question: ASKED.deciding,
@@ -68,8 +67,8 @@ export const odile: ExampleInterview<Code> = {
         she rings at my door with an iron. I do not open the iron. I tell her: Saturday, ten
         o’clock, and there is a step.`,
       codes: ['door'],
-      memo: `Nothing goes home with her; she takes the door with her instead, and has added a
-        warning that the building doesn’t give.`,
+      memo: `She says “nothing” and then tells me how she sends somebody on. Charted under the door
+        for that reason.`,
     },
     {
       question: ASKED.change,

@@ -28,8 +28,7 @@ export const grounded: ExampleStudy = {
   codes,
   start: {
     explore: `- **Read and code**: three interviews with questions of their own. Read them in the
-  order in which they were held: Kezia, Len, Odile. Each was asked because of what the one before
-  had said.
+  order in which they were held: Kezia, Len, Odile. Each was chosen because of the one before.
 - **Develop categories**: four categories with their properties and dimensions, as cards or on the
   map.
 - **Compare**: six comparisons. Begin with “The glasses, from both sides”.
@@ -146,10 +145,10 @@ See also [[02 Categories and their links]].
 
     Second, a place with job titles. If work there moves in the same way, under the titles, then it
     isn’t the lack of rules that does it.`,
-  findings: `Work changes hands at this workshop without being handed over. Somebody has left his
-    glasses at home, or has mucky hands, or walks slowly across a room; and the person who does the
-    job from now on has only done a favour. I call this covering the handover. It spares the one who
-    gives from being seen to lose something, and the one who takes from being seen to take it.
+  findings: `Work changes hands at this workshop without being handed over. Somebody hasn’t got his
+    glasses, or has mucky hands, or walks slowly across a room; and the person who does the job from
+    now on has only done a favour. I call this covering the handover. It spares the one who gives
+    from being seen to lose something, and the one who takes from being seen to take it.
 
     A cover moves the work and doesn’t settle whose it is. That happens later, when something goes
     wrong and somebody says, “That was me.” In between, one person looks for words for what his

@@ -62,8 +62,8 @@ export const kezia: ExampleInterview<Code> = {
         being useful at people. So now I sit by someone. Sometimes they go, pass us that. Sometimes
         it’s an hour and nobody goes anything.`,
       codes: ['staying'],
-      memo: `Sitting there has to be learnt as well, and was taught with a rebuke. It looks like
-        doing nothing, and it is where work is handed over.`,
+      memo: `Sitting there had to be learnt as well. Go back to the field notes: who sits near whom
+        before a job changes hands?`,
     },
   ],
 }

@@ -10,8 +10,8 @@ export const len: ExampleInterview<Code> = {
         through the lot, one winter. I’d come in of a Saturday and there’d be another one with all
         its joints done. No use to anybody. Lovely joints.`,
       codes: ['practising'],
-      memo: `Practice on the dead ones, left where he would find it. He never set it and he has
-        inspected every one.`,
+      memo: `Practice without a teacher. Did he leave the box there for her, or was it only there?
+        Ask.`,
     },
     {
       question: 'How did that come about?',
@@ -38,8 +38,8 @@ export const len: ExampleInterview<Code> = {
       answer: `I do the torch. You need somebody on the torch. It’s a proper job, is that, get it
         wrong and they can’t see what they’re at. I hold it with both.`,
       codes: ['staying', 'keeping'],
-      memo: `“With both” can be said of care or of a tremor, and he leaves it at that. He has found
-        the one job at the table that a second hand makes better.`,
+      memo: `“With both” can be said of care or of a tremor. I have coded what he does, and left
+        open which.`,
       bank: true,
     },
     {
@@ -47,8 +47,8 @@ export const len: ExampleInterview<Code> = {
       answer: `Mains. Anything that can kill you, I look at last. I don’t touch it. I look.
         Everybody knows I look. When I can’t do that they can lock the doors.`,
       codes: ['keeping'],
-      memo: `He has given away every movement and kept a glance. It is the only handover that he
-        imagines as an ending.`,
+      memo: `Everything else has been passed on in some way. Look for others who keep the right to
+        look last.`,
     },
     {
       question: 'Did anybody ever take work off you before you were ready?',

@@ -38,8 +38,8 @@ export const odile: ExampleInterview<Code> = {
         what had happened, and then it appeared that he could not either. So there are two Saturdays
         that nobody has.`,
       codes: ['wording'],
-      memo: `Len’s engine in the shape of a ledger. Here the words existed, and were one man’s
-        own.`,
+      memo: `The same loss as at the depot, with one difference. Here there were words, and only one
+        man could read them.`,
     },
     {
       question: 'What would you need, to be able to pass it on?',

@@ -11,8 +11,8 @@ export const kezia: ExampleInterview<Code> = {
         well, that’s just what heat smells like. I had it on all week. I had it in bed with me,
         practically.`,
       codes: ['start'],
-      memo: `She opens with a joke against herself and it holds the whole danger. Nobody in her
-        story ever tells her how near it was.`,
+      memo: `She tells it against herself. Does she know how near it was? I didn’t ask, and I don’t
+        think that I should be the one to tell her.`,
     },
     {
       question: 'And the morning itself?',
@@ -32,8 +32,8 @@ export const kezia: ExampleInterview<Code> = {
         basically I walked down the road with a radiator. I said cheers to it. I never saw his face.
         I turned round to say it again and he’d gone.`,
       codes: ['other'],
-      memo: `“Some man.” If Len’s account and hers are of the same road, then she has known for a
-        year and a half who he is, and not known that it was he.`,
+      memo: `“Some man.” Read this beside Len’s fifth answer. If it is one walk, then she has sat
+        next to him for a year and a half without knowing it.`,
       bank: true,
     },
     {
@@ -41,8 +41,8 @@ export const kezia: ExampleInterview<Code> = {
       answer: `Warm. I hated it. It had this label on, “Waiting for owner”, and a date from about
         two years before. I used to say goodnight to the owner.`,
       codes: ['eyes'],
-      memo: `Warmth with a witness. The owner is nobody, and she behaves well in front of him until
-        April.`,
+      memo: `The label is the only other person in the room. Is “I hated it” about the radiator, or
+        about owing?`,
     },
     {
       question: 'Why did you take it back?',
@@ -50,8 +50,8 @@ export const kezia: ExampleInterview<Code> = {
         I’m being honest, I’d have got forty quid for it. But you can’t sell lent. So it’s April and
         I’ve got this thing on the bus again. And nobody carried it this time, by the way.`,
       codes: ['aside'],
-      memo: `One word in a ledger turns the plot, and she gives Odile the credit. The man with the
-        radiator comes back as a complaint, after “by the way”.`,
+      memo: `I first coded this as an ending, and it is what makes the rest happen. The man with the
+        radiator is back for a moment, as a complaint.`,
     },
     {
       question: 'And then you stayed.',
@@ -77,7 +77,7 @@ export const kezia: ExampleInterview<Code> = {
       answer: `It doesn’t, I’m there Saturday. I suppose it ends if whoever’s radiator it is comes
         back for it. They never have. It’s on the shelf. I dust it.`,
       codes: ['end'],
-      memo: `She gives the ending to a stranger and looks after it meanwhile.`,
+      memo: `No ending again. Len’s “one o’clock” is a refusal; hers sounds more like a job.`,
     },
   ],
 }

@@ -10,8 +10,8 @@ export const len: ExampleInterview<Code> = {
         Tuesday. I drove round with them. If anybody had broken down I’d have stopped, but they
         didn’t. They make them too well now.`,
       codes: ['start'],
-      memo: `A man drives about for four days, looking for a breakdown. He tells it as a remark on
-        modern engines.`,
+      memo: `Four days of driving about with his tools, told as a remark on engines. Listen for what
+        the tools do later.`,
     },
     {
       question: 'What came after the Tuesday?',
@@ -29,8 +29,8 @@ export const len: ExampleInterview<Code> = {
         wasn’t the mending, not at first. I wanted to see was the drain still there. It is. Whatever
         you drop goes to it.`,
       codes: ['start'],
-      memo: `A second beginning, sixty-odd years before the first. The drain is what he went for,
-        and it is what everything in that room still rolls towards.`,
+      memo: `A second beginning, sixty-odd years before the first. I can’t tell whether the drain
+        came back to him on that day or while he was talking to me.`,
     },
     {
       question: 'Was there ever a day when you nearly stopped?',
@@ -68,8 +68,8 @@ export const len: ExampleInterview<Code> = {
       answer: `It doesn’t go on, it’s Saturdays. You want it to go somewhere. It goes to one
         o’clock, and then we sweep up.`,
       codes: ['end'],
-      memo: `I had asked for a future and he hears the request for a moral. One o’clock is an ending
-        with a broom.`,
+      memo: `I asked for a future, and he heard me asking for a moral. He was right: keep my
+        question in the extract.`,
     },
     {
       question: 'Is there anybody we have left out?',

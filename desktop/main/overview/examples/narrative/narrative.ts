@@ -35,8 +35,8 @@ export const narrative: ExampleStudy = {
 - **Interpret accounts**: the reading of each account, and one comparison, “A hundred yards in the
   sleet”.
 - **Write and export**: the essay as far as it goes.
-- [[01 Two sequences]], [[02 How they tell it]] and [[03 What I know and they don’t]]: notes for the
-  essay, and the question that stopped it.
+- [[01 Two sequences]], [[02 How they tell it]] and [[03 What only I know]]: notes for the essay,
+  and the question that stopped it.
 
 Left for you: Len’s “The cutters” joins two answers that he kept apart. Take it apart again and see
   what becomes of the account. Then read Len’s fifth answer beside Kezia’s third.`,
@@ -86,8 +86,8 @@ Kezia goes straight ahead and digresses into jokes. Len keeps going back for ano
 #voice`,
     },
     {
-      title: '03 What I know and they don’t',
-      text: `# What I know and they don’t
+      title: '03 What only I know',
+      text: `# What only I know
 
 Len carried a radiator down to the bus in the sleet, with his hood up. Kezia was walked to the bus
   in the sleet by a man whose face was behind a radiator.

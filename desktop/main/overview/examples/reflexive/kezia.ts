@@ -37,8 +37,8 @@ export const kezia: ExampleInterview<Code> = {
         hand, every single one of them, and I thought, I’d have screamed. Only I didn’t scream, did
         I, about the heater. I swore. It’s different.`,
       codes: ['straight'],
-      memo: `She puts his handshakes beside her own swearing and finds them closer than they look.
-        Both were told the truth to their face and both answered it.`,
+      memo: `I first had this under “Side by side”, for the table that went quiet. But she is
+        telling me about ways to answer a no: his handshakes, her swearing.`,
     },
     {
       question: ASKED.shown,
@@ -79,8 +79,8 @@ export const kezia: ExampleInterview<Code> = {
         phones, he keeps looking at it. But you can’t leave things, that’s the rule, you’ve got to
         sit there with it. So that’s an hour with no phone. What would I do with my face?`,
       codes: ['left'],
-      memo: `A joke, and a price. Odile keeps her mill because of what it holds and Kezia keeps her
-        crack because of what an hour without a screen would show: one code, two reasons.`,
+      memo: `A joke with a price in it, an hour without a screen. That isn’t Odile’s reason for the
+        mill, so if the code stays, its definition has to allow for two.`,
     },
     {
       question: ASKED.unasked,

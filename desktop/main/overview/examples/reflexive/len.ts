@@ -22,8 +22,8 @@ export const len: ExampleInterview<Code> = {
         A strimmer that wanted new line and a good talking-to. A lady with a radio. Had my sandwich.
         It rained, so nobody went home. Swept up. That was last Saturday.`,
       codes: ['beside'],
-      memo: `“It rained, so nobody went home” gets the same weight as the sandwich. I read past it
-        twice.`,
+      memo: `I read past “It rained, so nobody went home” twice. Look for other answers in which
+        staying isn’t explained.`,
     },
     {
       question: ASKED.beyond,
@@ -43,8 +43,8 @@ export const len: ExampleInterview<Code> = {
         three times as long. But then it’s them that’s done it, you see. I can’t take that off them.
         I’ve not touched it.`,
       codes: ['hands'],
-      memo: `He gives directions by the room and no longer by his own body, so that they fit whoever
-        is sitting there. He calls it slow; it is also the moment at which the work changes owner.`,
+      memo: `He gives directions by the window, so that they fit whoever is sitting there. Read
+        Kezia’s account of the same lesson before calling this teaching.`,
       bank: true,
     },
     {
@@ -52,8 +52,8 @@ export const len: ExampleInterview<Code> = {
       answer: `I say I’m up the wash-house. They know what that means. My daughter says I volunteer.
         I don’t volunteer. Volunteers have a lanyard.`,
       codes: ['unnamed'],
-      memo: `Two names for the same morning, and he turns his daughter’s down by way of a lanyard.
-        What would he lose with one round his neck?`,
+      memo: `He turns “volunteer” down by way of a lanyard. What would change for him with one round
+        his neck?`,
     },
     {
       question: ASKED.away,

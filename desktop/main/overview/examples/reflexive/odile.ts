@@ -52,8 +52,8 @@ export const odile: ExampleInterview<Code> = {
         that is also fine. In my profession I keep the books, in the plural, and in thirty years
         nobody has asked me which.`,
       codes: ['unnamed'],
-      memo: `She does have a word, the only one of the three who does. It names an object and a
-        duty, and leaves out everything that one might want to thank her for.`,
+      memo: `The only one of the three who has a word for it. It names a duty, and nothing that one
+        could thank her for: is that modesty, or a way to be left in peace?`,
     },
     {
       question: ASKED.away,

@@ -69,7 +69,7 @@ Len and Kezia both tell the morning on which he cut the plug off her heater. He 
 Then Odile told me about renaming the column from “Failed” to “Not today”. That is a no as well, and
   it isn’t straight at all. I have left all of them under one code for now, since the friction is
   useful: when I sort the passages of this code, I have to decide each time whether the kindness
-  lies in the plainness or in the pencil.
+  lies in the plainness or in the politeness.
 
 ## What I would look at next
 
