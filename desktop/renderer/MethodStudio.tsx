@@ -26,10 +26,11 @@ export function MethodStudio({ initial, fallback }: MethodStudioProps) {
   return <Page>{error ? <Failure error={error} /> : <Waiting>Opening analysis…</Waiting>}</Page>
 }
 
-/** Keyed by the study: nothing of one is carried into another. */
+/** Keyed by the study and its method: nothing of one is carried into another. */
 function studioOf(project: ProjectDetail, initial: OpeningHint | undefined): ReactNode {
   if (hasAnalyticWorkspace(project.method_type)) {
-    return <AnalyticStudio key={project.id} project={project} initial={initial} />
+    const key = `${project.id}:${project.method_type}`
+    return <AnalyticStudio key={key} project={project} initial={initial} />
   }
   return undefined
 }

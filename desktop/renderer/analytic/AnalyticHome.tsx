@@ -4,7 +4,7 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { useDraft } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
-import { useAnnotations, useCodes } from '../study/useStored'
+import { useAnnotations, useCodes, useStudyContext } from '../study/useStored'
 import styles from './AnalyticHome.module.css'
 import type { RecentPlace } from './recentPlace'
 import { isPhase, PHASES, type Phase } from './stages'
@@ -79,7 +79,6 @@ const CARDS: Record<AnalyticMethod, readonly Card[]> = {
 interface AnalyticHomeProps {
   project: ProjectDetail
   controller: WorkspaceController<AnalyticState>
-  question: string
   recent: RecentPlace | undefined
   onContinue: (recent: RecentPlace) => void
   onOpen: (stage: Phase) => void
@@ -87,8 +86,9 @@ interface AnalyticHomeProps {
 
 /** What the study has come to, and the ways back into it. */
 export function AnalyticHome(props: AnalyticHomeProps) {
-  const { project, controller, question, recent, onContinue, onOpen } = props
+  const { project, controller, recent, onContinue, onOpen } = props
   const method = project.method_type as AnalyticMethod
+  const question = useStudyContext(project.id).value?.research_question
   const counts = useCounts(project, controller)
   const place = usePlaceName(project, controller, recent)
   return (

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import type { AnalyticMethod, AnalyticState } from '../../shared/analytic/analyticState'
 import { participantNameOf } from '../../shared/speakers/participantName'
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import buttons from '../frame/controls/buttons.module.css'
+import { useOpenSource } from '../coding/useOpenSource'
 import { EmptyState } from '../frame/controls/EmptyState'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
@@ -12,16 +12,21 @@ import { readingTitle } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import { useUndoKeys } from '../studio/useUndoKeys'
 import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
-import { WorkspaceQuestion } from '../studio/WorkspaceBar'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
-import { useAnnotations, useStudyContext } from '../study/useStored'
+import { useAnnotations } from '../study/useStored'
+import { AnalyticBar } from './AnalyticBar'
 import { AnalyticHome } from './AnalyticHome'
+import type { AnalyticHost, MethodStages, StageView } from './AnalyticHost'
 import { ApproachPanel } from './ApproachPanel'
 import { analyticWorkspaces } from './analyticWorkspaces'
+import { useContentStages } from './content/useContentStages'
+import { useGroundedStages } from './grounded/useGroundedStages'
+import { useNarrativeStages } from './narrative/useNarrativeStages'
 import { ReadStage } from './ReadStage'
-import { type RecentPlace, readRecentPlace, writeRecentPlace } from './recentPlace'
-import { isPhase, PHASES, type Stage } from './stages'
+import type { RecentPlace } from './recentPlace'
+import { isPhase, PHASES, type Phase, type Stage } from './stages'
+import { itemsOf, useSelection } from './useSelection'
 import { type OpeningHint, useStudioPlace } from './useStudioPlace'
 
 interface AnalyticStudioProps {
@@ -37,26 +42,53 @@ export function AnalyticStudio({ project, initial }: AnalyticStudioProps) {
   return <OpenStudio project={project} initial={initial} controller={controller} />
 }
 
+/** A study keeps its method for as long as its studio is open. */
+const METHODS: Record<AnalyticMethod, (host: AnalyticHost) => MethodStages> = {
+  grounded_theory: useGroundedStages,
+  narrative: useNarrativeStages,
+  content_analysis: useContentStages,
+}
+
 type OpenStudioProps = AnalyticStudioProps & { controller: WorkspaceController<AnalyticState> }
 
 function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const method = project.method_type as AnalyticMethod
   const road = useStudioRoad(project.id, controller)
   const place = useStudioPlace(project, initial)
-  const { selected, setSelected, recent } = useSelection(project, controller, place)
+  const { stage, caseId } = place
+  const { selected, select, recent } = useSelection(project, controller, place)
   const annotations = useAnnotations(project.id).value ?? []
-  const question = useStudyContext(project.id).value?.research_question ?? ''
   const [isReading, setReading] = useState(false)
+  const [showsApproach, setShowsApproach] = useState(false)
   useUndoKeys(road.undo, road.redo)
 
-  function go(stage: Stage, patch?: Parameters<typeof place.go>[1]) {
+  const go: AnalyticHost['go'] = (stage, patch) => {
     place.go(stage, patch)
     void road.retry()
+  }
+  const { openSource, dialog } = useOpenSource(
+    project,
+    road,
+    (transcriptId, line, annotationId) => {
+      const jump = { transcriptId, line, annotationId }
+      go('read', { caseId: transcriptId, mode: 'code', jump })
+    },
+  )
+  const chooseCase = (caseId: string) => place.change({ caseId })
+  const openApproach = () => setShowsApproach(true)
+  const useStages = METHODS[method]
+  const stages: Partial<Record<Stage, StageView>> = {
+    ...useStages({
+      ...{ project, road, selected, select, caseId, chooseCase, go, openSource, openApproach },
+    }),
+    read: {
+      view: <ReadStage {...{ project, road, place, openSource }} onFocusChange={setReading} />,
+    },
   }
 
   function goOn({ stage, caseId, selected }: RecentPlace) {
     const isThere = project.transcripts.some(({ id }) => id === caseId)
-    if (itemsOf(controller.get()).some(({ id }) => id === selected)) setSelected(selected)
+    if (itemsOf(controller.get()).some(({ id }) => id === selected)) select(selected)
     if (isPhase(method, stage)) go(stage, isThere ? { caseId } : {})
   }
 
@@ -71,37 +103,33 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       busy={road.busy}
       onUndo={road.undo}
       onRedo={road.redo}
-      phases={PHASES[method]}
-      current={place.stage}
-      onPhase={(phase) => go(phase as Stage)}
+      phases={PHASES[method].filter(({ id }) => stages[id])}
+      current={stage}
+      onPhase={(phase) => go(phase as Phase)}
       navBlob
       tools={STANDARD_TOOLS(project.id).filter(({ label }) => label !== 'Study context')}
       bar={
-        <>
-          <StageButton stage="home" label="Overview" current={place.stage} onOpen={go} />
-          <StageButton
-            stage="orientation"
-            label="Study context"
-            current={place.stage}
-            onOpen={go}
-          />
-          <WorkspaceQuestion text={question} />
-        </>
+        <AnalyticBar
+          projectId={project.id}
+          stage={stage}
+          onOpen={go}
+          tools={stages[stage]?.tools}
+        />
       }
       reflect={{
-        key: `analytic:${place.stage}:${selected || place.caseId}`,
+        key: `analytic:${stage}:${selected || caseId}`,
         title: reflectingOn(project, place, item?.name, annotations),
-        transcript_id: place.stage === 'read' ? place.caseId : '',
+        transcript_id: stage === 'read' ? caseId : '',
         links: [],
       }}
-      focus={place.stage === 'read' && isReading}
+      focus={stage === 'read' && isReading}
       focusSummary={
         <InterviewSwitcher
           variant="folded"
           transcripts={project.transcripts}
           annotations={annotations}
-          value={place.caseId}
-          onChange={(caseId) => place.change({ caseId })}
+          value={caseId}
+          onChange={chooseCase}
         />
       }
       error={road.error}
@@ -109,70 +137,31 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       noticeAction={road.notice?.action}
       onDismissNotice={road.dismiss}
     >
-      {place.stage === 'home' && (
+      {stage === 'home' && (
         <AnalyticHome
           project={project}
           controller={controller}
-          question={question}
           recent={recent}
           onContinue={goOn}
           onOpen={go}
         />
       )}
-      {place.stage === 'orientation' && <ApproachPanel method={method} road={road} />}
-      {place.stage === 'read' && (
-        <ReadStage project={project} road={road} place={place} onFocusChange={setReading} />
+      {(stage === 'orientation' || showsApproach) && (
+        <ApproachPanel
+          method={method}
+          road={road}
+          onClose={stage === 'orientation' ? undefined : () => setShowsApproach(false)}
+        />
       )}
-      {isPhase(method, place.stage) && place.stage !== 'read' && (
+      {stages[stage]?.view}
+      {isPhase(method, stage) && !stages[stage] && (
         <EmptyState title="This part isn’t built yet.">
           What you have written in this study is kept.
         </EmptyState>
       )}
+      {dialog}
     </WorkspaceShell>
   )
-}
-
-interface StageButtonProps {
-  stage: Stage
-  label: string
-  current: Stage
-  onOpen: (stage: Stage) => void
-}
-
-const StageButton = ({ stage, label, current, onOpen }: StageButtonProps) => (
-  <button
-    type="button"
-    className={buttons.quiet}
-    aria-pressed={current === stage}
-    onClick={() => onOpen(stage)}
-  >
-    {label}
-  </button>
-)
-
-/** What the researcher develops: accounts in narrative analysis, else categories. */
-const itemsOf = ({ method, accounts, categories }: AnalyticState) =>
-  method === 'narrative' ? accounts : categories
-
-/** The category or account in hand, and where the researcher last worked. */
-function useSelection(
-  { id, method_type }: ProjectDetail,
-  controller: WorkspaceController<AnalyticState>,
-  { stage, caseId }: Pick<ReturnType<typeof useStudioPlace>, 'stage' | 'caseId'>,
-) {
-  const method = method_type as AnalyticMethod
-  const [recent, setRecent] = useState(() => readRecentPlace(method, id))
-  const [selected, setSelected] = useState(() => {
-    const inUse = itemsOf(controller.get()).filter(({ archived }) => !archived)
-    return (inUse.find((item) => item.id === recent?.selected) ?? inUse[0])?.id ?? ''
-  })
-  useEffect(() => {
-    if (!isPhase(method, stage)) return
-    const place = { stage, caseId, selected }
-    setRecent(place)
-    writeRecentPlace(method, id, place)
-  }, [method, id, stage, caseId, selected])
-  return { selected, setSelected, recent }
 }
 
 function reflectingOn(

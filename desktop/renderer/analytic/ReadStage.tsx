@@ -3,7 +3,7 @@ import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReflexiveCoding } from '../coding/reader/ReflexiveCoding'
 import { useFamiliarisation } from '../coding/useFamiliarisation'
-import { useOpenSource } from '../coding/useOpenSource'
+import type { OpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
@@ -17,21 +17,15 @@ interface ReadStageProps {
   project: ProjectDetail
   road: StudioRoad<AnalyticState>
   place: ReturnType<typeof useStudioPlace>
+  openSource: OpenSource
   /** The studio's frame may fold away. */
   onFocusChange: (focus: boolean) => void
 }
 
 /** An interview being read, and coded or marked. */
-export function ReadStage({ project, road, place, onFocusChange }: ReadStageProps) {
+export function ReadStage({ project, road, place, openSource, onFocusChange }: ReadStageProps) {
   const { caseId, mode, jump, change } = place
   const annotations = useAnnotations(project.id).value ?? []
-  const { openSource, dialog } = useOpenSource(
-    project,
-    road,
-    (transcriptId, line, annotationId) => {
-      change({ caseId: transcriptId, mode: 'code', jump: { transcriptId, line, annotationId } })
-    },
-  )
   const familiarisation = useFamiliarisation(road, caseId, project.transcripts)
   if (!caseId) {
     return (
@@ -49,38 +43,35 @@ export function ReadStage({ project, road, place, onFocusChange }: ReadStageProp
   }
   const isNarrative = project.method_type === 'narrative'
   return (
-    <>
-      <ReflexiveCoding
-        {...familiarisation}
-        key={caseId}
-        project={project}
-        caseId={caseId}
-        mode={mode}
-        purpose={isNarrative ? 'passage' : 'code'}
-        voiceLayer={isNarrative}
-        lens={
-          <Toggles
-            label="Reading mode"
-            names={{ familiarise: 'Familiarise', code: isNarrative ? 'Mark passages' : 'Code' }}
-            value={mode}
-            onChoose={(mode) => change({ mode })}
-          />
-        }
-        identity={
-          <InterviewSwitcher
-            transcripts={project.transcripts}
-            annotations={annotations}
-            value={caseId}
-            onChange={(caseId) => change({ caseId })}
-          />
-        }
-        jump={jump}
-        onJumped={() => change({ jump: undefined })}
-        openSource={openSource}
-        onFocusChange={onFocusChange}
-        codePassage={(input) => api.analytic.code(project.id, input)}
-      />
-      {dialog}
-    </>
+    <ReflexiveCoding
+      {...familiarisation}
+      key={caseId}
+      project={project}
+      caseId={caseId}
+      mode={mode}
+      purpose={isNarrative ? 'passage' : 'code'}
+      voiceLayer={isNarrative}
+      lens={
+        <Toggles
+          label="Reading mode"
+          names={{ familiarise: 'Familiarise', code: isNarrative ? 'Mark passages' : 'Code' }}
+          value={mode}
+          onChoose={(mode) => change({ mode })}
+        />
+      }
+      identity={
+        <InterviewSwitcher
+          transcripts={project.transcripts}
+          annotations={annotations}
+          value={caseId}
+          onChange={(caseId) => change({ caseId })}
+        />
+      }
+      jump={jump}
+      onJumped={() => change({ jump: undefined })}
+      openSource={openSource}
+      onFocusChange={onFocusChange}
+      codePassage={(input) => api.analytic.code(project.id, input)}
+    />
   )
 }
