@@ -1,3 +1,5 @@
+import { sameName } from '../../shared/plain/sameName'
+
 interface Named {
   name: string
 }
@@ -23,7 +25,3 @@ export const findByName = <Thing extends Named>(
   things: readonly Thing[],
   name: string,
 ): Thing | undefined => things.find((thing) => sameName(thing.name, name))
-
-/** Letter case makes no other name. */
-export const sameName = (first: string, second: string): boolean =>
-  first.toLowerCase() === second.toLowerCase()

@@ -1,6 +1,7 @@
 import type { NewAnnotation } from '../../shared/coding/annotations'
 import { NOTE_KIND_LABELS, SEGMENT_FIELD, type SegmentField } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
+import { sameName } from '../../shared/plain/sameName'
 import { api } from '../frame/api'
 import { sendToNote } from '../notes/noteSaves'
 import { stored } from '../study/stored'
@@ -166,7 +167,7 @@ function required(text: string, sentence: string): string {
 }
 
 const findByName = <Named extends { name: string }>(things: readonly Named[], name: string) =>
-  things.find((thing) => thing.name.toLowerCase() === name.toLowerCase())
+  things.find((thing) => sameName(thing.name, name))
 
 /** Answers the name as it is stored: extracts are linked to personal themes by it. */
 async function findOrAddPet({ source }: Passage, name: string): Promise<string> {

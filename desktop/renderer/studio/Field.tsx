@@ -1,4 +1,4 @@
-import { useId } from 'react'
+import { type Ref, useId } from 'react'
 import fields from '../frame/controls/fields.module.css'
 import text from '../frame/controls/text.module.css'
 import styles from './Field.module.css'
@@ -7,39 +7,41 @@ interface FieldProps {
   label: string
   value: string
   change: (text: string) => void
-  /** Three at the most: a form of many fields stays in view, and any of them can be drawn larger. */
+  /**
+   * Three at the most: a form of many fields stays in view, and any of them can be drawn larger. A single one is for
+   * names, which have no breaks.
+   */
   rows?: number
   placeholder?: string
   /** What it stands under says the same already. */
   hidesLabel?: boolean
   /** For long writing. */
   prose?: boolean
+  /** Of a field that has more than one line. */
+  ref?: Ref<HTMLTextAreaElement>
 }
 
 /** A text under its label, as the forms of every studio have it. */
-export function Field({
-  label,
-  value,
-  change,
-  rows = 3,
-  placeholder = '',
-  hidesLabel,
-  prose,
-}: FieldProps) {
+export function Field(props: FieldProps) {
+  const { label, value, change, rows = 3, placeholder = '', hidesLabel, prose, ref } = props
   const id = useId()
+  const common = {
+    id,
+    placeholder,
+    value,
+    className: `${fields.field} ${prose ? styles.prose : ''}`,
+    onChange: ({ target }: { target: { value: string } }) => change(target.value),
+  }
   return (
     <div className={fields.group}>
       <label htmlFor={id} className={hidesLabel ? text.forSpeech : fields.label}>
         {label}
       </label>
-      <textarea
-        id={id}
-        className={`${fields.field} ${prose ? styles.prose : ''}`}
-        rows={Math.min(rows, 3)}
-        placeholder={placeholder}
-        value={value}
-        onChange={(event) => change(event.target.value)}
-      />
+      {rows === 1 ? (
+        <input {...common} autoComplete="off" />
+      ) : (
+        <textarea {...common} ref={ref} rows={Math.min(rows, 3)} />
+      )}
     </div>
   )
 }

@@ -5,10 +5,11 @@ import styles from './Paging.module.css'
 /** Passages on a page. */
 export const PAGE_SIZE = 30
 
-const lastPage = (total: number) => Math.max(0, Math.ceil(total / PAGE_SIZE) - 1)
+const lastPage = (total: number, size: number) => Math.max(0, Math.ceil(total / size) - 1)
 
 /** The page to show: a list that has become shorter shows its last one. */
-export const boundPage = (page: number, total: number): number => Math.min(page, lastPage(total))
+export const boundPage = (page: number, total: number, size = PAGE_SIZE): number =>
+  Math.min(page, lastPage(total, size))
 
 interface PagingProps {
   /** Counted from 0. */
@@ -16,14 +17,18 @@ interface PagingProps {
   /** Of what is listed. */
   total: number
   set: (page: number) => void
+  /** Of a page. */
+  size?: number
+  /** What is listed, where several lists stand side by side. */
+  label?: string
 }
 
 /** Leads through a list that is longer than a page. */
-export function Paging({ page, total, set }: PagingProps) {
-  const last = lastPage(total)
+export function Paging({ page, total, set, size = PAGE_SIZE, label }: PagingProps) {
+  const last = lastPage(total, size)
   if (last === 0) return null
   return (
-    <div className={styles.paging}>
+    <nav aria-label={label ? `${label} pages` : 'Pages'} className={styles.paging}>
       <button
         type="button"
         className={buttons.quiet}
@@ -43,6 +48,6 @@ export function Paging({ page, total, set }: PagingProps) {
       >
         Next
       </button>
-    </div>
+    </nav>
   )
 }

@@ -1,3 +1,5 @@
+import { sameName } from '../plain/sameName'
+
 const INTERVIEWER = /^(?:interviewer|researcher|facilitator|moderator|int\.?|iv|i|q)\s*\d*\s*:?$/i
 
 /** Whether a speaker label is a usual one for the person who asks: "Interviewer", "INT.", "Q1:". */
@@ -12,6 +14,3 @@ export function isInterviewerLabel(label: string, interviewerName = ''): boolean
 /** Whether a turn is the interviewer's. A participant can be called "Q". */
 export const isInterviewerTurn = (speaker: string, participant = ''): boolean =>
   !sameName(speaker, participant) && readsAsInterviewer(speaker)
-
-const sameName = (first: string, second: string) =>
-  first.trim().toLowerCase() === second.trim().toLowerCase()

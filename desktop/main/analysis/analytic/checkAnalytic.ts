@@ -8,6 +8,7 @@ import { comparisonItems } from '../../../shared/analytic/groundedComparisons'
 import { hasAnalyticWorkspace } from '../../../shared/analytic/hasAnalyticWorkspace'
 import { byId } from '../../../shared/plain/byId'
 import { has } from '../../../shared/plain/has'
+import { plainName } from '../../../shared/plain/sameName'
 import type { MethodType } from '../../../shared/study/methodTypes'
 import {
   assert,
@@ -112,7 +113,7 @@ function checkedCategories(items: readonly unknown[]): Known<AnalyticCategory> {
   })
   const isNewName = distinct()
   for (const { name, archived } of categories) {
-    const isFree = archived || isNewName(name.trim().toLowerCase())
+    const isFree = archived || isNewName(plainName(name))
     assert(isFree, 'That category name is already in use.')
   }
   const known = byId(categories)

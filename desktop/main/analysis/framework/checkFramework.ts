@@ -7,6 +7,7 @@ import type {
   FrameworkState,
 } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
+import { plainName } from '../../../shared/plain/sameName'
 import type { FamiliarisationJournal } from '../../../shared/studio/methodWorkspace'
 import { isRecord } from '../../store/jsonFiles'
 import {
@@ -100,8 +101,6 @@ function checkCategoryLinks(categories: readonly FrameworkCategory[]): void {
     assert(isFree, 'That category name is already in this framework.')
   }
 }
-
-const plainName = (name: string): string => name.trim().toLocaleLowerCase()
 
 const hasGroupFields = fits({
   id: isText,

@@ -6,10 +6,11 @@ import type {
   PersonalTheme,
   PersonalThemePatch,
 } from '../../../shared/ipa/ipaThemes'
+import { sameName } from '../../../shared/plain/sameName'
 import { IPA_FILE, ipaPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
-import { newName, refuseTakenName, sameName } from '../../store/newName'
+import { newName, refuseTakenName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
 import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
