@@ -26,3 +26,18 @@ export const reviseAnalyticCategory = (
     priorCategoryIds,
   }),
 })
+
+/** Changes nothing once the category is gone. */
+export const changeAnalyticCategory = (
+  state: AnalyticState,
+  categoryId: string,
+  change: (category: AnalyticCategory) => Partial<AnalyticCategory>,
+): AnalyticState =>
+  state.categories.some(({ id }) => id === categoryId)
+    ? {
+        ...state,
+        categories: state.categories.map((category) =>
+          category.id === categoryId ? { ...category, ...change(category) } : category,
+        ),
+      }
+    : state

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import type { CodeCategory } from '../../../shared/coding/codeCategories'
+
+export interface NewCategory {
+  id: string
+  name: string
+  codeIds: string[]
+  /** Empty unless it is made of a code. */
+  definition: string
+}
+
+/** How a studio stores what is done with its categories. Each answers whether it was stored. */
+export interface CategoryChanges {
+  create: (category: NewCategory) => Promise<boolean>
+  link: (categoryId: string, codeIds: string[]) => Promise<boolean>
+  archive: (categoryId: string, archived: boolean) => Promise<boolean>
+  /** Puts a new category in the place of one or two. */
+  revise: (replaced: string[], category: Omit<NewCategory, 'definition'>) => Promise<boolean>
+  /** Without a parent it stands on its own. This is stored like typing. */
+  nest: (categoryId: string, parentId: string | undefined) => void
+}
+
+/** What a studio hands to the builder of its categories. */
+export interface CategoryHost<Category extends CodeCategory> {
+  projectId: string
+  /** Archived ones too. */
+  categories: readonly Category[]
+  /** The category in hand, to which codes are added. */
+  selected: string
+  select: (categoryId: string) => void
+  busy: boolean
+  /** The same object each time. */
+  changes: CategoryChanges
+  /** What an open card holds above its options. */
+  children: (category: Category) => ReactNode
+  /** What a closed card says below its name. */
+  summary?: (category: Category) => string
+  /** What becomes of a category that is revised. */
+  revisionHint: string
+  /** What nesting leaves as it is. */
+  nestingHint: string
+}

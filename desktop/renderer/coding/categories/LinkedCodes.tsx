@@ -1,0 +1,44 @@
+import type { CodeCategory } from '../../../shared/coding/codeCategories'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { recordIn } from '../../study/recordIn'
+import { useCodes } from '../../study/useStored'
+import styles from './LinkedCodes.module.css'
+
+interface LinkedCodesProps {
+  projectId: string
+  category: CodeCategory
+  busy: boolean
+  onUnlink: (codeId: string) => void
+  /** Said while there are none. */
+  none: string
+}
+
+/** The codes that a category gathers, each with the way out of it. */
+export function LinkedCodes({ projectId, category, busy, onUnlink, none }: LinkedCodesProps) {
+  const codes = useCodes(projectId).value
+  const focus = useSteadyFocus<HTMLFieldSetElement>()
+  if (category.codeIds.length === 0) return <p className={fields.hint}>{none}</p>
+  return (
+    <fieldset aria-label="Linked codes" className={styles.codes} {...focus}>
+      {category.codeIds.map((id) => {
+        const name = recordIn(codes, id)?.name
+        return (
+          <span key={id} className={styles.code}>
+            <span>{name ?? (codes && 'Unavailable code')}</span>
+            <button
+              type="button"
+              aria-label={`Unlink ${name ?? 'this code'} from ${category.name}`}
+              className={buttons.icon}
+              disabled={busy}
+              onClick={() => onUnlink(id)}
+            >
+              ×
+            </button>
+          </span>
+        )
+      })}
+    </fieldset>
+  )
+}

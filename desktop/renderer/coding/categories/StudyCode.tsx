@@ -1,0 +1,116 @@
+import { type Dispatch, memo, type SetStateAction, useId, useState } from 'react'
+import type { Code } from '../../../shared/coding/codes'
+import { countOf } from '../../../shared/plain/countOf'
+import buttons from '../../frame/controls/buttons.module.css'
+import { Icon } from '../../frame/controls/Icon'
+import text from '../../frame/controls/text.module.css'
+import { CodeEditor } from '../CodeEditor'
+import { ThemeDot } from '../ThemeDot'
+import styles from './StudyCode.module.css'
+
+/** A category that a code is in, as its dot shows it. */
+export interface Holder {
+  id: string
+  name: string
+  hue?: number
+}
+
+interface StudyCodeProps {
+  projectId: string
+  code: Code
+  /** How many there are. */
+  passages: number
+  /** None for a code that is in no category. */
+  holders: readonly Holder[] | undefined
+  nowhere: string
+  /** Name of the category that codes are added to. */
+  target: string | undefined
+  isLinked: boolean
+  isPicked: boolean
+  onPick: Dispatch<SetStateAction<string[]>>
+  onLink: (codeIds: string[]) => void
+  onUse: (code: Code) => void
+  busy: boolean
+}
+
+/** One code of a study, with the ways to gather it. */
+export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
+  const { code, passages, target, isLinked, isPicked, onPick, onLink, busy } = props
+  const [isOpen, setOpen] = useState(false)
+  const optionsId = useId()
+  return (
+    <li className={styles.code}>
+      <div className={styles.row}>
+        <label className={styles.words}>
+          <input
+            type="checkbox"
+            aria-label={`Select code: ${code.name}`}
+            checked={isPicked}
+            onChange={() =>
+              onPick((picked) =>
+                isPicked ? picked.filter((id) => id !== code.id) : [...picked, code.id],
+              )
+            }
+          />
+          <span className={text.twoLines}>{code.name}</span>
+        </label>
+        {target !== undefined && (
+          <button
+            type="button"
+            aria-label={`Add ${code.name} to ${target}`}
+            title={isLinked ? undefined : `Add to ${target}`}
+            className={buttons.quiet}
+            disabled={busy || isLinked}
+            onClick={() => onLink([code.id])}
+          >
+            {isLinked ? 'Linked' : '+'}
+          </button>
+        )}
+        <button
+          type="button"
+          aria-label="Code options"
+          title="Code options"
+          aria-expanded={isOpen}
+          aria-controls={isOpen ? optionsId : undefined}
+          className={buttons.icon}
+          onClick={() => setOpen(!isOpen)}
+        >
+          <Icon name="chevronDown" />
+        </button>
+        <div className={styles.facts}>
+          {countOf(passages, 'passage')}
+          <Holders {...props} />
+        </div>
+      </div>
+      {isOpen && (
+        <div id={optionsId} className={styles.options}>
+          <button
+            type="button"
+            className={buttons.button}
+            disabled={busy}
+            onClick={() => props.onUse(code)}
+          >
+            Use as a category
+          </button>
+          <CodeEditor projectId={props.projectId} code={code} about="short_definition" />
+        </div>
+      )}
+    </li>
+  )
+})
+
+function Holders({ holders = [], nowhere }: Pick<StudyCodeProps, 'holders' | 'nowhere'>) {
+  const names = holders.map(({ name }) => name).join(', ')
+  const [label, title] =
+    holders.length > 0
+      ? [`In ${countOf(holders.length, 'category', 'categories')}: ${names}`, names]
+      : [nowhere, nowhere]
+  return (
+    <span role="img" aria-label={label} title={title} className={styles.holders}>
+      {holders.map(({ id, hue }) => (
+        <ThemeDot key={id} id={id} hue={hue} />
+      ))}
+      {holders.length === 0 && <span className={styles.hollow} />}
+    </span>
+  )
+}

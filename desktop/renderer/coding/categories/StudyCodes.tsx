@@ -1,0 +1,163 @@
+import {
+  type Dispatch,
+  memo,
+  type SetStateAction,
+  useDeferredValue,
+  useMemo,
+  useState,
+} from 'react'
+import type { CodeCategory } from '../../../shared/coding/codeCategories'
+import type { Code } from '../../../shared/coding/codes'
+import { assignThemeHues } from '../../../shared/coding/themeHues'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import { TopControl } from '../../frame/controls/TopControl'
+import text from '../../frame/controls/text.module.css'
+import { useKeptEqual } from '../../frame/useKeptEqual'
+import { useRowsInTurn } from '../../frame/useRowsInTurn'
+import { useAnnotations, useCodes } from '../../study/useStored'
+import { extractsWith } from '../extractsWith'
+import { type Holder, StudyCode } from './StudyCode'
+import styles from './StudyCodes.module.css'
+
+type Category = Pick<CodeCategory, 'id' | 'name' | 'codeIds'>
+
+interface StudyCodesProps {
+  projectId: string
+  /** Those in use, in their order. */
+  categories: readonly Category[]
+  /** The one that codes are added to. */
+  target: Category | undefined
+  /** Ids of the codes that are ticked, in the order in which they were. */
+  picked: readonly string[]
+  onPick: Dispatch<SetStateAction<string[]>>
+  /** Adds codes to the target. */
+  onLink: (codeIds: string[]) => void
+  /** Makes a category of one code. */
+  onUse: (code: Code) => void
+  busy: boolean
+  words?: Partial<typeof WORDS>
+}
+
+const WORDS = {
+  pane: 'Study codes',
+  search: 'Find a code',
+  /** What a search looks through. */
+  searched: ({ name, short_definition }: Code) => `${name} ${short_definition}`,
+  nowhere: 'In no category yet',
+  none: 'Codes gather here as you read and code. You can name categories before then.',
+}
+
+/** The codes of a study beside the categories that they are gathered in. */
+export const StudyCodes = memo(function StudyCodes(props: StudyCodesProps) {
+  const { projectId, target, picked, onPick, onLink, busy } = props
+  const words = { ...WORDS, ...props.words }
+  const codes = useCodes(projectId).value
+  const [search, setSearch] = useState('')
+  return (
+    <section aria-label={words.pane} className={styles.pane}>
+      <header className={styles.head}>
+        <h2>
+          Study codes <span className={text.quiet}>{codes?.length}</span>
+        </h2>
+        {target && (
+          <p className={`${text.small} ${text.twoLines}`}>
+            Adding to <strong>{target.name}</strong>
+          </p>
+        )}
+        <input
+          type="search"
+          aria-label={words.search}
+          placeholder="Find a code"
+          className={fields.field}
+          value={search}
+          onChange={(event) => setSearch(event.target.value)}
+        />
+        {picked.length > 0 && (
+          <div className={styles.picked}>
+            <span>{picked.length} selected</span>
+            {target && (
+              <button
+                type="button"
+                className={buttons.button}
+                disabled={busy}
+                onClick={() => onLink([...picked])}
+              >
+                <span className={styles.clipped}>Add to {target.name}</span>
+              </button>
+            )}
+            <button type="button" className={buttons.quiet} onClick={() => onPick([])}>
+              Clear
+            </button>
+          </div>
+        )}
+      </header>
+      <CodeList {...props} codes={codes} search={search} words={words} />
+    </section>
+  )
+})
+
+interface CodeListProps extends StudyCodesProps {
+  codes: readonly Code[] | undefined
+  search: string
+  words: typeof WORDS
+}
+
+/** Follows what is typed, there or in the name of a category, as soon as that has been painted. */
+function CodeList(props: CodeListProps) {
+  const { projectId, codes, words, picked, onPick, onLink, onUse } = props
+  const wanted = useDeferredValue(props.search.toLowerCase())
+  const target = useDeferredValue(props.target)
+  const busy = useDeferredValue(props.busy)
+  const holders = useHolders(useDeferredValue(props.categories))
+  const annotations = useAnnotations(projectId).value
+  const found = useMemo(
+    () => codes?.filter((code) => words.searched(code).toLowerCase().includes(wanted)) ?? [],
+    [codes, words.searched, wanted],
+  )
+  const rows = useRowsInTurn(found)
+  const linked = useMemo(() => new Set(target?.codeIds), [target])
+  return (
+    <div className={styles.scroller}>
+      <ul>
+        {rows.map((code) => (
+          <StudyCode
+            key={code.id}
+            projectId={projectId}
+            code={code}
+            passages={extractsWith(annotations, code.id).length}
+            holders={holders[code.id]}
+            nowhere={words.nowhere}
+            target={target?.name}
+            isLinked={linked.has(code.id)}
+            isPicked={picked.includes(code.id)}
+            {...{ onPick, onLink, onUse, busy }}
+          />
+        ))}
+      </ul>
+      {codes && found.length === 0 && (
+        <p className={fields.hint}>
+          {codes.length > 0 ? 'No codes match this search.' : words.none}
+        </p>
+      )}
+      <TopControl />
+    </div>
+  )
+}
+
+/** By code: the categories that hold it, in their order. */
+function useHolders(categories: readonly Category[]): Record<string, Holder[]> {
+  return useKeptEqual(
+    useMemo(() => {
+      const hues = assignThemeHues(categories.map(({ id }) => id))
+      const holders: Record<string, Holder[]> = {}
+      for (const { id, name, codeIds } of categories) {
+        for (const codeId of codeIds) {
+          holders[codeId] ??= []
+          holders[codeId].push({ id, name, hue: hues.get(id) })
+        }
+      }
+      return holders
+    }, [categories]),
+  )
+}
