@@ -1,3 +1,4 @@
+import { byText } from '../../shared/plain/byText'
 import { isOfDeletedProject } from './deletedProjects'
 
 /** The text under a page storage key; empty when it is missing or storage cannot be read. */
@@ -6,6 +7,21 @@ export function read(key: string): string {
     return localStorage.getItem(key) ?? ''
   } catch {
     return ''
+  }
+}
+
+export type StoredRecord = Record<string, unknown>
+
+export const isRecord = (value: unknown): value is StoredRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** The record under a page storage key; empty when there is none, or something else. */
+export function readRecord(key: string): StoredRecord {
+  try {
+    const value: unknown = JSON.parse(read(key))
+    return isRecord(value) ? value : {}
+  } catch {
+    return {}
   }
 }
 
@@ -24,10 +40,21 @@ export function safeRemove(key: string): void {
   } catch {}
 }
 
+/** Pictures of arranged maps, for printing: they are taken anew, so they give way to everything else. */
+const SPARE = 'kw-map-paper:'
+
 /** Keeps a text for the next time, when storage lets it. */
 export function safeWrite(key: string, text: string): void {
   if (isOfDeletedProject(key)) return
   try {
     localStorage.setItem(key, text)
-  } catch {}
+  } catch {
+    const spare = keys().filter((kept) => kept.startsWith(SPARE) && kept !== key)
+    const [oldest] = spare.sort(byText(takenAt))
+    if (!oldest) return
+    safeRemove(oldest)
+    safeWrite(key, text)
+  }
 }
+
+const takenAt = (key: string): string => /"taken":"([^"]*)"/.exec(read(key))?.[1] ?? ''

@@ -9,8 +9,13 @@ export interface MapPoint {
   y: number
 }
 
+export interface MapPlace extends MapPoint {
+  /** The node that it hung under by then: it moves along with that one while it isn't shown. */
+  parent?: string
+}
+
 /** By node id. */
-export type MapPlaces = Record<string, MapPoint>
+export type MapPlaces = Record<string, MapPlace>
 
 export interface MapGraph {
   nodes: readonly MapNode[]

@@ -1,66 +1,76 @@
-import { type BodyShape, MAP_BUBBLE_GAP, type MapBody } from './MapBody'
-
-/** Up to here every body is compared with every other one. */
-const FEW = 230
+/** In a map of many nodes, only neighbours are compared. */
+export const isLarge = (count: number): boolean => count > 230
 
 /** World pixels that two bodies may come closer by until they are looked for again. */
-const LEEWAY = 48
+const LEEWAY = 120
 
 /** How often one call may go through the map. A large one goes on with the next frame. */
 export const passesFor = (count: number, least = 160, each = 3): number =>
-  count > FEW ? 160 : Math.max(least, each * count)
+  isLarge(count) ? 160 : Math.max(least, each * count)
 
 /** For each body the later ones in the list that it could touch, in their order. */
 export type LaterBodies = readonly (readonly number[])[]
 
-/** Answers a function that tells who is near whom, as the bodies stand when it is called. */
+/**
+ * Answers a function that tells who is near whom, as the bodies stand when it is called. `room` is half the side of
+ * the square that each one needs. Where bodies are thrown about, so that they may pass others within one turn, a
+ * map that isn't large has everyone near everyone.
+ */
 export function nearBodies(
-  bodies: readonly MapBody[],
-  shapes: readonly BodyShape[],
-): () => LaterBodies {
-  if (bodies.length <= FEW) {
-    const everyone = bodies.map((_, index) => index)
-    const later = everyone.map((index) => everyone.slice(index + 1))
-    return () => later
-  }
-  const room = shapes.map(({ r, hx, hy }) => r + Math.max(hx, hy) + (MAP_BUBBLE_GAP + LEEWAY) / 2)
-  let seen: { x: number; y: number }[] = []
+  x: Float64Array,
+  y: Float64Array,
+  room: Float64Array,
+): (areThrownAbout?: boolean) => LaterBodies {
+  const everyone = Array.from(x, (_, index) => index)
+  const all = !isLarge(x.length) && everyone.map((index) => everyone.slice(index + 1))
+  const [seenX, seenY] = [new Float64Array(x.length).fill(Number.NaN), new Float64Array(x.length)]
+  const isStillNear = (place: number, at: number) =>
+    Math.abs(place - (seenX[at] as number)) < LEEWAY / 2 &&
+    Math.abs((y[at] as number) - (seenY[at] as number)) < LEEWAY / 2
   let later: LaterBodies = []
-  const isNear = ({ x, y }: MapBody, at: number) => {
-    const then = seen[at]
-    return then && Math.abs(x - then.x) < LEEWAY / 2 && Math.abs(y - then.y) < LEEWAY / 2
-  }
-  return () => {
-    if (bodies.every(isNear)) return later
-    seen = bodies.map(({ x, y }) => ({ x, y }))
-    later = findLater(bodies, room)
+  return (areThrownAbout = false) => {
+    if (all && areThrownAbout) return all
+    if (x.every(isStillNear)) return later
+    seenX.set(x)
+    seenY.set(y)
+    later = findLater(x, y, room)
     return later
   }
 }
 
-/** Looks only through the cells of a grid beside each body's own. `room` is half the side of its square. */
-function findLater(bodies: readonly MapBody[], room: readonly number[]): LaterBodies {
-  const cell = 2 * room.reduce((largest, side) => Math.max(largest, side), 1)
+/** For each body all that it could touch as they stand now, earlier and later ones. */
+export function bodiesAround(x: Float64Array, y: Float64Array, room: Float64Array): number[][] {
+  const around: number[][] = Array.from(x, () => [])
+  findLater(x, y, room).forEach((later, index) => {
+    around[index]?.push(...later)
+    for (const other of later) around[other]?.push(index)
+  })
+  return around
+}
+
+/** Looks only through the cells of a grid beside each body's own. */
+function findLater(x: Float64Array, y: Float64Array, room: Float64Array): LaterBodies {
+  const side = 2 * room.reduce((largest, own) => Math.max(largest, own), 1) + LEEWAY
   const cells = new Map<number, number[]>()
   const later: number[][] = []
-  for (let index = bodies.length - 1; index >= 0; index--) {
-    const { x, y } = bodies[index] as MapBody
-    const [column, row] = [Math.floor(x / cell), Math.floor(y / cell)]
+  for (let index = x.length - 1; index >= 0; index--) {
+    const [ownX, ownY] = [x[index] as number, y[index] as number]
+    const [column, row] = [Math.floor(ownX / side), Math.floor(ownY / side)]
     const near: number[] = []
-    for (let beside = column - 1; beside <= column + 1; beside++) {
-      for (let below = row - 1; below <= row + 1; below++) {
-        for (const other of cells.get(cellKey(beside, below)) ?? []) {
-          const reach = (room[index] as number) + (room[other] as number)
-          const { x: otherX, y: otherY } = bodies[other] as MapBody
-          if (Math.abs(otherX - x) < reach && Math.abs(otherY - y) < reach) near.push(other)
-        }
+    for (let cell = 0; cell < 9; cell++) {
+      const key = cellKey(column - 1 + (cell % 3), row - 1 + Math.floor(cell / 3))
+      for (const other of cells.get(key) ?? []) {
+        const reach = (room[index] as number) + (room[other] as number) + LEEWAY
+        const isNear =
+          Math.abs((x[other] as number) - ownX) < reach &&
+          Math.abs((y[other] as number) - ownY) < reach
+        if (isNear) near.push(other)
       }
     }
     later[index] = near.sort((one, other) => one - other)
-    const key = cellKey(column, row)
-    const here = cells.get(key)
+    const here = cells.get(cellKey(column, row))
     if (here) here.push(index)
-    else cells.set(key, [index])
+    else cells.set(cellKey(column, row), [index])
   }
   return later
 }

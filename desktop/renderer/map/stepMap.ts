@@ -1,6 +1,13 @@
-import { MAP_BUBBLE_GAP, type MapBody, mapBodyRadius, mapBodyShape, spaceBetween } from './MapBody'
+import {
+  type BodyShape,
+  MAP_BUBBLE_GAP,
+  type MapBody,
+  mapBodyRadius,
+  mapBodyShape,
+  spaceBetween,
+} from './MapBody'
 import type { MapLink, MapPoint } from './MapGraph'
-import { nearBodies } from './nearBodies'
+import { bodiesAround } from './nearBodies'
 
 /** Of what a link is too long or too short, in each step. */
 const PULL = 0.04
@@ -68,18 +75,15 @@ function linkPulls(bodies: readonly MapBody[], links: readonly MapLink[]): Map<s
 /** Whether a body could stand at a place without touching another one, as they all stand now. */
 function freePlaces(bodies: readonly MapBody[]): IsFree {
   const shapes = bodies.map(mapBodyShape)
-  const near: number[][] = bodies.map(() => [])
-  nearBodies(bodies, shapes)().forEach((later, index) => {
-    for (const other of later) {
-      near[index]?.push(other)
-      near[other]?.push(index)
-    }
-  })
+  const around = bodiesAround(
+    Float64Array.from(bodies, ({ x }) => x),
+    Float64Array.from(bodies, ({ y }) => y),
+    Float64Array.from(bodies, (body) => mapBodyRadius(body) + MAP_BUBBLE_GAP / 2),
+  )
   return (index, x, y) => {
-    const shape = shapes[index]
-    return !near[index]?.some((at) => {
-      const [other, otherShape] = [bodies[at], shapes[at]]
-      if (!other || !shape || !otherShape) return false
+    const shape = shapes[index] as BodyShape
+    return !around[index]?.some((at) => {
+      const [other, otherShape] = [bodies[at] as MapBody, shapes[at] as BodyShape]
       return spaceBetween(shape, otherShape, other.x - x, other.y - y) < MAP_BUBBLE_GAP - 0.005
     })
   }

@@ -1,5 +1,5 @@
 import { has } from '../../shared/plain/has'
-import { read, safeWrite } from '../frame/pageStorage'
+import { isRecord, read, readRecord, type StoredRecord, safeWrite } from '../frame/pageStorage'
 
 export const STUDIO_PAGES = ['annotate', 'petbuilder', 'getbuilder', 'findings', 'exports'] as const
 const COLUMNS = ['all', 'notes', 'statements'] as const
@@ -48,13 +48,10 @@ export const emptyPosition: StudioPosition = {
 
 const sessionKey = (projectId: string) => `kw-studio-session-${projectId}`
 
-type Stored = Record<string, unknown>
-const isRecord = (value: unknown): value is Stored => typeof value === 'object' && value !== null
-
 /** Always complete: what is missing or odd starts afresh. */
 export function loadStudioSession(projectId: string): StudioSession {
-  const text = read(sessionKey(projectId))
-  if (text) return sessionFrom(parsed(text))
+  const key = sessionKey(projectId)
+  if (read(key)) return sessionFrom(readRecord(key))
   // Before there were sessions, only the view was kept.
   const earlierView = read(`kw-ipa-view-${projectId}`)
   return sessionFrom(has(['read', 'reading', 'split'], earlierView) ? { viewMode: 'read' } : {})
@@ -75,16 +72,7 @@ export function saveStudioPosition(
   saveStudioSession(projectId, { ...session, positions })
 }
 
-function parsed(text: string): Stored {
-  try {
-    const value: unknown = JSON.parse(text)
-    return isRecord(value) ? value : {}
-  } catch {
-    return {}
-  }
-}
-
-function sessionFrom(stored: Stored): StudioSession {
+function sessionFrom(stored: StoredRecord): StudioSession {
   const { caseId, page, viewMode, viewChosen, columns, filter, positions } = stored
   return {
     caseId: typeof caseId === 'string' ? caseId : '',
@@ -101,7 +89,7 @@ function sessionFrom(stored: Stored): StudioSession {
   }
 }
 
-const positionFrom = ({ line, matrixTop, readingTop, picked }: Stored): StudioPosition => ({
+const positionFrom = ({ line, matrixTop, readingTop, picked }: StoredRecord): StudioPosition => ({
   line: Number.isInteger(line) && Number(line) > 0 ? Number(line) : null,
   matrixTop: pixels(matrixTop),
   readingTop: pixels(readingTop),

@@ -1,0 +1,103 @@
+import { clamp } from '../../shared/plain/clamp'
+import { clearIncomingSpace } from './clearIncomingSpace'
+import { type MapBody, restingBody, settle } from './MapBody'
+import type { MapLink, MapNode, MapPlaces, MapPoint } from './MapGraph'
+import { boxAround } from './mapCamera'
+import { isStorablePlace } from './mapPositions'
+import { isLarge } from './nearBodies'
+import { placeHundreds } from './placeHundreds'
+import { separateMapBodies } from './separateMapBodies'
+import { stepMap } from './stepMap'
+
+type Bodies = ReadonlyMap<string, MapBody>
+
+/** Leaves everybody where they are shown, or were when they were last shown, and finds room for all others. */
+export function placeAddedMapBodies(
+  nodes: readonly MapNode[],
+  links: readonly MapLink[],
+  previous: Bodies,
+  saved: MapPlaces = {},
+): MapBody[] {
+  const bodies = startingBodies(nodes, previous, saved)
+  const arriving = bodies.filter(({ held }) => !held)
+  if (isLarge(arriving.length)) {
+    placeHundreds(bodies, links)
+  } else if (arriving.length) {
+    const steps = Math.min(200, 22_000 / bodies.length)
+    for (let step = 0; step < steps; step++) stepMap(bodies, links)
+    // Pushing newcomers about takes long in a large map: there, each one goes by itself.
+    if (!isLarge(bodies.length)) separateMapBodies(bodies)
+    const besides = (body: MapBody) => bodies.filter((other) => other !== body)
+    for (const body of arriving) clearIncomingSpace(body, besides(body))
+  }
+  for (const body of bodies) body.held = false
+  separateMapBodies(bodies)
+  bodies.forEach(settle)
+  return bodies
+}
+
+/** Those who have a place are held there. */
+function startingBodies(nodes: readonly MapNode[], previous: Bodies, saved: MapPlaces): MapBody[] {
+  const known = knownPlaces(nodes, previous, saved)
+  const bringInside = among([...known.values()])
+  const byId = new Map(nodes.map((node) => [node.id, node]))
+  const started = new Map(known)
+
+  /** Beside its parent, as the graph has it; else as near to the graph's own place as the others stand. */
+  function start(node: MapNode): MapPoint {
+    const place = started.get(node.id)
+    if (place) return place
+    started.set(node.id, node)
+    const parent = byId.get(node.parent ?? '')
+    const beside = parent && start(parent)
+    const own = beside
+      ? { x: node.x + beside.x - parent.x, y: node.y + beside.y - parent.y }
+      : bringInside(node)
+    started.set(node.id, own)
+    return own
+  }
+  return nodes.map((node) => ({ ...restingBody(node, start(node)), held: known.has(node.id) }))
+}
+
+function knownPlaces(
+  nodes: readonly MapNode[],
+  previous: Bodies,
+  saved: MapPlaces,
+): Map<string, MapPoint> {
+  const known = new Map<string, MapPoint>()
+  for (const node of nodes) {
+    const body = previous.get(node.id)
+    const place = body ? shownPlace(node, body) : savedPlace(node, previous, saved)
+    if (place) known.set(node.id, place)
+  }
+  return known
+}
+
+/** A node that hangs under another one by now looks for its place anew. */
+const shownPlace = ({ parent }: MapNode, body: MapBody): MapPoint | undefined =>
+  body.parent === parent ? body : undefined
+
+/** A node that comes back keeps its distance from its parent, which may have been moved meanwhile. */
+function savedPlace(
+  { id, parent = '' }: MapNode,
+  previous: Bodies,
+  saved: MapPlaces,
+): MapPoint | undefined {
+  const place = saved[id]
+  if (!place || !isStorablePlace(place) || (place.parent ?? parent) !== parent) return undefined
+  const [parentNow, parentThen] = [previous.get(parent), saved[parent]]
+  if (!parentNow || !parentThen) return place
+  return { x: place.x + parentNow.x - parentThen.x, y: place.y + parentNow.y - parentThen.y }
+}
+
+/** Answers a function that brings a point in among the given ones, if there are any. */
+function among(points: readonly MapPoint[]): (point: MapPoint) => MapPoint {
+  if (!points.length) return (point) => point
+  const { x, y, width, height } = boxAround(
+    points.map((point) => ({ ...point, width: 0, height: 0 })),
+  )
+  return (point) => ({
+    x: clamp(point.x, x - width / 2, x + width / 2),
+    y: clamp(point.y, y - height / 2, y + height / 2),
+  })
+}

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { makeMapNode } from '../../testing/makeMapNode'
+import { mapBodyShape, spaceBetween } from './MapBody'
+import type { MapLink, MapNode } from './MapGraph'
+import { boxAround } from './mapCamera'
+import { tidyMap } from './tidyMap'
+
+const tidy = (nodes: MapNode[], links: MapLink[] = [], spacing = 40) =>
+  tidyMap(nodes, links, 900, 650, spacing)
+const link = (source: string, target: string): MapLink => ({ source, target, length: 240 })
+const large = { width: 166, height: 166 }
+
+test('single nodes stand side by side around the middle, farther apart with more spacing', () => {
+  expect(tidy([])).toEqual([])
+  expect(tidy([makeMapNode('a', 70, 9)])).toMatchObject([{ x: 0, y: 0, homeX: 0, vx: 0 }])
+  const two = [makeMapNode('b', 0, 0, large), makeMapNode('a', 0, 0, large)]
+  expect(tidy(two, [link('a', 'gone')])).toMatchObject([
+    { id: 'b', x: 127 },
+    { id: 'a', x: -127 },
+  ])
+  expect(tidy(two, [], 150)).toEqual(tidy(two, [], 100))
+  expect(tidy(two, [], 100)[0]?.x).toBe(151)
+})
+
+/** Themes in a row, related in a ring, with their codes in rows far below. */
+function study(themes: number, codes: number): [nodes: MapNode[], links: MapLink[]] {
+  const heads = Array.from({ length: themes }, (_, at) => makeMapNode(`t${at}`, 300 * at, 0, large))
+  const others = Array.from({ length: codes }, (_, at) =>
+    makeMapNode(`c${at}`, 205 * (at % 7), 300 + 205 * Math.floor(at / 7)),
+  )
+  const links = others.map(({ id }, at) => link(`t${(at * 7) % themes}`, id))
+  const ring = heads.map(({ id }, at) => link(id, `t${(at + 1) % themes}`))
+  return [
+    [...heads, ...others],
+    [...links, ...ring],
+  ]
+}
+
+for (const [themes, codes] of [
+  [4, 40],
+  [12, 288],
+  [60, 5540],
+] as const) {
+  test(`a map of ${codes} codes has room for everybody, and can be kept`, () => {
+    const bodies = tidy(...study(themes, codes))
+    const shapes = bodies.map(mapBodyShape)
+    const touching = bodies.slice(0, 400).flatMap((one, at) =>
+      bodies.filter((other, to) => {
+        const [shape, otherShape] = [shapes[at], shapes[to]]
+        if (to <= at || !shape || !otherShape) return false
+        return spaceBetween(shape, otherShape, other.x - one.x, other.y - one.y) < 15.9
+      }),
+    )
+    expect(touching).toEqual([])
+    const { width, height } = boxAround(bodies)
+    expect(Math.max(width, height)).toBeLessThan(40_000)
+    expect(width / height).toBeGreaterThan(0.6)
+    expect(width / height).toBeLessThan(2.5)
+  })
+}
