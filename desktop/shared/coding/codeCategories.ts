@@ -16,13 +16,13 @@ export interface CodeCategory {
 export const inUse = <Item extends { archived?: boolean }>(items: readonly Item[]): Item[] =>
   items.filter(({ archived }) => !archived)
 
-/** Archived categories leave their names to others, and so do those that a new one is to replace. */
+/** Archived items leave their names to others, and so do those that a new one is to replace. */
 export const isNameTaken = (
-  categories: readonly CodeCategory[],
+  items: readonly Pick<CodeCategory, 'id' | 'name' | 'archived'>[],
   name: string,
   replaced: readonly string[] = [],
 ): boolean =>
-  inUse(categories).some((other) => !replaced.includes(other.id) && sameName(other.name, name))
+  inUse(items).some((other) => !replaced.includes(other.id) && sameName(other.name, name))
 
 /** Each once, those that were there before first. */
 export const joinIds = (ids: readonly string[], added: readonly string[]): string[] => [

@@ -4,6 +4,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
+import { RevisionForm } from '../../studio/RevisionForm'
 import type { CategoryChanges } from './CategoryHost'
 import styles from './CategoryOptions.module.css'
 
@@ -67,64 +68,18 @@ export function CategoryOptions<Category extends CodeCategory>(
             </button>
           )}
         </div>
-        {revises && !archived && <RevisionPanel {...props} onClose={() => setRevises(false)} />}
+        {revises && !archived && (
+          <RevisionForm
+            kind="category"
+            item={category}
+            others={inUse(categories).filter((other) => other.id !== id)}
+            hint={props.revisionHint}
+            busy={busy}
+            onRevise={(name, partnerId) => void props.onRevise(category, name, partnerId)}
+            onCancel={() => setRevises(false)}
+          />
+        )}
       </div>
     </Fold>
-  )
-}
-
-type RevisionPanelProps<Category extends CodeCategory> = CategoryOptionsProps<Category> & {
-  onClose: () => void
-}
-
-/** Makes a new category of this one, alone or together with another. */
-function RevisionPanel<Category extends CodeCategory>(props: RevisionPanelProps<Category>) {
-  const { category, categories, busy, revisionHint, onRevise, onClose } = props
-  const [name, setName] = useState(category.name)
-  const [partnerId, setPartnerId] = useState('')
-  return (
-    <form
-      className={styles.revision}
-      onSubmit={(event) => {
-        event.preventDefault()
-        void onRevise(category, name, partnerId)
-      }}
-    >
-      <p className={fields.hint}>{revisionHint}</p>
-      <label className={fields.group}>
-        <span className={fields.label}>Revised category name</span>
-        <input
-          className={fields.field}
-          autoComplete="off"
-          value={name}
-          onChange={(event) => setName(event.target.value)}
-        />
-      </label>
-      <label className={fields.group}>
-        <span className={fields.label}>Revise with</span>
-        <Select
-          aria-label="Revise with another category"
-          value={partnerId}
-          onChange={({ target }) => setPartnerId(target.value)}
-        >
-          <option value="">This category on its own</option>
-          {inUse(categories)
-            .filter(({ id }) => id !== category.id)
-            .map((other) => (
-              <option key={other.id} value={other.id}>
-                Together with {other.name}
-              </option>
-            ))}
-        </Select>
-      </label>
-      <div className={fields.row}>
-        <button type="submit" className={buttons.button} disabled={busy || !name.trim()}>
-          Create revised category
-        </button>
-        <button type="button" className={buttons.quiet} onClick={onClose}>
-          Cancel
-        </button>
-      </div>
-    </form>
   )
 }

@@ -1,11 +1,13 @@
-import { type FormEvent, useMemo, useState } from 'react'
-import { type CodeCategory, inUse } from '../../../shared/coding/codeCategories'
+import { useMemo } from 'react'
+import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import { assignThemeHues } from '../../../shared/coding/themeHues'
-import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
+import { ArchivedBox } from '../../studio/ArchivedBox'
+import { NameForm } from '../../studio/NameForm'
+import { useArchived } from '../../studio/useArchived'
 import { recordIn } from '../../study/recordIn'
 import { CategoryCard } from './CategoryCard'
 import type { CategoryHost } from './CategoryHost'
@@ -28,11 +30,8 @@ interface CategoryPaneProps<Category extends CodeCategory> extends CategoryHost<
 /** The categories as cards, one of them open, and the way to add another. */
 export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneProps<Category>) {
   const { categories, select, busy, changes, target, open, onOpen, message, summary } = props
-  const current = useMemo(() => inUse(categories), [categories])
-  const [wantsArchived, setWantsArchived] = useState(false)
-  const hasArchived = current.length < categories.length
-  if (wantsArchived && !hasArchived) setWantsArchived(false)
-  const shown = wantsArchived ? categories.filter(({ archived }) => archived) : current
+  const list = useArchived(categories)
+  const { current, shown } = list
   const hues = useMemo(() => assignThemeHues(current.map(({ id }) => id)), [current])
 
   return (
@@ -42,18 +41,17 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
           <h2>
             Categories <span className={text.quiet}>{current.length}</span>
           </h2>
-          {hasArchived && (
-            <label className={styles.archived}>
-              <input
-                type="checkbox"
-                checked={wantsArchived}
-                onChange={({ target }) => setWantsArchived(target.checked)}
-              />
-              Archived categories
-            </label>
-          )}
+          <ArchivedBox label="Archived categories" list={list} />
         </div>
-        <NewCategoryForm {...props} />
+        <NameForm
+          label="New category name"
+          placeholder={
+            props.picked.length > 0 ? 'Category for the selected codes' : 'Name a category'
+          }
+          isPrimary
+          busy={busy}
+          onAdd={props.onCreate}
+        />
         <Failure error={message} />
       </header>
       <div className={styles.scroller}>
@@ -78,7 +76,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
             )}
           </CategoryCard>
         ))}
-        {!wantsArchived && current.length === 0 && (
+        {!list.showsArchived && current.length === 0 && (
           <p className={fields.hint}>
             Name your first category, or use a code as one. Coding stays on its original passages.
           </p>
@@ -96,28 +94,3 @@ const priorNames = (
   priorCategoryIds
     .map((id) => recordIn(categories, id)?.name ?? 'a category since removed')
     .join(' · ')
-
-type NewCategoryFormProps = Pick<CategoryPaneProps<CodeCategory>, 'busy' | 'picked' | 'onCreate'>
-
-function NewCategoryForm({ busy, picked, onCreate }: NewCategoryFormProps) {
-  const [name, setName] = useState('')
-  async function create(event: FormEvent) {
-    event.preventDefault()
-    if (await onCreate(name)) setName('')
-  }
-  return (
-    <form className={fields.row} onSubmit={create}>
-      <input
-        aria-label="New category name"
-        placeholder={picked.length > 0 ? 'Category for the selected codes' : 'Name a category'}
-        className={fields.field}
-        autoComplete="off"
-        value={name}
-        onChange={(event) => setName(event.target.value)}
-      />
-      <button type="submit" className={buttons.primary} disabled={busy || !name.trim()}>
-        Add
-      </button>
-    </form>
-  )
-}

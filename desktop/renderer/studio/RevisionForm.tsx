@@ -1,0 +1,73 @@
+import { useState } from 'react'
+import buttons from '../frame/controls/buttons.module.css'
+import fields from '../frame/controls/fields.module.css'
+import { Select } from '../frame/controls/Select'
+import styles from './RevisionForm.module.css'
+
+interface Named {
+  id: string
+  name: string
+}
+
+interface RevisionFormProps {
+  /** What is revised, in a word. */
+  kind: 'category' | 'account'
+  item: Named
+  /** With which it can be joined. */
+  others: readonly Named[]
+  /** What becomes of what is revised. */
+  hint: string
+  busy: boolean
+  onRevise: (name: string, partnerId: string) => void
+  onCancel: () => void
+}
+
+/** Makes something new of a category or an account, alone or together with another. */
+export function RevisionForm(props: RevisionFormProps) {
+  const { kind, item, others, hint, busy, onRevise, onCancel } = props
+  const [name, setName] = useState(item.name)
+  const [partnerId, setPartnerId] = useState('')
+  return (
+    <form
+      className={styles.form}
+      onSubmit={(event) => {
+        event.preventDefault()
+        onRevise(name, partnerId)
+      }}
+    >
+      <p className={fields.hint}>{hint}</p>
+      <label className={fields.group}>
+        <span className={fields.label}>Revised {kind} name</span>
+        <input
+          className={fields.field}
+          autoComplete="off"
+          value={name}
+          onChange={(event) => setName(event.target.value)}
+        />
+      </label>
+      <label className={fields.group}>
+        <span className={fields.label}>Revise with</span>
+        <Select
+          aria-label={`Revise with another ${kind}`}
+          value={partnerId}
+          onChange={({ target }) => setPartnerId(target.value)}
+        >
+          <option value="">This {kind} on its own</option>
+          {others.map((other) => (
+            <option key={other.id} value={other.id}>
+              Together with {other.name}
+            </option>
+          ))}
+        </Select>
+      </label>
+      <div className={fields.row}>
+        <button type="submit" className={buttons.button} disabled={busy || !name.trim()}>
+          Create revised {kind}
+        </button>
+        <button type="button" className={buttons.quiet} onClick={onCancel}>
+          Cancel
+        </button>
+      </div>
+    </form>
+  )
+}
