@@ -17,6 +17,8 @@ interface FieldProps {
   hidesLabel?: boolean
   /** For long writing. */
   prose?: boolean
+  onFocus?: () => void
+  onBlur?: () => void
   /** Of a field that has more than one line. */
   ref?: Ref<HTMLTextAreaElement>
 }
@@ -24,11 +26,14 @@ interface FieldProps {
 /** A text under its label, as the forms of every studio have it. */
 export function Field(props: FieldProps) {
   const { label, value, change, rows = 3, placeholder = '', hidesLabel, prose, ref } = props
+  const { onFocus, onBlur } = props
   const id = useId()
   const common = {
     id,
     placeholder,
     value,
+    onFocus,
+    onBlur,
     className: `${fields.field} ${prose ? styles.prose : ''}`,
     onChange: ({ target }: { target: { value: string } }) => change(target.value),
   }

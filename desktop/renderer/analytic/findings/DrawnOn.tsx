@@ -1,0 +1,55 @@
+import type { FindingsSection } from '../../../shared/analytic/analyticState'
+import { Fold } from '../../frame/controls/Fold'
+import fields from '../../frame/controls/fields.module.css'
+import styles from './DrawnOn.module.css'
+
+/** The history label for linking one, by the list of the section that it goes to. */
+const LABELS = {
+  categoryIds: 'Link a category to a findings section',
+  relationIds: 'Link a relationship to a findings section',
+  comparisonIds: 'Link a comparison to a findings section',
+  accountIds: 'Link an account to a findings section',
+  episodeIds: 'Link an episode to a findings section',
+} as const
+
+export interface FindingsSource {
+  list: keyof typeof LABELS
+  id: string
+  name: string
+  /** It belongs to the one before it. */
+  isPart?: boolean
+}
+
+interface DrawnOnProps {
+  section: FindingsSection
+  sources: readonly FindingsSource[]
+  title: string
+  none: string
+  busy: boolean
+  onChange: (change: (section: FindingsSection) => Partial<FindingsSection>, label: string) => void
+}
+
+/** What a findings section draws on beside its quotations. */
+export const DrawnOn = ({ section, sources, title, none, busy, onChange }: DrawnOnProps) => (
+  <Fold title={title}>
+    <div className={styles.sources}>
+      {sources.map(({ list, id, name, isPart }) => (
+        <label key={`${list} ${id}`} data-part={isPart || undefined}>
+          <input
+            type="checkbox"
+            disabled={busy}
+            checked={section[list]?.includes(id) ?? false}
+            onChange={({ target: { checked } }) =>
+              onChange(({ [list]: linked = [] }) => {
+                const others = linked.filter((other) => other !== id)
+                return { [list]: checked ? [...others, id] : others }
+              }, LABELS[list])
+            }
+          />
+          <span>{name}</span>
+        </label>
+      ))}
+      {sources.length === 0 && <p className={fields.hint}>{none}</p>}
+    </div>
+  </Fold>
+)

@@ -1,0 +1,53 @@
+import { useRef } from 'react'
+import type { FindingsSection } from '../../../shared/analytic/analyticState'
+import { TopControl } from '../../frame/controls/TopControl'
+import { useKept } from '../../frame/useKept'
+import { FindingsOutline } from '../../studio/findings/FindingsOutline'
+import { ReviewSections } from '../../studio/ReviewSections'
+import { useDraft } from '../../studio/useWorkspace'
+import styles from './FindingsAccount.module.css'
+import type { FindingsHost } from './FindingsHost'
+import { FindingsPage } from './FindingsPage'
+
+/** The written account: its introduction, then sections in an order of the researcher's own. */
+export function FindingsAccount(props: FindingsHost) {
+  const { road, storageKey, newSection, introduction, closing } = props
+  const { act, busy } = road
+  const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? NONE
+  const [kept, show] = useKept(storageKey + road.projectId, String)
+  const section = sections.find(({ id }) => id === kept)
+  const shown = section?.id ?? (closing?.id === kept ? kept : '')
+  const pane = useRef<HTMLDivElement>(null)
+
+  async function add() {
+    const section = newSection(crypto.randomUUID())
+    const isAdded = await act('Add findings section', (state) => ({
+      ...state,
+      findingsSections: [...(state.findingsSections ?? []), section],
+    }))
+    if (isAdded) show(section.id)
+  }
+
+  return (
+    <div data-fills="" className={styles.account}>
+      <FindingsOutline {...{ sections, shown, busy, closing }} onShow={show} onAdd={add} />
+      <section aria-label="Interpretative writing" className={styles.writing}>
+        <div ref={pane} key={shown} className={styles.scroller}>
+          <ReviewSections scroller={pane} watch={shown} />
+          <div className={styles.page}>
+            {section ? (
+              <FindingsPage {...props} section={section} onRemoved={() => show('')} />
+            ) : shown ? (
+              closing?.page
+            ) : (
+              introduction
+            )}
+          </div>
+          <TopControl />
+        </div>
+      </section>
+    </div>
+  )
+}
+
+const NONE: readonly FindingsSection[] = []

@@ -1,0 +1,107 @@
+import { useDeferredValue } from 'react'
+import type { FindingsSection } from '../../../shared/analytic/analyticState'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import { Field } from '../../studio/Field'
+import { useDraft } from '../../studio/useWorkspace'
+import { ChosenQuotations } from './ChosenQuotations'
+import { DrawnOn } from './DrawnOn'
+import type { FindingsHost } from './FindingsHost'
+import styles from './FindingsPage.module.css'
+import { changeSection, moveSection, removeSection } from './findingsChanges'
+import { InterpretationField } from './InterpretationField'
+
+interface FindingsPageProps extends FindingsHost {
+  section: FindingsSection
+  onRemoved: () => void
+}
+
+/** One section of the account: its argument, what that leaves open, and what it rests on. */
+export function FindingsPage(props: FindingsPageProps) {
+  const { road, section, sources, sourcesTitle, noSources, quote, row } = props
+  const { id, title, limitations } = section
+  const quoted = useDeferredValue(section)
+  const change = (
+    patch: (section: FindingsSection) => Partial<FindingsSection>,
+    label = 'Write findings section',
+  ) => road.edit(changeSection(id, patch), { label })
+  return (
+    <>
+      <section data-review-section="Section" className={styles.part}>
+        <Field
+          label="Section title"
+          rows={1}
+          placeholder="Name what this section argues"
+          value={title}
+          change={(title) => change(() => ({ title }))}
+        />
+        <InterpretationField section={section} onChange={change} />
+      </section>
+      <section data-review-section="Limitations" className={styles.part}>
+        <Field
+          label="Differences, exceptions and limitations"
+          placeholder="What does this reading not account for?"
+          value={limitations}
+          change={(limitations) => change(() => ({ limitations }))}
+        />
+      </section>
+      <section data-review-section="Draws on" className={styles.part}>
+        <DrawnOn
+          {...{ section, sources }}
+          title={sourcesTitle}
+          none={noSources}
+          busy={road.busy}
+          onChange={change}
+        />
+      </section>
+      <section data-review-section="Quotations" className={styles.part}>
+        <ChosenQuotations
+          projectId={road.projectId}
+          section={quoted}
+          {...{ quote, row }}
+          onChange={change}
+        />
+      </section>
+      <SectionButtons {...props} />
+    </>
+  )
+}
+
+function SectionButtons({ road, section: { id }, onRemoved }: FindingsPageProps) {
+  const { act, busy } = road
+  const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? []
+  const move = (step: -1 | 1) => () => void act('Reorder findings sections', moveSection(id, step))
+  return (
+    <footer className={styles.part}>
+      <div className={fields.row}>
+        <button
+          type="button"
+          className={buttons.button}
+          disabled={busy || sections[0]?.id === id}
+          onClick={move(-1)}
+        >
+          Move earlier
+        </button>
+        <button
+          type="button"
+          className={buttons.button}
+          disabled={busy || sections.at(-1)?.id === id}
+          onClick={move(1)}
+        >
+          Move later
+        </button>
+        <button
+          type="button"
+          className={buttons.quiet}
+          disabled={busy}
+          onClick={async () => {
+            if (await act('Remove findings section', removeSection(id))) onRemoved()
+          }}
+        >
+          Delete this section
+        </button>
+      </div>
+      <p className={fields.hint}>A deleted section returns with Undo.</p>
+    </footer>
+  )
+}
