@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useParams } from 'react-router'
 import { hasAnalyticWorkspace } from '../shared/analytic/hasAnalyticWorkspace'
+import type { MethodType } from '../shared/study/methodTypes'
 import type { ProjectDetail } from '../shared/study/projectRecords'
 import type { OpeningHint } from './analytic/useStudioPlace'
 import { Failure } from './frame/controls/Failure'
@@ -10,6 +11,7 @@ import { NotBuilt } from './frame/NotBuilt'
 import { Page } from './frame/Page'
 import { useProject } from './study/useStored'
 
+const AnalysisStudio = loadScreen(() => import('./ipa/AnalysisStudio'), 'AnalysisStudio')
 const AnalyticStudio = loadScreen(() => import('./analytic/AnalyticStudio'), 'AnalyticStudio')
 
 interface MethodStudioProps {
@@ -26,11 +28,16 @@ export function MethodStudio({ initial, fallback }: MethodStudioProps) {
   return <Page>{error ? <Failure error={error} /> : <Waiting>Opening analysis…</Waiting>}</Page>
 }
 
+const ANALYSED_HERE: readonly MethodType[] = ['ipa', 'general', 'custom', 'other']
+
 /** Keyed by the study and its method: nothing of one is carried into another. */
 function studioOf(project: ProjectDetail, initial: OpeningHint | undefined): ReactNode {
   if (hasAnalyticWorkspace(project.method_type)) {
     const key = `${project.id}:${project.method_type}`
     return <AnalyticStudio key={key} project={project} initial={initial} />
+  }
+  if (ANALYSED_HERE.includes(project.method_type)) {
+    return <AnalysisStudio key={`${project.id}:${project.method_type}`} project={project} />
   }
   return undefined
 }

@@ -5,6 +5,7 @@ import styles from './FloatingNotice.module.css'
 
 export interface NoticeAction {
   label: string
+  title?: string
   onClick: () => void
 }
 
@@ -12,6 +13,8 @@ interface FloatingNoticeProps {
   text: string
   action?: NoticeAction
   onDismiss?: () => void
+  /** Milliseconds, for a studio that has its own. */
+  shownFor?: number
 }
 
 /** Milliseconds that a notice stays once nobody holds it. */
@@ -19,13 +22,14 @@ const SHOWN_FOR = 5000
 const SHOWN_WITH_ACTION_FOR = 8000
 
 /** Tells what was done, over the work and moving nothing of it, and leaves by itself. Another text needs another key. */
-export function FloatingNotice({ text, action, onDismiss }: FloatingNoticeProps) {
+export function FloatingNotice({
+  text,
+  action,
+  onDismiss,
+  shownFor = action ? SHOWN_WITH_ACTION_FOR : SHOWN_FOR,
+}: FloatingNoticeProps) {
   const notice = useRef<HTMLDivElement>(null)
-  const holding = useGoesWhenLeft(
-    action ? SHOWN_WITH_ACTION_FOR : SHOWN_FOR,
-    () => onDismiss?.(),
-    'either',
-  )
+  const holding = useGoesWhenLeft(shownFor, () => onDismiss?.(), 'either')
   useFocusReturn(notice)
   return (
     <div ref={notice} role="status" className={styles.notice} {...holding}>
@@ -50,6 +54,7 @@ export const NoticeContent = ({
     {action && (
       <button
         type="button"
+        title={action.title}
         className={styles.action}
         onClick={() => {
           action.onClick()

@@ -7,6 +7,8 @@ interface TranscriptSave {
   projectId: string
   transcriptId: string
   doc: TranscriptDocument
+  /** Its words are those that are stored: only notes on them were written. */
+  isOnlyNotes?: boolean
 }
 
 /**
@@ -21,6 +23,14 @@ export const transcriptSaves = joinUnsavedWork(
 
 export const transcriptKey = (projectId: string, transcriptId: string): string =>
   `${projectId}:${transcriptId}`
+
+/** For notes on turns, which lie over whatever else still waits. */
+export function queueNotes(projectId: string, transcriptId: string, doc: TranscriptDocument): void {
+  const key = transcriptKey(projectId, transcriptId)
+  const waiting = transcriptSaves.peek(key)
+  const isOnlyNotes = waiting === undefined || waiting.isOnlyNotes === true
+  transcriptSaves.queue(key, { projectId, transcriptId, doc, isOnlyNotes })
+}
 
 /** The interview to go on from: a copy that is still to be saved is newer than the file. */
 export async function loadLatestTranscript(

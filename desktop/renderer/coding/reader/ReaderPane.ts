@@ -2,6 +2,7 @@ import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { AudioPlayerHandle } from '../../audio/AudioPlayer'
 import { friendlyError } from '../../frame/errorWords'
+import { SharedState } from '../../frame/SharedState'
 import { OwnWay } from '../../transcript/OwnWay'
 import type { ReaderHost } from './ReaderHost'
 import type { Material } from './useMaterial'
@@ -102,9 +103,7 @@ const FLASHES = { applied: 900, pulse: 1200 }
  * One visit of one interview. It owns what the visit holds and the order of what is written. Everything in the reader
  * is drawn from it through `useReader`, and changes it through `set` or one of the actions beside this file.
  */
-export class ReaderPane {
-  private state = START
-  private readonly listeners = new Set<() => void>()
+export class ReaderPane extends SharedState<ReaderState> {
   private written: Promise<unknown> = Promise.resolve()
   private readonly flashes = { applied: 0, pulse: 0 }
   readonly ownWay = new OwnWay()
@@ -125,20 +124,8 @@ export class ReaderPane {
   constructor(
     public host: ReaderHost,
     public material: Material,
-  ) {}
-
-  readonly get = (): ReaderState => this.state
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
-  set(patch: Partial<ReaderState>): void {
-    const names = Object.keys(patch) as (keyof ReaderState)[]
-    if (names.every((name) => this.state[name] === patch[name])) return
-    this.state = { ...this.state, ...patch }
-    for (const listener of this.listeners) listener()
+  ) {
+    super(START)
   }
 
   takeSelection() {
@@ -187,7 +174,7 @@ export class ReaderPane {
 
   /** The same for coding, which has to be done before anything else can be coded. */
   async code(work: () => Promise<unknown>): Promise<boolean> {
-    if (this.state.isCoding) return false
+    if (this.get().isCoding) return false
     this.set({ isCoding: true })
     try {
       return await this.write(work)

@@ -1,11 +1,12 @@
-import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react'
+import { useEffect, useInsertionEffect, useState } from 'react'
+import { usePart } from '../../frame/SharedState'
 import type { ReaderHost } from './ReaderHost'
 import { ReaderPane, type ReaderState } from './ReaderPane'
 import type { Material } from './useMaterial'
 
 /** A part of what the visit holds. Whoever takes one is drawn again only when it changes. */
 export const useReader = <Part>(pane: ReaderPane, select: (state: ReaderState) => Part): Part =>
-  useSyncExternalStore(pane.subscribe, () => select(pane.get()))
+  usePart(pane, select)
 
 /** The visit of an interview, from its first drawing to its last. */
 export function useReaderPane(host: ReaderHost, material: Material): ReaderPane {

@@ -10,6 +10,8 @@ export interface UnsavedWork {
   flush(key?: string): Promise<boolean>
   /** Forgets what waits, as what it belongs to is gone. */
   drop(key: string): void
+  /** Calls the listener after every change of state; the answer ends that. A method's workspace is watched by its studio. */
+  subscribe?(listener: () => void): () => void
 }
 
 const everywhere: UnsavedWork[] = []
@@ -46,6 +48,25 @@ export async function flushProject(projectId: string): Promise<void> {
   const failed = unsaved[written.indexOf(false)]
   if (!failed) return
   throw failed.work.getError(failed.key) ?? new Error('Your draft is waiting to save.')
+}
+
+/** How far all that waits in a study is. */
+export function stateOfProject(projectId: string): SaveState {
+  const states = unsavedOf(projectId).map(({ work, key }) => work.getState(key))
+  return states.includes('error') ? 'error' : states.length > 0 ? 'saving' : 'saved'
+}
+
+/** The first failure to write something of a study. */
+export const errorOfProject = (projectId: string): unknown =>
+  unsavedOf(projectId)
+    .map(({ work, key }) => work.getError(key))
+    .find((failure) => failure !== undefined)
+
+export function subscribeToUnsaved(listener: () => void): () => void {
+  const stops = everywhere.map((work) => work.subscribe?.(listener))
+  return () => {
+    for (const stop of stops) stop?.()
+  }
 }
 
 /** For a study that was deleted. */

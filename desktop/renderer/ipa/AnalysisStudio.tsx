@@ -1,0 +1,86 @@
+import { useEffect, useInsertionEffect, useState } from 'react'
+import { useNavigate, useSearchParams } from 'react-router'
+import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { flushProject } from '../frame/saving/unsavedWork'
+import { useStudySaveState } from '../frame/saving/useSaveState'
+import { STANDARD_TOOLS } from '../studio/standardTools'
+import { useUndoKeys } from '../studio/useUndoKeys'
+import { WorkspaceShell } from '../studio/WorkspaceShell'
+import { goToPhase, type PhaseId, phaseOf, phasesOf } from './phases'
+import { reflectingOn } from './reflectingOn'
+import { runHistory } from './runHistory'
+import { StudioBar } from './StudioBar'
+import { StudioBody } from './StudioBody'
+import { StudioDesk, useDesk } from './StudioDesk'
+import { selectionIn } from './StudioState'
+import { useCase } from './useCase'
+import { useInterview } from './useInterview'
+import { ViewSwitches } from './ViewSwitches'
+
+/** Where a study of interpretative phenomenological analysis, of general coding or of a method of its own is analysed. */
+export function AnalysisStudio({ project }: { project: ProjectDetail }) {
+  const desk = useStudioDesk(project)
+  const { showIpa } = desk
+  const state = useDesk(desk, (all) => all)
+  const { selection, error, isRestoring } = state
+  const { caseId, isOwnPet } = useCase(desk)
+  const phase = phaseOf(state, isOwnPet)
+  const reading = useInterview(project, selection?.kind === 'transcript' ? selection.id : '')
+  const status = useStudySaveState(project.id)
+  const navigate = useNavigate()
+  const undo = () => void runHistory(desk, 'undo')
+  const redo = () => void runHistory(desk, 'redo')
+  useUndoKeys(undo, redo)
+
+  function go(id: string) {
+    const screen = goToPhase(desk, id as PhaseId, caseId)
+    if (screen) navigate(`/projects/${project.id}/${screen}`)
+  }
+  const parts = { desk, phase, caseId, reading }
+  return (
+    <WorkspaceShell
+      project={project}
+      ariaLabel={showIpa ? 'IPA workspace' : 'Coding workspace'}
+      title={METHOD_TYPE_LABELS[project.method_type]}
+      status={status}
+      onRetry={() => flushProject(project.id).then(() => desk.set({ error: '' }), desk.fail)}
+      busy={isRestoring}
+      onUndo={undo}
+      onRedo={redo}
+      phases={phasesOf(showIpa, caseId)}
+      current={phase}
+      onPhase={go}
+      phaseEnd={showIpa ? <ViewSwitches {...parts} /> : undefined}
+      bar={showIpa && phase && <StudioBar {...parts} />}
+      tools={STANDARD_TOOLS(project.id)}
+      reflect={reflectingOn(parts)}
+      onReflected={() => desk.say('Reflection saved to the diary.')}
+      focus={phase === 'read' && state.isScrolledIn}
+      error={error || reading.error}
+    >
+      <StudioBody {...parts} />
+    </WorkspaceShell>
+  )
+}
+
+/** The visit, from its first drawing to its last. */
+function useStudioDesk(project: ProjectDetail): StudioDesk {
+  const [query] = useSearchParams()
+  const [desk] = useState(() => new StudioDesk(project, selectionIn(query)))
+  const selection = useDesk(desk, (state) => state.selection)
+  // Before any other effect, so that all of them find the latest.
+  useInsertionEffect(() => {
+    desk.project = project
+  })
+  useEffect(() => {
+    const addressed = selectionIn(query)
+    if (addressed) desk.select(addressed)
+  }, [desk, query])
+  const hasInterviews = project.transcripts.length > 0
+  useEffect(() => {
+    if (!selection && hasInterviews) desk.select(undefined)
+  }, [desk, selection, hasInterviews])
+  useEffect(() => () => void flushProject(desk.project.id).catch(() => undefined), [desk])
+  return desk
+}

@@ -1,0 +1,39 @@
+import buttons from '../frame/controls/buttons.module.css'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
+import { WorkspaceBarEnd } from '../studio/WorkspaceBar'
+import { useAnnotations } from '../study/useStored'
+import type { StudioParts } from './StudioParts'
+
+/** Under the phases: which interview it is, and what is looked for in it. */
+export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
+  const { id, transcripts } = desk.project
+  const annotations = useAnnotations(id).value ?? []
+  if (transcripts.length === 0 || (phase !== 'read' && phase !== 'pets')) return null
+  return (
+    <>
+      <InterviewSwitcher
+        transcripts={transcripts}
+        annotations={annotations}
+        value={caseId}
+        onChange={(chosen) =>
+          desk.select({ kind: phase === 'pets' ? 'petbuilder' : 'transcript', id: chosen })
+        }
+        pseudonym={reading.open?.participant}
+        named
+      />
+      {reading.open && (
+        <WorkspaceBarEnd>
+          <button
+            type="button"
+            aria-label="Find in this interview"
+            title="Find in this interview (⌘F or Ctrl+F)"
+            className={buttons.quiet}
+            onClick={() => desk.set({ isFindOpen: true })}
+          >
+            Find in interview <kbd>⌘F</kbd>
+          </button>
+        </WorkspaceBarEnd>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,200 @@
+import { methodShowsIpaTools } from '../../shared/study/methodTypes'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { friendlyError } from '../frame/errorWords'
+import { SharedState, usePart } from '../frame/SharedState'
+import { flushProject } from '../frame/saving/unsavedWork'
+import { readEarlierRead } from '../settings/earlierRead'
+import { takeStudioRequest } from '../studio/studioRequest'
+import type { StudioPosition, StudioSession } from '../studio/studioSession'
+import { emptyPosition, loadStudioSession, saveStudioSession } from '../studio/studioSession'
+import { stored } from '../study/stored'
+import { FRESH_VIEW, type Selection, START, type StudioState, type ViewMode } from './StudioState'
+
+/** Where an interview is to open, once. */
+export interface Arrival {
+  transcriptId: string
+  line: number
+  /** The extract that led here. */
+  annotationId?: string
+  /** A statement is to be written there at once. */
+  isToWrite?: boolean
+}
+
+/**
+ * One visit of a study's analysis. It owns what the visit holds, and the order in which records are changed. Everything
+ * in the studio is drawn from it through `useDesk`, and changes it through `set` or one of the actions beside this file.
+ */
+export class StudioDesk extends SharedState<StudioState> {
+  private changed: Promise<unknown> = Promise.resolve()
+  private readonly session: StudioSession
+  /** Takes effect with the next visit. */
+  readonly earlierRead = readEarlierRead()
+  arrival: Arrival | undefined
+
+  constructor(
+    /** As it was drawn last. */
+    public project: ProjectDetail,
+    addressed?: Selection,
+  ) {
+    const session = loadStudioSession(project.id)
+    super({ ...START, viewMode: session.viewMode, crossTab: 'build', lastCase: '' })
+    this.session = session
+    if (addressed) this.select(addressed)
+    else this.selectFirst()
+  }
+
+  get showIpa(): boolean {
+    return methodShowsIpaTools(this.project.method_type)
+  }
+
+  /** Shows something else, or where the last visit ended when there is nothing to show any more. */
+  select(selection: Selection | undefined): void {
+    if (!selection) {
+      this.selectFirst()
+      return
+    }
+    const before = this.get().selection
+    const isOther = selection.kind !== before?.kind || selection.id !== before.id
+    this.set({
+      selection,
+      ...FRESH_VIEW,
+      ...(isOther && { turnId: '', family: '', familyPreview: '', isFindOpen: false }),
+      ...(isCase(selection) && { lastCase: selection.id }),
+    })
+    this.keepPlace()
+    // What can't be written says so in the status of the saves.
+    if (isOther) void flushProject(this.project.id).catch(() => undefined)
+  }
+
+  /** All interviews together, on one of their pages. */
+  selectAll(crossTab: StudioState['crossTab']): void {
+    this.set({ crossTab })
+    this.select({ kind: 'matrix', id: '' })
+  }
+
+  private selectFirst(): void {
+    const { id, transcripts, method_type } = this.project
+    const request = takeStudioRequest(id)
+    const wanted = request?.caseId || this.session.caseId
+    const first = transcripts.find((interview) => interview.id === wanted) ?? transcripts[0]
+    if (!first) return
+    const place = request?.destination ?? this.session.page
+    const isIpa = method_type === 'ipa'
+    if (place === 'read' || (!request && isIpa && !this.session.viewChosen && !this.earlierRead)) {
+      this.showView('read')
+    } else if (request) this.showView(isIpa ? this.preferredView() : 'matrix')
+    this.set({ lastCase: first.id })
+    const crossTab = this.showIpa && CROSS_TABS[place]
+    if (crossTab) this.selectAll(crossTab)
+    else {
+      const kind = this.showIpa && place === 'petbuilder' ? 'petbuilder' : 'transcript'
+      this.select({ kind, id: first.id })
+    }
+  }
+
+  /** The researcher's own choice of view, which holds from now on. */
+  chooseView(viewMode: ViewMode): void {
+    this.session.viewChosen = true
+    this.showView(viewMode)
+  }
+
+  showView(viewMode: ViewMode): void {
+    if (viewMode !== this.get().viewMode) this.set({ viewMode, ...FRESH_VIEW })
+    this.keepPlace()
+  }
+
+  /** For a study of interpretative phenomenological analysis. */
+  preferredView(): ViewMode {
+    if (this.session.viewChosen) return this.session.viewMode
+    return this.earlierRead ? 'matrix' : 'read'
+  }
+
+  /** Leads to a turn of an interview. */
+  openTranscriptAt(transcriptId: string, line: number, annotationId?: string): void {
+    this.arrival = { transcriptId, line, annotationId }
+    this.showView(this.project.method_type === 'ipa' ? this.preferredView() : 'matrix')
+    this.select({ kind: 'transcript', id: transcriptId })
+  }
+
+  /** Leads to where a statement on a turn is written. */
+  writeStatementAt(transcriptId: string, line: number): void {
+    this.arrival = { transcriptId, line, isToWrite: true }
+    this.showView('matrix')
+    this.select({ kind: 'transcript', id: transcriptId })
+  }
+
+  positionIn(transcriptId: string): StudioPosition {
+    return this.session.positions[transcriptId] ?? emptyPosition
+  }
+
+  keepPosition(transcriptId: string, patch: Partial<StudioPosition>): void {
+    this.session.positions[transcriptId] = { ...this.positionIn(transcriptId), ...patch }
+    this.save()
+  }
+
+  private keepPlace(): void {
+    const { selection, crossTab, viewMode } = this.get()
+    if (!selection) return
+    if (isCase(selection)) {
+      this.session.caseId = selection.id
+      this.session.page = selection.kind === 'petbuilder' ? 'petbuilder' : 'annotate'
+    } else if (selection.kind === 'matrix') this.session.page = PAGES[crossTab]
+    this.session.viewMode = viewMode
+    this.save()
+  }
+
+  private save(): void {
+    const session: StudioSession = { ...this.session, columns: 'all', filter: 'all' }
+    saveStudioSession(this.project.id, session)
+  }
+
+  /**
+   * Changes records once all changes before it are done, so that it can begin with what is stored by then. Answers
+   * whether it did; else the studio says why not.
+   */
+  change(work: () => Promise<unknown>): Promise<boolean> {
+    const done = this.changed.then(async () => {
+      this.set({ error: '' })
+      try {
+        await work()
+        return true
+      } catch (failure) {
+        this.fail(failure)
+        return false
+      }
+    })
+    this.changed = done
+    return done
+  }
+
+  readonly fail = (failure: unknown): void => this.set({ error: friendlyError(failure) })
+
+  readonly say = (text: string): void => this.set({ notice: { text } })
+
+  /** Tells of the change that was just recorded, which can be undone from there until the next one. */
+  readonly sayDone = async (text: string): Promise<void> => {
+    const notice = { text }
+    this.set({ notice })
+    const { undo } = await stored.nextChanges.latest(this.project.id)
+    if (undo && this.get().notice === notice) this.set({ notice: { text, undoes: undo } })
+  }
+
+  /** Something was typed: the next undo is no longer that of the notice. */
+  readonly forgetOffer = (): void => {
+    const { notice } = this.get()
+    if (notice?.undoes) this.set({ notice: { text: notice.text } })
+  }
+}
+
+const isCase = ({ kind }: Selection) => kind === 'transcript' || kind === 'petbuilder'
+
+const PAGES = { build: 'getbuilder', matrix: 'findings', exports: 'exports' } as const
+
+const CROSS_TABS: Partial<Record<string, StudioState['crossTab']>> = {
+  getbuilder: 'build',
+  findings: 'matrix',
+  exports: 'exports',
+}
+
+export const useDesk = <Part>(desk: StudioDesk, select: (state: StudioState) => Part): Part =>
+  usePart(desk, select)

@@ -1,0 +1,97 @@
+import type { ExploratoryNoteKind } from '../../shared/coding/annotations'
+import type { SegmentField } from '../../shared/coding/noteKinds'
+import { has } from '../../shared/plain/has'
+import type { AnnotatorTarget } from '../annotator/AnnotatorTarget'
+import type { StudioSession } from '../studio/studioSession'
+
+type Shown<Kind> = Kind extends string ? { readonly kind: Kind; readonly id: string } : never
+
+/** An interview, its personal themes, and all interviews together, which have no id. */
+type Page = Shown<'transcript' | 'petbuilder' | 'matrix'>
+/** They go by their names. */
+type ThemePage = Shown<'pet' | 'get'>
+/** A saved quotation, a code, a coding theme, and a memo, which goes by its path. */
+export type LibrarySelection = Shown<'quote' | 'code' | 'theme' | 'memo'>
+
+/** What the main pane shows. */
+export type Selection = Page | ThemePage | LibrarySelection
+
+/** The table of turns, or the interview to be read. */
+export type ViewMode = StudioSession['viewMode']
+
+export interface Notice {
+  text: string
+  /** The label of the change that it tells of: it can be undone from there for as long as it is the next one. */
+  undoes?: string
+}
+
+/** A turn's field that is written in, in its cell of the table or enlarged. */
+export interface TurnField {
+  turnId: string
+  field: SegmentField | 'memo'
+}
+
+/** What an open studio holds beside what is stored. Turns and records go by their ids, empty for none. */
+export interface StudioState {
+  /** None in a study without interviews. */
+  readonly selection?: Selection
+  readonly viewMode: ViewMode
+  /** Which page all interviews together show: their group themes, the findings or the exports. */
+  readonly crossTab: 'build' | 'matrix' | 'exports'
+  /** The interview that was last worked on. */
+  readonly lastCase: string
+  /** Where a theme that was opened on a map leads back to. */
+  readonly mapReturn?: Selection
+  readonly error: string
+  readonly notice?: Notice
+  /** A change is being undone or done again: until the interview follows, nothing is written in it. */
+  readonly isRestoring: boolean
+  /** The researcher has read on into the text. */
+  readonly isScrolledIn: boolean
+  readonly isFindOpen: boolean
+
+  // Of the interview that is shown.
+  /** The turn that was chosen. */
+  readonly turnId: string
+  /** The cell that shows its field although nothing stands in it. */
+  readonly activeCell?: TurnField
+  readonly target?: AnnotatorTarget
+  readonly enlarged?: TurnField & { field: SegmentField; label: string }
+  /** The statement that is pointed at, and the one being spoken. */
+  readonly hotStatement: string
+  readonly liveStatement: string
+  /** The notes that are pointed at. */
+  readonly pointedNotes?: { turnId: string; kinds: readonly ExploratoryNoteKind[] }
+  /** The personal theme whose statements are lit, by name, and the one that a menu points at. */
+  readonly family: string
+  readonly familyPreview: string
+}
+
+/** What belongs to the view that is left with another selection or another view of the same interview. */
+export const FRESH_VIEW = {
+  activeCell: undefined,
+  target: undefined,
+  enlarged: undefined,
+  isScrolledIn: false,
+} satisfies Partial<StudioState>
+
+export const START: Omit<StudioState, 'viewMode' | 'crossTab' | 'lastCase'> = {
+  ...FRESH_VIEW,
+  error: '',
+  isRestoring: false,
+  isFindOpen: false,
+  turnId: '',
+  hotStatement: '',
+  liveStatement: '',
+  family: '',
+  familyPreview: '',
+}
+
+const ADDRESSED = ['pet', 'get', 'quote', 'code', 'theme'] as const
+
+/** What an address leads to, if it names something. */
+export function selectionIn(query: URLSearchParams): Selection | undefined {
+  const kind = query.get('kind')
+  const id = query.get('ref')
+  return id && has(ADDRESSED, kind) ? { kind, id } : undefined
+}

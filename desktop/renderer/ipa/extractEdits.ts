@@ -1,0 +1,56 @@
+import type { Annotation, AnnotationPatch } from '../../shared/coding/annotations'
+import {
+  extractsByTurn,
+  isOnWholeTurn,
+  plainExtractOf,
+  themedExtract,
+} from '../../shared/ipa/turnExtracts'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { extractOf } from '../annotator/passage'
+import { api } from '../frame/api'
+import { stored } from '../study/stored'
+import type { OpenInterview } from './useInterview'
+
+// Changes of the extracts on a turn. Each is one piece of work for `StudioDesk.change`, and finds what is stored by then.
+
+type Turn = TranscriptSegment
+
+/** What is saved on a turn by now. */
+export async function latestExtracts({ interview, words }: OpenInterview, { id }: Turn) {
+  const all = await stored.annotations.latest(interview.projectId)
+  return extractsByTurn(all, interview.id, words.segments)[id] ?? []
+}
+
+/** Puts something on the extract that is chosen, or on a new one of all that was said in the turn. */
+async function put(
+  { source }: OpenInterview,
+  segment: Turn,
+  chosen: Annotation | undefined,
+  patch: AnnotationPatch,
+): Promise<Annotation> {
+  if (chosen) return api.annotations.update(source.projectId, chosen.id, patch)
+  const { text } = segment
+  const target = { segment, quote: text.trim(), quoteStart: 0, quoteEnd: text.length, x: 0, y: 0 }
+  const words = extractOf({ source, target, extracts: [] })
+  return api.annotations.add(source.projectId, { ...words, ...patch })
+}
+
+/** Saves all that was said in a turn as a quotation. */
+export async function saveTurn(open: OpenInterview, turn: Turn): Promise<void> {
+  const extracts = await latestExtracts(open, turn)
+  const whole = extracts.find((extract) => isOnWholeTurn(extract, turn))
+  await put(open, turn, whole, { in_quote_bank: true })
+}
+
+/** Links a turn as a whole to a personal theme, or to none. */
+export async function linkTurn(open: OpenInterview, turn: Turn, pet: string): Promise<void> {
+  const extracts = await latestExtracts(open, turn)
+  const linked = themedExtract(extracts)
+  if (pet || linked) await put(open, turn, linked ?? plainExtractOf(extracts, turn), { pet })
+}
+
+/** The memo of a turn stands on its first extract, whatever that is. */
+export async function writeMemo(open: OpenInterview, turn: Turn, memo: string): Promise<void> {
+  const [first] = await latestExtracts(open, turn)
+  if (memo !== (first?.memo ?? '')) await put(open, turn, first, { memo })
+}

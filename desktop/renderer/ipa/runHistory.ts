@@ -1,0 +1,43 @@
+import { api } from '../frame/api'
+import { flushProject } from '../frame/saving/unsavedWork'
+import { stored } from '../study/stored'
+import type { StudioDesk } from './StudioDesk'
+
+const WORDS = { undo: 'Undone', redo: 'Redone' }
+
+/**
+ * Undoes the last change of the study, or does it again, with everything written that waits. With a label, only while
+ * the next step is the one of that name. Answers whether it did.
+ */
+export async function runHistory(
+  desk: StudioDesk,
+  what: 'undo' | 'redo',
+  label?: string,
+): Promise<boolean> {
+  const { id } = desk.project
+  let isDone = false
+  await desk.change(async () => {
+    desk.set({ isRestoring: true })
+    try {
+      await flushProject(id)
+      if (label !== undefined && (await stored.nextChanges.latest(id))[what] !== label) {
+        return desk.forgetOffer()
+      }
+      const step = await api.history[what](id)
+      if (!step) return desk.say(`Nothing to ${what}.`)
+      await showRestored(desk)
+      desk.say(`${WORDS[what]}: ${step.label}`)
+      isDone = true
+    } finally {
+      desk.set({ isRestoring: false })
+    }
+  })
+  return isDone
+}
+
+/** Until then, words typed into the interview would bring back what was undone. */
+async function showRestored({ project, get }: StudioDesk): Promise<void> {
+  const { selection } = get()
+  await stored.annotations.latest(project.id)
+  if (selection?.kind === 'transcript') await stored.transcripts.latest(project.id, selection.id)
+}
