@@ -1,3 +1,4 @@
+import { addTo } from '../../shared/plain/addTo'
 import type { MapGraph, MapLink } from './MapGraph'
 
 /** A node, all that hangs below it, and all that any of these hang under. Without an id, every node. */
@@ -14,10 +15,6 @@ type End = 'source' | 'target'
 /** The set grows while it is gone through, so that each id is followed once. */
 function follow(found: Set<string>, links: readonly MapLink[], from: End, to: End): void {
   const next = new Map<string, string[]>()
-  for (const link of links) {
-    const ends = next.get(link[from])
-    if (ends) ends.push(link[to])
-    else next.set(link[from], [link[to]])
-  }
+  for (const link of links) addTo(next, link[from], link[to])
   for (const id of found) for (const further of next.get(id) ?? []) found.add(further)
 }

@@ -1,3 +1,5 @@
+import { addTo } from '../../shared/plain/addTo'
+
 /** In a map of many nodes, only neighbours are compared. */
 export const isLarge = (count: number): boolean => count > 230
 
@@ -68,9 +70,7 @@ function findLater(x: Float64Array, y: Float64Array, room: Float64Array): LaterB
       }
     }
     later[index] = near.sort((one, other) => one - other)
-    const here = cells.get(cellKey(column, row))
-    if (here) here.push(index)
-    else cells.set(cellKey(column, row), [index])
+    addTo(cells, cellKey(column, row), index)
   }
   return later
 }
