@@ -1,10 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { StudioMapLayout } from '../../shared/studio/methodWorkspace'
+import { layPlaces } from './mapLayout'
 import { WorkspaceController } from './WorkspaceController'
 
 interface Study {
   revision: string
   title: string
   themes: string[]
+  layout?: StudioMapLayout
 }
 
 const arrange = 'Arrange map'
@@ -135,6 +138,27 @@ test('a letter typed during an undo is laid over what the undo brings back', asy
   expect(controller.get()).toMatchObject({ title: 'still writing', themes: [] })
   await pause()
   expect(stored()).toEqual({ title: 'still writing', themes: [] })
+})
+
+test('an undo takes back no place on the map, and the places are stored again', async () => {
+  const { controller, steps, stored, changeElsewhere } = study()
+  const stand = (x: number) =>
+    controller.arrange((layout) =>
+      layPlaces(layout, { spacing: 40, positions: { sea: { x, y: 0 } } }),
+    )
+  stand(1)
+  await controller.act(add('Sea'))
+  stand(500)
+  await controller.during(async () => {
+    changeElsewhere({ themes: [], layout: { spacing: 40, positions: { sea: { x: 1, y: 0 } } } })
+  })
+  expect(controller.get().layout?.positions).toEqual({ sea: { x: 500, y: 0 } })
+  await pause()
+  expect([steps.at(-1), stored().themes, controller.getState()]).toEqual([
+    [arrange, true],
+    [],
+    'saved',
+  ])
 })
 
 test('trying again after a change elsewhere keeps both, and ours where they meet', async () => {

@@ -1,8 +1,11 @@
 import { keepEqual } from '../../shared/plain/keepEqual'
+import type { StudioMapLayout } from '../../shared/studio/methodWorkspace'
 import type { SaveState } from '../frame/saving/createSaveQueue'
+import { layPlaces } from './mapLayout'
 
 export interface Revised {
   readonly revision: string
+  readonly layout?: StudioMapLayout
 }
 
 /** From one state to the next. It can run again over a newer state, so that new ids are made outside it. */
@@ -90,6 +93,11 @@ export class WorkspaceController<State extends Revised> {
     this.notify()
   }
 
+  /** Moving things about on a map. */
+  arrange(lay: Arranging): void {
+    this.edit(arranged(lay), { label: this.kind.arrangeLabel })
+  }
+
   /** A change that is stored at once as an undo step of its own, after all that was typed before it. */
   async act(change: Change<State>, options: EditOptions = {}): Promise<void> {
     await this.settle()
@@ -115,10 +123,12 @@ export class WorkspaceController<State extends Revised> {
 
   /**
    * For undo, redo and whatever else changes the stored study: all is written first, nothing while it runs,
-   * and what was typed meanwhile is then laid over what the files say.
+   * and what was typed meanwhile is then laid over what the files say. So are the places on a map: they have no
+   * step of their own, and an older change that is undone would take hours of arranging along.
    */
   async during<Result>(work: () => Promise<Result>): Promise<Result> {
     await this.settle()
+    const { layout } = this.draft
     let release = () => {}
     this.held = new Promise((resolve) => {
       release = resolve
@@ -129,6 +139,7 @@ export class WorkspaceController<State extends Revised> {
       this.isStale = true
       try {
         await this.readAgain()
+        if (layout) this.layFirst(arranged((restored) => layPlaces(restored, layout)))
       } finally {
         this.held = undefined
         release()
@@ -170,6 +181,13 @@ export class WorkspaceController<State extends Revised> {
     this.edits.push(edit)
     this.draft = next
     return true
+  }
+
+  /** Puts an arrangement under the edits that wait. */
+  private layFirst(change: Change<State>): void {
+    if (change(this.confirmed) === this.confirmed) return
+    this.edits.unshift({ change, label: this.kind.arrangeLabel })
+    this.draft = laidOver(this.confirmed, this.edits)
   }
 
   private writeSoon(): void {
@@ -245,6 +263,15 @@ export class WorkspaceController<State extends Revised> {
     for (const listener of this.listeners) listener()
   }
 }
+
+type Arranging = (layout: StudioMapLayout | undefined) => StudioMapLayout
+
+const arranged =
+  <State extends Revised>(lay: Arranging): Change<State> =>
+  (state) => {
+    const layout = lay(state.layout)
+    return layout === state.layout ? state : { ...state, layout }
+  }
 
 const laidOver = <State>(state: State, edits: readonly Edit<State>[]): State =>
   edits.reduce((current, { change }) => change(current), state)
