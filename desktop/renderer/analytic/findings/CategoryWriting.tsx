@@ -1,9 +1,9 @@
-import { Fragment, useState } from 'react'
+import { Fragment } from 'react'
 import { changeAnalyticCategory } from '../../../shared/analytic/analyticCategories'
 import type { AnalyticCategory, AnalyticState } from '../../../shared/analytic/analyticState'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { DrawPassage } from '../../coding/usePassages'
-import { Fold } from '../../frame/controls/Fold'
+import { LazyFold } from '../../frame/controls/LazyFold'
 import { Field } from '../../studio/Field'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import styles from './FindingsPage.module.css'
@@ -27,10 +27,9 @@ function OneCategory({
   row,
   category: { id, name, writing, evidenceIds },
 }: CategoryWritingProps & { category: AnalyticCategory }) {
-  const [isOpen, setOpen] = useState(false)
   return (
-    <Fold title={name} open={isOpen} onToggle={(event) => setOpen(event.currentTarget.open)}>
-      {isOpen && (
+    <LazyFold title={name}>
+      {() => (
         <div className={styles.part}>
           <Field
             prose
@@ -49,6 +48,6 @@ function OneCategory({
           </div>
         </div>
       )}
-    </Fold>
+    </LazyFold>
   )
 }

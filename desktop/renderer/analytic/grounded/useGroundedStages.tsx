@@ -1,5 +1,6 @@
 import { usePassages } from '../../coding/usePassages'
 import type { AnalyticHost, MethodStages } from '../AnalyticHost'
+import { CategoryDetail } from './CategoryDetail'
 import { GroundedAccount } from './GroundedAccount'
 import { GroundedBuilder } from './GroundedBuilder'
 
@@ -7,8 +8,21 @@ import { GroundedBuilder } from './GroundedBuilder'
 export function useGroundedStages(host: AnalyticHost): MethodStages {
   const { project, road, selected, select, openSource } = host
   const { quote, row } = usePassages(project, openSource)
+
+  const builder = (
+    <GroundedBuilder
+      {...{ road, selected, select }}
+      detail={(category) => (
+        <CategoryDetail
+          {...{ road, category, row }}
+          isSelected={category.id === selected}
+          compare={() => undefined}
+        />
+      )}
+    />
+  )
   return {
-    organise: { view: <GroundedBuilder {...{ road, selected, select }} detail={() => null} /> },
+    organise: { view: builder },
     write: { view: <GroundedAccount {...{ road, quote, row }} /> },
   }
 }

@@ -1,0 +1,57 @@
+import type { AnalyticCategory, AnalyticState } from '../../../shared/analytic/analyticState'
+import type { DrawPassage } from '../../coding/usePassages'
+import buttons from '../../frame/controls/buttons.module.css'
+import { LazyFold } from '../../frame/controls/LazyFold'
+import { EvidencePicker } from '../../studio/EvidencePicker'
+import type { StudioRoad } from '../../studio/useWorkspace'
+import { useAnnotations } from '../../study/useStored'
+import { CategoryRelations } from './CategoryRelations'
+import { editCategory } from './categoryChanges'
+
+interface CategoryDetailProps {
+  road: StudioRoad<AnalyticState>
+  category: AnalyticCategory
+  /** It is the one in hand, whose relationships can be described. */
+  isSelected: boolean
+  row: DrawPassage
+  compare: (categoryId: string) => void
+}
+
+/** What a category rests on, and how it stands to others. */
+export function CategoryDetail(props: CategoryDetailProps) {
+  const { road, category, isSelected, row, compare } = props
+  const { id, name, evidenceIds, archived } = category
+  const annotations = useAnnotations(road.projectId).value ?? []
+  return (
+    <>
+      <LazyFold title={`Chosen quotations (${evidenceIds.length})`}>
+        {() => (
+          <EvidencePicker
+            annotations={annotations}
+            keys={evidenceIds}
+            change={(evidenceIds) => editCategory(road, id, () => ({ evidenceIds }))}
+            quote={row}
+            row={row}
+          />
+        )}
+      </LazyFold>
+      {isSelected && (
+        <LazyFold title="Relationships with other categories">
+          {() => <CategoryRelations road={road} categoryId={id} />}
+        </LazyFold>
+      )}
+      {!archived && (
+        <div>
+          <button
+            type="button"
+            aria-label={`Compare ${name}`}
+            className={buttons.button}
+            onClick={() => compare(id)}
+          >
+            Compare this category
+          </button>
+        </div>
+      )}
+    </>
+  )
+}
