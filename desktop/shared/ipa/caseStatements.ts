@@ -1,6 +1,7 @@
 import type { Annotation } from '../coding/annotations'
 import { turnFinder } from '../coding/turnFinder'
 import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
+import { ownStatement } from './ownStatement'
 
 /** One experiential statement of an interview: an annotation, or kept in its turn alone. */
 export interface CaseStatement {
@@ -54,10 +55,8 @@ const notedStatement = (annotation: Annotation, turn?: TranscriptSegment): CaseS
 
 /** What a turn's own statement says beyond the annotations, each of which may also be a line of it. */
 function keptStatement(turn: TranscriptSegment, annotations: Annotation[]): CaseStatement[] {
-  const linesOf = (text = '') => text.split('\n').map((line) => line.trim())
-  const noted = new Set(annotations.filter(isStatement).flatMap((note) => linesOf(note.note_text)))
-  const text = linesOf(turn.experiential_statement).filter((line) => !noted.has(line))
-  const statement = text.join('\n').trim()
+  const noted = annotations.filter(isStatement).map(({ note_text }) => note_text)
+  const statement = ownStatement(turn.experiential_statement, noted)
   if (!statement) return []
   return [
     {
