@@ -1,21 +1,19 @@
 import { clamp } from '../../shared/plain/clamp'
 import { clearIncomingSpace } from './clearIncomingSpace'
+import { knownPlaces } from './knownPlaces'
 import { type MapBody, restingBody, settle } from './MapBody'
 import type { MapLink, MapNode, MapPlaces, MapPoint } from './MapGraph'
 import { boxAround } from './mapCamera'
-import { isStorablePlace } from './mapPositions'
 import { isLarge } from './nearBodies'
 import { placeHundreds } from './placeHundreds'
 import { separateMapBodies } from './separateMapBodies'
 import { stepMap } from './stepMap'
 
-type Bodies = ReadonlyMap<string, MapBody>
-
 /** Leaves everybody where they are shown, or were when they were last shown, and finds room for all others. */
 export function placeAddedMapBodies(
   nodes: readonly MapNode[],
   links: readonly MapLink[],
-  previous: Bodies,
+  previous: ReadonlyMap<string, MapBody>,
   saved: MapPlaces = {},
 ): MapBody[] {
   const bodies = startingBodies(nodes, previous, saved)
@@ -37,7 +35,11 @@ export function placeAddedMapBodies(
 }
 
 /** Those who have a place are held there. */
-function startingBodies(nodes: readonly MapNode[], previous: Bodies, saved: MapPlaces): MapBody[] {
+function startingBodies(
+  nodes: readonly MapNode[],
+  previous: ReadonlyMap<string, MapBody>,
+  saved: MapPlaces,
+): MapBody[] {
   const known = knownPlaces(nodes, previous, saved)
   const bringInside = among([...known.values()])
   const byId = new Map(nodes.map((node) => [node.id, node]))
@@ -57,37 +59,6 @@ function startingBodies(nodes: readonly MapNode[], previous: Bodies, saved: MapP
     return own
   }
   return nodes.map((node) => ({ ...restingBody(node, start(node)), held: known.has(node.id) }))
-}
-
-function knownPlaces(
-  nodes: readonly MapNode[],
-  previous: Bodies,
-  saved: MapPlaces,
-): Map<string, MapPoint> {
-  const known = new Map<string, MapPoint>()
-  for (const node of nodes) {
-    const body = previous.get(node.id)
-    const place = body ? shownPlace(node, body) : savedPlace(node, previous, saved)
-    if (place) known.set(node.id, place)
-  }
-  return known
-}
-
-/** A node that hangs under another one by now looks for its place anew. */
-const shownPlace = ({ parent }: MapNode, body: MapBody): MapPoint | undefined =>
-  body.parent === parent ? body : undefined
-
-/** A node that comes back keeps its distance from its parent, which may have been moved meanwhile. */
-function savedPlace(
-  { id, parent = '' }: MapNode,
-  previous: Bodies,
-  saved: MapPlaces,
-): MapPoint | undefined {
-  const place = saved[id]
-  if (!place || !isStorablePlace(place) || (place.parent ?? parent) !== parent) return undefined
-  const [parentNow, parentThen] = [previous.get(parent), saved[parent]]
-  if (!parentNow || !parentThen) return place
-  return { x: place.x + parentNow.x - parentThen.x, y: place.y + parentNow.y - parentThen.y }
 }
 
 /** Answers a function that brings a point in among the given ones, if there are any. */

@@ -1,0 +1,61 @@
+import { knownPlaces } from './knownPlaces'
+import type { LayoutRequest } from './LayoutRecords'
+import type { LayoutChanges } from './layoutChanges'
+import { type MapBody, restingBody, settle } from './MapBody'
+import type { MapPlaces } from './MapGraph'
+import { isLarge } from './nearBodies'
+import { placeAddedMapBodies } from './placeAddedMapBodies'
+import { separateMapBodies } from './separateMapBodies'
+import { tidyMap } from './tidyMap'
+
+interface Arranged {
+  bodies: MapBody[]
+  /** The links don't have to draw anybody nearer any more. */
+  isStable: boolean
+}
+
+/**
+ * Decides where everybody belongs: where they are or were last seen, with room for those who come new, or else laid
+ * out afresh. A screen that has a way of its own to arrange its map is asked first, but not about mere sizes.
+ */
+export function arrangeBodies(
+  request: LayoutRequest,
+  changes: LayoutChanges,
+  previous: ReadonlyMap<string, MapBody>,
+  loadPlaces: () => MapPlaces,
+): Arranged {
+  const { graph, arrangement, spacing } = request
+  const isAdjusted =
+    changes.goesOn && !changes.isNewView && (changes.isResized || changes.isRespaced)
+  const isRespaced = isAdjusted && changes.isRespaced
+  const keepsPlaces =
+    changes.goesOn && !changes.isNewView && !(changes.isNavigated && arrangement !== undefined)
+  const shown = keepsPlaces ? previous : new Map<string, MapBody>()
+  const startsOver = changes.isTidied || isRespaced
+  const saved = startsOver ? {} : loadPlaces()
+  const known = startsOver ? new Map() : knownPlaces(graph.nodes, shown, saved)
+  const [width, height] = [request.width || 900, request.height || 650]
+
+  if (arrangement && !isAdjusted) {
+    const places = arrangement(graph.nodes, Object.fromEntries(known), { width, height, spacing })
+    const bodies = graph.nodes.map((node) => restingBody(node, places[node.id]))
+    return { bodies: makeRoom(bodies, known), isStable: true }
+  }
+  if (known.size) {
+    return { bodies: placeAddedMapBodies(graph.nodes, graph.links, shown, saved), isStable: true }
+  }
+  return {
+    bodies: tidyMap(graph.nodes, graph.links, width, height, spacing),
+    isStable: startsOver || arrangement !== undefined || isLarge(graph.nodes.length),
+  }
+}
+
+/** Only who is new moves out of the way of those who are known; then everybody does. */
+function makeRoom(bodies: MapBody[], known: ReadonlyMap<string, unknown>): MapBody[] {
+  for (const body of bodies) body.held = known.has(body.id)
+  separateMapBodies(bodies)
+  for (const body of bodies) body.held = false
+  separateMapBodies(bodies)
+  bodies.forEach(settle)
+  return bodies
+}

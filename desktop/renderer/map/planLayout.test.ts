@@ -1,0 +1,203 @@
+import { expect, test } from 'vitest'
+import { makeMapNode } from '../../testing/makeMapNode'
+import { fly, land } from './flight'
+import { type LayoutRequest, NOTHING_SHOWN, type ShownMap } from './LayoutRecords'
+import type { MapBody } from './MapBody'
+import type { MapGraph, MapNode, MapPlaces } from './MapGraph'
+import { mapTransfer } from './mapTransfer'
+import { type LayoutPlan, planLayout } from './planLayout'
+
+const child = (id: string, x: number, y: number, parent = 'home') =>
+  makeMapNode(id, x, y, { parent })
+const linked = (nodes: MapNode[]): MapGraph => ({
+  nodes,
+  links: nodes.flatMap(({ id, parent }) =>
+    parent ? [{ source: parent, target: id, length: 200 }] : [],
+  ),
+})
+const [home, work] = [makeMapNode('home', 0, 0), makeMapNode('work', 900, 0)]
+const cold = child('cold', 200, 0)
+const late = child('late', 0, 200)
+const graph = linked([home, work, cold])
+
+const usual: LayoutRequest = {
+  graph,
+  storageKey: 'map',
+  viewKey: 'map',
+  spacing: 40,
+  sizes: 'usual',
+  tidied: 0,
+  focusKey: '',
+  selected: '',
+  width: 900,
+  height: 650,
+  moves: true,
+}
+const places: MapPlaces = {
+  home: { x: -300, y: 40 },
+  work: { x: 500, y: 40 },
+  cold: { x: -300, y: 290, parent: 'home' },
+}
+const nothing = () => ({})
+
+/** The map once everybody has arrived. */
+function shownAfter({ last, drawn, layout }: LayoutPlan): ShownMap {
+  const bodies = land(layout?.bodies ?? [])
+  return {
+    bodies,
+    seen: new Map(bodies.map((body) => [body.id, body])),
+    isFlying: false,
+    drawn,
+    last,
+  }
+}
+const restored = shownAfter(planLayout(usual, NOTHING_SHOWN, () => places))
+const homesOf = (plan: LayoutPlan) =>
+  Object.fromEntries(
+    (plan.layout?.bodies ?? []).map(({ id, homeX, homeY }) => [id, [homeX, homeY]]),
+  )
+const arranged = Object.fromEntries(Object.entries(places).map(([id, { x, y }]) => [id, [x, y]]))
+const inRow = (nodes: readonly MapNode[]): MapPlaces =>
+  Object.fromEntries(nodes.map(({ id }, at) => [id, { x: 300 * at, y: 0 }]))
+
+const layouts: [
+  kind: string,
+  request: Partial<LayoutRequest>,
+  map: ShownMap,
+  saved: MapPlaces,
+  keepsPlaces: boolean,
+  isStable: boolean,
+  frames: false | 'focus' | 'all',
+  undo: LayoutPlan['undo'],
+][] = [
+  ['a first one', {}, NOTHING_SHOWN, {}, false, false, 'focus', 'ends'],
+  ['a restored one', {}, NOTHING_SHOWN, places, true, true, 'focus', 'ends'],
+  [
+    'one with a newcomer',
+    { graph: linked([home, work, cold, late]) },
+    restored,
+    {},
+    true,
+    true,
+    false,
+    'ends',
+  ],
+  ['the screen’s own', { arrangement: inRow }, NOTHING_SHOWN, {}, false, true, 'focus', 'ends'],
+  ['other sizes', { sizes: 'larger', arrangement: inRow }, restored, {}, true, true, false, 'ends'],
+  [
+    'another spacing',
+    { spacing: 60, arrangement: inRow },
+    restored,
+    places,
+    false,
+    true,
+    false,
+    'begins',
+  ],
+  ['a tidied one', { tidied: 1 }, restored, places, false, true, 'all', 'begins'],
+  ['another branch', { storageKey: 'other' }, restored, {}, true, true, 'focus', 'ends'],
+  [
+    'another view',
+    { viewKey: 'other', sizes: 'its own' },
+    restored,
+    {},
+    false,
+    false,
+    'focus',
+    'ends',
+  ],
+]
+for (const [kind, request, map, saved, keepsPlaces, isStable, frames, undo] of layouts) {
+  test(`a layout: ${kind}`, () => {
+    const plan = planLayout({ ...usual, ...request }, map, () => saved)
+    if (keepsPlaces) expect(homesOf(plan)).toMatchObject(arranged)
+    else expect(homesOf(plan)).not.toMatchObject(arranged)
+    expect(plan).toMatchObject({ undo, layout: { isStable, camera: { frames } } })
+  })
+}
+
+test('other words and seeds move nobody', () => {
+  const renamed = graph.nodes.map((node) => ({ ...node, label: 'Sea', badge: '3', x: node.x + 50 }))
+  const plan = planLayout({ ...usual, graph: { ...graph, nodes: renamed } }, restored, nothing)
+  expect(plan.layout).toBeUndefined()
+  expect([plan.undo, plan.drawn.nodes]).toEqual(['stays', renamed])
+})
+
+test('who comes grows out of its theme, and who goes flies back into it', () => {
+  const plan = planLayout({ ...usual, graph: linked([home, work, late]) }, restored, nothing)
+  const { bodies = [], flight } = plan.layout ?? {}
+  const [first, , added, leaving] = bodies
+  expect(first).toMatchObject({ x: -300, y: 40, scale: 1 })
+  expect(added).toMatchObject({ id: 'late', x: -300, y: 40, scale: 0.82 })
+  expect(leaving).toMatchObject({
+    id: 'cold',
+    x: -300,
+    y: 290,
+    homeX: -300,
+    homeY: 40,
+    retiring: true,
+  })
+  expect(plan.drawn.nodes.map(({ id }) => id)).toEqual(['home', 'work', 'late', 'cold'])
+  expect(plan.drawn.links).toHaveLength(2)
+
+  expect(flight && fly(bodies, flight, 100)).toBe(true)
+  expect(flight && fly(bodies, flight, 450)).toBe(false)
+  expect(added).toMatchObject({ x: added?.homeX, y: added?.homeY, scale: 1 })
+  expect(leaving?.scale).toBe(0)
+})
+
+test('a layout that comes into a flight starts from what is seen, and keeps the places flown to', () => {
+  const tidied = planLayout({ ...usual, tidied: 1 }, restored, nothing)
+  const { bodies = [], flight } = tidied.layout ?? {}
+  if (flight) fly(bodies, flight, 100)
+  const seen = new Map(bodies.map(({ id, x, y }) => [id, { x, y }]))
+  const halfWay = { bodies, seen, isFlying: true, drawn: tidied.drawn, last: tidied.last }
+  const next = planLayout(
+    { ...usual, tidied: 1, graph: linked([home, work, cold, late]) },
+    halfWay,
+    nothing,
+  )
+  expect(homesOf(next)).toMatchObject(homesOf(tidied))
+  expect(next.layout?.bodies[0]).toMatchObject(seen.get('home') ?? {})
+})
+
+test('under reduced motion everybody is at home at once', () => {
+  const plan = planLayout(
+    { ...usual, moves: false, graph: linked([home, late]) },
+    restored,
+    nothing,
+  )
+  expect(plan.layout?.flight).toBeUndefined()
+  expect(plan.layout?.bodies.map(({ id }) => id)).toEqual(['home', 'late'])
+  expect(plan.layout?.bodies.every((body: MapBody) => body.x === body.homeX)).toBe(true)
+})
+
+test('a transfer waits for its focus and its nodes, and is shown once', () => {
+  const transfer = mapTransfer(['new'], 'work', { x: 5, y: 5 }, { new: 'cold' }, true)
+  const moved = linked([home, work, child('new', 0, 0, 'work')])
+  const origin = { x: 700, y: 700 }
+  const request = { ...usual, transfer, origin, graph: moved }
+  expect(planLayout(request, restored, nothing).last.transferId).toBe(0)
+  const early = planLayout({ ...request, graph, focusKey: 'work' }, restored, nothing)
+  expect(early.last).toMatchObject({ transferId: 0, framedFocus: 'work' })
+  expect(early.layout).toBeUndefined()
+
+  const plan = planLayout({ ...request, focusKey: 'work' }, restored, nothing)
+  expect(plan.layout?.bodies[2]).toMatchObject({ id: 'new', ...origin, scale: 1 })
+  expect(plan.layout?.bodies).toHaveLength(3)
+  expect(plan.layout).toMatchObject({ flashes: 'work', camera: { reveals: [['new']] } })
+  const again = planLayout({ ...request, focusKey: 'work' }, shownAfter(plan), nothing)
+  expect(again.layout).toBeUndefined()
+})
+
+test('a chosen node that moved, and new themes of an arranged map, are brought into view', () => {
+  const moved = {
+    ...usual,
+    selected: 'cold',
+    graph: linked([home, work, { ...cold, parent: 'work' }]),
+  }
+  expect(planLayout(moved, restored, nothing).layout?.camera.reveals).toEqual([['cold']])
+  const graph = linked([home, work, cold, makeMapNode('sea'), child('calm', 0, 0, 'sea')])
+  const added = planLayout({ ...usual, arrangement: inRow, graph }, restored, nothing)
+  expect(added.layout?.camera.reveals).toEqual([['sea']])
+})
