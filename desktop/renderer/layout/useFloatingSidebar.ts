@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import { useLocation } from 'react-router'
 import { READING_FOCUS_EVENT } from '../frame/readingFocus'
 import type { EdgeTabHandle } from './EdgeTab'
@@ -39,7 +39,8 @@ export function useFloatingSidebar(sidebar: RefObject<HTMLElement | null>) {
     setOpenedBy(undefined)
   }
 
-  useEffect(() => {
+  // Before the screen inside, which may begin by asking for it, has its effects.
+  useLayoutEffect(() => {
     function hear({ detail }: CustomEvent<boolean>) {
       const reads = detail === true
       setReadingFocus(reads)
