@@ -27,6 +27,9 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   const { caseId, isOwnPet } = useCase(desk)
   const phase = phaseOf(state, isOwnPet)
   const reading = useInterview(project, selection?.kind === 'transcript' ? selection.id : '')
+  useInsertionEffect(() => {
+    desk.open = reading.open
+  })
   const status = useStudySaveState(project.id)
   const navigate = useNavigate()
   const undo = () => void runHistory(desk, 'undo')

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
+import { ActionMenu } from '../frame/menus/ActionMenu'
 import { ThemeScreens } from './cases/ThemeScreens'
 import { LibraryPage } from './library/LibraryPage'
 import { Navigator } from './library/Navigator'
@@ -12,6 +13,7 @@ import { InterviewView } from './table/InterviewView'
 export function StudioBody(parts: StudioParts) {
   const { desk } = parts
   const selection = useDesk(desk, (state) => state.selection)
+  const menu = useDesk(desk, (state) => state.menu)
   const main = useRef<HTMLElement>(null)
   // Another page begins at its top, an interview where it was left.
   useLayoutEffect(() => {
@@ -24,6 +26,7 @@ export function StudioBody(parts: StudioParts) {
         <SelectedPage {...parts} />
       </section>
       <StudioToast desk={desk} />
+      {menu && <ActionMenu {...menu} close={() => desk.set({ menu: undefined })} />}
     </div>
   )
 }

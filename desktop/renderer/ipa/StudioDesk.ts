@@ -1,5 +1,6 @@
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
+import type { AudioPlayerHandle } from '../audio/AudioPlayer'
 import { friendlyError } from '../frame/errorWords'
 import { SharedState, usePart } from '../frame/SharedState'
 import { flushProject } from '../frame/saving/unsavedWork'
@@ -8,7 +9,9 @@ import { takeStudioRequest } from '../studio/studioRequest'
 import type { StudioPosition, StudioSession } from '../studio/studioSession'
 import { emptyPosition, loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { stored } from '../study/stored'
+import { OwnWay } from '../transcript/OwnWay'
 import { FRESH_VIEW, type Selection, START, type StudioState, type ViewMode } from './StudioState'
+import type { OpenInterview } from './useInterview'
 
 /** Where an interview is to open, once. */
 export interface Arrival {
@@ -30,6 +33,13 @@ export class StudioDesk extends SharedState<StudioState> {
   /** Takes effect with the next visit. */
   readonly earlierRead = readEarlierRead()
   arrival: Arrival | undefined
+  /** The interview that is shown, as it was drawn last. */
+  open: OpenInterview | undefined
+  /** Of its recording. */
+  player: AudioPlayerHandle | null = null
+  /** What scrolls its turns. */
+  area: HTMLElement | null = null
+  readonly ownWay = new OwnWay()
 
   constructor(
     /** As it was drawn last. */
@@ -148,23 +158,23 @@ export class StudioDesk extends SharedState<StudioState> {
     saveStudioSession(this.project.id, session)
   }
 
-  /**
-   * Changes records once all changes before it are done, so that it can begin with what is stored by then. Answers
-   * whether it did; else the studio says why not.
-   */
-  change(work: () => Promise<unknown>): Promise<boolean> {
-    const done = this.changed.then(async () => {
-      this.set({ error: '' })
-      try {
-        await work()
-        return true
-      } catch (failure) {
-        this.fail(failure)
-        return false
-      }
-    })
-    this.changed = done
+  /** Changes records once all changes before it are done, so that it begins with what is stored by then. */
+  inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    const done = this.changed.then(work)
+    this.changed = done.catch(() => undefined)
     return done
+  }
+
+  /** The same for what nobody waits for. Answers whether it was done; else the studio says why not. */
+  async change(work: () => Promise<unknown>): Promise<boolean> {
+    this.set({ error: '' })
+    try {
+      await this.inTurn(work)
+      return true
+    } catch (failure) {
+      this.fail(failure)
+      return false
+    }
   }
 
   readonly fail = (failure: unknown): void => this.set({ error: friendlyError(failure) })

@@ -2,6 +2,7 @@ import type { ExploratoryNoteKind } from '../../shared/coding/annotations'
 import type { SegmentField } from '../../shared/coding/noteKinds'
 import { has } from '../../shared/plain/has'
 import type { AnnotatorTarget } from '../annotator/AnnotatorTarget'
+import type { ActionMenuItem } from '../frame/menus/ActionMenu'
 import type { StudioSession } from '../studio/studioSession'
 
 type Shown<Kind> = Kind extends string ? { readonly kind: Kind; readonly id: string } : never
@@ -25,6 +26,14 @@ export interface Notice {
   undoes?: string
 }
 
+/** What can be done with the thing under the pointer, one menu at a time. */
+export interface OpenMenu {
+  label: string
+  /** In window pixels. */
+  at: { x: number; y: number }
+  items: readonly ActionMenuItem[]
+}
+
 /** A turn's field that is written in, in its cell of the table or enlarged. */
 export interface TurnField {
   turnId: string
@@ -42,6 +51,7 @@ export interface StudioState {
   readonly lastCase: string
   /** Where a theme that was opened on a map leads back to. */
   readonly mapReturn?: Selection
+  readonly menu?: OpenMenu
   readonly error: string
   readonly notice?: Notice
   /** A change is being undone or done again: until the interview follows, nothing is written in it. */
@@ -95,3 +105,6 @@ export function selectionIn(query: URLSearchParams): Selection | undefined {
   const id = query.get('ref')
   return id && has(ADDRESSED, kind) ? { kind, id } : undefined
 }
+
+/** The personal theme whose statements are lit now, by name; empty for none. */
+export const familyOf = ({ family, familyPreview }: StudioState): string => familyPreview || family

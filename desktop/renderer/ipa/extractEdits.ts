@@ -21,18 +21,24 @@ export async function latestExtracts({ interview, words }: OpenInterview, { id }
   return extractsByTurn(all, interview.id, words.segments)[id] ?? []
 }
 
+/** All that was said in a turn, to be annotated. */
+export function wholeTurn({ source }: OpenInterview, segment: Turn) {
+  const { text } = segment
+  const target = { segment, quote: text.trim(), quoteStart: 0, quoteEnd: text.length, x: 0, y: 0 }
+  return { source, target }
+}
+
 /** Puts something on the extract that is chosen, or on a new one of all that was said in the turn. */
 async function put(
-  { source }: OpenInterview,
-  segment: Turn,
+  open: OpenInterview,
+  turn: Turn,
   chosen: Annotation | undefined,
   patch: AnnotationPatch,
 ): Promise<Annotation> {
-  if (chosen) return api.annotations.update(source.projectId, chosen.id, patch)
-  const { text } = segment
-  const target = { segment, quote: text.trim(), quoteStart: 0, quoteEnd: text.length, x: 0, y: 0 }
-  const words = extractOf({ source, target, extracts: [] })
-  return api.annotations.add(source.projectId, { ...words, ...patch })
+  const { projectId } = open.source
+  if (chosen) return api.annotations.update(projectId, chosen.id, patch)
+  const words = extractOf({ ...wholeTurn(open, turn), extracts: [] })
+  return api.annotations.add(projectId, { ...words, ...patch })
 }
 
 /** Saves all that was said in a turn as a quotation. */

@@ -16,22 +16,24 @@ export async function runHistory(
 ): Promise<boolean> {
   const { id } = desk.project
   let isDone = false
-  await desk.change(async () => {
-    desk.set({ isRestoring: true })
-    try {
-      await flushProject(id)
-      if (label !== undefined && (await stored.nextChanges.latest(id))[what] !== label) {
-        return desk.forgetOffer()
-      }
+  desk.set({ isRestoring: true })
+  try {
+    // What was typed is changed in its turn, so before this.
+    await flushProject(id)
+    await desk.change(async () => {
+      const next = await stored.nextChanges.latest(id)
+      if (label !== undefined && next[what] !== label) return desk.forgetOffer()
       const step = await api.history[what](id)
       if (!step) return desk.say(`Nothing to ${what}.`)
       await showRestored(desk)
       desk.say(`${WORDS[what]}: ${step.label}`)
       isDone = true
-    } finally {
-      desk.set({ isRestoring: false })
-    }
-  })
+    })
+  } catch (failure) {
+    desk.fail(failure)
+  } finally {
+    desk.set({ isRestoring: false })
+  }
   return isDone
 }
 

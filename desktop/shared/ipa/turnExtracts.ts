@@ -57,3 +57,10 @@ export const themedExtract = (extracts: Extracts): Annotation | undefined =>
 /** The extract to link a turn with: what it says is about nothing but its words. */
 export const plainExtractOf = (extracts: Extracts, turn: Pick<Turn, 'text'>) =>
   extracts.find((extract) => extract.note_kind === 'none' && isOnWholeTurn(extract, turn))
+
+/** Whether an extract says nothing beyond its statement or note: it goes with that. */
+export const isPureNote = (extract: Annotation): boolean => {
+  const { pet, get, theme, memo, in_quote_bank, code_ids, flags } = extract
+  const says = [pet, get, theme, memo].some((text) => text.trim() !== '')
+  return !says && !in_quote_bank && code_ids.length === 0 && !Object.values(flags).includes(true)
+}

@@ -1,0 +1,94 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import { isStatement } from '../../shared/ipa/caseStatements'
+import { ownStatement } from '../../shared/ipa/ownStatement'
+import { isPureNote } from '../../shared/ipa/turnExtracts'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { extractOf, statementSpan } from '../annotator/passage'
+import { api } from '../frame/api'
+import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
+import { latestExtracts, wholeTurn } from './extractEdits'
+import type { StudioDesk } from './StudioDesk'
+import type { OpenInterview } from './useInterview'
+
+// How experiential statements are written: each is one piece of work for `StudioDesk.change`.
+
+type Turn = TranscriptSegment
+
+/** Adds a statement on all that was said in a turn, for a personal theme if one is named. */
+export async function addStatement(
+  desk: StudioDesk,
+  open: OpenInterview,
+  turn: Turn,
+  text: string,
+  pet = '',
+): Promise<void> {
+  await storeNotes(open)
+  const passage = { ...wholeTurn(open, turn), extracts: await latestExtracts(open, turn) }
+  await api.annotations.add(open.source.projectId, {
+    ...extractOf(passage),
+    ...statementSpan(passage, 'whole'),
+    note_kind: 'experiential',
+    note_text: text.trim(),
+    pet,
+  })
+  await repeatInTurn(open, turn, { now: text })
+  void desk.sayDone('Experiential statement created')
+}
+
+/** Without a text, the statement is removed; whatever else is saved with its words stays: themes, codes, marks, a memo. */
+export async function changeStatement(
+  desk: StudioDesk,
+  open: OpenInterview,
+  turn: Turn,
+  id: string,
+  text = '',
+): Promise<void> {
+  await storeNotes(open)
+  const { projectId } = open.source
+  const statement = (await latestExtracts(open, turn)).find((extract) => extract.id === id)
+  if (!statement) return
+  if (text.trim()) await api.annotations.update(projectId, id, { note_text: text.trim() })
+  else if (isPureNote(statement)) await api.annotations.remove(projectId, id)
+  else await api.annotations.update(projectId, id, { note_kind: 'none', note_text: '' })
+  await repeatInTurn(open, turn, { before: statement.note_text })
+  if (!text.trim()) void desk.sayDone('Statement removed')
+}
+
+/** Changes the statement that stands in the turn alone. */
+export async function changeOwnStatement(
+  { interview }: OpenInterview,
+  turn: Turn,
+  before: string,
+  text: string,
+): Promise<void> {
+  const field = interview.getTurn(turn.id)?.experiential_statement ?? ''
+  const statements = [ownStatement(field, [before]), text.trim()].filter(Boolean)
+  interview.write(turn.id, 'experiential_statement', statements.join('\n'))
+}
+
+/** What waits is a step of its own: else it would be undone with the statement, or half of the statement with it. */
+async function storeNotes({ interview }: OpenInterview): Promise<void> {
+  const key = transcriptKey(interview.projectId, interview.id)
+  if (!(await transcriptSaves.flush(key))) throw transcriptSaves.getError(key)
+}
+
+/**
+ * The turn's own field repeats one statement, the latest given or else the first on the whole turn. A statement that
+ * stands in it alone stays as it is.
+ */
+async function repeatInTurn(
+  open: OpenInterview,
+  turn: Turn,
+  { before = '', now }: { before?: string; now?: string },
+): Promise<void> {
+  const { interview } = open
+  const statements = (await latestExtracts(open, turn)).filter(isStatement)
+  const isWhole = ({ quote_start, quote_end }: Annotation) =>
+    quote_start === 0 && quote_end === turn.text.length
+  const repeated = now ?? (statements.find(isWhole) ?? statements[0])?.note_text ?? ''
+  const copies = [...statements.map(({ note_text }) => note_text), before]
+  const own = ownStatement(interview.getTurn(turn.id)?.experiential_statement ?? '', copies)
+  const field = [own, repeated.trim()].filter(Boolean).join('\n')
+  interview.write(turn.id, 'experiential_statement', field)
+  await transcriptSaves.flush(transcriptKey(interview.projectId, interview.id))
+}

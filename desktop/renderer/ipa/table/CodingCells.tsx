@@ -1,0 +1,76 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { writeMemo } from '../extractEdits'
+import { heldKey } from '../heldTexts'
+import type { StudioDesk } from '../StudioDesk'
+import { useHeldText } from '../useHeldText'
+import { AddButton } from './AddButton'
+import styles from './CodingCells.module.css'
+import type { TableLook } from './TableLook'
+import { TextBox } from './TextBox'
+
+interface CodesCellProps {
+  extracts: readonly Annotation[]
+  look: TableLook
+}
+
+export function CodesCell({ extracts, look }: CodesCellProps) {
+  const ids = [...new Set(extracts.flatMap(({ code_ids }) => code_ids))]
+  const codes = ids.flatMap((id) => look.codes.find((code) => code.id === id) ?? [])
+  return (
+    <ul className={styles.codes}>
+      {codes.map(({ id, name, color }) => (
+        <li key={id} title={name} className={styles.code}>
+          <span className={styles.dot} style={{ background: color ?? undefined }} />
+          {name}
+        </li>
+      ))}
+    </ul>
+  )
+}
+
+export const ThemeCell = ({ extracts }: Pick<CodesCellProps, 'extracts'>) => (
+  <p className={styles.theme}>
+    {[...new Set(extracts.flatMap(({ theme }) => theme || []))].join(', ')}
+  </p>
+)
+
+interface MemoCellProps {
+  desk: StudioDesk
+  turn: TranscriptSegment
+  memo: string
+  isActive: boolean
+}
+
+export function MemoCell({ desk, turn, memo, isActive }: MemoCellProps) {
+  if (memo || isActive) return <MemoBox desk={desk} turn={turn} memo={memo} isActive={isActive} />
+  return (
+    <AddButton
+      desk={desk}
+      cell={{ turnId: turn.id, field: 'memo' }}
+      title="Memo for this turn"
+      label={`Add a memo for turn ${turn.line_number}`}
+    />
+  )
+}
+
+function MemoBox({ desk, turn, memo, isActive }: MemoCellProps) {
+  const { store: _store, ...box } = useHeldText({
+    desk,
+    key: heldKey(desk.project.id, 'memo', turn.id),
+    stored: memo,
+    async write(text) {
+      const { open } = desk
+      if (open) await desk.inTurn(() => writeMemo(open, turn, text))
+    },
+  })
+  return (
+    <TextBox
+      {...box}
+      takesFocus={isActive}
+      rows={2}
+      aria-label={`Memo for turn ${turn.line_number}`}
+      placeholder="Add memo…"
+    />
+  )
+}

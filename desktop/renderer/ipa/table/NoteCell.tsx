@@ -1,0 +1,94 @@
+import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
+import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
+import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { Icon } from '../../frame/controls/Icon'
+import { type StudioDesk, useDesk } from '../StudioDesk'
+import { AddButton } from './AddButton'
+import styles from './NoteCell.module.css'
+import { TextBox } from './TextBox'
+
+/** As the stylesheets call the kinds: the headings of the table are set the same way. */
+export const NOTE_FIELD_KIND: Record<ExploratoryNoteKind, string> = {
+  exploratory: 'descriptive',
+  linguistic: 'linguistic',
+  conceptual: 'conceptual',
+}
+
+interface NoteCellProps {
+  desk: StudioDesk
+  turn: TranscriptSegment
+  kind: ExploratoryNoteKind
+  isActive: boolean
+}
+
+/** A turn's notes of one kind. */
+export function NoteCell({ desk, turn, kind, isActive }: NoteCellProps) {
+  const field = NOTE_FIELDS[kind]
+  const [text, label] = [turn[field], NOTE_KIND_LABELS[kind]]
+  const isPointed = useDesk(
+    desk,
+    ({ pointedNotes }) => pointedNotes?.turnId === turn.id && pointedNotes.kinds.includes(kind),
+  )
+  const isRestoring = useDesk(desk, (state) => state.isRestoring)
+  if (!text && !isActive) {
+    return (
+      <AddButton
+        desk={desk}
+        cell={{ turnId: turn.id, field }}
+        title={`${label} for this turn`}
+        label={`Add ${label.toLowerCase()} for turn ${turn.line_number}`}
+      />
+    )
+  }
+  const point = () => {
+    if (text) desk.set({ pointedNotes: { turnId: turn.id, kinds: [kind] } })
+  }
+  const leave = () => {
+    const { pointedNotes } = desk.get()
+    if (pointedNotes?.turnId === turn.id && pointedNotes.kinds.join() === kind) {
+      desk.set({ pointedNotes: undefined })
+    }
+  }
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the field is meant for it.
+    <div
+      className={styles.note}
+      data-pointed={isPointed || undefined}
+      onPointerEnter={point}
+      onPointerLeave={leave}
+      onFocus={() => {
+        point()
+        // Its field stays while it is emptied.
+        desk.set({ activeCell: { turnId: turn.id, field } })
+      }}
+      onBlur={leave}
+      onPointerUp={({ target, currentTarget }) => {
+        if (target === currentTarget) currentTarget.querySelector('textarea')?.focus()
+      }}
+    >
+      <TextBox
+        rows={2}
+        value={text}
+        takesFocus={isActive}
+        readOnly={isRestoring}
+        data-note-kind={NOTE_FIELD_KIND[kind]}
+        aria-label={`${label} for turn ${turn.line_number}`}
+        placeholder={`${label}…`}
+        onChange={({ currentTarget }) => {
+          desk.forgetOffer()
+          desk.open?.interview.write(turn.id, field, currentTarget.value)
+        }}
+      />
+      <button
+        type="button"
+        className={styles.enlarge}
+        title={`Enlarge ${label.toLowerCase()}`}
+        aria-label={`Expand ${label.toLowerCase()} for turn ${turn.line_number}`}
+        onClick={() => desk.set({ enlarged: { turnId: turn.id, field, label } })}
+      >
+        <Icon name="expand" size={13} />
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,31 @@
+import { useMemo } from 'react'
+import { themeHues } from '../../../shared/coding/themeHues'
+import { participantColour } from '../../audio/participantColour'
+import { readableOn } from '../../audio/readableOn'
+import { useRoomColours } from '../../frame/appearance/useRoomColours'
+import { useCodes, useIpaThemes } from '../../study/useStored'
+import type { StudioDesk } from '../StudioDesk'
+import { petCaseId } from '../useCase'
+import type { OpenInterview } from '../useInterview'
+import type { TableLook } from './TableLook'
+
+const NONE: readonly never[] = []
+
+export function useTableLook(desk: StudioDesk, open: OpenInterview): TableLook {
+  const { meta, words, annotations, participant, src } = open
+  const { id } = desk.project
+  const codes = useCodes(id).value ?? NONE
+  const all = useIpaThemes(id).value?.pets ?? NONE
+  const pets = useMemo(
+    () => all.filter(({ name }) => petCaseId(name, all, annotations) === meta.id),
+    [all, annotations, meta.id],
+  )
+  const { raised, ink } = useRoomColours()
+  const participantInk = readableOn(participantColour(meta, participant), raised, ink)
+  const { showIpa } = desk
+  const pseudonym = words.participant_pseudonym
+  return useMemo(
+    () => ({ showIpa, pseudonym, participantInk, pets, hues: themeHues(pets), codes, src }),
+    [showIpa, pseudonym, participantInk, pets, codes, src],
+  )
+}

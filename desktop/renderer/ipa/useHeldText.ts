@@ -1,0 +1,47 @@
+import { type ChangeEvent, type KeyboardEvent, useEffect, useSyncExternalStore } from 'react'
+import { type HeldText, heldTexts } from './heldTexts'
+import { type StudioDesk, useDesk } from './StudioDesk'
+
+interface HeldField extends Omit<HeldText, 'text'> {
+  desk: StudioDesk
+  /** As it is stored; a new text has none. */
+  stored?: string
+  /** Escape takes back what was typed. */
+  canRestore?: boolean
+}
+
+/** For a box whose text is stored when it is left. */
+export function useHeldText({ desk, stored = '', canRestore, ...held }: HeldField) {
+  const { key: id, isNew } = held
+  // What is being stored is no longer in a box for new texts.
+  const typed = useSyncExternalStore(heldTexts.subscribe, () =>
+    isNew && !heldTexts.isWaiting(id) ? undefined : heldTexts.peek(id)?.text,
+  )
+  const isRefused = useSyncExternalStore(
+    heldTexts.subscribe,
+    () => heldTexts.getState(id) === 'error',
+  )
+  const isRestoring = useDesk(desk, (state) => state.isRestoring)
+  useEffect(() => () => void heldTexts.flush(id), [id])
+
+  async function store() {
+    const text = heldTexts.isWaiting(id) ? heldTexts.peek(id)?.text : undefined
+    if (text === undefined) return
+    if (text.trim() === stored.trim()) heldTexts.drop(id)
+    else if (!(await heldTexts.flush(id))) desk.fail(heldTexts.getError(id))
+  }
+  return {
+    value: typed ?? stored,
+    readOnly: isRestoring,
+    'aria-invalid': isRefused || undefined,
+    store,
+    onChange({ currentTarget }: ChangeEvent<HTMLTextAreaElement>) {
+      desk.forgetOffer()
+      heldTexts.hold(id, { ...held, text: currentTarget.value })
+    },
+    onBlur: store,
+    onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {
+      if (canRestore && event.key === 'Escape' && !event.nativeEvent.isComposing) heldTexts.drop(id)
+    },
+  }
+}
