@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, type ReactNode, useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 
@@ -13,6 +13,8 @@ interface NameFormProps {
   busy: boolean
   /** Answers whether it was made, so that its name can go. */
   onAdd: (name: string) => Promise<boolean>
+  /** What else has to be chosen for it. */
+  children?: ReactNode
 }
 
 /** Makes something new by its name. */
@@ -33,6 +35,7 @@ export function NameForm(props: NameFormProps) {
         value={name}
         onChange={(event) => setName(event.target.value)}
       />
+      {props.children}
       <button
         type="submit"
         className={isPrimary ? buttons.primary : buttons.button}

@@ -9,7 +9,7 @@ interface Named {
   name: string
 }
 
-interface RevisionFormProps {
+export interface RevisionFormProps {
   /** What is revised, in a word. */
   kind: 'category' | 'account'
   item: Named

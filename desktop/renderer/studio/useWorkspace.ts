@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { keepEqual } from '../../shared/plain/keepEqual'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import type { SaveState } from '../frame/saving/createSaveQueue'
@@ -35,6 +36,25 @@ export const useDraft = <State extends Revised, Part>(
   controller: WorkspaceController<State>,
   select: (draft: State) => Part,
 ): Part => useSyncExternalStore(controller.subscribe, () => select(controller.get()))
+
+/**
+ * What is worked out from the draft, by a function that always stays the same one. Whoever takes it is drawn again
+ * only when it comes out differently.
+ */
+export function useOutline<State extends Revised, Outline>(
+  controller: WorkspaceController<State>,
+  outline: (draft: State) => Outline,
+): Outline {
+  const [select] = useState(() => {
+    let kept: { of: State; outline: Outline } | undefined
+    return (draft: State) => {
+      if (kept?.of !== draft)
+        kept = { of: draft, outline: keepEqual(kept?.outline, outline(draft)) }
+      return kept.outline
+    }
+  })
+  return useDraft(controller, select)
+}
 
 export interface StudioNotice {
   text: string

@@ -2,7 +2,7 @@ import type { Annotation } from '../coding/annotations'
 import type { Code } from '../coding/codes'
 import { byId } from '../plain/byId'
 import type { AnalyticState } from './analyticState'
-import { comparisonItems, comparisonTitle, comparisonType } from './groundedComparisons'
+import { comparisonItems, comparisonType } from './groundedComparisons'
 
 export const MEMO_LABELS = {
   category: 'Category memo',
@@ -61,17 +61,18 @@ export function groundedMemos(
 
 function comparisonMemos(state: AnalyticState, extracts: ReadonlyMap<string, Annotation>): Memo[] {
   const categories = byId(state.categories)
-  const material = {
-    category: (id: string) => categories.get(id),
-    extract: (id: string) => extracts.get(id),
-  }
   return state.comparisons.map((comparison) => {
     const sides = comparisonItems(comparison)
+    const names = sides.map(({ kind, id }) =>
+      kind === 'category'
+        ? (categories.get(id)?.name ?? GONE)
+        : extracts.get(id)?.transcript_title || 'Unavailable incident',
+    )
     const compared = sides.filter(({ kind }) => kind === 'category').map(({ id }) => id)
     return {
       kind: 'comparison',
       id: comparison.id,
-      title: comparisonTitle(comparison, material),
+      title: comparison.title?.trim() || names.join(' / '),
       text: comparison.memo,
       question: comparison.question,
       categoryIds: [...compared, comparison.categoryId].filter(Boolean),

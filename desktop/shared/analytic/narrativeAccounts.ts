@@ -1,5 +1,10 @@
 import { archiveForSuccessor } from '../studio/archiveForSuccessor'
-import type { AnalyticState, NarrativeAccountRecord, NarrativeEpisode } from './analyticState'
+import type {
+  AnalyticState,
+  NarrativeAccountRecord,
+  NarrativeComparisonRecord,
+  NarrativeEpisode,
+} from './analyticState'
 
 export interface EpisodePlace {
   account: NarrativeAccountRecord
@@ -19,14 +24,50 @@ export const reviseNarrativeAccount = (
 export const narrativeEpisodes = (state: Pick<AnalyticState, 'accounts'>): EpisodePlace[] =>
   state.accounts.flatMap((account) => account.episodes.map((episode) => ({ account, episode })))
 
+interface Arranged {
+  name: string
+  episodes: readonly Pick<NarrativeEpisode, 'name' | 'evidenceIds'>[]
+}
+
+const origins = new WeakMap<readonly Arranged[], ReadonlyMap<string, string>>()
+
 /** Where a marked passage is used: "Leaving in Ann’s account · Home in Ann’s account". */
 export function passageOrigin(
-  state: Pick<AnalyticState, 'accounts'>,
+  { accounts }: { accounts: readonly Arranged[] },
   annotationId: string,
 ): string {
-  const places = narrativeEpisodes(state).filter(({ episode }) =>
-    episode.evidenceIds.includes(annotationId),
-  )
-  const names = places.map(({ account, episode }) => `${episode.name} in ${account.name}`)
-  return names.join(' · ') || 'Marked, not yet in an episode'
+  const index = origins.get(accounts) ?? originsIn(accounts)
+  origins.set(accounts, index)
+  return index.get(annotationId) ?? 'Marked, not yet in an episode'
 }
+
+/** Accounts are gone through once, however many passages are looked up in them. */
+function originsIn(accounts: readonly Arranged[]): ReadonlyMap<string, string> {
+  const index = new Map<string, string>()
+  for (const account of accounts) {
+    for (const { name, evidenceIds } of account.episodes) {
+      for (const id of evidenceIds) {
+        const earlier = index.get(id)
+        const place = `${name} in ${account.name}`
+        index.set(id, earlier ? `${earlier} · ${place}` : place)
+      }
+    }
+  }
+  return index
+}
+
+type Named = Pick<NarrativeAccountRecord, 'id' | 'name'>
+type Comparison = Pick<NarrativeComparisonRecord, 'title' | 'leftAccountId' | 'rightAccountId'>
+
+export const accountName = (accounts: readonly Named[], accountId: string): string =>
+  accounts.find(({ id }) => id === accountId)?.name ?? 'Unavailable account'
+
+/** "Ann’s account / Zoe’s account" */
+export const comparedAccounts = (
+  accounts: readonly Named[],
+  { leftAccountId, rightAccountId }: Comparison,
+): string => `${accountName(accounts, leftAccountId)} / ${accountName(accounts, rightAccountId)}`
+
+/** Its title; without one, the accounts that it compares. */
+export const accountComparisonName = (accounts: readonly Named[], comparison: Comparison): string =>
+  comparison.title.trim() || comparedAccounts(accounts, comparison)

@@ -1,5 +1,8 @@
 import type { AnalyticState, NarrativeAccountRecord } from '../../../shared/analytic/analyticState'
-import { narrativeEpisodes } from '../../../shared/analytic/narrativeAccounts'
+import {
+  accountComparisonName,
+  narrativeEpisodes,
+} from '../../../shared/analytic/narrativeAccounts'
 import type { AnalysisSection, LabelledText } from '../../../shared/export/documentPayloads'
 import { byId } from '../../../shared/plain/byId'
 import { namesOf } from '../studio/namesOf'
@@ -15,16 +18,8 @@ export const episodeNames = (state: AnalyticState) =>
     ]),
   )
 
-/** "Ann’s account / Zoe’s account", unless it has a title. */
-export function accountComparisonNames(state: AnalyticState) {
-  const accounts = byId(state.accounts)
-  return named(state.narrativeComparisons ?? [], ({ title, leftAccountId, rightAccountId }) => {
-    const compared = [leftAccountId, rightAccountId].map(
-      (id) => accounts.get(id)?.name ?? 'Unavailable account',
-    )
-    return title.trim() || compared.join(' / ')
-  })
-}
+export const accountComparisonNames = ({ accounts, narrativeComparisons = [] }: AnalyticState) =>
+  named(narrativeComparisons, (comparison) => accountComparisonName(accounts, comparison))
 
 /** Comparisons first, then each account whole, with its episodes in the order told. */
 export function* narrativeParts(document: AnalyticDocument): Generator<AnalysisSection> {

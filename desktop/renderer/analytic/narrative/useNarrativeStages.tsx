@@ -1,6 +1,64 @@
+import { useCallback, useState } from 'react'
+import { Toggles } from '../../frame/controls/Toggles'
+import { useKeptSwitch } from '../../frame/useKept'
 import type { AnalyticHost, MethodStages } from '../AnalyticHost'
+import { AccountStudy } from './AccountStudy'
+import { AccountsStage } from './AccountsStage'
+import { NarrativeComparisons } from './comparisons/NarrativeComparisons'
+import { NarrativeAccount } from './NarrativeAccount'
+import type { NarrativeHost } from './NarrativeHost'
+
+const VIEWS = { account: 'Single account', compare: 'Compare accounts' }
 
 /** Which view each stage of narrative analysis shows, and what they remember of each other. */
-export function useNarrativeStages(_host: AnalyticHost): MethodStages {
-  return {}
+export function useNarrativeStages(studio: AnalyticHost): MethodStages {
+  const { project, select, go } = studio
+  const [episodeId, chooseEpisode] = useState('')
+  const [showsTimeline, showTimeline] = useKeptSwitch(`kw-narrative-strip-${project.id}`, true)
+  const [view, setView] = useState<keyof typeof VIEWS>('account')
+  const [comparisonId, rememberComparison] = useState('')
+  /** The account that a new comparison is to begin with, until it does. */
+  const [start, setStart] = useState('')
+  const forgetStart = useCallback(() => setStart(''), [])
+
+  const host: NarrativeHost = {
+    ...studio,
+    ...{ episodeId, chooseEpisode, showsTimeline, showTimeline },
+    openAccount(accountId) {
+      select(accountId)
+      go('organise')
+    },
+    compare(accountId) {
+      select(accountId)
+      setStart(accountId)
+      setView('compare')
+      go('explore')
+    },
+    openComparison(comparisonId) {
+      rememberComparison(comparisonId)
+      setView('compare')
+      go('explore')
+    },
+  }
+  return {
+    organise: { view: <AccountsStage host={host} /> },
+    explore: {
+      tools: (
+        <Toggles label="Narrative thinking space" names={VIEWS} value={view} onChoose={setView} />
+      ),
+      view:
+        view === 'account' ? (
+          <AccountStudy host={host} />
+        ) : (
+          <NarrativeComparisons
+            host={host}
+            start={start}
+            onStarted={forgetStart}
+            remembered={comparisonId}
+            onRemember={rememberComparison}
+          />
+        ),
+    },
+    write: { view: <NarrativeAccount host={host} /> },
+  }
 }

@@ -1,10 +1,8 @@
-import { useState } from 'react'
 import { type CodeCategory, inUse, possibleParents } from '../../../shared/coding/codeCategories'
-import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
-import { RevisionForm } from '../../studio/RevisionForm'
+import { ArchiveOrRevise } from '../../studio/ArchiveOrRevise'
 import type { CategoryChanges } from './CategoryHost'
 import styles from './CategoryOptions.module.css'
 
@@ -24,8 +22,7 @@ export function CategoryOptions<Category extends CodeCategory>(
   props: CategoryOptionsProps<Category>,
 ) {
   const { category, categories, busy, changes, nestingHint, onMessage } = props
-  const { id, name, archived = false, parentId } = category
-  const [revises, setRevises] = useState(false)
+  const { id, name, parentId } = category
   return (
     <Fold title="Category options">
       <div className={styles.options}>
@@ -45,40 +42,16 @@ export function CategoryOptions<Category extends CodeCategory>(
           </Select>
         </label>
         <p className={fields.hint}>{nestingHint}</p>
-        <div className={fields.row}>
-          <button
-            type="button"
-            className={buttons.button}
-            disabled={busy}
-            onClick={() => void changes.archive(id, !archived)}
-          >
-            {archived ? 'Restore' : 'Archive'}
-          </button>
-          {!archived && (
-            <button
-              type="button"
-              aria-expanded={revises}
-              className={buttons.button}
-              onClick={() => {
-                setRevises(!revises)
-                onMessage('')
-              }}
-            >
-              Revise
-            </button>
-          )}
-        </div>
-        {revises && !archived && (
-          <RevisionForm
-            kind="category"
-            item={category}
-            others={inUse(categories).filter((other) => other.id !== id)}
-            hint={props.revisionHint}
-            busy={busy}
-            onRevise={(name, partnerId) => void props.onRevise(category, name, partnerId)}
-            onCancel={() => setRevises(false)}
-          />
-        )}
+        <ArchiveOrRevise
+          kind="category"
+          item={category}
+          others={inUse(categories).filter((other) => other.id !== id)}
+          hint={props.revisionHint}
+          busy={busy}
+          onArchive={(archived) => void changes.archive(id, archived)}
+          onToggle={() => onMessage('')}
+          onRevise={(name, partnerId) => void props.onRevise(category, name, partnerId)}
+        />
       </div>
     </Fold>
   )

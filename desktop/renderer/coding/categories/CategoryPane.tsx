@@ -7,12 +7,12 @@ import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
 import { ArchivedBox } from '../../studio/ArchivedBox'
 import { NameForm } from '../../studio/NameForm'
+import pane from '../../studio/pane.module.css'
 import { useArchived } from '../../studio/useArchived'
 import { recordIn } from '../../study/recordIn'
 import { CategoryCard } from './CategoryCard'
 import type { CategoryHost } from './CategoryHost'
 import { CategoryOptions } from './CategoryOptions'
-import styles from './CategoryPane.module.css'
 
 interface CategoryPaneProps<Category extends CodeCategory> extends CategoryHost<Category> {
   /** Of the category that codes are added to. */
@@ -35,9 +35,9 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
   const hues = useMemo(() => assignThemeHues(current.map(({ id }) => id)), [current])
 
   return (
-    <section aria-label="Analysis categories" className={styles.pane}>
-      <header className={styles.head}>
-        <div className={styles.title}>
+    <section aria-label="Analysis categories" className={pane.cards}>
+      <header className={pane.head}>
+        <div className={pane.title}>
           <h2>
             Categories <span className={text.quiet}>{current.length}</span>
           </h2>
@@ -54,7 +54,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
         />
         <Failure error={message} />
       </header>
-      <div className={styles.scroller}>
+      <div className={pane.scroller}>
         {shown.map((category) => (
           <CategoryCard
             key={category.id}

@@ -9,16 +9,16 @@ import {
 import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import type { Code } from '../../../shared/coding/codes'
 import { assignThemeHues } from '../../../shared/coding/themeHues'
-import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useRowsInTurn } from '../../frame/useRowsInTurn'
+import { PickedBar } from '../../studio/PickedBar'
+import pane from '../../studio/pane.module.css'
 import { useAnnotations, useCodes } from '../../study/useStored'
 import { extractsWith } from '../extractsWith'
 import { type Holder, StudyCode } from './StudyCode'
-import styles from './StudyCodes.module.css'
 
 type Category = Pick<CodeCategory, 'id' | 'name' | 'codeIds'>
 
@@ -55,8 +55,8 @@ export const StudyCodes = memo(function StudyCodes(props: StudyCodesProps) {
   const codes = useCodes(projectId).value
   const [search, setSearch] = useState('')
   return (
-    <section aria-label={words.pane} className={styles.pane}>
-      <header className={styles.head}>
+    <section aria-label={words.pane} className={pane.pane}>
+      <header className={pane.head}>
         <h2>
           Study codes <span className={text.quiet}>{codes?.length}</span>
         </h2>
@@ -73,24 +73,13 @@ export const StudyCodes = memo(function StudyCodes(props: StudyCodesProps) {
           value={search}
           onChange={(event) => setSearch(event.target.value)}
         />
-        {picked.length > 0 && (
-          <div className={styles.picked}>
-            <span>{picked.length} selected</span>
-            {target && (
-              <button
-                type="button"
-                className={buttons.button}
-                disabled={busy}
-                onClick={() => onLink([...picked])}
-              >
-                <span className={styles.clipped}>Add to {target.name}</span>
-              </button>
-            )}
-            <button type="button" className={buttons.quiet} onClick={() => onPick([])}>
-              Clear
-            </button>
-          </div>
-        )}
+        <PickedBar
+          picked={picked}
+          target={target?.name}
+          busy={busy}
+          onAdd={(ids) => onLink([...ids])}
+          onClear={() => onPick([])}
+        />
       </header>
       <CodeList {...props} codes={codes} search={search} words={words} />
     </section>
@@ -118,7 +107,7 @@ function CodeList(props: CodeListProps) {
   const rows = useRowsInTurn(found)
   const linked = useMemo(() => new Set(target?.codeIds), [target])
   return (
-    <div className={styles.scroller}>
+    <div className={pane.scroller}>
       <ul>
         {rows.map((code) => (
           <StudyCode

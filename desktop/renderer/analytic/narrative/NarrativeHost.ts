@@ -1,0 +1,14 @@
+import type { AnalyticHost } from '../AnalyticHost'
+
+/** What the stages of narrative analysis hand to each other, beside what the studio gives them. */
+export interface NarrativeHost extends AnalyticHost {
+  /** The episode in hand, on the timeline and in the accounts; empty for none. */
+  episodeId: string
+  chooseEpisode: (episodeId: string) => void
+  showsTimeline: boolean
+  showTimeline: (shows: boolean) => void
+  openAccount: (accountId: string) => void
+  /** Begins a comparison with an account. */
+  compare: (accountId: string) => void
+  openComparison: (comparisonId: string) => void
+}

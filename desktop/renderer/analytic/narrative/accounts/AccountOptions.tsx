@@ -1,0 +1,37 @@
+import { Fold } from '../../../frame/controls/Fold'
+import { ArchiveOrRevise } from '../../../studio/ArchiveOrRevise'
+import { changeAccount } from '../accountChanges'
+import type { NarrativeHost } from '../NarrativeHost'
+import type { AccountOutline } from '../useNarrativePassages'
+import type { AccountDesk } from './useAccountDesk'
+
+interface AccountOptionsProps {
+  host: NarrativeHost
+  desk: AccountDesk
+  account: AccountOutline
+}
+
+/** The ways to end the use of an account, or to begin it anew. */
+export function AccountOptions({ host, desk, account }: AccountOptionsProps) {
+  const { act, busy } = host.road
+  const { id } = account
+  const archive = (archived: boolean) =>
+    act(
+      archived ? 'Archive account' : 'Restore account',
+      changeAccount(id, () => ({ archived })),
+    )
+  return (
+    <Fold title="Account options">
+      <ArchiveOrRevise
+        kind="account"
+        item={account}
+        others={desk.current.filter((other) => other.id !== id)}
+        hint="The account you revise is archived with its writing. The new one keeps its interviews and its episodes with the passages they link."
+        busy={busy}
+        onArchive={(archived) => void archive(archived)}
+        onToggle={() => desk.setMessage('')}
+        onRevise={(name, partnerId) => void desk.revise(id, name, partnerId)}
+      />
+    </Fold>
+  )
+}

@@ -1,0 +1,111 @@
+import { useState } from 'react'
+import { countOf } from '../../../../shared/plain/countOf'
+import type { DrawPassage } from '../../../coding/usePassages'
+import buttons from '../../../frame/controls/buttons.module.css'
+import { Failure } from '../../../frame/controls/Failure'
+import fields from '../../../frame/controls/fields.module.css'
+import { TopControl } from '../../../frame/controls/TopControl'
+import text from '../../../frame/controls/text.module.css'
+import { ArchivedBox } from '../../../studio/ArchivedBox'
+import { NameForm } from '../../../studio/NameForm'
+import pane from '../../../studio/pane.module.css'
+import { useArchived } from '../../../studio/useArchived'
+import { WorkCard } from '../../../studio/WorkCard'
+import { recordIn } from '../../../study/recordIn'
+import { InterviewChoice } from '../InterviewChoice'
+import type { NarrativeHost } from '../NarrativeHost'
+import type { AccountOutline } from '../useNarrativePassages'
+import { AccountContent } from './AccountContent'
+import type { AccountDesk } from './useAccountDesk'
+
+interface AccountsPaneProps {
+  host: NarrativeHost
+  desk: AccountDesk
+  row: DrawPassage
+}
+
+/** The accounts as cards, and the way to begin another. */
+export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
+  const { accounts, current, message } = desk
+  const list = useArchived(accounts)
+  const [startId, setStartId] = useState(host.project.transcripts[0]?.id ?? '')
+  return (
+    <section aria-label="Accounts" className={pane.cards}>
+      <header className={pane.head}>
+        <div className={pane.title}>
+          <h2>
+            Accounts <span className={text.quiet}>{current.length}</span>
+          </h2>
+          <ArchivedBox label="Archived accounts" list={list} />
+        </div>
+        <NameForm
+          label="New account name"
+          placeholder="Name an account"
+          isPrimary
+          busy={host.road.busy}
+          onAdd={async (name) => {
+            const isMade = await desk.create(name, startId)
+            if (isMade) list.showArchived(false)
+            return isMade
+          }}
+        >
+          <InterviewChoice
+            label="Interview this account starts from"
+            interviews={host.project.transcripts}
+            value={startId}
+            onChoose={setStartId}
+          />
+        </NameForm>
+        <Failure error={message} />
+      </header>
+      <div className={pane.scroller}>
+        {list.shown.map((account) => (
+          <AccountCard key={account.id} host={host} desk={desk} row={row} account={account} />
+        ))}
+        {!list.showsArchived && current.length === 0 && (
+          <p className={fields.hint}>
+            Name your first account. An account can draw on several interviews, and its episodes
+            keep the passages you marked.
+          </p>
+        )}
+        <TopControl />
+      </div>
+    </section>
+  )
+}
+
+function AccountCard(props: AccountsPaneProps & { account: AccountOutline }) {
+  const { host, desk, account } = props
+  const { id, name, archived, episodes, priorAccountIds } = account
+  const { accounts, openCards, setOpenCards } = desk
+  const isOpen = openCards.includes(id)
+  const prior = priorAccountIds
+    .map((priorId) => recordIn(accounts, priorId)?.name ?? 'an account since removed')
+    .join(' · ')
+  function takeInHand() {
+    host.select(id)
+    host.chooseEpisode('')
+  }
+  return (
+    <WorkCard
+      data-account={id}
+      name={name}
+      count={countOf(episodes.length, 'episode')}
+      isOpen={isOpen}
+      onToggle={() =>
+        setOpenCards(isOpen ? openCards.filter((open) => open !== id) : [...openCards, id])
+      }
+      action={
+        !archived &&
+        id !== host.selected && (
+          <button type="button" className={buttons.quiet} onClick={takeInHand}>
+            Add passages here
+          </button>
+        )
+      }
+      facts={[prior && `Revised from ${prior}`]}
+    >
+      {isOpen && <AccountContent {...props} />}
+    </WorkCard>
+  )
+}

@@ -1,0 +1,63 @@
+import type { Annotation } from '../../../../shared/coding/annotations'
+import buttons from '../../../frame/controls/buttons.module.css'
+import styles from './PassageTools.module.css'
+import type { AccountDesk } from './useAccountDesk'
+
+/** Words of a passage that name the episode which begins with it. */
+const NAMED = 6
+
+interface PassageToolsProps {
+  passage: Annotation
+  desk: AccountDesk
+  /** The account in hand doesn't draw on its interview. */
+  isOutside: boolean | undefined
+  busy: boolean
+}
+
+/** The ways from a marked passage into an episode. */
+export function PassageTools({ passage, desk, isOutside, busy }: PassageToolsProps) {
+  const { target, episode, setPicked, link, addEpisode } = desk
+  const { id, quote } = passage
+  const isLinked = episode?.evidenceIds.includes(id)
+  return (
+    <>
+      <label className={styles.pick}>
+        <input
+          type="checkbox"
+          aria-label={`Select passage: ${quote.slice(0, 60)}`}
+          checked={desk.picked.includes(id)}
+          disabled={isOutside}
+          onChange={({ target: { checked } }) =>
+            setPicked((picked) => [...picked.filter((one) => one !== id), ...(checked ? [id] : [])])
+          }
+        />
+        Select this passage
+      </label>
+      {episode && !isOutside && (
+        <button
+          type="button"
+          aria-label={`Add passage to ${episode.name}`}
+          title={isLinked ? undefined : `Add to ${episode.name}`}
+          className={buttons.button}
+          disabled={busy}
+          aria-disabled={isLinked}
+          onClick={() => !isLinked && link([id])}
+        >
+          {isLinked ? 'Linked' : '+'}
+        </button>
+      )}
+      {target && !isOutside && (
+        <button
+          type="button"
+          className={buttons.button}
+          disabled={busy}
+          onClick={() => addEpisode(target.id, firstWords(quote), [id])}
+        >
+          New episode from this passage
+        </button>
+      )}
+    </>
+  )
+}
+
+const firstWords = (quote: string): string => quote.trim().split(/\s+/).slice(0, NAMED).join(' ')

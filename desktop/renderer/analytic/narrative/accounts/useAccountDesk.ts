@@ -1,0 +1,100 @@
+import { useState } from 'react'
+import { reviseNarrativeAccount } from '../../../../shared/analytic/narrativeAccounts'
+import { inUse, isNameTaken, joinIds } from '../../../../shared/coding/codeCategories'
+import {
+  addAccount,
+  changeAccount,
+  changeEpisode,
+  newAccount,
+  newEpisode,
+  revisedAccount,
+} from '../accountChanges'
+import type { NarrativeHost } from '../NarrativeHost'
+import type { AccountOutline } from '../useNarrativePassages'
+
+export type AccountDesk = ReturnType<typeof useAccountDesk>
+
+/** What is picked and open while accounts are built, and the steps that lead from one to the next. */
+export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOutline[]) {
+  const { road, selected, select, episodeId, chooseEpisode } = host
+  const [picked, setPicked] = useState<string[]>([])
+  const [message, setMessage] = useState('')
+  const [openCards, setOpenCards] = useState([selected])
+  const [openEpisode, setOpenEpisode] = useState(episodeId)
+  const current = inUse(accounts)
+  const target = current.find(({ id }) => id === selected)
+  const episode = target?.episodes.find(({ id }) => id === episodeId)
+
+  const [shown, setShown] = useState({ selected, episodeId })
+  if (shown.selected !== selected || shown.episodeId !== episodeId) {
+    setShown({ selected, episodeId })
+    if (shown.selected !== selected) setOpenCards([selected])
+    if (shown.episodeId !== episodeId && episodeId) setOpenEpisode(episodeId)
+  }
+
+  async function create(name: string, transcriptId: string): Promise<boolean> {
+    if (!transcriptId) {
+      setMessage('Add an interview to this study before naming an account.')
+      return false
+    }
+    if (isNameTaken(accounts, name)) {
+      setMessage('That account already exists. Choose it to add passages.')
+      return false
+    }
+    const account = newAccount(name, transcriptId)
+    if (!(await road.act('Create narrative account', addAccount(account)))) return false
+    select(account.id)
+    setMessage('')
+    return true
+  }
+
+  async function addEpisode(
+    accountId: string,
+    name: string,
+    passageIds: readonly string[] = [],
+  ): Promise<boolean> {
+    const added = newEpisode(name, passageIds)
+    const add = changeAccount(accountId, ({ episodes }) => ({ episodes: [...episodes, added] }))
+    if (!(await road.act('Add narrative episode', add))) return false
+    select(accountId)
+    chooseEpisode(added.id)
+    setPicked([])
+    setMessage('')
+    return true
+  }
+
+  /** To the episode in hand. */
+  async function link(passageIds: readonly string[]) {
+    if (!target || !episode) return
+    const add = changeEpisode(target.id, episode.id, ({ evidenceIds }) => ({
+      evidenceIds: joinIds(evidenceIds, passageIds),
+    }))
+    if (!(await road.act('Link passages to an episode', add))) return
+    setPicked([])
+    setOpenEpisode(episode.id)
+    setMessage('')
+  }
+
+  async function revise(accountId: string, name: string, partnerId: string) {
+    const replaced = partnerId ? [accountId, partnerId] : [accountId]
+    if (!name.trim() || isNameTaken(accounts, name, replaced)) {
+      return setMessage('Give the revised account a name of its own.')
+    }
+    const stored = road.controller.get().accounts
+    const revised = replaced.flatMap((id) => stored.find((account) => account.id === id) ?? [])
+    const account = revisedAccount(name.trim(), revised)
+    const label = partnerId ? 'Revise two accounts into one' : 'Revise narrative account'
+    if (!(await road.act(label, (state) => reviseNarrativeAccount(state, replaced, account)))) {
+      return
+    }
+    select(account.id)
+    chooseEpisode('')
+    setMessage('')
+  }
+
+  return {
+    ...{ accounts, current, target, episode, picked, setPicked, message, setMessage },
+    ...{ openCards, setOpenCards, openEpisode, setOpenEpisode },
+    ...{ create, addEpisode, link, revise },
+  }
+}

@@ -1,0 +1,91 @@
+import { useRef, useState } from 'react'
+import type { NarrativeAccountRecord } from '../../../../shared/analytic/analyticState'
+import { countOf } from '../../../../shared/plain/countOf'
+import type { DrawPassage } from '../../../coding/usePassages'
+import buttons from '../../../frame/controls/buttons.module.css'
+import { useFocusSoon } from '../../../frame/useFocusSoon'
+import { ChoiceList } from '../../../studio/ChoiceList'
+import { recordIn } from '../../../study/recordIn'
+import type { NarrativeHost } from '../NarrativeHost'
+import { AccountMaterial } from './AccountMaterial'
+import styles from './ComparisonDesk.module.css'
+
+interface AccountPickerProps {
+  label: 'First' | 'Second'
+  host: NarrativeHost
+  /** Those that can be chosen. */
+  accounts: readonly NarrativeAccountRecord[]
+  quote: DrawPassage
+  /** Id of the chosen account; empty for none. */
+  value: string
+  onChoose: (accountId: string) => void
+}
+
+/** One side of a comparison to be: the account that was chosen, or those to choose from. */
+export function AccountPicker(props: AccountPickerProps) {
+  const { label, host, accounts, quote, value, onChoose } = props
+  const { busy } = host.road
+  const [search, setSearch] = useState('')
+  const [page, setPage] = useState(0)
+  const field = useRef<HTMLInputElement>(null)
+  const focusSoon = useFocusSoon()
+  const chosen = recordIn(accounts, value)
+
+  const titlesOf = ({ transcriptIds }: NarrativeAccountRecord) =>
+    transcriptIds
+      .map((id) => recordIn(host.project.transcripts, id)?.title || 'Unavailable interview')
+      .join(', ')
+  const wanted = search.trim().toLowerCase()
+  const found = accounts.filter((account) => {
+    const { name, context, voice, interpretation } = account
+    const words = [name, context, voice, interpretation, titlesOf(account)].join(' ')
+    return words.toLowerCase().includes(wanted)
+  })
+
+  return (
+    <section aria-label={`${label} account picker`} className={styles.side}>
+      <header className={styles.label}>
+        <h3>{label} account</h3>
+        {chosen && (
+          <button
+            type="button"
+            className={buttons.quiet}
+            disabled={busy}
+            onClick={() => {
+              onChoose('')
+              focusSoon(() => field.current)
+            }}
+          >
+            Change
+          </button>
+        )}
+      </header>
+      {chosen ? (
+        <AccountMaterial host={host} account={chosen} quote={quote} />
+      ) : (
+        <ChoiceList
+          search={{
+            label: `Find ${label.toLowerCase()} account`,
+            placeholder: 'Find an account',
+            value: search,
+            change: setSearch,
+            ref: field,
+          }}
+          items={found}
+          describe={(account) => ({
+            id: account.id,
+            name: account.name,
+            facts: [`${titlesOf(account)} · ${countOf(account.episodes.length, 'episode')}`],
+            text: account.context || 'No context written yet',
+          })}
+          onChoose={({ id }) => onChoose(id)}
+          busy={busy}
+          page={page}
+          onPage={setPage}
+          label={`${label} accounts`}
+          none={search ? 'No accounts match.' : 'No other active accounts available.'}
+        />
+      )}
+    </section>
+  )
+}
