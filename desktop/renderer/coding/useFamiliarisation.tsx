@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace'
+import { writeJournal } from '../../shared/studio/writeJournal'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { type StudioRoad, useDraft } from '../studio/useWorkspace'
 import type { Revised } from '../studio/WorkspaceController'
@@ -31,10 +32,10 @@ export function useFamiliarisation<State extends Familiarised>(
     change: (journal: FamiliarisationJournal) => FamiliarisationJournal,
   ) =>
     road.edit(
-      (draft) => {
-        const { [key]: journal = EMPTY } = draft.familiarisation
-        return { ...draft, familiarisation: { ...draft.familiarisation, [key]: change(journal) } }
-      },
+      (draft) => ({
+        ...draft,
+        familiarisation: writeJournal(draft.familiarisation, key, change),
+      }),
       { label: 'Write familiarisation notes' },
     )
 

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { writeFileSync } from 'node:fs'
+import { rmSync, writeFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import type {
   AnalyticMethod,
@@ -23,13 +23,14 @@ import {
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import { whileLocked } from '../../../testing/whileLocked'
 import type { RequestContext } from '../../requests/handlers'
 import { analyticPath } from '../../store/analysisFolder'
 import { nextChanges, undo } from '../../store/history'
 import { deleteTranscript } from '../../store/interviews'
 import { readIfThere } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
-import { saveTranscript } from '../../store/transcriptDocuments'
+import { saveTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, removeAnnotation, writeAnnotations } from '../coding/annotations'
 import { addCode, listCodes, removeCode } from '../coding/codes'
@@ -249,6 +250,19 @@ test.each(changes)('a reviewed unit needs another look after a change of %s', (_
   contentStudy()
   review({ reviewed: true })
   change()
+  expect(status()).toBe('Needs another look')
+})
+
+test('an interview that is locked for a moment takes no mark, and none is given meanwhile', () => {
+  contentStudy()
+  review({ reviewed: true })
+  whileLocked(transcriptAbsolutePath(project, 'Ann'), () => {
+    expect(status()).toBe('Reviewed')
+    save({ sampling: 'Whom next?' })
+    expect(() => review({ reviewed: true })).toThrow()
+  })
+  expect(status()).toBe('Reviewed')
+  rmSync(transcriptAbsolutePath(project, 'Ann'))
   expect(status()).toBe('Needs another look')
 })
 

@@ -2,6 +2,7 @@ import type { AnalyticState, ContentUnitDecision } from '../../../shared/analyti
 import { mapValues } from '../../../shared/plain/mapValues'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { extractsById } from '../coding/extractsById'
+import { UNREADABLE } from '../studio/keptByInterview'
 import { assert } from '../studio/recordChecks'
 import type { AnalyticSources } from './checkAnalyticLinks'
 import { unitDecisions, unitSignatures } from './unitSignatures'
@@ -11,9 +12,10 @@ export function refreshUnits(state: AnalyticState, study: ProjectDetail): Analyt
   const reviewed = Object.entries(state.units).filter(([, unit]) => unit.reviewed)
   if (reviewed.length === 0) return state
   const signature = unitSignatures(study.id, state, extractsById(study.id))
-  const changed = reviewed.filter(
-    ([id, unit]) => unit.signature !== signature(id) && unit.signature !== signature(id, true),
-  )
+  const changed = reviewed.filter(([id, unit]) => {
+    const now = signature(id)
+    return now !== undefined && unit.signature !== now && unit.signature !== signature(id, true)
+  })
   if (changed.length === 0) return state
   const reopened = changed.map(([id, unit]) => [id, { ...unit, reviewed: false }])
   return { ...state, units: { ...state.units, ...Object.fromEntries(reopened) } }
@@ -38,7 +40,9 @@ export function acceptUnits(
     if (!unit.reviewed) return unit
     if (id === underReview) {
       checkReview(id, unit, draft, sources)
-      return { ...unit, signature: unitSignatures(study.id, draft, extracts)(id) }
+      const signature = unitSignatures(study.id, draft, extracts)(id)
+      assert(signature, UNREADABLE)
+      return { ...unit, signature }
     }
     const signature = stored?.signature ?? unit.signature
     return {

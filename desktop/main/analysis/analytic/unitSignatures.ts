@@ -69,18 +69,23 @@ function digestOf({ turns, latest }: ReadInterview, unitId: string, basis: strin
   return digest
 }
 
-/** Fingerprints what somebody who reviews a content unit has before them: interview, extract and decision. */
+/**
+ * Fingerprints what somebody who reviews a content unit has before them: interview, extract and decision. Nothing is
+ * answered while the interview can't be read.
+ */
 export function unitSignatures(
   projectId: string,
   state: AnalyticState,
   extracts: ReadonlyMap<string, Annotation>,
-): (unitId: string, isOld?: boolean) => string {
+): (unitId: string, isOld?: boolean) => string | undefined {
   const decisionOn = unitDecisions(state)
-  const read = new Map<string, ReadInterview>()
-  const interviewOf = (transcriptId: string): ReadInterview => {
-    const interview = read.get(transcriptId) ?? interviews(projectId, transcriptId) ?? begin('null')
-    read.set(transcriptId, interview)
-    return interview
+  const read = new Map<string, ReadInterview | undefined>()
+  const interviewOf = (transcriptId: string): ReadInterview | undefined => {
+    if (!read.has(transcriptId)) {
+      const interview = interviews(projectId, transcriptId)
+      read.set(transcriptId, interview === null ? begin('null') : interview)
+    }
+    return read.get(transcriptId)
   }
   return (unitId, isOld = false) => {
     const extract = extracts.get(unitId)
@@ -88,7 +93,9 @@ export function unitSignatures(
     if (!extract || !decision) return 'missing'
     const { transcript_id, segment_id, quote, quote_start, quote_end } = extract
     const words = [segment_id, quote, quote_start, quote_end].map(textOf).join()
-    const digest = digestOf(interviewOf(transcript_id), unitId, `,${words},${decision}]`)
+    const interview = interviewOf(transcript_id)
+    if (!interview) return undefined
+    const digest = digestOf(interview, unitId, `,${words},${decision}]`)
     return isOld ? digest : `v2:${digest}`
   }
 }

@@ -6,6 +6,7 @@ import { mapValues } from '../../../shared/plain/mapValues'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { extractsById } from '../coding/extractsById'
 import { sourceEvidenceReader } from '../coding/sourceEvidence'
+import { UNREADABLE } from '../studio/keptByInterview'
 import { assert } from '../studio/recordChecks'
 import { cellSignatures } from './cellSignatures'
 
@@ -45,7 +46,9 @@ export function reviewAccepter(
       find(extract)
     }
     const { reviewReason, ...reviewed } = cell
-    return { ...reviewed, reviewedSource: signature(caseId, categoryId, cell.evidenceIds) }
+    const reviewedSource = signature(caseId, categoryId, cell.evidenceIds)
+    assert(reviewedSource, UNREADABLE)
+    return { ...reviewed, reviewedSource }
   }
 }
 
@@ -76,7 +79,10 @@ export function refreshReviews(state: FrameworkState, study: ProjectDetail): Fra
   const isCurrent = (
     { reviewedSource = '', evidenceIds }: FrameworkCell,
     ...place: [caseId: string, categoryId: string]
-  ) => signature(...place, evidenceIds, !reviewedSource.startsWith('v2:')) === reviewedSource
+  ) => {
+    const now = signature(...place, evidenceIds, !reviewedSource.startsWith('v2:'))
+    return now === undefined || now === reviewedSource
+  }
   return {
     ...state,
     cells: mapValues(state.cells, (row, caseId) =>

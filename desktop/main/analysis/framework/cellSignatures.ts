@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto'
+import { createHash, type Hash } from 'node:crypto'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { frameworkCaseIncludes, frameworkCases } from '../../../shared/framework/frameworkCases'
 import type { FrameworkCaseGroup, FrameworkState } from '../../../shared/framework/frameworkState'
@@ -30,7 +30,8 @@ const membersOf = (caseId: string, groups: Groups): string[] =>
 
 /**
  * Fingerprints what somebody who reviews a chart cell has before them: the words of the case, what
- * is coded in it for the category, and the linked extracts. Older marks passed over what is coded.
+ * is coded in it for the category, and the linked extracts. Older marks passed over what is coded. Nothing is
+ * answered while an interview of the case can't be read.
  */
 export function cellSignatures(
   study: ProjectDetail,
@@ -44,8 +45,9 @@ export function cellSignatures(
     categoryId: string,
     evidenceIds: readonly string[],
     isOld = false,
-  ): string => {
+  ): string | undefined => {
     const { contents, coded } = caseOf(caseId)
+    if (!contents) return undefined
     const codeIds = categories.get(categoryId)?.codeIds ?? []
     const material = coded
       .filter(({ code_ids }) => code_ids.some((id) => codeIds.includes(id)))
@@ -69,13 +71,10 @@ function caseReader(
   const groups = byId(state.caseGroups)
   const rows = byId(frameworkCases(state, transcripts))
   const read = (caseId: string) => {
-    const contents = createHash('sha256').update('[[')
-    membersOf(caseId, groups).forEach((id, index) => {
-      contents.update(index > 0 ? ',' : '').update(turns(projectId, id) ?? 'null')
-    })
+    const texts = membersOf(caseId, groups).map((id) => turns(projectId, id))
     const row = rows.get(caseId)
     return {
-      contents: contents.update(']'),
+      contents: texts.includes(undefined) ? undefined : hashOf(texts),
       coded: row ? annotations.filter((extract) => frameworkCaseIncludes(row, extract)) : [],
     }
   }
@@ -85,6 +84,14 @@ function caseReader(
     cases.set(caseId, known)
     return known
   }
+}
+
+function hashOf(texts: readonly (Buffer | null | undefined)[]): Hash {
+  const contents = createHash('sha256').update('[[')
+  texts.forEach((text, index) => {
+    contents.update(index > 0 ? ',' : '').update(text ?? 'null')
+  })
+  return contents.update(']')
 }
 
 const wordsOf = ({ quote, quote_start, quote_end }: Annotation) => [quote, quote_start, quote_end]

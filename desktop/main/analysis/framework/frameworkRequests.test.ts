@@ -14,12 +14,13 @@ import {
 } from '../../../testing/makeFrameworkState'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import { whileLocked } from '../../../testing/whileLocked'
 import type { RequestContext } from '../../requests/handlers'
 import { codebookPath, frameworkPath } from '../../store/analysisFolder'
 import { listHistory } from '../../store/history'
 import { readIfThere, readJson, writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
-import { saveTranscript } from '../../store/transcriptDocuments'
+import { saveTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { frameworkRequests as requests } from './frameworkRequests'
@@ -130,6 +131,17 @@ for (const [change, make, isOldKept] of changes) {
     expect(stored()?.reviewed).toBe(isOldKept)
   })
 }
+
+test('an interview that is locked for a moment takes no mark, and none is given meanwhile', () => {
+  save({ categories: category(), ...cell({ evidenceIds: [] }) })
+  const review = () => save(cell({ evidenceIds: [], reviewed: true }))
+  whileLocked(transcriptAbsolutePath(project, 'Ann'), () => {
+    expect(review).toThrow('An interview can’t be read at the moment.')
+  })
+  review()
+  whileLocked(transcriptAbsolutePath(project, 'Ann'), () => save({ findings: 'They wait.' }))
+  expect(stored()?.reviewed).toBe(true)
+})
 
 test('a mark lost on reading stays in the file until somebody saves', () => {
   save({ categories: category(), ...cell({ reviewed: true }) })

@@ -7,13 +7,13 @@ import { loadTranscript, transcriptAbsolutePath } from '../../store/transcriptDo
 
 /**
  * Keeps what is made of an interview for as long as its file stays the same, for one study at a time:
- * a save compares all its interviews, and reading them again would take seconds. Nothing is answered
- * for one that can't be read.
+ * a save compares all its interviews, and reading them again would take seconds. Null is answered for one
+ * that is missing or damaged, and nothing for one that only can't be read now, as while it is locked.
  */
 export function keptByInterview<Made>(make: (document: TranscriptDocument) => Made) {
   const kept = new Map<string, { version: string | undefined; made: Made }>()
   let keptFor = ''
-  return (projectId: string, transcriptId: string): Made | undefined => {
+  return (projectId: string, transcriptId: string): Made | null | undefined => {
     if (keptFor !== projectId) kept.clear()
     keptFor = projectId
     try {
@@ -23,11 +23,14 @@ export function keptByInterview<Made>(make: (document: TranscriptDocument) => Ma
       const made = make(loadTranscript(projectId, transcriptId))
       kept.set(transcriptId, { version, made })
       return made
-    } catch {
-      return undefined
+    } catch (error) {
+      return (error as NodeJS.ErrnoException).code === undefined ? null : undefined
     }
   }
 }
+
+/** Why nothing can be marked as reviewed then. */
+export const UNREADABLE = 'An interview can’t be read at the moment. Wait a little, then try again.'
 
 /** These fields of every turn, as the compact JSON text that goes into the fingerprint of a review. */
 export const turnsText =
