@@ -24,8 +24,10 @@ export class ReadingPlace {
     private readonly area: HTMLElement,
     /** Finds the elements whose text is read, without those that are hidden. */
     private readonly selector: string,
-    /** Told the line that is read, whenever that or its place may be another. */
-    private readonly onMove: (line: Element) => void = () => undefined,
+    /** Told the line that is read, and its first letter in view, whenever that or its place may be another. */
+    private readonly onMove: (line: Element, letter: number) => void = () => undefined,
+    /** How many pixels at the top of the area lie over the text. */
+    private readonly covered: () => number = () => 0,
   ) {}
 
   /** Watches the layout from now on; the answer ends that. */
@@ -60,7 +62,7 @@ export class ReadingPlace {
     // While it isn't shown, it says that it is at its start.
     if (area.clientHeight === 0) return
     this.scrolled = area.scrollTop
-    const edge = area.getBoundingClientRect().top + SEEN
+    const edge = area.getBoundingClientRect().top + this.covered() + SEEN
     const line = lines[firstFrom(lines.length, (at) => bottomOf(lines[at]) > edge)]
     if (!line) return
     const letter =
@@ -68,7 +70,7 @@ export class ReadingPlace {
         ? 0
         : firstFrom(line.textContent?.length ?? 0, (at) => topOf(line, at) >= edge - SEEN)
     this.anchor = { line, letter, top: topOf(line, letter) }
-    this.onMove(line)
+    this.onMove(line, letter)
   }
 }
 

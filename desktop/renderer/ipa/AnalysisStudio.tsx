@@ -9,11 +9,11 @@ import { useUndoKeys } from '../studio/useUndoKeys'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { goToPhase, type PhaseId, phaseOf, phasesOf } from './phases'
 import { reflectingOn } from './reflectingOn'
-import { runHistory } from './runHistory'
+import { retrySaves, runHistory } from './runHistory'
 import { StudioBar } from './StudioBar'
 import { StudioBody } from './StudioBody'
 import { StudioDesk, useDesk } from './StudioDesk'
-import { selectionIn } from './StudioState'
+import { isFolded, selectionIn } from './StudioState'
 import { useCase } from './useCase'
 import { useInterview } from './useInterview'
 import { ViewSwitches } from './ViewSwitches'
@@ -47,7 +47,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       ariaLabel={showIpa ? 'IPA workspace' : 'Coding workspace'}
       title={METHOD_TYPE_LABELS[project.method_type]}
       status={status}
-      onRetry={() => flushProject(project.id).then(() => desk.set({ error: '' }), desk.fail)}
+      onRetry={() => void retrySaves(desk)}
       busy={isRestoring}
       onUndo={undo}
       onRedo={redo}
@@ -59,7 +59,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       tools={STANDARD_TOOLS(project.id)}
       reflect={reflectingOn(parts)}
       onReflected={() => desk.say('Reflection saved to the diary.')}
-      focus={phase === 'read' && state.isScrolledIn}
+      focus={phase === 'read' && isFolded(state)}
       error={error || reading.error}
     >
       <StudioBody {...parts} />

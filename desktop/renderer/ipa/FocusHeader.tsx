@@ -1,4 +1,5 @@
 import type { ReactNode, Ref, RefObject } from 'react'
+import styles from './FocusHeader.module.css'
 
 export interface FocusHeaderHandle {
   /** Closes a folded header that was opened. */
@@ -19,5 +20,7 @@ interface FocusHeaderProps {
 
 /** Controls above a long text, which fold away while one reads. */
 export const FocusHeader = ({ children }: FocusHeaderProps) => (
-  <header data-focus-header="expanded">{children}</header>
+  <header data-focus-header="expanded" className={styles.header}>
+    {children}
+  </header>
 )

@@ -2,13 +2,17 @@ import buttons from '../frame/controls/buttons.module.css'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { WorkspaceBarEnd } from '../studio/WorkspaceBar'
 import { useAnnotations } from '../study/useStored'
+import { useDesk } from './StudioDesk'
 import type { StudioParts } from './StudioParts'
 
 /** Under the phases: which interview it is, and what is looked for in it. */
 export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
   const { id, transcripts } = desk.project
   const annotations = useAnnotations(id).value ?? []
-  if (transcripts.length === 0 || (phase !== 'read' && phase !== 'pets')) return null
+  const isTable = useDesk(desk, (state) => state.viewMode === 'matrix')
+  // The table has a head of its own there.
+  if (phase === 'read' ? desk.hasPage && isTable : phase !== 'pets') return null
+  if (transcripts.length === 0) return null
   return (
     <>
       <InterviewSwitcher

@@ -2,9 +2,11 @@ import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
 import { friendlyError } from '../frame/errorWords'
+import { read, safeWrite } from '../frame/pageStorage'
 import { SharedState, usePart } from '../frame/SharedState'
 import { flushProject } from '../frame/saving/unsavedWork'
 import { readEarlierRead } from '../settings/earlierRead'
+import { HEADER_KEY } from '../studio/HeaderChoice'
 import { takeStudioRequest } from '../studio/studioRequest'
 import type { StudioPosition, StudioSession } from '../studio/studioSession'
 import { emptyPosition, loadStudioSession, saveStudioSession } from '../studio/studioSession'
@@ -12,16 +14,6 @@ import { stored } from '../study/stored'
 import { OwnWay } from '../transcript/OwnWay'
 import { FRESH_VIEW, type Selection, START, type StudioState, type ViewMode } from './StudioState'
 import type { OpenInterview } from './useInterview'
-
-/** Where an interview is to open, once. */
-export interface Arrival {
-  transcriptId: string
-  line: number
-  /** The extract that led here. */
-  annotationId?: string
-  /** A statement is to be written there at once. */
-  isToWrite?: boolean
-}
 
 /**
  * One visit of a study's analysis. It owns what the visit holds, and the order in which records are changed. Everything
@@ -32,7 +24,6 @@ export class StudioDesk extends SharedState<StudioState> {
   private readonly session: StudioSession
   /** Takes effect with the next visit. */
   readonly earlierRead = readEarlierRead()
-  arrival: Arrival | undefined
   /** The interview that is shown, as it was drawn last. */
   open: OpenInterview | undefined
   /** Of its recording. */
@@ -47,10 +38,21 @@ export class StudioDesk extends SharedState<StudioState> {
     addressed?: Selection,
   ) {
     const session = loadStudioSession(project.id)
-    super({ ...START, viewMode: session.viewMode, crossTab: 'build', lastCase: '' })
+    super({
+      ...START,
+      viewMode: session.viewMode,
+      crossTab: 'build',
+      lastCase: '',
+      keepsHeader: read(HEADER_KEY) === '1',
+    })
     this.session = session
     if (addressed) this.select(addressed)
     else this.selectFirst()
+  }
+
+  /** The reading page takes the place of the plain text: the studio's frame then holds the way between it and the table. */
+  get hasPage(): boolean {
+    return this.project.method_type === 'ipa' && !this.earlierRead
   }
 
   get showIpa(): boolean {
@@ -121,16 +123,21 @@ export class StudioDesk extends SharedState<StudioState> {
 
   /** Leads to a turn of an interview. */
   openTranscriptAt(transcriptId: string, line: number, annotationId?: string): void {
-    this.arrival = { transcriptId, line, annotationId }
+    this.set({ arrival: { transcriptId, line, annotationId } })
     this.showView(this.project.method_type === 'ipa' ? this.preferredView() : 'matrix')
     this.select({ kind: 'transcript', id: transcriptId })
   }
 
   /** Leads to where a statement on a turn is written. */
   writeStatementAt(transcriptId: string, line: number): void {
-    this.arrival = { transcriptId, line, isToWrite: true }
+    this.set({ arrival: { transcriptId, line, isToWrite: true } })
     this.showView('matrix')
     this.select({ kind: 'transcript', id: transcriptId })
+  }
+
+  keepHeader(keepsHeader: boolean): void {
+    safeWrite(HEADER_KEY, keepsHeader ? '1' : '0')
+    this.set({ keepsHeader })
   }
 
   positionIn(transcriptId: string): StudioPosition {

@@ -20,6 +20,16 @@ export type Selection = Page | ThemePage | LibrarySelection
 /** The table of turns, or the interview to be read. */
 export type ViewMode = StudioSession['viewMode']
 
+/** Where an interview is to open, once. */
+export interface Arrival {
+  transcriptId: string
+  line: number
+  /** The extract that led here. */
+  annotationId?: string
+  /** A statement is to be written there at once. */
+  isToWrite?: boolean
+}
+
 export interface Notice {
   text: string
   /** The label of the change that it tells of: it can be undone from there for as long as it is the next one. */
@@ -51,13 +61,15 @@ export interface StudioState {
   readonly lastCase: string
   /** Where a theme that was opened on a map leads back to. */
   readonly mapReturn?: Selection
+  readonly arrival?: Arrival
   readonly menu?: OpenMenu
   readonly error: string
   readonly notice?: Notice
   /** A change is being undone or done again: until the interview follows, nothing is written in it. */
   readonly isRestoring: boolean
-  /** The researcher has read on into the text. */
+  /** The researcher has read on into the text: what stands above it folds away, unless it is to stay. */
   readonly isScrolledIn: boolean
+  readonly keepsHeader: boolean
   readonly isFindOpen: boolean
 
   // Of the interview that is shown.
@@ -85,7 +97,7 @@ export const FRESH_VIEW = {
   isScrolledIn: false,
 } satisfies Partial<StudioState>
 
-export const START: Omit<StudioState, 'viewMode' | 'crossTab' | 'lastCase'> = {
+export const START: Omit<StudioState, 'viewMode' | 'crossTab' | 'lastCase' | 'keepsHeader'> = {
   ...FRESH_VIEW,
   error: '',
   isRestoring: false,
@@ -105,6 +117,9 @@ export function selectionIn(query: URLSearchParams): Selection | undefined {
   const id = query.get('ref')
   return id && has(ADDRESSED, kind) ? { kind, id } : undefined
 }
+
+export const isFolded = ({ isScrolledIn, keepsHeader }: StudioState): boolean =>
+  isScrolledIn && !keepsHeader
 
 /** The personal theme whose statements are lit now, by name; empty for none. */
 export const familyOf = ({ family, familyPreview }: StudioState): string => familyPreview || family

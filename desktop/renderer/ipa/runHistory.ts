@@ -43,3 +43,7 @@ async function showRestored({ project, get }: StudioDesk): Promise<void> {
   await stored.annotations.latest(project.id)
   if (selection?.kind === 'transcript') await stored.transcripts.latest(project.id, selection.id)
 }
+
+/** Writes what waits in the study, and tells what can't be written. */
+export const retrySaves = (desk: StudioDesk): Promise<void> =>
+  flushProject(desk.project.id).then(() => desk.set({ error: '' }), desk.fail)

@@ -23,6 +23,8 @@ export interface StudioPosition {
   readingTop: number
   /** The annotation picked last; empty for none. */
   picked: string
+  /** What stands at the top of a table or a text whose rows are drawn as they come near: pixels say nothing there. */
+  top: { line: number; letter: number } | null
 }
 
 /** Where the researcher last was in a project's studio. */
@@ -44,6 +46,7 @@ export const emptyPosition: StudioPosition = {
   matrixTop: 0,
   readingTop: 0,
   picked: '',
+  top: null,
 }
 
 const sessionKey = (projectId: string) => `kw-studio-session-${projectId}`
@@ -89,11 +92,26 @@ function sessionFrom(stored: StoredRecord): StudioSession {
   }
 }
 
-const positionFrom = ({ line, matrixTop, readingTop, picked }: StoredRecord): StudioPosition => ({
-  line: Number.isInteger(line) && Number(line) > 0 ? Number(line) : null,
+const positionFrom = ({
+  line,
+  matrixTop,
+  readingTop,
+  picked,
+  top,
+}: StoredRecord): StudioPosition => ({
+  line: lineFrom(line),
   matrixTop: pixels(matrixTop),
   readingTop: pixels(readingTop),
   picked: typeof picked === 'string' ? picked.slice(0, LONGEST_ID) : '',
+  top: isRecord(top) ? topFrom(top) : null,
 })
+
+const lineFrom = (line: unknown) =>
+  Number.isInteger(line) && Number(line) > 0 ? Number(line) : null
+
+function topFrom({ line, letter }: StoredRecord): StudioPosition['top'] {
+  const known = lineFrom(line)
+  return known === null ? null : { line: known, letter: pixels(letter) }
+}
 
 const pixels = (value: unknown) => (Number.isFinite(value) ? Math.max(0, Number(value)) : 0)

@@ -1,11 +1,10 @@
 import { useEffect, useState } from 'react'
-import { ChoiceRow } from '../../frame/controls/ChoiceRow'
 import { read, safeWrite } from '../../frame/pageStorage'
+import { HEADER_KEY, HeaderChoice } from '../../studio/HeaderChoice'
 import { MenuDivider } from '../../studio/ViewMenu'
 import type { ReaderPane } from './ReaderPane'
 import { useReader } from './useReader'
 
-const HEADER_KEY = 'kw-studio-header-pinned'
 /** Pixels scrolled from which the frame around the reader folds, and up to which it comes back. */
 const FOLDS_AT = 160
 const RETURNS_AT = 40
@@ -24,14 +23,11 @@ export function useHeaderFold(pane: ReaderPane, isAllowed = true) {
   return (
     <>
       <MenuDivider />
-      <ChoiceRow
-        label="Header"
-        keys={['folds', 'stays']}
-        value={stays ? 'stays' : 'folds'}
-        name={(key) => (key === 'stays' ? 'Stays' : 'Folds')}
-        onChoose={(key) => {
-          setStays(key === 'stays')
-          safeWrite(HEADER_KEY, key === 'stays' ? '1' : '0')
+      <HeaderChoice
+        stays={stays}
+        onChange={(now) => {
+          setStays(now)
+          safeWrite(HEADER_KEY, now ? '1' : '0')
         }}
       />
     </>

@@ -4,6 +4,7 @@ import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { Icon } from '../../frame/controls/Icon'
 import { type StudioDesk, useDesk } from '../StudioDesk'
+import { writeNote } from '../writeNote'
 import { AddButton } from './AddButton'
 import styles from './NoteCell.module.css'
 import { TextBox } from './TextBox'
@@ -75,10 +76,7 @@ export function NoteCell({ desk, turn, kind, isActive }: NoteCellProps) {
         data-note-kind={NOTE_FIELD_KIND[kind]}
         aria-label={`${label} for turn ${turn.line_number}`}
         placeholder={`${label}…`}
-        onChange={({ currentTarget }) => {
-          desk.forgetOffer()
-          desk.open?.interview.write(turn.id, field, currentTarget.value)
-        }}
+        onChange={({ currentTarget }) => writeNote(desk, turn.id, field, currentTarget.value)}
       />
       <button
         type="button"

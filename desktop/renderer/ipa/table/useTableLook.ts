@@ -11,8 +11,12 @@ import type { TableLook } from './TableLook'
 
 const NONE: readonly never[] = []
 
-export function useTableLook(desk: StudioDesk, open: OpenInterview): TableLook {
-  const { meta, words, annotations, participant, src } = open
+export function useTableLook(
+  desk: StudioDesk,
+  open: OpenInterview,
+  src: string | undefined,
+): TableLook {
+  const { meta, words, annotations, participant } = open
   const { id } = desk.project
   const codes = useCodes(id).value ?? NONE
   const all = useIpaThemes(id).value?.pets ?? NONE

@@ -1,0 +1,119 @@
+import { type RefObject, useState } from 'react'
+import { AudioPlayer } from '../../audio/AudioPlayer'
+import { ParticipantAvatar } from '../../avatars/ParticipantAvatar'
+import buttons from '../../frame/controls/buttons.module.css'
+import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
+import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
+import { FocusHeader, type FocusHeaderHandle } from '../FocusHeader'
+import { type StudioDesk, useDesk } from '../StudioDesk'
+import { isFolded } from '../StudioState'
+import type { OpenInterview } from '../useInterview'
+import { FoldedSummary } from './FoldedSummary'
+import { InterviewSummary } from './InterviewSummary'
+import type { TableLook } from './TableLook'
+import styles from './TranscriptHeader.module.css'
+import { useInterviewSound } from './useInterviewSound'
+import { FamilyPill, InterviewViewMenu, ThemeBrowser, ViewToggles, WritingHint } from './ViewTools'
+
+interface TranscriptHeaderProps {
+  desk: StudioDesk
+  open: OpenInterview
+  look: TableLook
+  typography: ReadingTypography
+  /** What scrolls under it. */
+  area: RefObject<HTMLElement | null>
+  header: RefObject<FocusHeaderHandle | null>
+  /** The recording can't be played. */
+  onSilent: () => void
+}
+
+/** Above the table and the text: whose interview it is, its recording, and how it is shown. */
+export function TranscriptHeader(props: TranscriptHeaderProps) {
+  const { desk, open, look, area, header, onSilent } = props
+  const isTable = useDesk(desk, (state) => state.viewMode === 'matrix')
+  const folded = useDesk(desk, isFolded)
+  const [isMenuOpen, setMenuOpen] = useState(false)
+  const sound = useInterviewSound(desk, open)
+  const tools = { ...props, onMenu: setMenuOpen }
+  const summary = <InterviewSummary desk={desk} open={open} />
+  const hasHead = desk.hasPage && isTable
+  return (
+    <FocusHeader
+      ref={header}
+      collapsed={folded}
+      keepRevealed={isMenuOpen}
+      scroller={area}
+      summary={<FoldedSummary desk={desk} open={open} sound={sound} src={look.src} />}
+    >
+      {hasHead && <TableHead {...tools} />}
+      {look.src ? (
+        <AudioPlayer
+          ref={(player) => {
+            desk.player = player
+          }}
+          embedded
+          wrapNarrow
+          src={look.src}
+          marks={sound.marks}
+          voice={sound.voice}
+          onPlayingChange={(playing) => playing && desk.set({ target: undefined })}
+          onError={onSilent}
+        >
+          {summary}
+        </AudioPlayer>
+      ) : (
+        <div className={styles.strip}>{summary}</div>
+      )}
+      {!hasHead && (
+        <div className={styles.tools}>
+          {!desk.hasPage && <ViewToggles desk={desk} />}
+          <WritingHint desk={desk} />
+          <ThemeBrowser {...tools} />
+          <FamilyPill desk={desk} look={look} />
+          <span className={styles.end}>
+            <InterviewViewMenu {...tools} />
+          </span>
+        </div>
+      )}
+    </FocusHeader>
+  )
+}
+
+/** The same head as above the reading page. */
+function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) => void }) {
+  const { desk, open, look } = props
+  const { meta, participant, annotations } = open
+  return (
+    <div className={styles.tableHead}>
+      <ParticipantAvatar
+        name={participant || meta.title || 'Interview'}
+        color={meta.color}
+        avatarId={meta.avatar_id}
+        size={34}
+      />
+      <InterviewSwitcher
+        variant="title"
+        transcripts={desk.project.transcripts}
+        annotations={annotations}
+        value={meta.id}
+        pseudonym={participant}
+        onChange={(id) => desk.select({ kind: 'transcript', id })}
+      />
+      <span className={styles.end}>
+        <WritingHint desk={desk} />
+        <button
+          type="button"
+          aria-label="Find in this interview"
+          title="Find in this interview (⌘F)"
+          className={buttons.quiet}
+          onClick={() => desk.set({ isFindOpen: true })}
+        >
+          Find
+        </button>
+        <ThemeBrowser {...props} />
+        <InterviewViewMenu {...props} />
+      </span>
+      <FamilyPill desk={desk} look={look} />
+    </div>
+  )
+}

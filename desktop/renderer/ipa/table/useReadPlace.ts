@@ -1,0 +1,104 @@
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react'
+import { ReadingPlace } from '../../coding/ReadingPlace'
+import type { StudioPosition } from '../../studio/studioSession'
+import { textRange } from '../../transcript/textRange'
+import { type StudioDesk, useDesk } from '../StudioDesk'
+import { scrollToPart, turnElement } from '../showTurn'
+import type { OpenInterview } from '../useInterview'
+
+/** Finds the elements that hold what was said in a turn, and nothing else. */
+export const WORDS = '[data-find-text]'
+
+/** Milliseconds without scrolling after which the place is kept. */
+const KEEP_AFTER = 150
+
+/** How much of an area its own head covers. */
+const coveredIn = (area: Element): number => area.querySelector('thead')?.offsetHeight ?? 0
+
+/**
+ * Opens the interview where the studio asks, or else where it was left, and keeps the place for the next visit and for
+ * the other view. While it is open, the words that are read stay where they are, whatever happens around them.
+ */
+export function useReadPlace(
+  desk: StudioDesk,
+  { interview, words }: OpenInterview,
+  area: RefObject<HTMLElement | null>,
+): void {
+  const { id } = interview
+  const viewMode = useDesk(desk, (state) => state.viewMode)
+  const arrival = useDesk(desk, (state) => state.arrival)
+  const turnId = useDesk(desk, (state) => state.turnId)
+  const turnOn = (line: number | null) => words.segments.find((turn) => turn.line_number === line)
+
+  const arrive = useEffectEvent(() => {
+    if (arrival?.transcriptId !== id) return
+    const turn = turnOn(arrival.line)
+    desk.ownWay.take()
+    desk.set({
+      arrival: undefined,
+      turnId: turn?.id ?? '',
+      ...(turn &&
+        arrival.isToWrite && {
+          activeCell: { turnId: turn.id, field: 'experiential_statement' },
+        }),
+    })
+    scrollToPart(turnElement(id, arrival.line), 'center')
+  })
+  const returnTo = useEffectEvent((pane: HTMLElement) => {
+    const { line, top } = desk.positionIn(id)
+    if (!desk.get().turnId) desk.set({ turnId: turnOn(line)?.id ?? '' })
+    if (top && !arrival) showAtTop(pane, turnElement(id, top.line), top.letter)
+  })
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another view is another text.
+  useLayoutEffect(() => {
+    const pane = area.current
+    if (!pane) return
+    desk.area = pane
+    returnTo(pane)
+    let timer = 0
+    let latest: StudioPosition['top'] = null
+    const keep = () => latest && desk.keepPosition(id, { top: latest })
+    const place = new ReadingPlace(
+      pane,
+      WORDS,
+      (read, letter) => {
+        const turn = interview.getTurn(read.getAttribute('data-find-text') ?? '')
+        latest = turn ? { line: turn.line_number, letter } : null
+        clearTimeout(timer)
+        timer = window.setTimeout(keep, KEEP_AFTER)
+      },
+      () => coveredIn(pane),
+    )
+    const leave = place.watch()
+    return () => {
+      leave()
+      clearTimeout(timer)
+      keep()
+      desk.area = null
+    }
+  }, [desk, interview, area, viewMode])
+
+  useEffect(() => {
+    if (arrival) arrive()
+  }, [arrival])
+
+  useEffect(() => {
+    const turn = interview.getTurn(turnId)
+    if (turn) desk.keepPosition(id, { line: turn.line_number })
+  }, [desk, interview, id, turnId])
+}
+
+/** Puts a letter of a turn at the top of the view; before the first one goes the head of its row. */
+function showAtTop(pane: HTMLElement, row: HTMLElement | null, letter: number): void {
+  const words = row?.querySelector(WORDS)
+  if (!row || !words) return
+  const show = () => {
+    const part = letter > 0 ? textRange(words, { start: letter, end: letter + 1 }) : row
+    const edge = pane.getBoundingClientRect().top + coveredIn(pane)
+    pane.scrollTop += part.getBoundingClientRect().top - edge
+  }
+  // The rows around it get their real heights only once they are near.
+  show()
+  show()
+}

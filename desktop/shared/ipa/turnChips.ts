@@ -1,0 +1,74 @@
+import type { Annotation } from '../coding/annotations'
+import type { Code } from '../coding/codes'
+import type { TranscriptSegment } from '../transcript/transcriptDocument'
+import type { PersonalTheme } from './ipaThemes'
+
+/** A word for something that stands on a turn, and what it says. */
+export interface TurnChip {
+  label: string
+  preview: string
+  isDanger?: boolean
+}
+
+interface Study {
+  showIpa: boolean
+  codes: readonly Code[]
+  pets: readonly PersonalTheme[]
+}
+
+type Extracts = readonly Annotation[]
+
+const chip = (label: string, preview: string): TurnChip => ({ label, preview })
+
+/** What stands on a turn, in a few words. */
+export const turnChips = (
+  turn: TranscriptSegment,
+  extracts: Extracts,
+  study: Study,
+): TurnChip[] => [
+  ...(study.showIpa ? ipaChips(turn, extracts, study.pets) : codingChips(extracts, study.codes)),
+  ...markChips(extracts),
+]
+
+function ipaChips(turn: TranscriptSegment, extracts: Extracts, pets: Study['pets']): TurnChip[] {
+  const statements = extracts.filter(({ note_kind }) => note_kind === 'experiential')
+  const written = statements.flatMap(({ note_text }) => note_text.trim() || []).join(' · ')
+  const pet = extracts.find((extract) => extract.pet)?.pet
+  const group =
+    extracts.find((extract) => extract.get)?.get || pets.find(({ name }) => name === pet)?.get
+  const hasStatement = statements.length > 0 || turn.experiential_statement !== ''
+  return [
+    turn.exploratory_notes && chip('D', `Descriptive: ${turn.exploratory_notes}`),
+    turn.linguistic_notes && chip('L', `Linguistic: ${turn.linguistic_notes}`),
+    turn.conceptual_notes && chip('C', `Conceptual: ${turn.conceptual_notes}`),
+    hasStatement && chip('ES', written || turn.experiential_statement),
+    pet && chip('PET', `Personal theme: ${pet}`),
+    group && chip('GET', `Group theme: ${group}`),
+  ].filter((each) => typeof each === 'object')
+}
+
+/** More than these are counted. */
+const CODES_NAMED = 3
+
+function codingChips(extracts: Extracts, codes: readonly Code[]): TurnChip[] {
+  const ids = [...new Set(extracts.flatMap(({ code_ids }) => code_ids))]
+  const names = ids.flatMap((id) => codes.find((code) => code.id === id)?.name ?? [])
+  const rest = names.slice(CODES_NAMED)
+  const theme = extracts.find((extract) => extract.theme)?.theme
+  return [
+    ...names.slice(0, CODES_NAMED).map((name) => chip(name, `Code: ${name}`)),
+    ...(rest.length > 0 ? [chip(`+${rest.length}`, rest.join(', '))] : []),
+    ...(theme ? [chip('Theme', `Theme: ${theme}`)] : []),
+  ]
+}
+
+function markChips(extracts: Extracts): TurnChip[] {
+  const has = (flag: keyof Annotation['flags']) => extracts.some(({ flags }) => flags[flag])
+  return [
+    extracts.some(({ in_quote_bank }) => in_quote_bank) && chip('Quote', 'Saved quotation'),
+    has('key_phrase') && chip('Key', 'Key participant phrase'),
+    has('needs_checking') && chip('Review', 'Marked: needs review'),
+    has('uncertainty') && chip('Unsure', 'Marked: analytic uncertainty'),
+    has('identifying_risk') && { ...chip('Risk', 'Flagged: identifying detail'), isDanger: true },
+  ].filter((each) => typeof each === 'object')
+}
