@@ -75,7 +75,9 @@ function tetherForces({ nodes, tethers, chain, grabbedId, byId }: MapLinkedDrag)
     if (!pulls) continue
     const [x, y] = [other.x - one.x, other.y - one.y]
     const distance = Math.max(1, Math.hypot(x, y))
-    const pull = ((distance - length) * TETHER * (soft ? RELATED : 1)) / distance
+    // An equal isn't pushed away by a node that comes near: it may be what that is to be put on.
+    const stretch = soft ? Math.max(0, distance - length) * RELATED : distance - length
+    const pull = (stretch * TETHER) / distance
     const [upper, lower] = [forces[source] as MapPoint, forces[target] as MapPoint]
     upper.x += x * pull
     upper.y += y * pull

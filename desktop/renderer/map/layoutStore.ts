@@ -20,25 +20,26 @@ export const layoutStore = <State extends { layout?: StudioMapLayout }>(
     const { layout } = workspace.get()
     return layout && scaled(layout, spacing)
   },
-  save: (spacing, shown) =>
-    workspace.edit(
-      (state) => {
-        const known = state.layout ? scaled(state.layout, spacing) : {}
-        const rounded = mapValues({ ...known, ...shown }, (place) => ({
-          ...place,
-          x: Math.round(place.x),
-          y: Math.round(place.y),
-        }))
-        // One place too far away, and the store would refuse the whole study.
-        const storable = Object.entries(rounded).filter(([, place]) => isStorablePlace(place))
-        const positions = Object.fromEntries(storable)
-        const layout = keepEqual(state.layout, { spacing, positions })
-        // A map that settles where it was changes nothing.
-        return layout === state.layout ? state : { ...state, layout }
-      },
-      { label },
-    ),
+  save: (spacing, positions) => workspace.edit(layPlaces({ spacing, positions }), { label }),
 })
+
+/** Lays places over those that a workspace has. What isn't on the map now keeps its own for when it returns. */
+export const layPlaces =
+  ({ spacing, positions: shown }: StudioMapLayout) =>
+  <State extends { layout?: StudioMapLayout }>(state: State): State => {
+    const known = state.layout ? scaled(state.layout, spacing) : {}
+    const rounded = mapValues({ ...known, ...shown }, (place) => ({
+      ...place,
+      x: Math.round(place.x),
+      y: Math.round(place.y),
+    }))
+    // One place too far away, and the store would refuse the whole study.
+    const storable = Object.entries(rounded).filter(([, place]) => isStorablePlace(place))
+    const positions = Object.fromEntries(storable)
+    const layout = keepEqual(state.layout, { spacing, positions })
+    // A map that settles where it was changes nothing.
+    return layout === state.layout ? state : { ...state, layout }
+  }
 
 function scaled(layout: StudioMapLayout, spacing: number): MapPlaces {
   const ratio = mapSpacingFactor(spacing) / mapSpacingFactor(layout.spacing)

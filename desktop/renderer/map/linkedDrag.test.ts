@@ -74,3 +74,9 @@ test('a drag goes on by the time that has passed, but never by a jump', () => {
   expect(advanceMapLinkedDrag(drag, 0)).toBe(0)
   expect(advanceMapLinkedDrag(drag, 10)).toBeLessThan(1400 * 0.05 + 1)
 })
+
+test('a theme that comes near does not push away what it is related to', () => {
+  drag('home', -600, 0, ({ byId }) => {
+    expect(between(byId.get('work') as MapBody, places.work)).toBeLessThan(1)
+  })
+})

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { StudioMapLayout } from '../../shared/studio/methodWorkspace'
-import { layPlaces } from './mapLayout'
+import { layoutStore } from '../map/layoutStore'
 import { WorkspaceController } from './WorkspaceController'
 
 interface Study {
@@ -142,10 +142,8 @@ test('a letter typed during an undo is laid over what the undo brings back', asy
 
 test('an undo takes back no place on the map, and the places are stored again', async () => {
   const { controller, steps, stored, changeElsewhere } = study()
-  const stand = (x: number) =>
-    controller.arrange((layout) =>
-      layPlaces(layout, { spacing: 40, positions: { sea: { x, y: 0 } } }),
-    )
+  const places = layoutStore(controller, arrange)
+  const stand = (x: number) => places.save(40, { sea: { x, y: 0 } }, '')
   stand(1)
   await controller.act(add('Sea'))
   stand(500)

@@ -1,7 +1,7 @@
 import { keepEqual } from '../../shared/plain/keepEqual'
 import type { StudioMapLayout } from '../../shared/studio/methodWorkspace'
 import type { SaveState } from '../frame/saving/createSaveQueue'
-import { layPlaces } from './mapLayout'
+import { layPlaces } from '../map/layoutStore'
 
 export interface Revised {
   readonly revision: string
@@ -93,11 +93,6 @@ export class WorkspaceController<State extends Revised> {
     this.notify()
   }
 
-  /** Moving things about on a map. */
-  arrange(lay: Arranging): void {
-    this.edit(arranged(lay), { label: this.kind.arrangeLabel })
-  }
-
   /** A change that is stored at once as an undo step of its own, after all that was typed before it. */
   async act(change: Change<State>, options: EditOptions = {}): Promise<void> {
     await this.settle()
@@ -139,7 +134,7 @@ export class WorkspaceController<State extends Revised> {
       this.isStale = true
       try {
         await this.readAgain()
-        if (layout) this.layFirst(arranged((restored) => layPlaces(restored, layout)))
+        if (layout) this.layFirst(layPlaces(layout))
       } finally {
         this.held = undefined
         release()
@@ -263,15 +258,6 @@ export class WorkspaceController<State extends Revised> {
     for (const listener of this.listeners) listener()
   }
 }
-
-type Arranging = (layout: StudioMapLayout | undefined) => StudioMapLayout
-
-const arranged =
-  <State extends Revised>(lay: Arranging): Change<State> =>
-  (state) => {
-    const layout = lay(state.layout)
-    return layout === state.layout ? state : { ...state, layout }
-  }
 
 const laidOver = <State>(state: State, edits: readonly Edit<State>[]): State =>
   edits.reduce((current, { change }) => change(current), state)

@@ -2,7 +2,7 @@ import type { Annotation } from '../coding/annotations'
 import type { Code } from '../coding/codes'
 import { byId } from '../plain/byId'
 import type { AnalyticState } from './analyticState'
-import { comparisonItems, comparisonType } from './groundedComparisons'
+import { comparisonItems, comparisonTitle, comparisonType } from './groundedComparisons'
 
 export const MEMO_LABELS = {
   category: 'Category memo',
@@ -61,18 +61,17 @@ export function groundedMemos(
 
 function comparisonMemos(state: AnalyticState, extracts: ReadonlyMap<string, Annotation>): Memo[] {
   const categories = byId(state.categories)
+  const material = {
+    category: (id: string) => categories.get(id),
+    extract: (id: string) => extracts.get(id),
+  }
   return state.comparisons.map((comparison) => {
     const sides = comparisonItems(comparison)
-    const names = sides.map(({ kind, id }) =>
-      kind === 'category'
-        ? (categories.get(id)?.name ?? GONE)
-        : extracts.get(id)?.transcript_title || 'Unavailable incident',
-    )
     const compared = sides.filter(({ kind }) => kind === 'category').map(({ id }) => id)
     return {
       kind: 'comparison',
       id: comparison.id,
-      title: comparison.title?.trim() || names.join(' / '),
+      title: comparisonTitle(comparison, material),
       text: comparison.memo,
       question: comparison.question,
       categoryIds: [...compared, comparison.categoryId].filter(Boolean),

@@ -1,5 +1,21 @@
 import type { AnalyticState } from './analyticState'
 
+/** What a memo says now, by its key in the library; nothing once its item is gone. */
+export function readGroundedMemo(
+  { comparisons, categories, relations, sampling }: AnalyticState,
+  key: string,
+): { text: string; question?: string } | undefined {
+  if (key === 'sampling') return { text: sampling }
+  const [kind, id] = partsOf(key)
+  const find = <Item extends { id: string }>(items: readonly Item[]) =>
+    items.find((item) => item.id === id)
+  const comparison = kind === 'comparison' ? find(comparisons) : undefined
+  if (comparison) return { text: comparison.memo, question: comparison.question }
+  const item =
+    kind === 'category' ? find(categories) : kind === 'relationship' ? find(relations) : undefined
+  return item && { text: item.memo }
+}
+
 /** Writes a memo back to the item it belongs to, by its key in the library. */
 export function writeGroundedMemo(
   state: AnalyticState,
@@ -9,9 +25,7 @@ export function writeGroundedMemo(
   if (state.method !== 'grounded_theory') {
     throw new Error('Memos belong to a grounded theory study.')
   }
-  const colon = key.indexOf(':')
-  const kind = colon < 0 ? key : key.slice(0, colon)
-  const id = key.slice(colon + 1)
+  const [kind, id] = partsOf(key)
   if (question !== undefined && kind !== 'comparison') {
     throw new Error('This memo has no comparison question.')
   }
@@ -27,6 +41,12 @@ export function writeGroundedMemo(
     default:
       throw new Error(NO_ITEM)
   }
+}
+
+/** An id can have colons of its own. */
+function partsOf(key: string): [kind: string, id: string] {
+  const colon = key.indexOf(':')
+  return [colon < 0 ? key : key.slice(0, colon), key.slice(colon + 1)]
 }
 
 const NO_ITEM =

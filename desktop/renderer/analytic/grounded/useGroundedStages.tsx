@@ -1,28 +1,71 @@
+import { useCallback, useState } from 'react'
+import type { ComparisonSide } from '../../../shared/analytic/groundedComparisons'
 import { usePassages } from '../../coding/usePassages'
+import { useKept } from '../../frame/useKept'
 import type { AnalyticHost, MethodStages } from '../AnalyticHost'
 import { CategoryDetail } from './CategoryDetail'
+import { GroundedComparisons } from './comparisons/GroundedComparisons'
 import { GroundedAccount } from './GroundedAccount'
 import { GroundedBuilder } from './GroundedBuilder'
+import { GroundedMemos } from './memos/GroundedMemos'
 
 /** Which view each stage of grounded theory shows, and what they remember of each other. */
 export function useGroundedStages(host: AnalyticHost): MethodStages {
-  const { project, road, selected, select, openSource } = host
+  const { project, road, selected, select, go, openSource } = host
   const { quote, row } = usePassages(project, openSource)
+  const [comparisonId, setComparisonId] = useState('')
+  const [memoKey, setMemoKey] = useKept(`kw-grounded-memo-${project.id}`, String)
+  const [toCompare, setToCompare] = useState<readonly ComparisonSide[]>()
+
+  function openCategory(categoryId: string) {
+    select(categoryId)
+    go('organise')
+  }
+
+  /** One category to compare with something, or two with each other. */
+  function compare(...categoryIds: string[]) {
+    select(categoryIds[0] ?? '')
+    setToCompare(categoryIds.map((id) => ({ kind: 'category', id })))
+    go('explore')
+  }
 
   const builder = (
     <GroundedBuilder
       {...{ road, selected, select }}
       detail={(category) => (
         <CategoryDetail
-          {...{ road, category, row }}
+          {...{ road, category, row, compare }}
           isSelected={category.id === selected}
-          compare={() => undefined}
         />
       )}
     />
   )
+  const comparisons = (
+    <GroundedComparisons
+      {...{ road, quote, openCategory }}
+      interviews={project.transcripts}
+      remembered={comparisonId}
+      remember={setComparisonId}
+      start={toCompare}
+      onStarted={useCallback(() => setToCompare(undefined), [])}
+    />
+  )
+  const memos = (
+    <GroundedMemos
+      {...{ road, quote, openCategory }}
+      remembered={memoKey}
+      remember={setMemoKey}
+      openComparison={(comparisonId) => {
+        setToCompare(undefined)
+        setComparisonId(comparisonId)
+        go('explore')
+      }}
+    />
+  )
   return {
     organise: { view: builder },
+    explore: { view: comparisons },
+    memos: { view: memos },
     write: { view: <GroundedAccount {...{ road, quote, row }} /> },
   }
 }

@@ -1,0 +1,113 @@
+import { useMemo } from 'react'
+import type { GroundedComparisonRecord } from '../../../../shared/analytic/analyticState'
+import {
+  comparisonItems,
+  comparisonTitle,
+  comparisonType,
+} from '../../../../shared/analytic/groundedComparisons'
+import type { TranscriptMeta } from '../../../../shared/study/projectRecords'
+import buttons from '../../../frame/controls/buttons.module.css'
+import { ArchivedBox } from '../../../studio/ArchivedBox'
+import { ChoiceList } from '../../../studio/ChoiceList'
+import type { useArchived } from '../../../studio/useArchived'
+import styles from './ComparisonLibrary.module.css'
+import type { GroundedMaterial } from './useGroundedMaterial'
+
+interface ComparisonLibraryProps {
+  list: ReturnType<typeof useArchived<GroundedComparisonRecord>>
+  material: GroundedMaterial
+  interviews: readonly Pick<TranscriptMeta, 'id' | 'title'>[]
+  chosen: string
+  search: string
+  setSearch: (words: string) => void
+  page: number
+  setPage: (page: number) => void
+  busy: boolean
+  onChoose: (comparisonId: string) => void
+  onNew: () => void
+}
+
+/** The comparisons of a study, to go back to. */
+export function ComparisonLibrary(props: ComparisonLibraryProps) {
+  const { list, material, interviews, chosen, search, setSearch, page, setPage, busy } = props
+  const { shown } = list
+  const wanted = search.trim().toLowerCase()
+  const found = useMemo(
+    () =>
+      wanted ? shown.filter((one) => wordsOf(one, material, interviews).includes(wanted)) : shown,
+    [shown, wanted, material, interviews],
+  )
+  return (
+    <section aria-label="Saved comparisons" className={styles.library}>
+      <header className={styles.head}>
+        <h2>Comparisons</h2>
+        <button type="button" className={buttons.button} disabled={busy} onClick={props.onNew}>
+          New comparison
+        </button>
+      </header>
+      <ChoiceList
+        label="Saved comparisons"
+        search={{
+          label: 'Find a comparison',
+          placeholder: 'Find a comparison',
+          value: search,
+          change: setSearch,
+        }}
+        items={found}
+        describe={(one) => ({
+          id: one.id,
+          kind: comparisonType(one) + scopeOf(one, interviews),
+          name: comparisonTitle(one, material),
+          text: one.memo || 'No memo yet',
+        })}
+        chosen={chosen}
+        onChoose={({ id }) => props.onChoose(id)}
+        page={page}
+        onPage={setPage}
+        none={
+          wanted
+            ? 'No comparisons match your search.'
+            : list.showsArchived
+              ? 'No archived comparisons.'
+              : 'Your comparisons will be kept here.'
+        }
+      />
+      <ArchivedBox label="Archived comparisons" list={list} />
+    </section>
+  )
+}
+
+/** " · Interview 01, Interview 02", or nothing for the whole study. */
+function scopeOf(
+  { transcriptIds = [] }: GroundedComparisonRecord,
+  interviews: ComparisonLibraryProps['interviews'],
+): string {
+  const titles = transcriptIds.map((id) => {
+    const interview = interviews.find((one) => one.id === id)
+    return interview ? interview.title || 'Interview' : 'Interview since removed'
+  })
+  return titles.length > 0 ? ` · ${titles.join(', ')}` : ''
+}
+
+/** All by which a comparison is found, in lower case. */
+function wordsOf(
+  comparison: GroundedComparisonRecord,
+  material: GroundedMaterial,
+  interviews: ComparisonLibraryProps['interviews'],
+): string {
+  const { memo, question, categoryId } = comparison
+  const compared = comparisonItems(comparison).map(({ kind, id }) =>
+    kind === 'category' ? material.category(id)?.definition : material.extract(id)?.quote,
+  )
+  return [
+    comparisonTitle(comparison, material),
+    comparisonType(comparison),
+    scopeOf(comparison, interviews),
+    memo,
+    question,
+    material.category(categoryId)?.name,
+    ...compared,
+  ]
+    .join(' ')
+    .toLowerCase()
+}
