@@ -1,0 +1,150 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Annotation, NewAnnotation } from '../../shared/coding/annotations'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { api, onReply } from '../frame/api'
+import { flushProject } from '../frame/saving/unsavedWork'
+import { layReply } from '../study/layReply'
+import { stored } from '../study/stored'
+import { linkTurn, saveTurn } from './extractEdits'
+import { Interview } from './Interview'
+import { runHistory } from './runHistory'
+import { StudioDesk } from './StudioDesk'
+import { addStatement, changeStatement } from './statements'
+import type { OpenInterview } from './useInterview'
+import { writeNote } from './writeNote'
+
+vi.mock('../frame/api', async (importOriginal) => {
+  const { answerFromHandlers } = await import('../../testing/answerFromHandlers')
+  answerFromHandlers()
+  return importOriginal()
+})
+temporaryDataFolder()
+onReply(layReply)
+
+const text = 'The tea went cold. Nobody came.'
+
+let project: ProjectDetail
+let desk: StudioDesk
+let open: OpenInterview
+let leave: () => void
+
+beforeEach(async () => {
+  const { id } = await api.project.create({ title: 'Tides', method_type: 'ipa' })
+  addInterview(id, 'Ann', makeDocument({ text }, { text: 'Then it came.' }))
+  project = await api.project.get(id)
+  desk = new StudioDesk(project)
+  const interview = new Interview(id, 'Ann')
+  const stops = [interview.subscribe(() => undefined), stored.annotations.subscribe([id], () => {})]
+  leave = () => {
+    for (const stop of stops) stop()
+  }
+  const words = await stored.transcripts.latest(id, 'Ann')
+  const source = {
+    ...{ projectId: id, transcriptId: 'Ann', transcriptTitle: 'Ann', participant: 'Ann' },
+    source: 'transcripts/Ann.json',
+  }
+  const meta = project.transcripts[0] as OpenInterview['meta']
+  open = {
+    interview,
+    meta,
+    words,
+    source,
+    annotations: [],
+    extracts: {},
+    participant: 'Ann',
+    src: '',
+  }
+  desk.open = open
+})
+afterEach(() => leave())
+
+const turn = () => open.interview.getTurn('turn-1') as TranscriptSegment
+const records = () => api.annotations.list(project.id)
+const add = (fields: Partial<Annotation>) =>
+  api.annotations.add(project.id, {
+    ...makeAnnotation({ project_id: project.id, transcript_id: 'Ann', line_number: 1, ...fields }),
+    segment_id: 'turn-1',
+  } as NewAnnotation)
+const storedTurn = async () => {
+  await flushProject(project.id)
+  return (await api.transcript.load(project.id, 'Ann')).segments[0]
+}
+
+test('a statement typed beside a note outlives one that is written, changed and removed in the table', async () => {
+  open.interview.append('turn-1', 'experiential_statement', 'Being left')
+  await desk.change(() => addStatement(desk, open, turn(), 'Waiting alone'))
+  expect((await storedTurn())?.experiential_statement).toBe('Being left\nWaiting alone')
+  const id = (await records())[0]?.id ?? ''
+  await desk.change(() => changeStatement(desk, open, turn(), id, 'Waiting for someone'))
+  expect((await storedTurn())?.experiential_statement).toBe('Being left\nWaiting for someone')
+  await desk.change(() => changeStatement(desk, open, turn(), id))
+  expect((await storedTurn())?.experiential_statement).toBe('Being left')
+  expect(await records()).toEqual([])
+
+  expect(await runHistory(desk, 'undo')).toBe(true)
+  expect(await records()).toMatchObject([{ note_text: 'Waiting for someone' }])
+  expect(turn().experiential_statement).toBe('Being left\nWaiting for someone')
+})
+
+test('a statement that is removed leaves its memo behind', async () => {
+  const { id } = await add({
+    note_kind: 'experiential',
+    note_text: 'Lost',
+    quote: 'tea',
+    memo: 'Why?',
+  })
+  await desk.change(() => changeStatement(desk, open, turn(), id))
+  expect(await records()).toMatchObject([{ id, note_kind: 'none', note_text: '', memo: 'Why?' }])
+})
+
+test('a turn is saved and linked as a whole, whatever stands on one of its words', async () => {
+  await add({
+    note_kind: 'linguistic',
+    note_text: 'Short',
+    quote: 'cold',
+    quote_start: 13,
+    quote_end: 17,
+  })
+  await desk.change(() => saveTurn(open, turn()))
+  await desk.change(() => linkTurn(open, turn(), 'Waiting'))
+  expect(await records()).toMatchObject([
+    { quote: 'cold', in_quote_bank: false, pet: '' },
+    { quote: text, in_quote_bank: true, pet: 'Waiting', segment_id: 'turn-1' },
+  ])
+  await desk.change(() => linkTurn(open, turn(), ''))
+  expect(await records()).toMatchObject([{ pet: '' }, { pet: '', in_quote_bank: true }])
+})
+
+test('what a notice offers to undo is only its own change', async () => {
+  const { id } = await add({ note_kind: 'experiential', note_text: 'Lost', quote: 'tea' })
+  await desk.change(() => changeStatement(desk, open, turn(), id))
+  await expect.poll(() => desk.get().notice?.undoes).toBe('Remove statement')
+  writeNote(desk, 'turn-1', 'conceptual_notes', 'Time stands still')
+  expect(desk.get().notice).toEqual({ text: 'Statement removed' })
+  expect(await runHistory(desk, 'undo', 'Remove statement')).toBe(false)
+  expect(await records()).toEqual([])
+  expect(turn().conceptual_notes).toBe('Time stands still')
+  expect(await runHistory(desk, 'undo')).toBe(true)
+  expect(turn().conceptual_notes).toBe('')
+})
+
+test('the interview that is shown stays until an undo has brought the earlier one', async () => {
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'Cold')
+  await flushProject(project.id)
+  const seen = new Set<string | undefined>()
+  const stop = open.interview.subscribe(() => seen.add(turn()?.exploratory_notes))
+  const undoing = runHistory(desk, 'undo')
+  expect(desk.get().isRestoring).toBe(true)
+  await undoing
+  stop()
+  expect([...seen]).not.toContain(undefined)
+  expect(desk.get()).toMatchObject({
+    isRestoring: false,
+    notice: { text: 'Undone: Edit transcript notes' },
+  })
+})
