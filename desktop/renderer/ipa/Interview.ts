@@ -15,12 +15,16 @@ import { patchTurn } from '../transcript/turnEdits'
  * before they are. Each row follows its own turn, so that a keystroke draws one row and not two thousand.
  */
 export class Interview {
+  /** Of its saves. */
+  readonly key: string
   private words: TranscriptDocument | undefined
 
   constructor(
     readonly projectId: string,
     readonly id: string,
-  ) {}
+  ) {
+    this.key = transcriptKey(projectId, id)
+  }
 
   readonly subscribe = (listener: () => void): (() => void) => {
     const stops = [
@@ -33,13 +37,8 @@ export class Interview {
   }
 
   /** None until it has been read. */
-  readonly getDocument = (): TranscriptDocument | undefined => {
-    const { projectId, id } = this
-    return (
-      transcriptSaves.peek(transcriptKey(projectId, id))?.doc ??
-      stored.transcripts.get([projectId, id]).value
-    )
-  }
+  readonly getDocument = (): TranscriptDocument | undefined =>
+    transcriptSaves.peek(this.key)?.doc ?? stored.transcripts.get([this.projectId, this.id]).value
 
   readonly getTurn = (turnId: string): TranscriptSegment | undefined =>
     recordIn(this.getDocument()?.segments, turnId)

@@ -5,7 +5,7 @@ import { isPureNote } from '../../shared/ipa/turnExtracts'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { extractOf, statementSpan } from '../annotator/passage'
 import { api } from '../frame/api'
-import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
+import { transcriptSaves } from '../transcript/transcriptSaves'
 import { latestExtracts, wholeTurn } from './extractEdits'
 import type { StudioDesk } from './StudioDesk'
 import type { OpenInterview } from './useInterview'
@@ -68,8 +68,8 @@ export async function changeOwnStatement(
 
 /** What waits is a step of its own: else it would be undone with the statement, or half of the statement with it. */
 async function storeNotes({ interview }: OpenInterview): Promise<void> {
-  const key = transcriptKey(interview.projectId, interview.id)
-  if (!(await transcriptSaves.flush(key))) throw transcriptSaves.getError(key)
+  if (await transcriptSaves.flush(interview.key)) return
+  throw transcriptSaves.getError(interview.key)
 }
 
 /**
@@ -90,5 +90,5 @@ async function repeatInTurn(
   const own = ownStatement(interview.getTurn(turn.id)?.experiential_statement ?? '', copies)
   const field = [own, repeated.trim()].filter(Boolean).join('\n')
   interview.write(turn.id, 'experiential_statement', field)
-  await transcriptSaves.flush(transcriptKey(interview.projectId, interview.id))
+  await transcriptSaves.flush(interview.key)
 }

@@ -1,14 +1,13 @@
-import { type CSSProperties, memo, useMemo } from 'react'
-import type { Annotation } from '../../../shared/coding/annotations'
+import { memo, useCallback } from 'react'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
-import { groupLines } from '../../transcript/lineGroups'
-import type { Interview } from '../Interview'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
 import styles from './AnalysisTable.module.css'
 import { NOTE_FIELD_KIND } from './NoteCell'
+import type { TurnSound } from './playTurn'
 import type { TableLook } from './TableLook'
 import { TableRow } from './TableRow'
+import { TurnGroups } from './TurnGroups'
 
 interface AnalysisTableProps {
   desk: StudioDesk
@@ -19,8 +18,21 @@ interface AnalysisTableProps {
 
 /** An interview turn by turn, with what was said in the middle of the work on it. */
 export function AnalysisTable({ desk, open, look, heard }: AnalysisTableProps) {
-  const { interview, words, extracts } = open
-  const groups = useMemo(() => groupLines(words.segments.map(({ id }) => id)), [words])
+  const { interview, extracts } = open
+  const row = useCallback(
+    (turnId: string, sound: TurnSound) => (
+      <TableRow
+        key={turnId}
+        desk={desk}
+        interview={interview}
+        turnId={turnId}
+        extracts={extracts[turnId]}
+        look={look}
+        {...sound}
+      />
+    ),
+    [desk, interview, extracts, look],
+  )
   return (
     <table
       aria-label="Analysis table"
@@ -30,46 +42,10 @@ export function AnalysisTable({ desk, open, look, heard }: AnalysisTableProps) {
       <thead className={styles.head}>
         <TableHeadRow showIpa={look.showIpa} />
       </thead>
-      {groups.map(({ key, lines }) => (
-        <Rows
-          key={key}
-          desk={desk}
-          interview={interview}
-          lines={lines}
-          extracts={extracts}
-          look={look}
-          heardId={lines.includes(heard.id ?? '') ? heard.id : undefined}
-          isPlaying={heard.playing && lines.includes(heard.id ?? '')}
-        />
-      ))}
+      <TurnGroups desk={desk} open={open} as="tbody" heard={heard} row={row} />
     </table>
   )
 }
-
-interface RowsProps {
-  desk: StudioDesk
-  interview: Interview
-  lines: readonly string[]
-  extracts: Readonly<Record<string, readonly Annotation[]>>
-  look: TableLook
-  heardId: string | undefined
-  isPlaying: boolean
-}
-
-const Rows = ({ lines, extracts, heardId, isPlaying, ...shared }: RowsProps) => (
-  <tbody className={styles.rows} style={{ '--lines': lines.length } as CSSProperties}>
-    {lines.map((id) => (
-      <TableRow
-        key={id}
-        {...shared}
-        turnId={id}
-        extracts={extracts[id]}
-        isHeard={id === heardId}
-        isPlaying={isPlaying && id === heardId}
-      />
-    ))}
-  </tbody>
-)
 
 const CODING_COLUMNS = ['Transcript', 'Codes', 'Theme', 'Memo']
 

@@ -23,8 +23,23 @@ interface NoteCellProps {
   isActive: boolean
 }
 
-/** A turn's notes of one kind. */
-export function NoteCell({ desk, turn, kind, isActive }: NoteCellProps) {
+/** A turn's notes of one kind, or a place for the first. */
+export function NoteCell(props: NoteCellProps) {
+  const { desk, turn, kind, isActive } = props
+  const field = NOTE_FIELDS[kind]
+  if (turn[field] || isActive) return <NoteBox {...props} />
+  const label = NOTE_KIND_LABELS[kind]
+  return (
+    <AddButton
+      desk={desk}
+      cell={{ turnId: turn.id, field }}
+      title={`${label} for this turn`}
+      label={`Add ${label.toLowerCase()} for turn ${turn.line_number}`}
+    />
+  )
+}
+
+function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
   const field = NOTE_FIELDS[kind]
   const [text, label] = [turn[field], NOTE_KIND_LABELS[kind]]
   const isPointed = useDesk(
@@ -32,16 +47,6 @@ export function NoteCell({ desk, turn, kind, isActive }: NoteCellProps) {
     ({ pointedNotes }) => pointedNotes?.turnId === turn.id && pointedNotes.kinds.includes(kind),
   )
   const isRestoring = useDesk(desk, (state) => state.isRestoring)
-  if (!text && !isActive) {
-    return (
-      <AddButton
-        desk={desk}
-        cell={{ turnId: turn.id, field }}
-        title={`${label} for this turn`}
-        label={`Add ${label.toLowerCase()} for turn ${turn.line_number}`}
-      />
-    )
-  }
   const point = () => {
     if (text) desk.set({ pointedNotes: { turnId: turn.id, kinds: [kind] } })
   }

@@ -1,4 +1,4 @@
-import { memo, useMemo, useRef } from 'react'
+import { memo, useCallback, useMemo, useRef } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
 import { turnChips } from '../../../shared/ipa/turnChips'
@@ -15,6 +15,7 @@ import { type OpenInterview, useTurn } from '../useInterview'
 import { playTurn, type TurnSound } from './playTurn'
 import styles from './ReadingList.module.css'
 import type { TableLook } from './TableLook'
+import { TurnGroups } from './TurnGroups'
 import { TurnWords } from './TurnWords'
 
 interface ReadingListProps {
@@ -33,21 +34,24 @@ export function ReadingList({ desk, open, look, heard }: ReadingListProps) {
     () => [...new Set(words.segments.flatMap(({ speaker }) => speaker || []))],
     [words],
   )
+  const row = useCallback(
+    (turnId: string, sound: TurnSound) => (
+      <ReadingTurn
+        key={turnId}
+        desk={desk}
+        interview={interview}
+        turnId={turnId}
+        extracts={extracts[turnId]}
+        look={look}
+        speakers={speakers}
+        {...sound}
+      />
+    ),
+    [desk, interview, extracts, look, speakers],
+  )
   return (
     <section aria-label="Interview reading view" className={styles.list}>
-      {words.segments.map(({ id, speaker }) => (
-        <ReadingTurn
-          key={id}
-          desk={desk}
-          interview={interview}
-          turnId={id}
-          extracts={extracts[id]}
-          look={look}
-          tint={Math.max(0, speakers.indexOf(speaker)) % TINTS}
-          isHeard={id === heard.id}
-          isPlaying={heard.playing && id === heard.id}
-        />
-      ))}
+      <TurnGroups desk={desk} open={open} as="div" heard={heard} row={row} />
     </section>
   )
 }
@@ -58,20 +62,21 @@ interface ReadingTurnProps extends TurnSound {
   turnId: string
   extracts: readonly Annotation[] | undefined
   look: TableLook
-  /** Of the speaker's name. */
-  tint: number
+  /** In the order in which they first speak. */
+  speakers: readonly string[]
 }
 
 const NONE: readonly never[] = []
 
 const ReadingTurn = memo(function ReadingTurn(props: ReadingTurnProps) {
-  const { desk, interview, turnId, extracts = NONE, look, tint, isHeard, isPlaying } = props
+  const { desk, interview, turnId, extracts = NONE, look, speakers, isHeard, isPlaying } = props
   const turn = useTurn(interview, turnId)
   const statements = useMemo(() => (look.showIpa ? statementsOn(extracts) : NONE), [extracts, look])
   const isSelected = useDesk(desk, (state) => state.turnId === turnId)
   const words = useRef<HTMLParagraphElement>(null)
   if (!turn) return null
   const time = formatTimestamp(turn.start)
+  const tint = Math.max(0, speakers.indexOf(turn.speaker)) % TINTS
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: chosen to be marked by the keys of the view.
     <div

@@ -7,7 +7,7 @@ import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import type { Interview } from '../Interview'
 import { type StudioDesk, useDesk } from '../StudioDesk'
-import { familyOf } from '../StudioState'
+import { familyOf, type StudioState, type TurnField } from '../StudioState'
 import { turnAnchor } from '../showTurn'
 import { useTurn } from '../useInterview'
 import { CodesCell, MemoCell, ThemeCell } from './CodingCells'
@@ -30,22 +30,28 @@ interface TableRowProps extends TurnSound {
 
 const NONE: readonly never[] = []
 
+/** In words, as the stylesheet asks for them; the field that is written in goes by its name. */
+function stateOf(now: StudioState, turnId: string, statements: readonly Annotation[]): string {
+  const { activeCell, hotStatement, liveStatement } = now
+  const lit = familyOf(now)
+  return [
+    now.turnId === turnId && 'selected',
+    activeCell?.turnId === turnId && activeCell.field,
+    statements.some(({ id }) => id === hotStatement || id === liveStatement) && 'hot',
+    lit && (statements.some(({ pet }) => pet === lit) ? 'family' : 'rest'),
+  ]
+    .filter(Boolean)
+    .join(' ')
+}
+
 /** A turn, and the work on it. */
 export const TableRow = memo(function TableRow(props: TableRowProps) {
   const { desk, interview, turnId, extracts = NONE, look, isHeard, isPlaying } = props
   const turn = useTurn(interview, turnId)
   const statements = useMemo(() => statementsOn(extracts), [extracts])
-  const isSelected = useDesk(desk, (state) => state.turnId === turnId)
-  const active = useDesk(desk, ({ activeCell }) =>
-    activeCell?.turnId === turnId ? activeCell.field : undefined,
-  )
-  const isHot = useDesk(desk, ({ hotStatement, liveStatement }) =>
-    statements.some(({ id }) => id === hotStatement || id === liveStatement),
-  )
-  const family = useDesk(desk, (state) => {
-    const lit = familyOf(state)
-    return lit && (statements.some(({ pet }) => pet === lit) ? 'own' : 'rest')
-  })
+  // All in one: thousands of rows are asked at every move of the pointer.
+  const state = useDesk(desk, (now) => stateOf(now, turnId, statements)).split(' ')
+  const isActive = (field: TurnField['field']) => state.includes(field)
   const words = useRef<HTMLParagraphElement>(null)
   if (!turn) return null
   const select = () => desk.set({ turnId })
@@ -54,10 +60,9 @@ export const TableRow = memo(function TableRow(props: TableRowProps) {
   return (
     <tr
       id={turnAnchor(interview.id, turn.line_number)}
-      aria-current={isSelected || undefined}
+      aria-current={state.includes('selected') || undefined}
       data-playing={isPlaying || undefined}
-      data-hot={isHot || undefined}
-      data-family={family || undefined}
+      data-state={state.join(' ')}
       className={styles.row}
       onClick={select}
       onFocus={select}
@@ -70,7 +75,7 @@ export const TableRow = memo(function TableRow(props: TableRowProps) {
             extracts={extracts}
             statements={statements}
             look={look}
-            isActive={active === 'experiential_statement'}
+            isActive={isActive('experiential_statement')}
           />
         </td>
       )}
@@ -103,7 +108,7 @@ export const TableRow = memo(function TableRow(props: TableRowProps) {
       {look.showIpa ? (
         NOTE_KINDS.map((kind) => (
           <td key={kind}>
-            <NoteCell desk={desk} turn={turn} kind={kind} isActive={active === NOTE_FIELDS[kind]} />
+            <NoteCell desk={desk} turn={turn} kind={kind} isActive={isActive(NOTE_FIELDS[kind])} />
           </td>
         ))
       ) : (
@@ -119,7 +124,7 @@ export const TableRow = memo(function TableRow(props: TableRowProps) {
               desk={desk}
               turn={turn}
               memo={extracts[0]?.memo ?? ''}
-              isActive={active === 'memo'}
+              isActive={isActive('memo')}
             />
           </td>
         </>
