@@ -9,7 +9,7 @@ const fields: KindsOf<DiaryPatch> = {
   transcript_id: 'text',
   at: 'number',
   links: [{ kind: 'text', ref: 'text' }],
-  supervision: { meeting_id: 'text', part: 'text' },
+  supervision: 'optionalRecord',
 }
 
 /** A new entry goes without a moment or a meeting that means nothing. */

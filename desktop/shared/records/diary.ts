@@ -29,4 +29,7 @@ export interface SupervisionLink {
 
 export type NewDiaryEntry = Partial<Omit<DiaryEntry, 'id' | 'created_at' | 'updated_at'>>
 
-export type DiaryPatch = NewDiaryEntry
+export interface DiaryPatch extends Omit<NewDiaryEntry, 'supervision'> {
+  /** None takes the entry out of supervision. */
+  supervision?: SupervisionLink | null
+}

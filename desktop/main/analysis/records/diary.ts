@@ -10,6 +10,7 @@ import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
 import { newRecord, patchRecord } from '../../store/storedRecords'
 import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
+import { readSupervision } from './supervisionFile'
 
 /** In the order in which they were written. */
 export const listDiary = (projectId: string): DiaryEntry[] => readJson(diaryPath(projectId), [])
@@ -31,7 +32,7 @@ export function addDiaryEntry(projectId: ChangingStudy, input: NewDiaryEntry): D
     transcript_id: input.transcript_id ?? '',
     ...(Number.isFinite(at) && Number(at) >= 0 && { at }),
     links: input.links ?? [],
-    ...(isLink(supervision) && { supervision: tidyLink(supervision) }),
+    ...(isLink(supervision) && { supervision: standingLink(projectId, supervision) }),
   })
   writeDiary(projectId, [...listDiary(projectId), entry])
   auditLog(projectId, `reflexive diary entry added: "${entry.title}"`)
@@ -42,13 +43,20 @@ const tidyTags = (tags: readonly string[]): string[] =>
   tags.map((tag) => tag.trim()).filter(Boolean)
 
 /** Whether it says what the entry is for; the meeting may still be open. */
-export const isLink = (link: SupervisionLink | undefined): link is SupervisionLink =>
+export const isLink = (link: SupervisionLink | null | undefined): link is SupervisionLink =>
   link?.part === 'bring' || link?.part === 'notes'
 
 export const tidyLink = ({ meeting_id, part }: SupervisionLink): SupervisionLink => ({
   meeting_id: textOf(meeting_id),
   part,
 })
+
+/** A meeting can be removed while a note for it is being written: the note then waits for another date. */
+function standingLink(projectId: string, link: SupervisionLink): SupervisionLink {
+  const { meeting_id, part } = tidyLink(link)
+  const isThere = readSupervision(projectId).meetings.some(({ id }) => id === meeting_id)
+  return { meeting_id: isThere ? meeting_id : '', part }
+}
 
 /** A blank title keeps the old one. */
 export function updateDiaryEntry(
@@ -60,8 +68,14 @@ export function updateDiaryEntry(
   const index = entries.findIndex(({ id }) => id === entryId)
   const stored = entries[index]
   if (!stored) throw new Error('Diary entry not found.')
-  const title = patch.title?.trim() ? patch.title : stored.title
-  const entry = patchRecord(stored, { ...patch, title, tags: patch.tags && tidyTags(patch.tags) })
+  const { supervision } = patch
+  const entry = patchRecord(stored, {
+    ...patch,
+    title: patch.title?.trim() ? patch.title : stored.title,
+    tags: patch.tags && tidyTags(patch.tags),
+    supervision: isLink(supervision) ? standingLink(projectId, supervision) : undefined,
+  })
+  if (supervision === null) delete entry.supervision
   writeDiary(projectId, entries.with(index, entry))
   return entry
 }

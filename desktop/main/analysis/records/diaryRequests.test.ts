@@ -5,7 +5,9 @@ import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { listHistory } from '../../store/history'
 import { createProject } from '../../store/projects'
+import { withoutUndo } from '../../store/writeRecords'
 import { diaryRequests as requests } from './diaryRequests'
+import { addMeeting, removeMeeting } from './supervision'
 
 temporaryDataFolder()
 
@@ -55,6 +57,21 @@ test('an entry keeps what a change leaves out or leaves blank', () => {
   expect(requests.list(request, project)).toEqual([changed])
   expect(() => add({ title: ' ' })).toThrow('Write a title or some reflection text first.')
   expect(() => update({ ...entry, id: 'gone' }, {})).toThrow('Diary entry not found.')
+})
+
+test('a note is taken out of supervision, or waits again when its meeting is gone', () => {
+  const { id } = addMeeting(withoutUndo(project), { date: '2027-02-01' })
+  const supervision = { meeting_id: id, part: 'notes' } as const
+  const note = add({ title: 'Notes', supervision })
+  const waiting = { ...supervision, meeting_id: '' }
+  expect(note.supervision).toEqual(supervision)
+  expect(update(note, { text: 'More' }).supervision).toEqual(supervision)
+  expect(update(note, { supervision: null })).not.toHaveProperty('supervision')
+  expect(requests.list(request, project)).toEqual([expect.not.objectContaining({ supervision })])
+  expect(update(note, { supervision }).supervision).toEqual(supervision)
+  removeMeeting(withoutUndo(project), id)
+  expect(update(note, { supervision }).supervision).toEqual(waiting)
+  expect(add({ title: 'Late', supervision }).supervision).toEqual(waiting)
 })
 
 test('undo joins what was typed in one go, and says what it takes back', () => {
