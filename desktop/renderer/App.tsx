@@ -25,6 +25,7 @@ const PseudonymManager = loadScreen(
   'PseudonymManager',
 )
 const EarlierNotes = loadScreen(() => import('./notes/EarlierNotes'), 'EarlierNotes')
+const ReflexiveDiary = loadScreen(() => import('./records/diary/ReflexiveDiary'), 'ReflexiveDiary')
 const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
 const Settings = loadScreen(() => import('./settings/Settings'), 'Settings')
 const DataPrivacy = loadScreen(() => import('./settings/DataPrivacy'), 'DataPrivacy')
@@ -73,7 +74,7 @@ const Screens = () => (
             path="themes"
             element={<MethodStudio initial="themes" fallback={<NotBuilt title="Themes" />} />}
           />
-          <Route path="diary" element={<NotBuilt title="Reflexive diary" />} />
+          <Route path="diary" element={<ReflexiveDiary />} />
           <Route path="context" element={<NotBuilt title="Study context" />} />
           <Route path="export" element={<NotBuilt title="Exports" />} />
         </Route>

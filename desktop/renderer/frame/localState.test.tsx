@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '../../testing/api'
 import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
 import { forgetProjectLocalState } from '../projects/forgetProjectLocalState'
+import { emptyDraft } from '../records/diary/diaryDraft'
 import { diaryDrafts } from '../records/diaryDrafts'
 import { keys, safeWrite } from './pageStorage'
 import { createSaveQueue } from './saving/createSaveQueue'
@@ -17,11 +18,13 @@ beforeEach(() => {
   vi.resetAllMocks()
 })
 
+const draft = { draft: { ...emptyDraft, text: 'Low.' }, origin: emptyDraft }
+
 const asksBeforeClosing = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }))
 
 test('asks before closing for as long as a draft is left', () => {
-  diaryDrafts.set(`${tea}:new`, 'a')
-  diaryDrafts.set(`${tea}:entry`, 'b')
+  diaryDrafts.set(`${tea}:new`, draft)
+  diaryDrafts.set(`${tea}:entry`, draft)
   diaryDrafts.remove(`${tea}:new`)
   expect(asksBeforeClosing()).toBe(true)
   diaryDrafts.remove(`${tea}:entry`)
@@ -33,12 +36,12 @@ test('forgets all of a deleted project, and nothing else', () => {
     localStorage.setItem(key, '1')
   }
   localStorage.setItem('kw-last-project', tea)
-  diaryDrafts.set(`${tea}:new`, 'a')
-  diaryDrafts.set(`${tea}0:new`, 'b')
+  diaryDrafts.set(`${tea}:new`, draft)
+  diaryDrafts.set(`${tea}0:new`, draft)
   forgetProjectLocalState(tea)
   expect(keys().sort()).toEqual(['kw-last-project', `kw-studio-${coffee}`, `other-${tea}`].sort())
   expect(diaryDrafts.get(`${tea}:new`)).toBeUndefined()
-  expect(diaryDrafts.get(`${tea}0:new`)).toBe('b')
+  expect(diaryDrafts.get(`${tea}0:new`)).toBe(draft)
   forgetProjectLocalState(`${tea}0`)
 })
 

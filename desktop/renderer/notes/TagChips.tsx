@@ -1,5 +1,5 @@
+import chips from '../frame/controls/chips.module.css'
 import { pressRowKey } from '../frame/menus/pressMenuKey'
-import styles from './TagChips.module.css'
 
 interface TagChipsProps {
   label: string
@@ -13,14 +13,14 @@ interface TagChipsProps {
 export function TagChips({ label, tags, filter, onTag }: TagChipsProps) {
   const stop = tags.includes(filter) ? filter : tags[0]
   return (
-    <div role="toolbar" aria-label={label} className={styles.tags} onKeyDown={pressRowKey}>
+    <div role="toolbar" aria-label={label} className={chips.chips} onKeyDown={pressRowKey}>
       {tags.map((tag) => (
         <button
           key={tag}
           type="button"
           tabIndex={tag === stop ? 0 : -1}
           aria-pressed={tag === filter}
-          className={styles.tag}
+          className={chips.chip}
           title={`#${tag}`}
           onClick={() => onTag(tag)}
         >

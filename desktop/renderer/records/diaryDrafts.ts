@@ -1,5 +1,7 @@
+import type { DiaryEdit } from './diary/diaryDraft'
+
 /** By key: the project's id, a colon, and what the draft is of. */
-const drafts = new Map<string, unknown>()
+const drafts = new Map<string, DiaryEdit>()
 
 /** Makes the main process ask before the page goes, and its drafts with it. */
 function warnBeforeClose(event: BeforeUnloadEvent): void {
@@ -14,8 +16,10 @@ function syncWarning(): void {
 
 /** What was written in the diary and not saved yet. It lives as long as the page. */
 export const diaryDrafts = {
-  get: (key: string): unknown => drafts.get(key),
-  set(key: string, draft: unknown): void {
+  get: (key: string): DiaryEdit | undefined => drafts.get(key),
+  /** Those whose keys begin so. */
+  keys: (start: string): string[] => [...drafts.keys()].filter((key) => key.startsWith(start)),
+  set(key: string, draft: DiaryEdit): void {
     drafts.set(key, draft)
     syncWarning()
   },
@@ -24,7 +28,7 @@ export const diaryDrafts = {
     syncWarning()
   },
   removeProject(projectId: string): void {
-    for (const key of drafts.keys()) if (key.startsWith(`${projectId}:`)) drafts.delete(key)
+    for (const key of diaryDrafts.keys(`${projectId}:`)) drafts.delete(key)
     syncWarning()
   },
 }

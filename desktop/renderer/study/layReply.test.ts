@@ -99,6 +99,11 @@ const changes: [what: string, change: () => Promise<unknown>, readsPassages?: tr
   ['a corrected diary entry', () => api.diary.update(id, entry, { text: 'More.' })],
   ['a new supervision', () => api.supervision.add(id, { date: '2027-01-01' })],
   ['a removed supervision', () => api.supervision.remove(id, meeting)],
+  [
+    'a supervision on another day',
+    () => api.supervision.update(id, meeting, { date: '2026-01-01' }),
+  ],
+  ['an agreed line', () => api.supervision.agree(id, meeting, 'Read on')],
   ['a finished task', () => api.todos.update(id, todo, { done: true })],
   ['a dismissed suggestion', () => api.todos.prefs.set(id, { dismissed: ['read'] })],
   ['a study context', () => api.studyContext.set(id, { research_question: 'Why?' })],

@@ -1,4 +1,5 @@
 import type { Annotation } from '../../shared/coding/annotations'
+import type { SupervisionMeeting } from '../../shared/records/supervision'
 import type { HistoryStep } from '../../shared/study/projectHistory'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import type { Changes } from './Changes'
@@ -17,13 +18,15 @@ const readAgain =
 type Lists<Item> = StoredCopies<[projectId: string], Item[]>
 
 /** The record takes the place of its earlier self; a new one comes last, as it is stored. */
+function layIn<Item extends { id: string }>(list: Item[], record: Item): Item[] {
+  const index = list.findIndex(({ id }) => id === record.id)
+  return index === -1 ? [...list, record] : list.with(index, record)
+}
+
 const lay =
   <Item extends { id: string }>(lists: Lists<Item>) =>
   (record: Item, projectId: string): void =>
-    lists.change([projectId], (list) => {
-      const index = list.findIndex(({ id }) => id === record.id)
-      return index === -1 ? [...list, record] : list.with(index, record)
-    })
+    lists.change([projectId], (list) => layIn(list, record))
 
 const takeOut =
   <Item extends { id: string }>(lists: Lists<Item>) =>
@@ -60,6 +63,12 @@ function layCoded(passage: Annotation, projectId: string): void {
   const known = codes.get([projectId]).value ?? []
   if (!passage.code_ids.every((id) => known.some((code) => code.id === id))) codes.expire()
 }
+
+const layMeeting = (meeting: SupervisionMeeting, projectId: string): void =>
+  supervision.change([projectId], ({ meetings, ...file }) => ({
+    ...file,
+    meetings: layIn(meetings, meeting),
+  }))
 
 function layTranscript(
   document: TranscriptDocument,
@@ -193,20 +202,20 @@ const changes: Changes = {
     },
   },
   supervision: {
+    // Its place among the others, by its day, follows.
     add(meeting, projectId) {
-      // A note can belong to it before its place among the others is known.
-      supervision.change([projectId], ({ meetings, ...file }) => ({
-        ...file,
-        meetings: [...meetings, meeting],
-      }))
+      layMeeting(meeting, projectId)
       readAgain(supervision, diary)()
     },
-    update: readAgain(supervision),
+    update(meeting, projectId) {
+      layMeeting(meeting, projectId)
+      supervision.expire()
+    },
     remove: readAgain(supervision, diary),
     place: lay(diary),
-    agree: readAgain(supervision),
-    tick: readAgain(supervision),
-    unagree: readAgain(supervision),
+    agree: layMeeting,
+    tick: layMeeting,
+    unagree: layMeeting,
   },
   studyContext: {
     set: (context, projectId) => stored.studyContext.change([projectId], () => context),

@@ -1,5 +1,5 @@
 import { onOneLine } from '../../../shared/plain/onOneLine'
-import { shortened } from './shortened'
+import { shortened } from '../../../shared/plain/shortened'
 
 export interface ChosenWords {
   text: string

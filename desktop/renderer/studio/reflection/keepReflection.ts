@@ -1,9 +1,9 @@
+import { shortened } from '../../../shared/plain/shortened'
 import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
 import { type ReflectionQuote, reflectionText } from '../../../shared/studio/quotedReflection'
 import { api } from '../../frame/api'
 import { type ReflectionContext, reflectionDraftKey } from './ReflectionContext'
 import { reflectionId, reflectionSaves } from './reflectionSaves'
-import { shortened } from './shortened'
 
 export interface PlacedQuote extends ReflectionQuote {
   /** Into the recording. */

@@ -1,0 +1,52 @@
+import { useState } from 'react'
+import { useParams, useSearchParams } from 'react-router'
+import { PageHeader } from '../../frame/controls/PageHeader'
+import { Toggles } from '../../frame/controls/Toggles'
+import { Page } from '../../frame/Page'
+import { useInterviewName } from '../useInterviewName'
+import { DiaryView } from './DiaryView'
+import { useEntryList } from './useEntryList'
+
+/** The diary of a study. Another study starts it afresh. */
+export function ReflexiveDiary() {
+  const { projectId = '' } = useParams()
+  return <DiaryPage key={projectId} projectId={projectId} />
+}
+
+const VIEWS = { diary: 'Diary', supervision: 'Supervision' }
+
+function DiaryPage({ projectId }: { projectId: string }) {
+  const [address, setAddress] = useSearchParams()
+  const view = address.get('view') === 'supervision' ? 'supervision' : 'diary'
+  const list = useEntryList(projectId)
+  const interviewName = useInterviewName(projectId)
+
+  const asked = address.get('entry')
+  const [opened, setOpened] = useState<string | null>(null)
+  if (asked !== opened) {
+    setOpened(asked)
+    if (asked) list.open(asked)
+  }
+
+  return (
+    <Page>
+      <PageHeader
+        title="Reflexive diary"
+        subtitle="A space for reflections, decisions and supervision notes."
+        actions={
+          <Toggles
+            label="Diary view"
+            names={VIEWS}
+            value={view}
+            onChoose={(next) =>
+              setAddress(next === 'supervision' ? { view: next } : {}, { replace: true })
+            }
+          />
+        }
+      />
+      {view === 'diary' && (
+        <DiaryView projectId={projectId} list={list} interviewName={interviewName} />
+      )}
+    </Page>
+  )
+}

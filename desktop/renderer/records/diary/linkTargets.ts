@@ -1,0 +1,54 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { DiaryLink } from '../../../shared/records/diary'
+import type { SearchOption } from '../../frame/menus/SearchMenuPanel'
+import { LINK_KIND_LABELS } from './diaryWords'
+
+/** A part of the analysis that an entry can lead to. */
+export interface LinkTarget extends DiaryLink, SearchOption {
+  label: string
+  /** Where the study opens with it. */
+  address: string
+}
+
+interface Analysis {
+  pets: readonly { name: string }[]
+  gets: readonly { name: string }[]
+  codes: readonly { id: string; name: string }[]
+  themes: readonly { id: string; name: string }[]
+  annotations: readonly Pick<Annotation, 'id' | 'quote' | 'in_quote_bank'>[]
+}
+
+const LONGEST_QUOTE = 60
+
+export function linkTargets(projectId: string, analysis: Analysis): LinkTarget[] {
+  const { pets, gets, codes, themes, annotations } = analysis
+  const target = (kind: DiaryLink['kind'], ref: string, label: string, id = ref): LinkTarget => ({
+    ...{ kind, ref, value: linkKey({ kind, ref }), label },
+    address: `/projects/${projectId}/studio?kind=${kind}&ref=${encodeURIComponent(id)}`,
+  })
+  const named = (kind: DiaryLink['kind'], items: readonly { id?: string; name: string }[]) =>
+    items.map(({ id, name }) => target(kind, name, `${LINK_KIND_LABELS[kind]}: ${name}`, id))
+  return [
+    ...named(
+      'pet',
+      pets.map(({ name }) => ({ name })),
+    ),
+    ...named(
+      'get',
+      gets.map(({ name }) => ({ name })),
+    ),
+    ...named('code', codes),
+    ...named('theme', themes),
+    ...annotations
+      .filter(({ in_quote_bank }) => in_quote_bank)
+      .map(({ id, quote }) => target('quote', id, `Quote: “${opening(quote)}”`)),
+  ]
+}
+
+const opening = (quote: string): string =>
+  quote.length > LONGEST_QUOTE ? `${quote.slice(0, LONGEST_QUOTE)}…` : quote
+
+export const linkKey = ({ kind, ref }: DiaryLink): string => `${kind}:${ref}`
+
+/** What a link is called when nobody knows its end. */
+export const linkLabel = ({ kind, ref }: DiaryLink): string => `${LINK_KIND_LABELS[kind]}: ${ref}`

@@ -1,0 +1,46 @@
+import { byText } from '../../../shared/plain/byText'
+import type { DiaryEntry } from '../../../shared/records/diary'
+import { isForSupervision } from './diaryDraft'
+
+export const TYPES = {
+  all: 'All entries',
+  reflection: 'Reflections',
+  supervision: 'Supervision notes',
+}
+
+export interface DiaryFilters {
+  search: string
+  type: keyof typeof TYPES
+  /** An interview's id, 'general' for what is about none, or 'all'. */
+  interview: string
+}
+
+export const NO_FILTERS: DiaryFilters = { search: '', type: 'all', interview: 'all' }
+
+/** Whether a text holds what is searched for. */
+export function finder(search: string): (...texts: readonly string[]) => boolean {
+  const wanted = search.trim().toLocaleLowerCase()
+  return (...texts) => !wanted || texts.join(' ').toLocaleLowerCase().includes(wanted)
+}
+
+/** `transcriptId` is empty for what is about the whole study. */
+export const isOfInterview = (filter: string, transcriptId: string): boolean =>
+  filter === 'all' || transcriptId === (filter === 'general' ? '' : filter)
+
+const byCreation = byText<DiaryEntry>(({ created_at }) => created_at)
+
+/** The latest first. */
+export function shownEntries(
+  entries: readonly DiaryEntry[],
+  { search, type, interview }: DiaryFilters,
+): DiaryEntry[] {
+  const finds = finder(search)
+  return entries
+    .filter(
+      (entry) =>
+        isOfInterview(interview, entry.transcript_id) &&
+        (type === 'all' || isForSupervision(entry) === (type === 'supervision')) &&
+        finds(entry.title, entry.text, ...entry.tags, ...entry.links.map(({ ref }) => ref)),
+    )
+    .sort((one, other) => byCreation(other, one))
+}

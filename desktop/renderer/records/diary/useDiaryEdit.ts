@@ -1,0 +1,114 @@
+import { useLayoutEffect, useRef, useState } from 'react'
+import type { DiaryEntry, DiaryLink } from '../../../shared/records/diary'
+import { api } from '../../frame/api'
+import { friendlyError } from '../../frame/errorWords'
+import { diaryDrafts } from '../diaryDrafts'
+import {
+  type DiaryDraft,
+  type DiaryEdit,
+  draftOf,
+  emptyDraft,
+  entryChanges,
+  isChanged,
+  newEntry,
+  resume,
+} from './diaryDraft'
+
+/** What an entry written on another screen begins with. */
+export interface DiaryContext {
+  key: string
+  title: string
+  transcript_id: string
+  links: DiaryLink[]
+}
+
+export interface DiaryEditProps {
+  projectId: string
+  /** None for a new one. */
+  entry?: DiaryEntry
+  context?: DiaryContext
+  onSaved: (entry: DiaryEntry) => void
+}
+
+/** Before the name of each context. */
+export const contextKey = (projectId: string, name = ''): string => `${projectId}:context:${name}`
+
+export const entryKey = (projectId: string, entryId: string): string => `${projectId}:${entryId}`
+
+function keyOf({ projectId, entry, context }: DiaryEditProps): string {
+  if (entry) return entryKey(projectId, entry.id)
+  return context ? contextKey(projectId, context.key) : entryKey(projectId, 'new')
+}
+
+function startOf({ entry, context }: DiaryEditProps): DiaryDraft {
+  if (entry) return draftOf(entry)
+  if (!context) return emptyDraft
+  const { key: _, ...start } = context
+  return { ...emptyDraft, ...start }
+}
+
+function begin(props: DiaryEditProps): DiaryEdit {
+  const start = startOf(props)
+  const kept = diaryDrafts.get(keyOf(props))
+  if (!kept) return { draft: start, origin: start }
+  return props.entry ? resume(kept, start) : kept
+}
+
+/** An entry as it is being written. It outlives the screen until it is saved or given up. */
+export function useDiaryEdit(props: DiaryEditProps) {
+  const { projectId, entry, context, onSaved } = props
+  const key = keyOf(props)
+  const [edit, setEdit] = useState(() => begin(props))
+  const [isSaving, setSaving] = useState(false)
+  const [error, setError] = useState('')
+  const saving = useRef(false)
+  const { draft } = edit
+  // Elsewhere the title is given, and says nothing yet.
+  const hasWriting = Boolean(draft.text.trim() || (!context && draft.title.trim()))
+  const isUnsaved = entry ? isChanged(edit) : hasWriting
+
+  useLayoutEffect(() => {
+    if (isUnsaved) diaryDrafts.set(key, edit)
+    else diaryDrafts.remove(key)
+  }, [key, edit, isUnsaved])
+
+  /** Answers whether it is stored. */
+  async function save(): Promise<boolean> {
+    if (!hasWriting || saving.current) return false
+    saving.current = true
+    setSaving(true)
+    setError('')
+    try {
+      const stored = entry
+        ? await api.diary.update(projectId, entry.id, entryChanges(edit))
+        : await api.diary.add(projectId, newEntry(draft))
+      forget()
+      onSaved(stored)
+      return true
+    } catch (failure) {
+      setError(friendlyError(failure))
+      return false
+    } finally {
+      saving.current = false
+      setSaving(false)
+    }
+  }
+
+  /** The next one begins afresh. */
+  function forget() {
+    diaryDrafts.remove(key)
+    if (!entry) setEdit(begin(props))
+  }
+
+  return {
+    draft,
+    change: (next: (draft: DiaryDraft) => DiaryDraft) =>
+      setEdit((now) => ({ ...now, draft: next(now.draft) })),
+    hasWriting,
+    isUnsaved,
+    isSaving,
+    error,
+    save,
+    forget,
+  }
+}
