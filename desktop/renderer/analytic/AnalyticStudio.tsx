@@ -92,7 +92,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     if (isPhase(method, stage)) go(stage, isThere ? { caseId } : {})
   }
 
-  const item = useDraft(controller, (draft) => itemsOf(draft).find(({ id }) => id === selected))
+  const name = useDraft(
+    controller,
+    (draft) => itemsOf(draft).find(({ id }) => id === selected)?.name,
+  )
   return (
     <WorkspaceShell
       project={project}
@@ -118,7 +121,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       }
       reflect={{
         key: `analytic:${stage}:${selected || caseId}`,
-        title: reflectingOn(project, place, item?.name, annotations),
+        title: reflectingOn(project, place, name, annotations),
         transcript_id: stage === 'read' ? caseId : '',
         links: [],
       }}

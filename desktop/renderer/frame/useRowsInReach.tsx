@@ -1,16 +1,17 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 
-/** More than fit in a window. */
-const STEP = 40
-/** How far below the window the list goes on, so that nobody meets its end. */
-const AHEAD = '1200px'
+/** How far beyond what is in view the list goes on, so that nobody meets its end. */
+const AHEAD = '800px'
 
-/** A long list, drawn as far as somebody has come in it. `end` stands after its rows, in what scrolls. */
-export function useRowsInReach<Row>(rows: readonly Row[]): {
+/** A long list, drawn a few rows at a time as far as somebody has come in it. `end` stands after them. */
+export function useRowsInReach<Row>(
+  rows: readonly Row[],
+  step = 20,
+): {
   rows: readonly Row[]
   end: ReactNode
 } {
-  const [reached, setReached] = useState(STEP)
+  const [reached, setReached] = useState(step)
   const end = useRef<HTMLDivElement>(null)
   const isLonger = rows.length > reached
   // biome-ignore lint/correctness/useExhaustiveDependencies: an end that is still in reach is told again only when it is watched anew.
@@ -18,12 +19,12 @@ export function useRowsInReach<Row>(rows: readonly Row[]): {
     if (!end.current) return
     const observer = new IntersectionObserver(
       (entries) => {
-        if (entries.some(({ isIntersecting }) => isIntersecting)) setReached((now) => now + STEP)
+        if (entries.some(({ isIntersecting }) => isIntersecting)) setReached((now) => now + step)
       },
       { scrollMargin: AHEAD },
     )
     observer.observe(end.current)
     return () => observer.disconnect()
-  }, [isLonger, reached])
+  }, [isLonger, reached, step])
   return { rows: rows.slice(0, reached), end: isLonger && <div ref={end} /> }
 }

@@ -6,6 +6,7 @@ import { Failure } from '../../../frame/controls/Failure'
 import fields from '../../../frame/controls/fields.module.css'
 import { TopControl } from '../../../frame/controls/TopControl'
 import text from '../../../frame/controls/text.module.css'
+import { useRevealed } from '../../../frame/useRevealed'
 import { ArchivedBox } from '../../../studio/ArchivedBox'
 import { NameForm } from '../../../studio/NameForm'
 import pane from '../../../studio/pane.module.css'
@@ -79,6 +80,7 @@ function AccountCard(props: AccountsPaneProps & { account: AccountOutline }) {
   const { id, name, archived, episodes, priorAccountIds } = account
   const { accounts, openCards, setOpenCards } = desk
   const isOpen = openCards.includes(id)
+  const card = useRevealed<HTMLElement>(id === host.selected)
   const prior = priorAccountIds
     .map((priorId) => recordIn(accounts, priorId)?.name ?? 'an account since removed')
     .join(' · ')
@@ -88,7 +90,7 @@ function AccountCard(props: AccountsPaneProps & { account: AccountOutline }) {
   }
   return (
     <WorkCard
-      data-account={id}
+      ref={card}
       name={name}
       count={countOf(episodes.length, 'episode')}
       isOpen={isOpen}

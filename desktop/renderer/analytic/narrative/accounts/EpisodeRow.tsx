@@ -4,6 +4,7 @@ import type { DrawPassage } from '../../../coding/usePassages'
 import buttons from '../../../frame/controls/buttons.module.css'
 import fields from '../../../frame/controls/fields.module.css'
 import text from '../../../frame/controls/text.module.css'
+import { useRevealed } from '../../../frame/useRevealed'
 import { Field } from '../../../studio/Field'
 import { useDraft } from '../../../studio/useWorkspace'
 import { editEpisode, removeEpisode, reorderEpisodes } from '../accountChanges'
@@ -29,12 +30,14 @@ export function EpisodeRow(props: EpisodeRowProps) {
   const { road, selected, select, episodeId, chooseEpisode } = host
   const { id, name, evidenceIds } = episode
   const isOpen = desk.openEpisode === id
+  const isInHand = id === episodeId && account.id === selected
+  const row = useRevealed<HTMLLIElement>(isInHand)
   return (
-    <li className={styles.episode}>
+    <li ref={row} className={styles.episode}>
       <div className={styles.head}>
         <button
           type="button"
-          aria-pressed={id === episodeId && account.id === selected}
+          aria-pressed={isInHand}
           aria-expanded={isOpen}
           className={styles.name}
           onClick={() => {

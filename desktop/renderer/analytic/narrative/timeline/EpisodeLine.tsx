@@ -2,6 +2,7 @@ import { type DragEvent, Fragment, useState } from 'react'
 import { countOf } from '../../../../shared/plain/countOf'
 import type { DrawPassage } from '../../../coding/usePassages'
 import text from '../../../frame/controls/text.module.css'
+import { useRowsInReach } from '../../../frame/useRowsInReach'
 import { reorderEpisodes } from '../accountChanges'
 import { MoveButtons } from '../MoveButtons'
 import type { NarrativeHost } from '../NarrativeHost'
@@ -20,6 +21,7 @@ interface EpisodeLineProps {
 export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
   const { road, episodeId, chooseEpisode } = host
   const { id: accountId, episodes } = account
+  const { rows, end } = useRowsInReach(episodes, 8)
   const [target, setTarget] = useState('')
 
   const move = (id: string, to: number) => reorderEpisodes(road, accountId, id, to)
@@ -48,7 +50,7 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
 
   return (
     <ol aria-label="Episodes in narrated order" className={styles.line}>
-      {episodes.map(({ id, name, when, evidenceIds }, at) => (
+      {rows.map(({ id, name, when, evidenceIds }, at) => (
         <li
           key={id}
           data-target={id === target || undefined}
@@ -76,13 +78,24 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
             onMove={(to) => move(id, to)}
           />
           {when.trim() && <p className={text.small}>{when}</p>}
-          {evidenceIds.map((passageId) => (
-            <Fragment key={passageId}>{row(passageId)}</Fragment>
-          ))}
-          {evidenceIds.length === 0 && <p className={text.small}>No passages linked yet.</p>}
+          <Passages ids={evidenceIds} row={row} />
         </li>
       ))}
+      {end && <li aria-hidden="true">{end}</li>}
     </ol>
+  )
+}
+
+function Passages({ ids, row }: { ids: readonly string[]; row: DrawPassage }) {
+  const { rows, end } = useRowsInReach(ids, 4)
+  return (
+    <div>
+      {rows.map((id) => (
+        <Fragment key={id}>{row(id)}</Fragment>
+      ))}
+      {end}
+      {ids.length === 0 && <p className={text.small}>No passages linked yet.</p>}
+    </div>
   )
 }
 

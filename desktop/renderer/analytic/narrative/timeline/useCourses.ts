@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { startTransition, useEffect, useRef, useState } from 'react'
 import { loadAnalysisTranscript } from '../../../transcript/loadAnalysisTranscript'
 import { courseOf, type InterviewCourse } from './interviewOrder'
 
@@ -22,7 +22,8 @@ export function useCourses(
       asked.current.add(id)
       try {
         const { segments } = await loadAnalysisTranscript(projectId, id)
-        setCourses((now) => ({ ...now, [id]: courseOf(segments) }))
+        // Whatever somebody does meanwhile comes first.
+        startTransition(() => setCourses((now) => ({ ...now, [id]: courseOf(segments) })))
       } catch {
         asked.current.delete(id)
       }
