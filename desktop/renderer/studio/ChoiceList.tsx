@@ -88,7 +88,9 @@ export function ChoiceList<Item>(props: ChoiceListProps<Item>) {
                   {name}
                 </span>
                 {facts.filter(Boolean).map((fact) => (
-                  <small key={String(fact)}>{fact}</small>
+                  <small key={String(fact)} className={text.twoLines}>
+                    {fact}
+                  </small>
                 ))}
                 <span className={`${isSaid ? styles.said : styles.words} ${text.twoLines}`}>
                   {words}
