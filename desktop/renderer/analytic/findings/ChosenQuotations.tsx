@@ -1,6 +1,5 @@
 import { memo } from 'react'
 import type { FindingsSection } from '../../../shared/analytic/analyticState'
-import { paragraphsOf } from '../../../shared/export/accountBlocks'
 import { Fold } from '../../frame/controls/Fold'
 import { EvidencePicker } from '../../studio/EvidencePicker'
 import { recordIn } from '../../study/recordIn'
@@ -11,16 +10,17 @@ import { QuotationPlace } from './QuotationPlace'
 
 interface ChosenQuotationsProps extends Pick<FindingsHost, 'quote' | 'row'> {
   projectId: string
-  section: FindingsSection
+  evidenceIds: readonly string[]
+  places: FindingsSection['quotationPositions']
+  /** How each paragraph begins. */
+  openings: readonly string[]
   onChange: (change: (section: FindingsSection) => Partial<FindingsSection>, label: string) => void
 }
 
 /** The quotations of a section, each with its place among the paragraphs, and the passages to choose from. */
 export const ChosenQuotations = memo(function ChosenQuotations(props: ChosenQuotationsProps) {
-  const { section, quote, row, onChange } = props
-  const { evidenceIds, quotationPositions: places = {} } = section
+  const { evidenceIds, places = {}, openings, quote, row, onChange } = props
   const annotations = useAnnotations(props.projectId).value ?? []
-  const paragraphs = paragraphsOf(section.text)
 
   const place = (id: string, position: number | undefined) =>
     onChange(({ quotationPositions }) => {
@@ -43,7 +43,7 @@ export const ChosenQuotations = memo(function ChosenQuotations(props: ChosenQuot
             {quote(id, action)}
             <QuotationPlace
               quote={recordIn(annotations, id)?.quote}
-              paragraphs={paragraphs}
+              openings={openings}
               place={places[id]}
               onPlace={(position) => place(id, position)}
             />

@@ -1,6 +1,6 @@
 import type { FindingsSection } from '../../../shared/analytic/analyticState'
-import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
+import { LazyFold } from '../../frame/controls/LazyFold'
 import styles from './DrawnOn.module.css'
 
 /** The history label for linking one, by the list of the section that it goes to. */
@@ -31,25 +31,27 @@ interface DrawnOnProps {
 
 /** What a findings section draws on beside its quotations. */
 export const DrawnOn = ({ section, sources, title, none, busy, onChange }: DrawnOnProps) => (
-  <Fold title={title}>
-    <div className={styles.sources}>
-      {sources.map(({ list, id, name, isPart }) => (
-        <label key={`${list} ${id}`} data-part={isPart || undefined}>
-          <input
-            type="checkbox"
-            disabled={busy}
-            checked={section[list]?.includes(id) ?? false}
-            onChange={({ target: { checked } }) =>
-              onChange(({ [list]: linked = [] }) => {
-                const others = linked.filter((other) => other !== id)
-                return { [list]: checked ? [...others, id] : others }
-              }, LABELS[list])
-            }
-          />
-          <span>{name}</span>
-        </label>
-      ))}
-      {sources.length === 0 && <p className={fields.hint}>{none}</p>}
-    </div>
-  </Fold>
+  <LazyFold title={title}>
+    {() => (
+      <div className={styles.sources}>
+        {sources.map(({ list, id, name, isPart }) => (
+          <label key={`${list} ${id}`} data-part={isPart || undefined}>
+            <input
+              type="checkbox"
+              disabled={busy}
+              checked={section[list]?.includes(id) ?? false}
+              onChange={({ target: { checked } }) =>
+                onChange(({ [list]: linked = [] }) => {
+                  const others = linked.filter((other) => other !== id)
+                  return { [list]: checked ? [...others, id] : others }
+                }, LABELS[list])
+              }
+            />
+            <span>{name}</span>
+          </label>
+        ))}
+        {sources.length === 0 && <p className={fields.hint}>{none}</p>}
+      </div>
+    )}
+  </LazyFold>
 )

@@ -1,7 +1,8 @@
-import { useDeferredValue } from 'react'
+import { useCallback, useDeferredValue } from 'react'
 import type { FindingsSection } from '../../../shared/analytic/analyticState'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import { useKeptEqual } from '../../frame/useKeptEqual'
 import { Field } from '../../studio/Field'
 import { useDraft } from '../../studio/useWorkspace'
 import { ChosenQuotations } from './ChosenQuotations'
@@ -10,6 +11,7 @@ import type { FindingsHost } from './FindingsHost'
 import styles from './FindingsPage.module.css'
 import { changeSection, moveSection, removeSection } from './findingsChanges'
 import { InterpretationField } from './InterpretationField'
+import { openingsOf } from './QuotationPlace'
 
 interface FindingsPageProps extends FindingsHost {
   section: FindingsSection
@@ -20,11 +22,15 @@ interface FindingsPageProps extends FindingsHost {
 export function FindingsPage(props: FindingsPageProps) {
   const { road, section, sources, sourcesTitle, noSources, quote, row } = props
   const { id, title, limitations } = section
-  const quoted = useDeferredValue(section)
-  const change = (
-    patch: (section: FindingsSection) => Partial<FindingsSection>,
-    label = 'Write findings section',
-  ) => road.edit(changeSection(id, patch), { label })
+  const openings = useKeptEqual(openingsOf(useDeferredValue(section.text)))
+  const { edit } = road
+  const change = useCallback(
+    (
+      patch: (section: FindingsSection) => Partial<FindingsSection>,
+      label = 'Write findings section',
+    ) => edit(changeSection(id, patch), { label }),
+    [edit, id],
+  )
   return (
     <>
       <section data-review-section="Section" className={styles.part}>
@@ -57,7 +63,9 @@ export function FindingsPage(props: FindingsPageProps) {
       <section data-review-section="Quotations" className={styles.part}>
         <ChosenQuotations
           projectId={road.projectId}
-          section={quoted}
+          evidenceIds={section.evidenceIds}
+          places={section.quotationPositions}
+          openings={openings}
           {...{ quote, row }}
           onChange={change}
         />

@@ -13,7 +13,7 @@ import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
-import { useRowsInTurn } from '../../frame/useRowsInTurn'
+import { useRowsInReach } from '../../frame/useRowsInReach'
 import { PickedBar } from '../../studio/PickedBar'
 import pane from '../../studio/pane.module.css'
 import { useAnnotations, useCodes } from '../../study/useStored'
@@ -104,7 +104,7 @@ function CodeList(props: CodeListProps) {
     () => codes?.filter((code) => words.searched(code).toLowerCase().includes(wanted)) ?? [],
     [codes, words.searched, wanted],
   )
-  const rows = useRowsInTurn(found)
+  const { rows, end } = useRowsInReach(found)
   const linked = useMemo(() => new Set(target?.codeIds), [target])
   return (
     <div className={pane.scroller}>
@@ -124,6 +124,7 @@ function CodeList(props: CodeListProps) {
           />
         ))}
       </ul>
+      {end}
       {codes && found.length === 0 && (
         <p className={fields.hint}>
           {codes.length > 0 ? 'No codes match this search.' : words.none}
