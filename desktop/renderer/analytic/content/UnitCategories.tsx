@@ -1,0 +1,196 @@
+import { type FormEvent, useRef, useState } from 'react'
+import { newAnalyticCategory } from '../../../shared/analytic/analyticCategories'
+import type { AnalyticCategory, AnalyticState } from '../../../shared/analytic/analyticState'
+import {
+  changeContentCategory,
+  changeContentUnit,
+  EMPTY_CONTENT_UNIT,
+} from '../../../shared/analytic/contentUnits'
+import { sameName } from '../../../shared/plain/sameName'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
+import { useFocusSoon } from '../../frame/useFocusSoon'
+import { boundPage, Paging } from '../../studio/Paging'
+import type { StudioRoad } from '../../studio/useWorkspace'
+import { CategoryChoice } from './CategoryChoice'
+import type { ContentUnit } from './findUnits'
+import styles from './UnitCategories.module.css'
+import { CONTENT_PAGE } from './UnitList'
+
+interface UnitCategoriesProps {
+  unit: ContentUnit
+  categories: readonly AnalyticCategory[]
+  road: StudioRoad<AnalyticState>
+  onRevise: (categoryId: string) => void
+  /** Says what has become of the unit. */
+  say: (message: string) => void
+}
+
+/** Where a unit belongs: its categories first, and below them the others. */
+export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCategoriesProps) {
+  const { busy, edit, act } = road
+  const [words, setWords] = useState('')
+  const [page, setPage] = useState(0)
+  const [open, setOpen] = useState('')
+  const pane = useRef<HTMLElement>(null)
+  const definition = useRef<HTMLTextAreaElement>(null)
+  const focusSoon = useFocusSoon()
+
+  const ids = unit.decision?.categoryIds ?? []
+  const assigned = ids.flatMap((id) => categories.find((category) => category.id === id) ?? [])
+  const active = categories.filter(({ archived }) => !archived)
+  const others = active.filter(({ id }) => !ids.includes(id))
+  const found = findCategories(others, words)
+  const shown = boundPage(page, found.length, CONTENT_PAGE)
+
+  function toggle(categoryId: string) {
+    edit((state) => toggleCategory(state, unit.id, categoryId), {
+      label: 'Assign content category',
+    })
+    const boxes = () => [...(pane.current?.querySelectorAll<HTMLElement>('[data-category]') ?? [])]
+    focusSoon(() => boxes().find(({ dataset }) => dataset.category === categoryId), {
+      preventScroll: true,
+    })
+  }
+
+  const choice = (category: AnalyticCategory) => (
+    <CategoryChoice
+      key={category.id}
+      category={category}
+      isAssigned={ids.includes(category.id)}
+      isOpen={category.id === open}
+      busy={busy}
+      definition={definition}
+      onToggle={() => toggle(category.id)}
+      onOpen={() => setOpen(category.id === open ? '' : category.id)}
+      patch={(patch) =>
+        edit((state) => changeContentCategory(state, category.id, patch), {
+          label: 'Refine content category boundaries',
+        })
+      }
+      onRevise={() => onRevise(category.id)}
+      onRestore={() =>
+        act('Restore content category', (state) =>
+          changeContentCategory(state, category.id, { archived: false }),
+        )
+      }
+    />
+  )
+  return (
+    <section ref={pane} aria-label="Assign categories" className={styles.pane}>
+      <h3>Categories</h3>
+      <ul className={styles.assigned}>{assigned.map(choice)}</ul>
+      <input
+        type="search"
+        aria-label="Find a category to assign"
+        placeholder="Find a category"
+        className={fields.field}
+        value={words}
+        onChange={({ target }) => {
+          setWords(target.value)
+          setPage(0)
+        }}
+      />
+      <ul>{found.slice(shown * CONTENT_PAGE, (shown + 1) * CONTENT_PAGE).map(choice)}</ul>
+      {found.length === 0 && <p className={text.quiet}>{nothingFound(words, active.length > 0)}</p>}
+      <Paging
+        page={shown}
+        total={found.length}
+        set={setPage}
+        size={CONTENT_PAGE}
+        label="Available categories"
+      />
+      <NewCategory
+        active={active}
+        assigned={ids}
+        road={road}
+        unitId={unit.id}
+        onAssigned={(categoryId, message) => {
+          setWords('')
+          setOpen(categoryId)
+          focusSoon(() => definition.current)
+          say(message)
+        }}
+      />
+    </section>
+  )
+}
+
+const findCategories = (categories: readonly AnalyticCategory[], words: string) => {
+  const wanted = words.trim().toLocaleLowerCase()
+  return categories.filter(({ name, definition, inclusion, exclusion }) =>
+    [name, definition, inclusion, exclusion].join(' ').toLocaleLowerCase().includes(wanted),
+  )
+}
+
+function nothingFound(words: string, hasCategories: boolean): string {
+  if (words.trim()) return 'No more matching categories.'
+  return hasCategories
+    ? 'No other categories to assign.'
+    : 'Create a category below, or develop categories first.'
+}
+
+const assign = (state: AnalyticState, unitId: string, categoryIds: string[]) =>
+  changeContentUnit(state, unitId, { categoryIds, excluded: false })
+
+function toggleCategory(state: AnalyticState, unitId: string, categoryId: string): AnalyticState {
+  const { categoryIds } = state.units[unitId] ?? EMPTY_CONTENT_UNIT
+  const others = categoryIds.filter((id) => id !== categoryId)
+  const isAssigned = others.length < categoryIds.length
+  return assign(state, unitId, isAssigned ? others : [...others, categoryId])
+}
+
+interface NewCategoryProps {
+  active: readonly AnalyticCategory[]
+  assigned: readonly string[]
+  road: StudioRoad<AnalyticState>
+  unitId: string
+  onAssigned: (categoryId: string, message: string) => void
+}
+
+/** A category for what fits nowhere yet; a name that exists assigns that one. */
+function NewCategory({ active, assigned, road, unitId, onAssigned }: NewCategoryProps) {
+  const [name, setName] = useState('')
+  const known = active.find((category) => sameName(category.name, name))
+  const isUseful = name.trim() !== '' && !(known && assigned.includes(known.id))
+
+  async function create(event: FormEvent) {
+    event.preventDefault()
+    if (!isUseful) return
+    const made = newAnalyticCategory(crypto.randomUUID(), name.trim())
+    let categoryId = made.id
+    const label = known ? 'Assign existing content category' : 'Create and assign content category'
+    const isSaved = await road.act(label, (state) => {
+      const there = state.categories.find(
+        (category) => !category.archived && sameName(category.name, made.name),
+      )
+      categoryId = (there ?? made).id
+      const { categoryIds } = state.units[unitId] ?? EMPTY_CONTENT_UNIT
+      const categories = there ? state.categories : [...state.categories, made]
+      return assign({ ...state, categories }, unitId, [...new Set([...categoryIds, categoryId])])
+    })
+    if (!isSaved) return
+    setName('')
+    onAssigned(categoryId, known ? 'Existing category assigned.' : 'Category created and assigned.')
+  }
+
+  return (
+    <form className={styles.form} onSubmit={create}>
+      <label className={fields.group}>
+        <span className={fields.label}>New category</span>
+        <input
+          aria-label="New category for this unit"
+          placeholder="New category"
+          className={fields.field}
+          autoComplete="off"
+          value={name}
+          onChange={({ target }) => setName(target.value)}
+        />
+      </label>
+      <button type="submit" disabled={road.busy || !isUseful} className={buttons.button}>
+        {known ? 'Assign existing category' : 'Create and assign'}
+      </button>
+    </form>
+  )
+}

@@ -1,0 +1,88 @@
+import type { ContentUnitDecision } from '../../../shared/analytic/analyticState'
+import { contentUnitStatus } from '../../../shared/analytic/contentUnits'
+import type { Annotation } from '../../../shared/coding/annotations'
+
+/** A coded passage with what was decided about it. */
+export interface ContentUnit {
+  id: string
+  /** Absent when the passage is gone, or has no words: what was decided is kept. */
+  source?: Annotation
+  decision?: ContentUnitDecision
+}
+
+/** Every passage in the order of the extracts, and after them the decisions whose passages are gone. */
+export function contentUnits(
+  extracts: readonly Annotation[],
+  decisions: Readonly<Record<string, ContentUnitDecision>>,
+): ContentUnit[] {
+  const sources = extracts.filter(({ quote }) => quote)
+  const known = new Set(sources.map(({ id }) => id))
+  return [
+    ...sources.map((source) => ({ id: source.id, source, decision: decisions[source.id] })),
+    ...Object.entries(decisions)
+      .filter(([id]) => !known.has(id))
+      .map(([id, decision]) => ({ id, decision })),
+  ]
+}
+
+export const SOURCE_GONE = 'Source unavailable'
+
+export const UNIT_STATUSES = [
+  'All units',
+  'Not started',
+  'In progress',
+  'Needs another look',
+  'Reviewed',
+  'Set aside',
+  SOURCE_GONE,
+] as const
+
+export type UnitStatus = (typeof UNIT_STATUSES)[number]
+
+/** Which units are worked on together; an empty id leaves none out. */
+export interface UnitScope {
+  categoryId: string
+  transcriptId: string
+}
+
+export interface UnitSearch extends UnitScope {
+  status: UnitStatus
+  /** In what was said, who said it, what was written about it and what it is coded as. */
+  words: string
+}
+
+export function findUnits(
+  units: readonly ContentUnit[],
+  { categoryId, transcriptId, status, words }: UnitSearch,
+  codeName: (id: string) => string,
+): ContentUnit[] {
+  const wanted = words.trim().toLocaleLowerCase()
+  return units.filter(
+    (unit) =>
+      (!categoryId || unit.decision?.categoryIds.includes(categoryId)) &&
+      (!transcriptId || unit.source?.transcript_id === transcriptId) &&
+      hasStatus(unit, status) &&
+      (!wanted || wordsOf(unit, codeName).toLocaleLowerCase().includes(wanted)),
+  )
+}
+
+function hasStatus({ source, decision }: ContentUnit, status: UnitStatus): boolean {
+  if (status === 'All units') return true
+  if (status === 'Set aside') return decision?.excluded === true
+  if (status === SOURCE_GONE) return !source
+  return contentUnitStatus(decision) === status
+}
+
+const wordsOf = ({ source, decision }: ContentUnit, codeName: (id: string) => string) =>
+  [
+    source?.quote,
+    source?.transcript_title,
+    decision?.summary,
+    ...(source?.code_ids ?? []).map(codeName),
+  ].join(' ')
+
+/** "Needs another look · Set aside" */
+export function unitStanding({ source, decision }: ContentUnit): string {
+  const status = source ? contentUnitStatus(decision) : SOURCE_GONE
+  return decision?.excluded ? `${status} · Set aside` : status
+}
