@@ -11,7 +11,7 @@ interface PassageRowProps {
   /** Where the passage comes from. */
   source: string
   /** Why it is listed. */
-  reason?: string
+  reason?: ReactNode
   marks?: readonly string[]
   selected: boolean
   onSelect: () => void

@@ -10,7 +10,11 @@ import type { OpenSource } from './useOpenSource'
 import styles from './usePassages.module.css'
 
 /** Draws one extract by its id, with what can be done with it here and why it is shown. */
-export type DrawPassage = (annotationId: string, action?: ReactNode, reason?: string) => ReactNode
+export type DrawPassage = (
+  annotationId: string,
+  action?: ReactNode,
+  reason?: ReactNode,
+) => ReactNode
 
 /**
  * How a studio shows the extracts that something rests on: `quote` as a card with all that was said, `row` as one

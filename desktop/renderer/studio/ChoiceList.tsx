@@ -18,6 +18,8 @@ export interface Choice {
   text: string
   /** They were said in an interview. */
   isSaid?: boolean
+  /** What has become of it, below its words. */
+  standing?: readonly string[]
 }
 
 interface ChoiceListProps<Item> {
@@ -73,7 +75,7 @@ export function ChoiceList<Item>(props: ChoiceListProps<Item>) {
       {items.length === 0 && <p className={fields.hint}>{none}</p>}
       <ul ref={list} className={styles.list}>
         {items.slice(page * CHOICES, (page + 1) * CHOICES).map((item) => {
-          const { id, kind, name, facts = [], text: words, isSaid } = describe(item)
+          const { id, kind, name, facts = [], text: words, isSaid, standing = [] } = describe(item)
           return (
             <li key={id}>
               <button
@@ -95,6 +97,9 @@ export function ChoiceList<Item>(props: ChoiceListProps<Item>) {
                 <span className={`${isSaid ? styles.said : styles.words} ${text.twoLines}`}>
                   {words}
                 </span>
+                {standing.map((line) => (
+                  <small key={line}>{line}</small>
+                ))}
               </button>
             </li>
           )

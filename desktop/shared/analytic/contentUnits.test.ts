@@ -72,7 +72,7 @@ const patches: [patch: Partial<AnalyticCategory>, reviewed: string[]][] = [
 ]
 for (const [patch, ids] of patches) {
   test(`after ${JSON.stringify(patch)} for a category, ${ids} stay reviewed`, () => {
-    const changed = changeContentCategory(state, 'work', patch)
+    const changed = changeContentCategory(state, 'work', () => patch)
     expect(changed.categories[1]).toEqual({ ...work, ...patch })
     expect(stillReviewed(changed)).toEqual(ids)
   })

@@ -41,10 +41,11 @@ const DEFINING_FIELDS = ['name', 'definition', 'inclusion', 'exclusion', 'archiv
 export function changeContentCategory(
   state: AnalyticState,
   categoryId: string,
-  patch: Partial<AnalyticCategory>,
+  change: (category: AnalyticCategory) => Partial<AnalyticCategory>,
 ): AnalyticState {
   const category = state.categories.find(({ id }) => id === categoryId)
   if (!category) return state
+  const patch = change(category)
   const isRedefined = DEFINING_FIELDS.some(
     (field) => field in patch && (patch[field] ?? false) !== (category[field] ?? false),
   )
@@ -66,7 +67,7 @@ export const reviseContentCategory = (
 const reopen = ({ units }: AnalyticState, categoryIds: string[]): AnalyticState['units'] =>
   Object.fromEntries(
     Object.entries(units).map(([id, unit]) =>
-      unit.categoryIds.some((categoryId) => categoryIds.includes(categoryId))
+      unit.reviewed && unit.categoryIds.some((categoryId) => categoryIds.includes(categoryId))
         ? [id, { ...unit, reviewed: false }]
         : [id, unit],
     ),
@@ -96,3 +97,13 @@ export const contentCategoryRules = (
   ['Include', category.inclusion.trim() || 'Not written yet'],
   ['Exclude', category.exclusion.trim() || 'Not written yet'],
 ]
+
+/** Ids of the units that stand in a category, in the order in which they were decided on. */
+export const assignedUnits = (
+  { units }: Pick<AnalyticState, 'units'>,
+  categoryId: string,
+): string[] =>
+  Object.keys(units).filter((id) => {
+    const unit = units[id]
+    return unit && !unit.excluded && unit.categoryIds.includes(categoryId)
+  })

@@ -2,26 +2,31 @@ import { useState } from 'react'
 import type { AnalyticCategory, AnalyticState } from '../../../shared/analytic/analyticState'
 import { contentCounts } from '../../../shared/analytic/contentCounts'
 import { contentFrameRows } from '../../../shared/analytic/contentFrameRows'
-import { contentCategoryRules } from '../../../shared/analytic/contentUnits'
+import { assignedUnits, contentCategoryRules } from '../../../shared/analytic/contentUnits'
 import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { Icon } from '../../frame/controls/Icon'
 import text from '../../frame/controls/text.module.css'
-import type { AnalyticHost } from '../AnalyticHost'
+import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
+import { useCodes } from '../../study/useStored'
 import styles from './ContentFrame.module.css'
-import { useContentMaterial } from './useContentMaterial'
+import { codeName } from './UnitPlacement'
 
 interface ContentFrameProps {
-  host: AnalyticHost
+  road: StudioRoad<AnalyticState>
+  selected: string
+  select: (categoryId: string) => void
   onEdit: (categoryId: string) => void
   onReview: (categoryId: string) => void
 }
 
 /** The categories as a tree, with what belongs in each of them. */
-export function ContentFrame({ host, onEdit, onReview }: ContentFrameProps) {
-  const { selected, select, road } = host
-  const { state, codeName } = useContentMaterial(host)
+export function ContentFrame(props: ContentFrameProps) {
+  const { road, selected, select, onEdit, onReview } = props
+  const state = useDraft(road.controller, (draft) => draft)
+  const codes = useCodes(road.projectId).value
+  const codeNames = ({ codeIds }: AnalyticCategory) => codeIds.map((id) => codeName(codes, id))
   const [open, setOpen] = useState(() => new Set([selected]))
   const rows = contentFrameRows(state)
   const counts = new Map(contentCounts(state).map(({ category, count }) => [category.id, count]))
@@ -36,7 +41,7 @@ export function ContentFrame({ host, onEdit, onReview }: ContentFrameProps) {
       <header>
         <h2>Coding frame</h2>
         <span className={text.quiet}>{countOf(rows.length, 'category', 'categories')}</span>
-        <p className={text.small}>
+        <p className={`${text.small} ${styles.hint}`}>
           Each category sits under the one it belongs to. Open a row to read its card, or edit it in
           the cards.
         </p>
@@ -63,9 +68,9 @@ export function ContentFrame({ host, onEdit, onReview }: ContentFrameProps) {
               </span>
             </div>
             {open.has(category.id) ? (
-              <Card category={category} codeNames={category.codeIds.map(codeName)}>
+              <Card category={category} codeNames={codeNames(category)}>
                 <p className={text.small}>
-                  {countOf(assignedUnits(state, category.id), 'unit')} assigned in all,{' '}
+                  {countOf(assignedUnits(state, category.id).length, 'unit')} assigned in all,{' '}
                   {counts.get(category.id) ?? 0} reviewed and included.
                 </p>
                 <div className={styles.ways}>
@@ -94,7 +99,7 @@ export function ContentFrame({ host, onEdit, onReview }: ContentFrameProps) {
                     .map((rule) => rule.join(': '))
                     .join(' · ')}
                 </p>
-                <p>{category.codeIds.map(codeName).join(' · ') || 'No codes yet'}</p>
+                <p>{codeNames(category).join(' · ') || 'No codes yet'}</p>
               </div>
             )}
           </li>
@@ -103,11 +108,6 @@ export function ContentFrame({ host, onEdit, onReview }: ContentFrameProps) {
     </section>
   )
 }
-
-const assignedUnits = ({ units }: AnalyticState, categoryId: string): number =>
-  Object.values(units).filter(
-    ({ excluded, categoryIds }) => !excluded && categoryIds.includes(categoryId),
-  ).length
 
 interface CardProps {
   category: AnalyticCategory

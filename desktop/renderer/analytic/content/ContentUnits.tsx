@@ -1,17 +1,24 @@
 import { useCallback, useDeferredValue, useLayoutEffect, useMemo, useState } from 'react'
+import type { AnalyticState } from '../../../shared/analytic/analyticState'
+import { contentUnitPlacement } from '../../../shared/analytic/contentUnits'
+import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import type { DrawPassage } from '../../coding/usePassages'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { Fold } from '../../frame/controls/Fold'
-import { boundPage } from '../../studio/Paging'
-import type { AnalyticHost } from '../AnalyticHost'
+import { CHOICES } from '../../studio/ChoiceList'
+import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
+import { useAnnotations, useCodes } from '../../study/useStored'
 import styles from './ContentUnits.module.css'
 import { CoverageGrid } from './CoverageGrid'
 import { contentUnits, findUnits, type UnitScope, type UnitSearch } from './findUnits'
 import { UnitDesk } from './UnitDesk'
-import { CONTENT_PAGE, UnitList } from './UnitList'
-import { useContentMaterial } from './useContentMaterial'
+import { UnitList } from './UnitList'
+import { codeName } from './UnitPlacement'
 
 interface ContentUnitsProps {
-  host: AnalyticHost
+  road: StudioRoad<AnalyticState>
+  interviews: ProjectDetail['transcripts']
+  quote: DrawPassage
   selected: string
   onSelect: (unitId: string) => void
   scope: UnitScope
@@ -19,13 +26,18 @@ interface ContentUnitsProps {
   coverage: boolean
   onCoverage: (isOpen: boolean) => void
   onRevise: (categoryId: string) => void
+  /** Leads to where the coding unit is described. */
+  onApproach: () => void
+  onRead: () => void
 }
 
 /** Every coded passage, decided on by itself. */
 export function ContentUnits(props: ContentUnitsProps) {
-  const { host, selected, onSelect, scope, onScope, coverage, onCoverage } = props
-  const { project, road, go, openApproach } = host
-  const { state, extracts, codeName, plainQuote, placement } = useContentMaterial(host)
+  const { road, interviews, selected, onSelect, scope, onScope, coverage, onApproach } = props
+  const state = useDraft(road.controller, (draft) => draft)
+  const extracts = useAnnotations(road.projectId).value ?? NONE
+  const codes = useCodes(road.projectId).value
+  const nameOf = useCallback((id: string) => codeName(codes, id), [codes])
   const [search, setSearch] = useState<Omit<UnitSearch, keyof UnitScope>>({
     status: 'All units',
     words: '',
@@ -34,12 +46,12 @@ export function ContentUnits(props: ContentUnitsProps) {
 
   const units = useMemo(() => contentUnits(extracts, state.units), [extracts, state.units])
   const found = useMemo(
-    () => findUnits(units, { ...scope, ...search }, codeName),
-    [units, scope, search, codeName],
+    () => findUnits(units, { ...scope, ...search }, nameOf),
+    [units, scope, search, nameOf],
   )
+  const unit = units.find(({ id }) => id === selected)
   // The words being written come first, and then what they change in the grid.
   const painted = useDeferredValue(state)
-  const unit = units.find(({ id }) => id === selected)
 
   const first = found[0]?.id
   useLayoutEffect(() => {
@@ -48,14 +60,8 @@ export function ContentUnits(props: ContentUnitsProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another unit turns the page.
   useLayoutEffect(() => {
     const at = found.findIndex(({ id }) => id === selected)
-    if (at >= 0) setPage(Math.floor(at / CONTENT_PAGE))
+    if (at >= 0) setPage(Math.floor(at / CHOICES))
   }, [selected])
-
-  function look({ status, words, ...narrower }: Partial<UnitSearch>) {
-    setSearch((now) => ({ status: status ?? now.status, words: words ?? now.words }))
-    onScope({ ...scope, ...narrower })
-    setPage(0)
-  }
 
   const lookAt = useCallback(
     (narrower: UnitScope) => {
@@ -64,19 +70,23 @@ export function ContentUnits(props: ContentUnitsProps) {
     },
     [onScope],
   )
+  function look({ status, words, ...narrower }: Partial<UnitSearch>) {
+    setSearch((now) => ({ status: status ?? now.status, words: words ?? now.words }))
+    lookAt({ ...scope, ...narrower })
+  }
 
   return (
     <div data-fills="" className={styles.stage}>
       <Fold
         title={<h2>Coverage</h2>}
         open={coverage}
-        onToggle={({ currentTarget }) => onCoverage(currentTarget.open)}
+        onToggle={({ currentTarget }) => props.onCoverage(currentTarget.open)}
       >
         {coverage && (
           <CoverageGrid
             state={painted}
             extracts={extracts}
-            interviews={project.transcripts}
+            interviews={interviews}
             scope={scope}
             onScope={lookAt}
           />
@@ -88,16 +98,18 @@ export function ContentUnits(props: ContentUnitsProps) {
           isEmpty={units.length === 0}
           search={{ ...scope, ...search }}
           onSearch={look}
-          page={boundPage(page, found.length, CONTENT_PAGE)}
-          setPage={setPage}
+          page={page}
+          onPage={setPage}
           selected={selected}
           onSelect={onSelect}
           busy={road.busy}
           categories={state.categories}
-          interviews={project.transcripts}
-          placement={placement}
-          onScope={openApproach}
-          onRead={() => go('read')}
+          interviews={interviews}
+          placement={({ source, decision }) =>
+            contentUnitPlacement(state, decision, source?.code_ids ?? [], nameOf)
+          }
+          onScope={onApproach}
+          onRead={props.onRead}
         />
         {unit ? (
           <UnitDesk
@@ -106,8 +118,8 @@ export function ContentUnits(props: ContentUnitsProps) {
             state={state}
             road={road}
             onSelect={onSelect}
-            quote={plainQuote}
-            onScope={openApproach}
+            quote={props.quote}
+            onApproach={onApproach}
             onRevise={props.onRevise}
           />
         ) : (
@@ -119,3 +131,5 @@ export function ContentUnits(props: ContentUnitsProps) {
     </div>
   )
 }
+
+const NONE: never[] = []

@@ -6,17 +6,19 @@ import {
   changeContentUnit,
   EMPTY_CONTENT_UNIT,
 } from '../../../shared/analytic/contentUnits'
+import { inUse, joinIds } from '../../../shared/coding/codeCategories'
 import { sameName } from '../../../shared/plain/sameName'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { useFocusSoon } from '../../frame/useFocusSoon'
+import { CHOICES } from '../../studio/ChoiceList'
 import { boundPage, Paging } from '../../studio/Paging'
 import type { StudioRoad } from '../../studio/useWorkspace'
 import { CategoryChoice } from './CategoryChoice'
+import { editCategory } from './contentChanges'
 import type { ContentUnit } from './findUnits'
 import styles from './UnitCategories.module.css'
-import { CONTENT_PAGE } from './UnitList'
 
 interface UnitCategoriesProps {
   unit: ContentUnit
@@ -39,10 +41,10 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
 
   const ids = unit.decision?.categoryIds ?? []
   const assigned = ids.flatMap((id) => categories.find((category) => category.id === id) ?? [])
-  const active = categories.filter(({ archived }) => !archived)
+  const active = inUse(categories)
   const others = active.filter(({ id }) => !ids.includes(id))
   const found = findCategories(others, words)
-  const shown = boundPage(page, found.length, CONTENT_PAGE)
+  const shown = boundPage(page, found.length, CHOICES)
 
   function toggle(categoryId: string) {
     edit((state) => toggleCategory(state, unit.id, categoryId), {
@@ -65,14 +67,12 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
       onToggle={() => toggle(category.id)}
       onOpen={() => setOpen(category.id === open ? '' : category.id)}
       patch={(patch) =>
-        edit((state) => changeContentCategory(state, category.id, patch), {
-          label: 'Refine content category boundaries',
-        })
+        editCategory(road, category.id, () => patch, 'Refine content category boundaries')
       }
       onRevise={() => onRevise(category.id)}
       onRestore={() =>
         act('Restore content category', (state) =>
-          changeContentCategory(state, category.id, { archived: false }),
+          changeContentCategory(state, category.id, () => ({ archived: false })),
         )
       }
     />
@@ -92,13 +92,13 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
           setPage(0)
         }}
       />
-      <ul>{found.slice(shown * CONTENT_PAGE, (shown + 1) * CONTENT_PAGE).map(choice)}</ul>
+      <ul>{found.slice(shown * CHOICES, (shown + 1) * CHOICES).map(choice)}</ul>
       {found.length === 0 && <p className={text.quiet}>{nothingFound(words, active.length > 0)}</p>}
       <Paging
         page={shown}
         total={found.length}
         set={setPage}
-        size={CONTENT_PAGE}
+        size={CHOICES}
         label="Available categories"
       />
       <NewCategory
@@ -168,7 +168,7 @@ function NewCategory({ active, assigned, road, unitId, onAssigned }: NewCategory
       categoryId = (there ?? made).id
       const { categoryIds } = state.units[unitId] ?? EMPTY_CONTENT_UNIT
       const categories = there ? state.categories : [...state.categories, made]
-      return assign({ ...state, categories }, unitId, [...new Set([...categoryIds, categoryId])])
+      return assign({ ...state, categories }, unitId, joinIds(categoryIds, [categoryId]))
     })
     if (!isSaved) return
     setName('')

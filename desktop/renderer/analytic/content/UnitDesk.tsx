@@ -20,13 +20,13 @@ interface UnitDeskProps {
   onSelect: (unitId: string) => void
   quote: (unitId: string) => ReactNode
   /** Leads to where the coding unit is described. */
-  onScope: () => void
+  onApproach: () => void
   onRevise: (categoryId: string) => void
 }
 
 /** One passage, read in its source and decided on. */
 export function UnitDesk(props: UnitDeskProps) {
-  const { unit, listed, state, road, onSelect, quote, onScope, onRevise } = props
+  const { unit, listed, state, road, onSelect, quote, onApproach, onRevise } = props
   const { busy } = road
   const [said, setSaid] = useState({ unitId: '', message: '' })
   const summary = useRef<HTMLTextAreaElement>(null)
@@ -107,7 +107,7 @@ export function UnitDesk(props: UnitDeskProps) {
       <footer className={styles.foot}>
         <p role="status">{gate ?? (said.unitId === unit.id ? said.message : '')}</p>
         {gate === NO_CODING_UNIT && (
-          <button type="button" className={buttons.button} onClick={onScope}>
+          <button type="button" className={buttons.button} onClick={onApproach}>
             Define coding unit
           </button>
         )}

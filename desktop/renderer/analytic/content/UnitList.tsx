@@ -2,10 +2,10 @@ import { useEffect, useRef } from 'react'
 import type { AnalyticCategory } from '../../../shared/analytic/analyticState'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import buttons from '../../frame/controls/buttons.module.css'
-import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
-import { Paging } from '../../studio/Paging'
+import { ChoiceList } from '../../studio/ChoiceList'
+import pane from '../../studio/pane.module.css'
 import {
   type ContentUnit,
   SOURCE_GONE,
@@ -16,92 +16,20 @@ import {
 } from './findUnits'
 import styles from './UnitList.module.css'
 
-/** Units, or categories, on a page. */
-export const CONTENT_PAGE = 20
-
-interface UnitListProps {
+interface UnitListProps extends FiltersProps {
   /** What the search has found. */
   units: readonly ContentUnit[]
   /** Whether there is anything to search. */
   isEmpty: boolean
-  search: UnitSearch
-  onSearch: (patch: Partial<UnitSearch>) => void
   page: number
-  setPage: (page: number) => void
+  onPage: (page: number) => void
   selected: string
-  onSelect: (id: string) => void
+  onSelect: (unitId: string) => void
   busy: boolean
-  categories: readonly AnalyticCategory[]
-  interviews: readonly Pick<TranscriptMeta, 'id' | 'title'>[]
   /** Which categories a unit stands in, and why. */
-  placement: (unitId: string) => string
+  placement: (unit: ContentUnit) => string
   onScope: () => void
   onRead: () => void
-}
-
-/** The coded passages, and what is known of each. */
-export function UnitList(props: UnitListProps) {
-  const { units, isEmpty, onSearch, page, setPage, selected, onSelect, busy } = props
-  const shown = units.slice(page * CONTENT_PAGE, (page + 1) * CONTENT_PAGE)
-  const current = useRef<HTMLLIElement>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another unit is the current one.
-  useEffect(() => {
-    current.current?.scrollIntoView({ block: 'nearest' })
-  }, [selected])
-
-  return (
-    <section aria-label="Content units" className={styles.pane}>
-      <header className={styles.head}>
-        <h2>Units</h2>
-        <button type="button" className={buttons.quiet} onClick={props.onScope}>
-          Scope
-        </button>
-      </header>
-      <p className={text.small}>Passages you have coded, kept with their source.</p>
-      <Filters {...props} />
-      {units.length === 0 && (
-        <div className={styles.none}>
-          <p>{isEmpty ? 'Code a source passage to bring it here.' : 'No units match this view.'}</p>
-          {isEmpty ? (
-            <button type="button" className={buttons.button} onClick={props.onRead}>
-              Read and code
-            </button>
-          ) : (
-            <button type="button" className={buttons.button} onClick={() => onSearch(EVERYTHING)}>
-              Show all units
-            </button>
-          )}
-        </div>
-      )}
-      <ul className={styles.list}>
-        {shown.map((unit) => (
-          <li key={unit.id} ref={unit.id === selected ? current : undefined}>
-            <button
-              type="button"
-              aria-pressed={unit.id === selected}
-              disabled={busy}
-              className={styles.unit}
-              onClick={() => onSelect(unit.id)}
-            >
-              <small>
-                {unit.source ? unit.source.transcript_title || 'Interview' : SOURCE_GONE}
-              </small>
-              <span className={styles.said}>{wordsOf(unit)}</span>
-              <small className={styles.standing}>{unitStanding(unit)}</small>
-              <small>{props.placement(unit.id)}</small>
-            </button>
-          </li>
-        ))}
-      </ul>
-      <Paging
-        page={page}
-        total={units.length}
-        set={setPage}
-        size={CONTENT_PAGE}
-        label="Source units"
-      />
-    </section>
-  )
 }
 
 const EVERYTHING: UnitSearch = {
@@ -111,21 +39,74 @@ const EVERYTHING: UnitSearch = {
   words: '',
 }
 
+/** The coded passages, and what is known of each. */
+export function UnitList(props: UnitListProps) {
+  const { units, isEmpty, search, onSearch, selected, onSelect, placement } = props
+  const list = useRef<HTMLElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another unit is the one in hand.
+  useEffect(() => {
+    list.current?.querySelector('[aria-pressed="true"]')?.scrollIntoView({ block: 'nearest' })
+  }, [selected])
+
+  return (
+    <section ref={list} aria-label="Content units" className={pane.library}>
+      <header className={styles.head}>
+        <h2>Units</h2>
+        <button type="button" className={buttons.quiet} onClick={props.onScope}>
+          Scope
+        </button>
+      </header>
+      <p className={text.small}>Passages you have coded, kept with their source.</p>
+      <ChoiceList
+        search={{
+          label: 'Find a content unit',
+          placeholder: 'Find a unit',
+          value: search.words,
+          change: (words) => onSearch({ words }),
+        }}
+        filters={<Filters {...props} />}
+        items={units}
+        describe={(unit) => ({
+          id: unit.id,
+          name: unit.source ? unit.source.transcript_title || 'Interview' : SOURCE_GONE,
+          text: wordsOf(unit),
+          isSaid: true,
+          standing: [unitStanding(unit), placement(unit)],
+        })}
+        chosen={selected}
+        onChoose={({ id }) => onSelect(id)}
+        busy={props.busy}
+        page={props.page}
+        onPage={props.onPage}
+        label="Source units"
+        none={isEmpty ? 'Code a source passage to bring it here.' : 'No units match this view.'}
+      />
+      {isEmpty && (
+        <button type="button" className={buttons.button} onClick={props.onRead}>
+          Read and code
+        </button>
+      )}
+      {!isEmpty && units.length === 0 && (
+        <button type="button" className={buttons.button} onClick={() => onSearch(EVERYTHING)}>
+          Show all units
+        </button>
+      )}
+    </section>
+  )
+}
+
 const wordsOf = ({ source, decision }: ContentUnit) =>
   source ? `“${source.quote}”` : decision?.summary || 'Saved unit with unavailable source'
 
-type FiltersProps = Pick<UnitListProps, 'search' | 'onSearch' | 'categories' | 'interviews'>
+interface FiltersProps {
+  search: UnitSearch
+  onSearch: (patch: Partial<UnitSearch>) => void
+  categories: readonly AnalyticCategory[]
+  interviews: readonly Pick<TranscriptMeta, 'id' | 'title'>[]
+}
 
 const Filters = ({ search, onSearch, categories, interviews }: FiltersProps) => (
   <div className={styles.filters}>
-    <input
-      type="search"
-      aria-label="Find a content unit"
-      placeholder="Find a unit"
-      className={fields.field}
-      value={search.words}
-      onChange={({ target }) => onSearch({ words: target.value })}
-    />
     <Select
       aria-label="Unit status filter"
       value={search.status}
@@ -149,12 +130,13 @@ const Filters = ({ search, onSearch, categories, interviews }: FiltersProps) => 
     </Select>
     {search.categoryId && (
       <span className={styles.chip}>
-        <span>
+        <span className={text.twoLines}>
           {categories.find(({ id }) => id === search.categoryId)?.name ?? 'Category filter'}
         </span>
         <button
           type="button"
           aria-label="Clear category filter"
+          className={buttons.icon}
           onClick={() => onSearch({ categoryId: '' })}
         >
           ×

@@ -29,7 +29,7 @@ export function useNarrativePassages({ project, road, openSource }: AnalyticHost
   const passages = usePassages(project, openSource)
   const draw =
     (kind: 'quote' | 'row') =>
-    (id: string, action?: ReactNode, reason = passageOrigin({ accounts }, id)) =>
+    (id: string, action?: ReactNode, reason: ReactNode = passageOrigin({ accounts }, id)) =>
       passages[kind](id, action, reason)
   return { accounts, quote: draw('quote'), row: draw('row') }
 }

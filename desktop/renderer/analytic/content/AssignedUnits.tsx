@@ -1,0 +1,143 @@
+import { Fragment, useMemo, useState } from 'react'
+import type { AnalyticCategory, AnalyticState } from '../../../shared/analytic/analyticState'
+import { assignedUnits, contentUnitStatus } from '../../../shared/analytic/contentUnits'
+import type { DrawPassage } from '../../coding/usePassages'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
+import { CHOICES } from '../../studio/ChoiceList'
+import { boundPage, Paging } from '../../studio/Paging'
+import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
+import { recordIn } from '../../study/recordIn'
+import { useAnnotations } from '../../study/useStored'
+import styles from './AssignedUnits.module.css'
+import { type ContentUnit, SOURCE_GONE } from './findUnits'
+import { UnitPlacement } from './UnitPlacement'
+
+interface AssignedUnitsProps {
+  road: StudioRoad<AnalyticState>
+  category: AnalyticCategory
+  row: DrawPassage
+  onReview: (categoryId: string, unitId?: string) => void
+  /** Takes a unit as a quotation for writing, or lets it go. */
+  onChoose: (unitId: string) => void
+}
+
+/** What was found to belong in a category. */
+export function AssignedUnits({ road, category, row, onReview, onChoose }: AssignedUnitsProps) {
+  const { id, name, evidenceIds } = category
+  const [words, setWords] = useState('')
+  const [page, setPage] = useState(0)
+  const units = useAssignedUnits(road, id)
+  const found = findWords(units, words)
+  const shown = boundPage(page, found.length, CHOICES)
+
+  const review = (unitId?: string) => (
+    <button
+      type="button"
+      disabled={road.busy}
+      className={buttons.button}
+      onClick={() => onReview(id, unitId)}
+    >
+      {unitId ? 'Review unit' : 'Review units in this category'}
+    </button>
+  )
+  return (
+    <section aria-label="Assigned units" className={styles.units}>
+      <h4>
+        Assigned units <span className={text.quiet}>{units.length}</span>
+      </h4>
+      {units.length > 0 && (
+        <input
+          type="search"
+          aria-label={`Find an assigned unit in ${name}`}
+          placeholder="Find an assigned passage"
+          className={fields.field}
+          value={words}
+          onChange={({ target }) => {
+            setWords(target.value)
+            setPage(0)
+          }}
+        />
+      )}
+      <div>
+        {found.slice(shown * CHOICES, (shown + 1) * CHOICES).map(({ id, source, decision }) => {
+          const status = contentUnitStatus(decision)
+          const isChosen = evidenceIds.includes(id)
+          return source ? (
+            <Fragment key={id}>
+              {row(
+                id,
+                <>
+                  {review(id)}
+                  <button
+                    type="button"
+                    aria-pressed={isChosen}
+                    disabled={road.busy}
+                    className={buttons.button}
+                    onClick={() => onChoose(id)}
+                  >
+                    {isChosen ? 'Chosen for writing' : 'Use in writing'}
+                  </button>
+                  <span className={styles.status}>{status}</span>
+                </>,
+              )}
+            </Fragment>
+          ) : (
+            <div key={id} className={styles.gone}>
+              <small>{`${SOURCE_GONE} · ${status}`}</small>
+              <p>The source for this saved unit is unavailable.</p>
+              <small>
+                <UnitPlacement road={road} unitId={id} />
+              </small>
+              {review(id)}
+            </div>
+          )
+        })}
+      </div>
+      {found.length === 0 && (
+        <p className={fields.hint}>
+          {words
+            ? 'No assigned units match.'
+            : 'Assign passages in Review units to see how this category is being used.'}
+        </p>
+      )}
+      <Paging
+        page={shown}
+        total={found.length}
+        set={setPage}
+        size={CHOICES}
+        label="Assigned units"
+      />
+      {review()}
+    </section>
+  )
+}
+
+function useAssignedUnits(
+  { projectId, controller }: StudioRoad<AnalyticState>,
+  categoryId: string,
+): ContentUnit[] {
+  const units = useDraft(controller, (draft) => draft.units)
+  const extracts = useAnnotations(projectId).value
+  return useMemo(
+    () =>
+      assignedUnits({ units }, categoryId).map((id) => ({
+        id,
+        source: recordIn(extracts, id),
+        decision: units[id],
+      })),
+    [units, extracts, categoryId],
+  )
+}
+
+const findWords = (units: readonly ContentUnit[], words: string): readonly ContentUnit[] => {
+  const wanted = words.toLocaleLowerCase()
+  if (!wanted) return units
+  return units.filter(({ source, decision }) =>
+    [source?.quote, source?.transcript_title, decision?.summary]
+      .join(' ')
+      .toLocaleLowerCase()
+      .includes(wanted),
+  )
+}
