@@ -11,10 +11,12 @@ export function useSteadyFocus<Part extends HTMLElement>(
 ) {
   const part = useRef<Part>(null)
   const place = useRef(-1)
+  const focused = useRef<Element>(null)
 
-  // Leaving by hand is a blur; a control that was taken away is not.
+  // Leaving by hand is a blur; a control that was taken away is not. One that is busy may still go, or come back.
   useLayoutEffect(() => {
     if (place.current < 0 || document.activeElement !== document.body) return
+    if (focused.current?.isConnected) return
     const controls = controlsIn(part.current)
     const next = controls[heirIs === 'first' ? 0 : Math.min(place.current, controls.length - 1)]
     if (!next) place.current = -1
@@ -26,9 +28,10 @@ export function useSteadyFocus<Part extends HTMLElement>(
     ref: part,
     onFocus: ({ target }: FocusEvent) => {
       place.current = controlsIn(part.current).indexOf(target as HTMLElement)
+      focused.current = target
     },
-    onBlur: () => {
-      place.current = -1
+    onBlur: ({ target }: FocusEvent) => {
+      if (!target.matches(':disabled')) place.current = -1
     },
   }
 }

@@ -11,20 +11,21 @@ interface InterviewChoiceProps {
   onChoose: (transcriptId: string) => void
 }
 
-/** One interview of the study, by its title. */
-export const InterviewChoice = (props: InterviewChoiceProps) => (
-  <Select
-    aria-label={props.label}
-    title={props.label}
-    className={styles.choice}
-    value={props.value}
-    onChange={({ target }) => props.onChoose(target.value)}
-  >
-    {props.every && <option value="">{props.every}</option>}
-    {props.interviews.map(({ id, title }) => (
-      <option key={id} value={id}>
-        {title || 'Interview'}
-      </option>
-    ))}
-  </Select>
-)
+/** One interview of the study, by its title; nothing while there is none. */
+export const InterviewChoice = (props: InterviewChoiceProps) =>
+  (props.every || props.interviews.length > 0) && (
+    <Select
+      aria-label={props.label}
+      title={props.label}
+      className={styles.choice}
+      value={props.value}
+      onChange={({ target }) => props.onChoose(target.value)}
+    >
+      {props.every && <option value="">{props.every}</option>}
+      {props.interviews.map(({ id, title }) => (
+        <option key={id} value={id}>
+          {title || 'Interview'}
+        </option>
+      ))}
+    </Select>
+  )

@@ -1,4 +1,5 @@
 import { Fold } from '../../../frame/controls/Fold'
+import { recordIn } from '../../../study/recordIn'
 import { changeAccount } from '../accountChanges'
 import type { NarrativeHost } from '../NarrativeHost'
 import type { AccountOutline } from '../useNarrativePassages'
@@ -21,9 +22,12 @@ export function AccountInterviews({ host, account }: AccountInterviewsProps) {
         return { transcriptIds: isDrawn ? [...others, transcriptId] : others }
       }),
     )
+  const missing = transcriptIds
+    .filter((id) => !recordIn(project.transcripts, id))
+    .map((id) => ({ id, title: 'Unavailable interview' }))
   return (
     <Fold title={`Interviews this account draws on (${transcriptIds.length})`}>
-      {project.transcripts.map(({ id, title }) => {
+      {[...project.transcripts, ...missing].map(({ id, title }) => {
         const isDrawn = transcriptIds.includes(id)
         return (
           <label key={id} className={styles.interview}>

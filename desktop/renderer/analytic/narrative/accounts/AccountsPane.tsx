@@ -7,6 +7,7 @@ import fields from '../../../frame/controls/fields.module.css'
 import { TopControl } from '../../../frame/controls/TopControl'
 import text from '../../../frame/controls/text.module.css'
 import { useRevealed } from '../../../frame/useRevealed'
+import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { ArchivedBox } from '../../../studio/ArchivedBox'
 import { NameForm } from '../../../studio/NameForm'
 import pane from '../../../studio/pane.module.css'
@@ -28,7 +29,8 @@ interface AccountsPaneProps {
 /** The accounts as cards, and the way to begin another. */
 export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
   const { accounts, current, message } = desk
-  const list = useArchived(accounts)
+  const list = useArchived(accounts, recordIn(accounts, host.selected)?.archived)
+  const steady = useSteadyFocus<HTMLDivElement>()
   const [startId, setStartId] = useState(host.project.transcripts[0]?.id ?? '')
   return (
     <section aria-label="Accounts" className={pane.cards}>
@@ -59,7 +61,7 @@ export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
         </NameForm>
         <Failure error={message} />
       </header>
-      <div className={pane.scroller}>
+      <div className={pane.scroller} {...steady}>
         {list.shown.map((account) => (
           <AccountCard key={account.id} host={host} desk={desk} row={row} account={account} />
         ))}

@@ -105,16 +105,18 @@ function Episodes({ name, episodes, quote }: EpisodesProps) {
   const { when, interpretation, evidenceIds } = chosen
   return (
     <div className={styles.episode}>
-      <Select
-        aria-label={`Episode in ${name}`}
-        title="Episode in your arrangement"
-        value={chosen.id}
-        onChange={({ target }) => choose(target.value)}
-      >
-        {episodes.map(({ id, name }, at) => (
-          <option key={id} value={id}>{`${at + 1}. ${name}`}</option>
-        ))}
-      </Select>
+      <label className={fields.group}>
+        <span className={text.small}>Episode in your arrangement</span>
+        <Select
+          aria-label={`Episode in ${name}`}
+          value={chosen.id}
+          onChange={({ target }) => choose(target.value)}
+        >
+          {episodes.map(({ id, name }, at) => (
+            <option key={id} value={id}>{`${at + 1}. ${name}`}</option>
+          ))}
+        </Select>
+      </label>
       {when && <p className={text.small}>{when}</p>}
       {interpretation && <p className={styles.written}>{interpretation}</p>}
       <LazyFold title={`Source passages (${evidenceIds.length})`}>

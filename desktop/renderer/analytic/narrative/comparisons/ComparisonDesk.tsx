@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import type {
   NarrativeAccountRecord,
   NarrativeComparisonRecord,
@@ -83,6 +84,7 @@ function ComparisonWriting(props: ComparisonDeskProps & { isUnavailable: boolean
   const { host, accounts, comparison, isUnavailable, onArchived } = props
   const { id, memo, question, archived = false, episodeIds = [] } = comparison
   const { act, busy } = host.road
+  const [wasAsked] = useState(question !== '')
   async function archive() {
     const label = archived ? 'Restore narrative comparison' : 'Archive narrative comparison'
     const turn = changeAccountComparison(id, () => ({ archived: !archived }))
@@ -104,7 +106,7 @@ function ComparisonWriting(props: ComparisonDeskProps & { isUnavailable: boolean
           change={(memo) => write(host, id, { memo })}
         />
       </div>
-      <Fold title="Question to pursue" open={question !== '' || undefined}>
+      <Fold title="Question to pursue" open={wasAsked}>
         <Field
           hidesLabel
           label="Question to pursue"
