@@ -64,13 +64,16 @@ export function ComparisonDesk(props: ComparisonDeskProps) {
           )
         })}
       </div>
-      <Field
-        ref={memo}
-        label="Comparison memo"
-        placeholder="What is similar, different or still uncertain?"
-        value={comparison.memo}
-        change={(memo) => change(() => ({ memo }))}
-      />
+      <div className={styles.memo}>
+        <Field
+          prose
+          ref={memo}
+          label="Comparison memo"
+          placeholder="What is similar, different or still uncertain?"
+          value={comparison.memo}
+          change={(memo) => change(() => ({ memo }))}
+        />
+      </div>
       <Field
         label="Question to pursue"
         value={question}

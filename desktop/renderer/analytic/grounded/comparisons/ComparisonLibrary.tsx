@@ -9,8 +9,8 @@ import type { TranscriptMeta } from '../../../../shared/study/projectRecords'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { ArchivedBox } from '../../../studio/ArchivedBox'
 import { ChoiceList } from '../../../studio/ChoiceList'
+import pane from '../../../studio/pane.module.css'
 import type { useArchived } from '../../../studio/useArchived'
-import styles from './ComparisonLibrary.module.css'
 import type { GroundedMaterial } from './useGroundedMaterial'
 
 interface ComparisonLibraryProps {
@@ -38,8 +38,8 @@ export function ComparisonLibrary(props: ComparisonLibraryProps) {
     [shown, wanted, material, interviews],
   )
   return (
-    <section aria-label="Saved comparisons" className={styles.library}>
-      <header className={styles.head}>
+    <section aria-label="Saved comparisons" className={pane.library}>
+      <header className={pane.title}>
         <h2>Comparisons</h2>
         <button type="button" className={buttons.button} disabled={busy} onClick={props.onNew}>
           New comparison

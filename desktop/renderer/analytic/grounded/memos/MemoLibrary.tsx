@@ -5,6 +5,7 @@ import buttons from '../../../frame/controls/buttons.module.css'
 import fields from '../../../frame/controls/fields.module.css'
 import { Select } from '../../../frame/controls/Select'
 import { ChoiceList } from '../../../studio/ChoiceList'
+import pane from '../../../studio/pane.module.css'
 import { type StudioRoad, useDraft } from '../../../studio/useWorkspace'
 import { ViewMenu } from '../../../studio/ViewMenu'
 import styles from './MemoLibrary.module.css'
@@ -42,7 +43,7 @@ export function MemoLibrary(props: MemoLibraryProps) {
     ([name, value]) => filter[name as keyof MemoFilter] !== value,
   )
   return (
-    <section aria-label="Grounded theory memos" className={styles.library}>
+    <section aria-label="Grounded theory memos" className={pane.library}>
       <h2>Memos</h2>
       <ChoiceList
         label="Memo library"
