@@ -9,7 +9,7 @@ import { Welcome } from './projects/welcome/Welcome'
 
 // Loaded when they are first opened, so that the application starts as fast with thirty screens as with one.
 const ProjectDashboard = loadScreen(() => import('./projects/ProjectDashboard'), 'ProjectDashboard')
-const Dashboard = loadScreen(() => import('./projects/Dashboard'), 'Dashboard')
+const Dashboard = loadScreen(() => import('./overview/Dashboard'), 'Dashboard')
 const ProjectOverview = loadScreen(() => import('./interviews/ProjectOverview'), 'ProjectOverview')
 const NewProject = loadScreen(() => import('./projects/NewProject'), 'NewProject')
 const TranscriptionSettings = loadScreen(

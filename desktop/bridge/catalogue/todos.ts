@@ -8,7 +8,7 @@ export const todos = {
   update: operation<[projectId: string, todoId: string, patch: TodoPatch], Todo>(
     'project',
     'text',
-    { text: 'text', done: 'flag', color: 'text' },
+    { text: 'text', done: 'flag', color: 'optionalText' },
   ),
   remove: operation<[projectId: string, todoId: string], OkReply>('project', 'text'),
   prefs: {

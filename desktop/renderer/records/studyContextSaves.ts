@@ -16,6 +16,22 @@ export const studyContextSaves = joinUnsavedWork(
   createSaveQueue(({ projectId, patch }: ContextEdit) => api.studyContext.set(projectId, patch)),
 )
 
+function edit(projectId: string, patch: StudyContextPatch): void {
+  const earlier = studyContextSaves.peek(projectId)?.patch
+  studyContextSaves.queue(projectId, { projectId, patch: { ...earlier, ...patch } })
+}
+
+/** For an editor with a button that saves: what can't be written stays with the editor alone. */
+export async function saveStudyContext(projectId: string, patch: StudyContextPatch): Promise<void> {
+  const earlier = studyContextSaves.peek(projectId)
+  edit(projectId, patch)
+  if (await studyContextSaves.flush(projectId)) return
+  const failure = studyContextSaves.getError(projectId)
+  if (earlier) studyContextSaves.queue(projectId, earlier)
+  else studyContextSaves.drop(projectId)
+  throw failure
+}
+
 /** A study's context as it is being written. There is none to edit until it has been read. */
 export function useStudyContextDraft(projectId: string) {
   const { value: stored, error } = useStudyContext(projectId)
@@ -24,10 +40,7 @@ export function useStudyContextDraft(projectId: string) {
     context: stored && { ...stored, ...waiting.value?.patch },
     readError: error,
     saveError: waiting.error,
-    edit(patch: StudyContextPatch): void {
-      const earlier = studyContextSaves.peek(projectId)?.patch
-      studyContextSaves.queue(projectId, { projectId, patch: { ...earlier, ...patch } })
-    },
+    edit: (patch: StudyContextPatch) => edit(projectId, patch),
     retry: () => void studyContextSaves.flush(projectId),
   }
 }

@@ -3,7 +3,8 @@ export interface Todo {
   text: string
   done: boolean
   created_at: string
-  color?: string
+  /** Null when it was taken away. */
+  color?: string | null
 }
 
 export type TodoPatch = Partial<Omit<Todo, 'id' | 'created_at'>>

@@ -19,6 +19,8 @@ interface HoverPopoverProps {
   side?: PopoverSide
   hoverOpens?: boolean
   focusOpens?: boolean
+  /** Something in it is being written: neither a press beside it nor the pointer's leaving closes it. */
+  holds?: boolean
   /** The trigger stands for the page that is shown. */
   isCurrent?: boolean
   ref?: Ref<HoverPopoverHandle>
@@ -36,10 +38,11 @@ export function HoverPopover({
   side = 'right',
   hoverOpens = true,
   focusOpens = hoverOpens,
+  holds = false,
   isCurrent = false,
   ref,
 }: HoverPopoverProps) {
-  const popover = useHoverPopover({ side, hoverOpens, focusOpens })
+  const popover = useHoverPopover({ side, hoverOpens, focusOpens, holds })
   const { open, show, close } = popover
   const id = useId()
   useImperativeHandle(ref, () => ({ open: () => show(true) }))

@@ -28,6 +28,8 @@ export interface PopoverBehaviour {
   side: PopoverSide
   hoverOpens: boolean
   focusOpens: boolean
+  /** Something in it would be lost: only its own controls and Escape close it. */
+  holds: boolean
 }
 
 const isOver = ({ clientX: x, clientY: y }: PointerEvent, element: Element | null) => {
@@ -41,7 +43,7 @@ const consume = (event: KeyboardEvent) => {
 }
 
 /** When a popover opens, stays and goes, by pointer and by keyboard. */
-export function useHoverPopover({ side, hoverOpens, focusOpens }: PopoverBehaviour) {
+export function useHoverPopover({ side, hoverOpens, focusOpens, holds }: PopoverBehaviour) {
   const [open, setOpen] = useState(false)
   const trigger = useRef<HTMLButtonElement>(null)
   const panel = useRef<HTMLDivElement>(null)
@@ -84,7 +86,7 @@ export function useHoverPopover({ side, hoverOpens, focusOpens }: PopoverBehavio
       const inPanel = panel.current?.contains(focused) === true
       const sticky = byKeyboard.current || !hoverOpens
       if (pointerHeld.current || (sticky && (inPanel || focused === trigger.current))) return
-      close(inPanel)
+      if (!holds) close(inPanel)
     })
 
   const released = useEffectEvent((event: PointerEvent) => {
@@ -93,7 +95,7 @@ export function useHoverPopover({ side, hoverOpens, focusOpens }: PopoverBehavio
     if (!isOver(event, panel.current) && !isOver(event, trigger.current)) leave()
   })
 
-  useOutsidePress(open, trigger, panel, () => close(false))
+  useOutsidePress(open && !holds, trigger, panel, () => close(false))
   useEffect(() => () => clearTimeout(timer.current), [])
   useTopLayer(open, panel, trigger, BESIDE[side])
   useEffect(() => {

@@ -1,12 +1,18 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { EMPTY_STUDY_CONTEXT } from '../../shared/records/studyContext'
+import { DEFAULT_TODO_PREFS } from '../../shared/records/todos'
+import type { JobRecord } from '../../shared/study/jobRecords'
 import type { HeldInterview, ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { api } from '../../testing/api'
+import { makeJob } from '../../testing/makeJob'
 import { makeInterview, makeStudy } from '../../testing/makeProject'
+import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
+import { JobsProvider } from '../jobs/JobsProvider'
 import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { Dashboard } from './Dashboard'
 
@@ -21,15 +27,30 @@ const study = makeStudy({
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const row = (name: string) => page.getByRole('listitem').filter({ hasText: name })
 
-function open(project: ProjectDetailForScreens) {
+beforeEach(() => {
+  api.annotations.list.mockResolvedValue([])
+  api.ipa.list.mockResolvedValue({ pets: [], gets: [] })
+  api.transcript.load.mockResolvedValue(makeDocument({ text: 'At low tide.' }))
+  api.diary.list.mockResolvedValue([])
+  api.supervision.read.mockResolvedValue({ version: 1, meetings: [] })
+  api.studyContext.get.mockResolvedValue(EMPTY_STUDY_CONTEXT)
+  api.todos.list.mockResolvedValue([])
+  api.todos.prefs.get.mockResolvedValue(DEFAULT_TODO_PREFS)
+})
+
+function open(project: ProjectDetailForScreens, jobs: JobRecord[] = []) {
+  api.job.listActive.mockResolvedValue(jobs)
   api.project.get.mockResolvedValue(project)
   api.project.list.mockResolvedValue([])
   api.annotations.countsByTranscript.mockResolvedValue({ ruth: 1 })
   root.render(
     <MemoryRouter initialEntries={['/projects/tea']}>
-      <Routes>
-        <Route path="/projects/:projectId" element={<Dashboard />} />
-      </Routes>
+      <JobsProvider>
+        <Routes>
+          <Route path="/projects/:projectId" element={<Dashboard />} />
+          <Route path="/projects/:projectId/processing/:jobId" element="Its progress" />
+        </Routes>
+      </JobsProvider>
     </MemoryRouter>,
   )
 }
@@ -76,6 +97,34 @@ test('emptied details are none, and a refusal is shown', async () => {
   await userEvent.keyboard('{Delete}{Enter}')
   await expect.element(page.getByRole('alert')).toHaveTextContent('Unknown transcript.')
   expect(api.transcript.setDetails.mock.calls).toEqual([['ruth', null]])
+})
+
+const card = page.getByRole('region', { name: 'Continue your work' })
+
+test('while the first recording is transcribed, the card leads there and nothing else is asked', async () => {
+  const job = makeJob({ project_id: 'tea', label: 'Interview 01', status: 'running' })
+  const held = { id: 'new', title: null, audio_file_id: 'tape', job_id: job.id }
+  open({ ...study, transcripts: [], transcribing: [held] }, [job])
+  await expect.element(card).toHaveTextContent('In progressInterview 01It is being transcribed')
+  await expect.element(page.getByText('no statements yet')).toBeVisible()
+  await expect.element(page.getByText('no interviews yet', { exact: true })).not.toBeInTheDocument()
+  await expect.element(page.getByText('Nothing to do yet.')).toBeVisible()
+  await expect.element(page.getByText('Add reflection')).not.toBeInTheDocument()
+  await card.getByRole('button', { name: 'View progress' }).click()
+  await expect.element(page.getByText('Its progress')).toBeVisible()
+})
+
+test('a first draft is listened back to, and named among the next steps', async () => {
+  const draft = makeInterview({ id: 'bo', title: '', status: 'draft' })
+  open({ ...study, transcripts: [draft, ...study.transcripts] })
+  await expect
+    .element(card)
+    .toHaveTextContent('BeginUntitled interviewTheir interview is transcribed')
+  await expect
+    .element(page.getByRole('link', { name: 'Listen back to the untitled interview' }))
+    .toHaveAttribute('href', '/projects/tea/transcript/bo')
+  await expect.element(page.getByText('3 interviews, 1 in analysis')).toBeVisible()
+  await expect.element(page.getByText('1 first draft')).toBeVisible()
 })
 
 const empty: [rule: string, transcribing: HeldInterview[], words: string][] = [
@@ -132,8 +181,8 @@ test('a backup that takes minutes is followed from wherever the researcher is', 
   await expect.element(waiting).toBeVisible()
   backup.resolve({ output_path: '/backups/tea.zip' })
   await expect.element(page.getByRole('status')).toHaveTextContent('Backup saved as tea.zip.')
-  await button('Dismiss').click()
-  await expect.element(button('Add interview')).toHaveFocus()
+  await page.getByLabelText('Dismiss').click()
+  await expect.poll(() => document.activeElement?.closest('main, section')).toBeTruthy()
 
   await begin()
   await leave()

@@ -1,0 +1,56 @@
+import { Link } from 'react-router'
+import { onOneLine } from '../../shared/plain/onOneLine'
+import type { DiaryEntry } from '../../shared/records/diary'
+import buttons from '../frame/controls/buttons.module.css'
+import { Icon } from '../frame/controls/Icon'
+import { Section } from '../frame/controls/Section'
+import text from '../frame/controls/text.module.css'
+import styles from './LatestReflection.module.css'
+import { relativeTime } from './relativeTime'
+
+const LONGEST_OPENING = 140
+
+/** Neither a space nor half an emoji stays at the end. */
+function opening(words: string): string {
+  const line = onOneLine(words)
+  if (line.length <= LONGEST_OPENING) return line
+  return `${line.slice(0, LONGEST_OPENING).replace(/[\s\uD800-\uDBFF]+$/, '')}…`
+}
+
+interface LatestReflectionProps {
+  entry: DiaryEntry | undefined
+  /** The address of the project. */
+  base: string
+  offersAdding?: boolean
+}
+
+/** What the researcher wrote last in the diary. */
+export function LatestReflection({ entry, base, offersAdding = true }: LatestReflectionProps) {
+  const diary = `${base}/diary`
+  return (
+    <Section
+      title="Recent reflection"
+      actions={
+        <Link to={diary} className={buttons.quiet}>
+          View all →
+        </Link>
+      }
+    >
+      {entry ? (
+        <Link to={`${diary}?entry=${encodeURIComponent(entry.id)}`} className={styles.entry}>
+          <strong>{entry.title}</strong>
+          <small>{relativeTime(entry.updated_at)}</small>
+          {entry.text.trim() && <span>{opening(entry.text)}</span>}
+        </Link>
+      ) : (
+        <p className={text.quiet}>Capture your first reflection.</p>
+      )}
+      {offersAdding && (
+        <Link to={diary} className={styles.add}>
+          <Icon name="plus" />
+          Add reflection
+        </Link>
+      )}
+    </Section>
+  )
+}
