@@ -1,5 +1,4 @@
 import { type RefObject, useLayoutEffect } from 'react'
-import './SpokenInk.css'
 import { highlight } from './highlight'
 import { useRecordingTime } from './useHeardTurn'
 import { type SpokenWords, useSpokenWords } from './useSpokenWords'

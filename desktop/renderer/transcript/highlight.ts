@@ -1,4 +1,5 @@
 import type { StatementSpan } from '../../shared/coding/statementSpan'
+import './highlight.css'
 import { textRange } from './textRange'
 
 /** Gives letters the look of `::highlight(name)`, without drawing them anew; the answer takes it away. */
@@ -6,15 +7,12 @@ export function highlight(name: string, element: Element, span: StatementSpan): 
   return addAll(name, [textRange(element, span)])
 }
 
-interface Highlighted {
-  words: Element
-  /** In order, and apart from each other. */
-  spans: readonly StatementSpan[]
-}
-
-/** The same for thousands of places: the browser doesn't look after them when the text changes. */
-export const highlightAll = (name: string, all: readonly Highlighted[]): (() => void) =>
-  addAll(name, all.flatMap(rangesIn))
+/** The same for many places, in order and apart from each other. The browser doesn't look after them as the text changes. */
+export const highlightAll = (
+  name: string,
+  element: Element,
+  spans: readonly StatementSpan[],
+): (() => void) => addAll(name, rangesIn(element, spans))
 
 function addAll(name: string, ranges: readonly AbstractRange[]): () => void {
   const lit = CSS.highlights.get(name) ?? new Highlight()
@@ -25,8 +23,8 @@ function addAll(name: string, ranges: readonly AbstractRange[]): () => void {
   }
 }
 
-function rangesIn({ words, spans }: Highlighted): StaticRange[] {
-  const pieces = document.createTreeWalker(words, NodeFilter.SHOW_TEXT)
+function rangesIn(element: Element, spans: readonly StatementSpan[]): StaticRange[] {
+  const pieces = document.createTreeWalker(element, NodeFilter.SHOW_TEXT)
   let piece = pieces.nextNode() as Text | null
   let before = 0
   /** Spans come in order, so that the text is gone through once. */

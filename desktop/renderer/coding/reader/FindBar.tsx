@@ -3,8 +3,9 @@ import { findRanges } from '../../../shared/coding/findRanges'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
+import { drawInViewFirst } from '../../frame/drawInViewFirst'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
-import { highlightAll } from '../../transcript/highlight'
+import { highlight, highlightAll } from '../../transcript/highlight'
 import { textRange } from '../../transcript/textRange'
 import styles from './FindBar.module.css'
 import { wordsOf } from './goTo'
@@ -84,19 +85,27 @@ function useMatches({ pane, material }: Pick<ReaderProps, 'pane' | 'material'>) 
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: words that are drawn anew are found there anew.
   useEffect(() => {
-    return highlightAll(
-      'found',
-      found.flatMap(({ turn, spans }) => {
-        const words = wordsOf(pane, turn.id)
-        return words ? { words, spans } : []
-      }),
-    )
+    const ends = found.flatMap(({ turn, spans }) => {
+      const words = wordsOf(pane, turn.id)
+      if (!words) return []
+      let end: (() => void) | undefined
+      const leave = drawInViewFirst(words, () => {
+        end = highlightAll('found', words, spans)
+      })
+      return () => {
+        leave()
+        end?.()
+      }
+    })
+    return () => {
+      for (const end of ends) end()
+    }
   }, [pane, found, byTurn, chosen])
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same.
   useEffect(() => {
     const words = match && wordsOf(pane, match.turn.id)
-    return words && highlightAll('found-here', [{ words, spans: [match] }])
+    return words && highlight('found-here', words, match)
   }, [pane, match, byTurn, chosen])
 
   useEffect(() => {

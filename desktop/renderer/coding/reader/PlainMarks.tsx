@@ -5,15 +5,9 @@ import type { TurnPassage } from '../../../shared/coding/turnPassages'
 import { revealCards } from './goTo'
 import styles from './PlainMarks.module.css'
 import type { ReaderPane } from './ReaderPane'
+import { useReader } from './useReader'
 
-/** Ids of passages of one turn, each empty for none. */
-export interface PointedPassages {
-  picked: string
-  pointed: string
-  spoken: string
-}
-
-interface PlainMarksProps extends PointedPassages {
+interface PlainMarksProps {
   pane: ReaderPane
   text: string
   passages: readonly TurnPassage[]
@@ -22,7 +16,7 @@ interface PlainMarksProps extends PointedPassages {
 }
 
 /** A turn's text, in which marked words lead to what they are marked with. */
-export function PlainMarks({ pane, text, passages, codes, ...marked }: PlainMarksProps) {
+export function PlainMarks({ pane, text, passages, codes, tabIndex }: PlainMarksProps) {
   const ranges = passages.flatMap(({ extract: { id }, span }) => (span ? { id, ...span } : []))
   if (ranges.length === 0) return text
   return annotationFragments(text.length, ranges).map(({ start, end, assignmentIds }) => {
@@ -30,7 +24,7 @@ export function PlainMarks({ pane, text, passages, codes, ...marked }: PlainMark
     const covering = passages.filter(({ extract }) => assignmentIds.includes(extract.id))
     if (covering.length === 0) return words
     return (
-      <Mark key={start} pane={pane} passages={covering} codes={codes} {...marked}>
+      <Mark key={start} pane={pane} passages={covering} codes={codes} tabIndex={tabIndex}>
         {words}
       </Mark>
     )
@@ -41,9 +35,15 @@ interface MarkProps extends Omit<PlainMarksProps, 'text'> {
   children: string
 }
 
-function Mark({ pane, passages, codes, tabIndex, picked, pointed, spoken, children }: MarkProps) {
+function Mark({ pane, passages, codes, tabIndex, children }: MarkProps) {
   const ids = passages.map(({ extract }) => extract.id)
-  const lead = [pointed, picked, spoken].find((id) => ids.includes(id)) ?? (ids[0] as string)
+  const lead = useReader(
+    pane,
+    ({ pointed, picked, spoken }) =>
+      [pointed, picked, spoken].find((id) => ids.includes(id)) ?? (ids[0] as string),
+  )
+  const isLit = useReader(pane, ({ pointed, picked }) => lead === pointed || lead === picked)
+  const isSpoken = useReader(pane, ({ pointed, spoken }) => lead === spoken && lead !== pointed)
   const leading = passages.find(({ extract }) => extract.id === lead)
   const names = namesOf(passages, codes)
   const open = () => revealCards(pane, ids)
@@ -65,8 +65,8 @@ function Mark({ pane, passages, codes, tabIndex, picked, pointed, spoken, childr
       title={names}
       className={styles.mark}
       data-voice={leading?.extract.note_kind === 'voice' || undefined}
-      data-lit={lead === pointed || lead === picked || undefined}
-      data-spoken={(lead === spoken && lead !== pointed) || undefined}
+      data-lit={isLit || undefined}
+      data-spoken={isSpoken || undefined}
       onClick={() => getSelection()?.isCollapsed !== false && open()}
       onKeyDown={press}
       onFocus={({ currentTarget }) => {

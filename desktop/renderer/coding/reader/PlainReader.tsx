@@ -2,12 +2,12 @@ import { useEffect } from 'react'
 import { Link } from 'react-router'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
-import fields from '../../frame/controls/fields.module.css'
 import { ViewMenu } from '../../studio/ViewMenu'
 import { ReadingTypographyRows } from '../../transcript/ReadingTypographyRows'
 import { readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
 import { letGo } from './codingActions'
+import { FindField } from './FindField'
 import styles from './PlainReader.module.css'
 import { PlainSide } from './PlainSide'
 import { PlainTurns } from './PlainTurns'
@@ -21,7 +21,6 @@ import { useReader } from './useReader'
 /** The reader of framework, grounded theory, narrative and content analysis: text and codes side by side. */
 export function PlainReader({ pane, host, material }: ReaderProps) {
   const typography = useReadingTypography()
-  const query = useReader(pane, (state) => state.query)
   const error = useReader(pane, (state) => state.error)
   const headerRow = useHeaderFold(pane)
   useFreshLens(pane, host.mode)
@@ -36,14 +35,7 @@ export function PlainReader({ pane, host, material }: ReaderProps) {
         {host.lens}
         {host.identity}
         <span className={styles.tools}>
-          <input
-            type="search"
-            aria-label="Find in this interview"
-            placeholder="Find in this interview"
-            className={fields.field}
-            value={query}
-            onChange={(event) => pane.set({ query: event.currentTarget.value })}
-          />
+          <FindField pane={pane} />
           <Link
             to={`/projects/${host.project.id}/transcript/${host.caseId}`}
             className={buttons.quiet}

@@ -7,47 +7,43 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 import { hasPassageTiming } from '../../audio/hasPassageTiming'
 import { highlight } from '../../transcript/highlight'
 import { SpokenInk } from '../../transcript/SpokenInk'
-import { PlainMarks, type PointedPassages } from './PlainMarks'
+import { PlainMarks } from './PlainMarks'
 import styles from './PlainTurn.module.css'
-import type { ChosenPassage, ReaderPane } from './ReaderPane'
+import type { ReaderPane } from './ReaderPane'
+import { TurnRow } from './TurnRow'
 import { TurnTools } from './TurnTools'
 import { pressTurnKey } from './turnKeys'
+import { useTurn } from './useReader'
 
-interface PlainTurnProps extends PointedPassages {
+interface PlainTurnProps {
   pane: ReaderPane
   turn: TranscriptSegment
   src: string | undefined
   passages: readonly TurnPassage[] | undefined
   /** None where nothing is marked. */
   codes: readonly Code[] | undefined
-  /** Words of this turn. */
-  chosen: ChosenPassage | undefined
   /** Notes are written beside the text, not codes. */
   isNoting: boolean
-  isHidden: boolean
-  /** At the playhead. */
-  isHeard: boolean
-  isPlaying: boolean
-  /** Tab leads to it. */
-  isHere: boolean
 }
+
+const NONE: readonly never[] = []
 
 /** One turn: who speaks, what was said and what is marked in it. */
 export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
-  const { pane, turn, src, passages = [], codes = [], chosen, isHidden, isHeard, isPlaying } = props
+  const { pane, turn, src, passages = NONE, codes = NONE, isNoting } = props
+  const { chosen, isHeard, isPlaying, tabIndex } = useTurn(pane, turn)
   const words = useRef<HTMLParagraphElement>(null)
   useLayoutEffect(() => {
     // The selection itself goes with the focus, to where the words are named.
     if (chosen && words.current) return highlight('chosen', words.current, chosen)
   })
-  const tabIndex = props.isHere ? 0 : -1
   const isTimed = src !== undefined && hasPassageTiming(turn)
   return (
-    <article
-      data-source-segment={turn.id}
-      data-selected-passage={chosen && ''}
-      data-playback-active={isPlaying || undefined}
-      hidden={isHidden}
+    <TurnRow
+      pane={pane}
+      turn={turn}
+      isChosen={chosen !== undefined}
+      isPlaying={isPlaying}
       className={styles.turn}
     >
       <header className={styles.who}>
@@ -61,7 +57,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
           isTimed={isTimed}
           isPlaying={isPlaying}
           isChosen={chosen !== undefined}
-          isNoting={props.isNoting}
+          isNoting={isNoting}
           tabIndex={tabIndex}
         />
       </header>
@@ -73,7 +69,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
         onKeyDown={(event) => pressTurnKey(pane, turn, event)}
       >
         <PlainMarks
-          {...props}
+          pane={pane}
           tabIndex={tabIndex}
           text={turn.text}
           passages={passages}
@@ -89,6 +85,6 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
           />
         )}
       </p>
-    </article>
+    </TurnRow>
   )
 })

@@ -34,8 +34,10 @@ export interface ReaderState {
   readonly picked: string
   /** The passage under the pointer or the focus. */
   readonly pointed: string
-  /** The passage being spoken. */
+  /** The turn at the playhead, the passage that is spoken in it, and whether they are heard now. */
+  readonly heard: string
   readonly spoken: string
+  readonly isPlaying: boolean
   /** The turn that Tab leads to. */
   readonly here: string
   readonly isJournalOpen: boolean
@@ -78,7 +80,9 @@ const START: ReaderState = {
   filter: '',
   picked: '',
   pointed: '',
+  heard: '',
   spoken: '',
+  isPlaying: false,
   here: '',
   isJournalOpen: false,
   isScrolledIn: false,

@@ -1,7 +1,7 @@
-import { type ReactNode, useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
-import type { useHeardTurn } from '../../transcript/useHeardTurn'
+import { useHeardTurn } from '../../transcript/useHeardTurn'
 import { useWordChoice } from '../useWordChoice'
 import { chooseSelected, pressNowhere, refuseSeveral } from './choosePassage'
 import { rowOf, WORDS } from './goTo'
@@ -11,7 +11,6 @@ import { isScrolledIn } from './useHeaderFold'
 import { useVisitedPlace } from './useVisitedPlace'
 
 interface ReadingAreaProps extends ReaderProps {
-  heard: ReturnType<typeof useHeardTurn>
   /** The turns, and what is said above them. */
   children: ReactNode
 }
@@ -23,12 +22,18 @@ const turnAround = (part: Element) =>
 const ABOVE_HEARD = 18
 
 /** What scrolls the text: it stays in place, follows the voice, and has its words chosen. */
-export function ReadingArea({ heard, children, ...reader }: ReadingAreaProps) {
+export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
   const { pane, material } = reader
   const area = useRef<HTMLElement>(null)
+  const getTurns = () => material.turns
+  const heard = useHeardTurn(getTurns, material.src)
+  useEffect(
+    () => pane.set({ heard: heard.id ?? '', isPlaying: heard.playing }),
+    [pane, heard.id, heard.playing],
+  )
   useVisitedPlace(reader, area)
   useFollowVoice({
-    getTurns: () => material.turns,
+    getTurns,
     src: material.src,
     heard,
     area,

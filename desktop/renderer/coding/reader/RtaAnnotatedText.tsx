@@ -1,16 +1,13 @@
-import { type CSSProperties, memo } from 'react'
+import type { CSSProperties } from 'react'
 import { freshCodesOn } from '../../../shared/coding/freshCodes'
 import { toneVariables } from '../../../shared/coding/markTones'
-import {
-  annotationFragments,
-  type FragmentOptions,
-  type PassageFragment,
-} from '../../../shared/coding/passageFragments'
+import { annotationFragments, type PassageFragment } from '../../../shared/coding/passageFragments'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { TurnPassage } from '../../../shared/coding/turnPassages'
-import type { Lit } from './ReaderPane'
+import type { Lit, ReaderPane } from './ReaderPane'
 import styles from './RtaAnnotatedText.module.css'
 import type { Look } from './RtaProps'
+import { useReader } from './useReader'
 
 /** A reading note on a turn, and where its words stand now. */
 export interface TurnNote {
@@ -19,55 +16,75 @@ export interface TurnNote {
   span?: StatementSpan
 }
 
-export interface AnnotatedTextProps extends Omit<FragmentOptions, 'search'> {
+interface AnnotatedTextProps {
+  pane: ReaderPane
   text: string
   passages: readonly TurnPassage[]
   notes: readonly TurnNote[]
-  look: Look
-  /** The passage being spoken. */
-  voiced: string
-  glow: Lit | undefined
-  pulse: Lit | undefined
-  applied: Lit | undefined
-  /** Told of the passages under the pointer, and when it leaves them. */
-  onPoint: (extractIds: readonly string[], on: boolean) => void
+  /** None where nothing is coded. */
+  look: Look | undefined
+  /** The chosen words. */
+  pending: StatementSpan | undefined
 }
 
 /**
  * A turn's text in fragments. Each says in its attributes all that lies on it: the margin, the tools and the stylesheet
  * go by them.
  */
-export const RtaAnnotatedText = memo(function RtaAnnotatedText(props: AnnotatedTextProps) {
-  const { text, passages, notes } = props
+export function RtaAnnotatedText(props: AnnotatedTextProps) {
+  const { pane, text, passages, notes, pending } = props
+  const filter = useReader(pane, (state) => (passages.length > 0 ? state.filter : ''))
+  const inspected = useReader(pane, ({ inspectedNote, picked }) => {
+    const id = inspectedNote || picked
+    return [...notes, ...passages.map(({ extract }) => extract)].some((each) => each.id === id)
+      ? id
+      : undefined
+  })
   const ranges = [
     ...passages.flatMap(({ extract: { id, code_ids }, span }) =>
       span ? { id, codeIds: code_ids, ...span } : [],
     ),
     ...notes.flatMap(({ id, span }) => (span ? { id, kind: 'note', ...span } : [])),
   ]
-  return annotationFragments(text.length, ranges, props).map((fragment) => (
-    <Fragment key={fragment.start} {...props} fragment={fragment} />
-  ))
-})
+  if (ranges.length === 0 && !pending) return text
+  return annotationFragments(text.length, ranges, { pending, filter, inspected }).map(
+    (fragment) => (
+      <Fragment key={fragment.start} {...props} fragment={fragment} inspected={inspected} />
+    ),
+  )
+}
 
-function Fragment({ fragment, ...props }: AnnotatedTextProps & { fragment: PassageFragment }) {
-  const { text, passages, look, inspected, voiced, glow, pulse, applied, onPoint } = props
+interface FragmentProps extends AnnotatedTextProps {
+  fragment: PassageFragment
+  inspected: string | undefined
+}
+
+function Fragment({ pane, fragment, inspected, text, passages, look }: FragmentProps) {
   const { start, end, codeIds, noteIds, assignmentIds } = fragment
+  const isOn = ({ extractId, noteId, codeId }: Lit = {}) =>
+    (extractId !== undefined && assignmentIds.includes(extractId)) ||
+    (noteId !== undefined && noteIds.includes(noteId)) ||
+    (codeId !== undefined && codeIds.includes(codeId)) ||
+    undefined
+  const lit = {
+    'data-voiced': useReader(pane, ({ spoken }) => isOn({ extractId: spoken })),
+    'data-glow': useReader(pane, ({ glow }) => isOn(glow)),
+    'data-bloom': useReader(pane, ({ applied }) =>
+      isOn(applied && { extractId: applied.extractId }),
+    ),
+    'data-pulse': useReader(pane, ({ pulse }) => isOn(pulse)),
+  }
   const extracts = passages.map(({ extract }) => extract)
   const words = text.slice(start, end)
-  const fresh = look.isFresh ? freshCodesOn(fragment, extracts, look.isFresh) : []
+  const fresh = look?.isFresh ? freshCodesOn(fragment, extracts, look.isFresh) : []
   const ofInspected = extracts.find(({ id }) => id === inspected)?.code_ids
   const shown = (fragment.inspected && ofInspected) || (fresh.length > 0 ? fresh : codeIds)
-  const tones = look.tones.ofWords(shown)
-  const isOn = (lit: Lit | undefined) =>
-    (lit?.extractId !== undefined && assignmentIds.includes(lit.extractId)) ||
-    (lit?.noteId !== undefined && noteIds.includes(lit.noteId)) ||
-    undefined
-  const isPointable = assignmentIds.length > 0 && (!look.isFresh || fresh.length > 0)
+  const tones = shown.length > 0 ? look?.tones.ofWords(shown) : undefined
+  const isPointable = assignmentIds.length > 0 && (!look?.isFresh || fresh.length > 0)
   return (
     <span
       className={styles.fragment}
-      style={toneVariables(tones) as CSSProperties}
+      style={tones && (toneVariables(tones) as CSSProperties)}
       data-rta-fragment=""
       data-start={start}
       data-end={end}
@@ -78,17 +95,14 @@ function Fragment({ fragment, ...props }: AnnotatedTextProps & { fragment: Passa
       data-selection={fragment.pending || undefined}
       data-passive-code={codeIds.length > 0 || undefined}
       data-overlap={codeIds.length > 1 || undefined}
-      data-bands={tones.bandVars && ''}
+      data-bands={tones?.bandVars && ''}
       data-fresh={fresh.length > 0 || undefined}
       data-note-mark={noteIds.length > 0 || undefined}
-      data-voiced={isOn({ extractId: voiced })}
-      data-glow={isOn(glow) || (glow?.codeId && codeIds.includes(glow.codeId)) || undefined}
-      data-bloom={isOn(applied && { extractId: applied.extractId })}
-      data-pulse={isOn(pulse)}
       data-whitespace={!words.trim() || undefined}
+      {...lit}
       {...(isPointable && {
-        onPointerEnter: () => onPoint(assignmentIds, true),
-        onPointerLeave: () => onPoint(assignmentIds, false),
+        onPointerEnter: () => pane.pointAt(assignmentIds, true),
+        onPointerLeave: () => pane.pointAt(assignmentIds, false),
       })}
     >
       {words}
@@ -96,8 +110,8 @@ function Fragment({ fragment, ...props }: AnnotatedTextProps & { fragment: Passa
   )
 }
 
-function stateOf({ pending, inspected, codeIds }: PassageFragment, { marks }: Look) {
+function stateOf({ pending, inspected, codeIds }: PassageFragment, look: Look | undefined) {
   if (pending) return 'pending'
   if (inspected) return 'inspected'
-  return codeIds.length > 0 && marks.style === 'fill' ? 'coded' : 'plain'
+  return codeIds.length > 0 && look?.marks.style === 'fill' ? 'coded' : 'plain'
 }

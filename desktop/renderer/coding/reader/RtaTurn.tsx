@@ -1,4 +1,5 @@
 import { memo, useLayoutEffect, useRef } from 'react'
+import type { TurnPassage } from '../../../shared/coding/turnPassages'
 import { countOf } from '../../../shared/plain/countOf'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
@@ -11,18 +12,19 @@ import { chooseText } from '../chosenText'
 import { allOf, openCoding } from './choosePassage'
 import type { Lens } from './ReaderHost'
 import type { ChosenPassage, ReaderPane } from './ReaderPane'
-import { type AnnotatedTextProps, RtaAnnotatedText } from './RtaAnnotatedText'
+import { RtaAnnotatedText, type TurnNote } from './RtaAnnotatedText'
+import type { Look } from './RtaProps'
 import styles from './RtaTurn.module.css'
 import { noteOn } from './readingNotes'
 import { inspectTurn } from './sidePanel'
+import { TurnRow } from './TurnRow'
 import { pressTurnKey } from './turnKeys'
+import { useTurn } from './useReader'
 
 /** Tells what the keys do on a turn's text. */
 export const KEY_HINT = 'rta-key-hint'
 
-type Drawn = Omit<AnnotatedTextProps, 'text' | 'passages' | 'notes' | 'onPoint' | 'pending'>
-
-interface RtaTurnProps extends Drawn, Partial<Pick<AnnotatedTextProps, 'passages' | 'notes'>> {
+interface RtaTurnProps {
   pane: ReaderPane
   turn: TranscriptSegment
   src: string | undefined
@@ -30,20 +32,18 @@ interface RtaTurnProps extends Drawn, Partial<Pick<AnnotatedTextProps, 'passages
   /** What the interview calls the participant. */
   participant: string | undefined
   isWide: boolean
-  /** Words of this turn. */
-  chosen: ChosenPassage | undefined
-  /** At the playhead. */
-  isHeard: boolean
-  isPlaying: boolean
-  /** Tab leads to it. */
-  isHere: boolean
+  passages: readonly TurnPassage[] | undefined
+  notes: readonly TurnNote[] | undefined
+  /** None where nothing is coded. */
+  look: Look | undefined
 }
 
 const NONE: readonly never[] = []
 
 /** One turn of the reflexive reader. */
 export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
-  const { pane, turn, src, chosen, passages = NONE, notes = NONE, isHere, isPlaying } = props
+  const { pane, turn, src, passages = NONE, notes = NONE } = props
+  const { chosen, isHeard, isPlaying, tabIndex } = useTurn(pane, turn)
   const { id, text, speaker } = turn
   const isAsked = isInterviewerTurn(speaker, props.participant)
   const words = useRef<HTMLParagraphElement>(null)
@@ -51,13 +51,13 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
     const selection = chosen && pane.takeSelection()
     if (selection && words.current) chooseText(words.current, chosen, selection.isBackwards)
   }, [pane, chosen])
-  const tabIndex = isHere ? 0 : -1
   return (
-    <article
-      data-source-segment={id}
+    <TurnRow
+      pane={pane}
+      turn={turn}
+      isChosen={chosen !== undefined}
+      isPlaying={isPlaying}
       data-voice={isAsked ? 'interviewer' : 'participant'}
-      data-selected-passage={chosen && ''}
-      data-playback-active={isPlaying || undefined}
       className={styles.turn}
     >
       <header className={styles.who}>
@@ -74,7 +74,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
             <span aria-hidden="true">{isPlaying ? '❚❚' : '▸'}</span> {formatTimestamp(turn.start)}
           </button>
         )}
-        <WholeTurn {...props} isAsked={isAsked} tabIndex={tabIndex} />
+        <WholeTurn {...props} chosen={chosen} isAsked={isAsked} tabIndex={tabIndex} />
       </header>
       <fieldset aria-label="Turn annotations" className={styles.gutter}>
         {notes.length > 0 && (
@@ -99,14 +99,14 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
           onKeyDown={(event) => pressTurnKey(pane, turn, event)}
         >
           <RtaAnnotatedText
-            {...props}
+            pane={pane}
             text={text}
             passages={passages}
             notes={notes}
+            look={props.look}
             pending={chosen}
-            onPoint={pane.pointAt}
           />
-          {props.isHeard && src && (
+          {isHeard && src && (
             <SpokenInk
               words={words}
               src={src}
@@ -119,11 +119,12 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
           )}
         </p>
       </div>
-    </article>
+    </TurnRow>
   )
 })
 
-interface WholeTurnProps extends Pick<RtaTurnProps, 'pane' | 'turn' | 'lens' | 'chosen'> {
+interface WholeTurnProps extends Pick<RtaTurnProps, 'pane' | 'turn' | 'lens'> {
+  chosen: ChosenPassage | undefined
   isAsked: boolean
   tabIndex: number
 }

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { isListed } from './listedTurns'
+import type { ReaderPane } from './ReaderPane'
+import { useReader } from './useReader'
+
+interface TurnRowProps {
+  pane: ReaderPane
+  turn: TranscriptSegment
+  isChosen: boolean
+  isPlaying: boolean
+  className: string | undefined
+  /** Who speaks, where that matters to the stylesheet. */
+  'data-voice'?: 'interviewer' | 'participant'
+  children: ReactNode
+}
+
+/** The row of one turn. It comes and goes with what is looked for, without drawing its text. */
+export function TurnRow({ pane, turn, isChosen, isPlaying, ...row }: TurnRowProps) {
+  const isShown = useReader(pane, () => isListed(pane, turn))
+  return (
+    <article
+      data-source-segment={turn.id}
+      data-selected-passage={isChosen || undefined}
+      data-playback-active={isPlaying || undefined}
+      hidden={!isShown}
+      {...row}
+    />
+  )
+}

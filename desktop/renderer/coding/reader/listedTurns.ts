@@ -1,0 +1,32 @@
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import type { ReaderPane } from './ReaderPane'
+
+interface Listed {
+  /** What it was worked out from. */
+  from: readonly unknown[]
+  turns: ReadonlySet<TranscriptSegment>
+}
+
+const known = new WeakMap<ReaderPane, Listed>()
+
+/** The turns that hold what is looked for, words and code. Every row asks for them: they are found once. */
+export function listedTurns(pane: ReaderPane): ReadonlySet<TranscriptSegment> {
+  const { turns, byTurn } = pane.material
+  const { query, filter } = pane.get()
+  const from = [turns, byTurn, query, filter]
+  const last = known.get(pane)
+  if (last?.from.every((part, place) => part === from[place])) return last.turns
+  const wanted = query.toLowerCase()
+  const isCoded = ({ id }: TranscriptSegment) =>
+    byTurn[id]?.some(({ extract }) => extract.code_ids.includes(filter))
+  const found = turns.filter(
+    (turn) => (!wanted || turn.text.toLowerCase().includes(wanted)) && (!filter || isCoded(turn)),
+  )
+  const listed = { from, turns: new Set(found) }
+  known.set(pane, listed)
+  return listed.turns
+}
+
+/** The reflexive reader steps from place to place instead, and lists them all. */
+export const isListed = (pane: ReaderPane, turn: TranscriptSegment): boolean =>
+  pane.host.rta !== undefined || listedTurns(pane).has(turn)
