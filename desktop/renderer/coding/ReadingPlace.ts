@@ -1,6 +1,6 @@
 import { textRange } from '../transcript/textRange'
 
-/** A letter of a line, and how far down the window it stands. */
+/** A letter of a line, and where it stood in the window when that was last looked at. */
 interface Anchor {
   line: Element
   letter: number
@@ -9,15 +9,19 @@ interface Anchor {
 
 /** Pixels of a line that have to be seen for it to be the one that is read. */
 const SEEN = 12
+/** Milliseconds after a turn of the wheel or a key for which whatever folds away may take the text along. */
+const MOVING = 500
 
 /**
- * Keeps the words that are read where they are in the window while the layout around them changes: another size of
- * type, a panel that opens, a frame that folds away, turns that are hidden above.
+ * Keeps the words that are read where they are in the window while the layout around them changes: another size of type, a
+ * panel that opens, a notice above, turns that are hidden.
  */
 export class ReadingPlace {
   private anchor: Anchor | undefined
   private lines: readonly Element[] = []
-  private scrolled = 0
+  /** As they were when the anchor was looked at. */
+  private seen = { scrolled: 0, height: 0, top: 0 }
+  private movedAt = -Infinity
 
   constructor(
     /** What scrolls. Its first child holds the text. */
@@ -33,26 +37,40 @@ export class ReadingPlace {
   /** Watches the layout from now on; the answer ends that. */
   watch(): () => void {
     const { area } = this
-    const observer = new ResizeObserver(() => this.hold())
+    const done = new AbortController()
+    const options = { passive: true, signal: done.signal }
+    const observer = new ResizeObserver(() => this.settle())
     observer.observe(area)
     if (area.firstElementChild) observer.observe(area.firstElementChild)
-    const look = () => this.look()
-    this.hold()
-    area.addEventListener('scroll', look, { passive: true })
+    area.addEventListener('scroll', () => this.look(), options)
+    for (const move of ['wheel', 'touchmove', 'keydown', 'pointerdown']) {
+      area.addEventListener(
+        move,
+        () => {
+          this.movedAt = performance.now()
+        },
+        options,
+      )
+    }
+    this.settle()
     return () => {
       observer.disconnect()
-      area.removeEventListener('scroll', look)
+      done.abort()
     }
   }
 
-  private hold(): void {
-    const { area, anchor } = this
+  /** After the layout has changed, and before it is painted. */
+  private settle(): void {
+    const { area, anchor, seen } = this
     this.lines = [...area.querySelectorAll(this.selector)]
-    const isAtEnd = area.scrollTop + area.clientHeight >= area.scrollHeight - 1
-    // Somebody has just gone elsewhere. At the end it may only be the text that became shorter.
-    const hasMoved = area.scrollTop !== this.scrolled && !isAtEnd
-    if (anchor && !hasMoved && anchor.line.getClientRects().length > 0) {
-      area.scrollTop += topOf(anchor.line, anchor.letter) - anchor.top
+    if (anchor && anchor.line.getClientRects().length > 0) {
+      const isCut = area.scrollHeight < seen.height && area.scrollTop < seen.scrolled
+      // Where somebody went meanwhile, by a jump or the wheel, is not to be taken back.
+      const gone = isCut ? 0 : area.scrollTop - seen.scrolled
+      const isMoving = performance.now() - this.movedAt < MOVING
+      const taken = isMoving ? area.getBoundingClientRect().top - seen.top : 0
+      const drift = topOf(anchor.line, anchor.letter) - (anchor.top - gone + taken)
+      if (Math.abs(drift) >= 1) area.scrollTop += drift
     }
     this.look()
   }
@@ -61,14 +79,15 @@ export class ReadingPlace {
     const { area, lines } = this
     // While it isn't shown, it says that it is at its start.
     if (area.clientHeight === 0) return
-    this.scrolled = area.scrollTop
-    const edge = area.getBoundingClientRect().top + this.covered() + SEEN
-    const line = lines[firstFrom(lines.length, (at) => bottomOf(lines[at]) > edge)]
+    const { top } = area.getBoundingClientRect()
+    this.seen = { scrolled: area.scrollTop, height: area.scrollHeight, top }
+    const edge = top + this.covered()
+    const line = lines[firstFrom(lines.length, (at) => bottomOf(lines[at]) > edge + SEEN)]
     if (!line) return
     const letter =
-      line.getBoundingClientRect().top >= edge - SEEN
+      line.getBoundingClientRect().top >= edge
         ? 0
-        : firstFrom(line.textContent?.length ?? 0, (at) => topOf(line, at) >= edge - SEEN)
+        : firstFrom(line.textContent?.length ?? 0, (at) => topOf(line, at) >= edge)
     this.anchor = { line, letter, top: topOf(line, letter) }
     this.onMove(line, letter)
   }

@@ -1,6 +1,7 @@
 import { type FormEvent, useEffect, useRef, useState } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
 import styles from './Composer.module.css'
 import { codeChosen, letGo } from './codingActions'
 import type { ChosenPassage } from './ReaderPane'
@@ -44,7 +45,9 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
   const words = WORDS[isMarkingVoice ? 'voice' : (host.purpose ?? 'code')]
   const isCoding = useReader(pane, (state) => state.isCoding)
   const [typed, type] = useState('')
+  const form = useRef<HTMLFormElement>(null)
   const field = useRef<HTMLInputElement>(null)
+  useFocusReturn(form)
   useEffect(() => field.current?.focus({ preventScroll: true }), [])
 
   const name = typed.trim()
@@ -57,7 +60,7 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
     if (name) void codeChosen(pane, { name, ...(isMarkingVoice && { noteKind: 'voice' }) })
   }
   return (
-    <form aria-label={words.form} className={styles.composer} onSubmit={submit}>
+    <form ref={form} aria-label={words.form} className={styles.composer} onSubmit={submit}>
       <header>
         <h3>{words.heading}</h3>
         <button type="button" className={buttons.quiet} onClick={() => letGo(pane)}>

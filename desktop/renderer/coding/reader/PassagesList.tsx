@@ -1,5 +1,4 @@
 import { sourceAction } from '../../audio/sourceAction'
-import buttons from '../../frame/controls/buttons.module.css'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
 import { takeCodeOff } from './codingActions'
@@ -67,7 +66,7 @@ export function PassagesList({ pane, host, material }: ReaderProps) {
           </ul>
           <button
             type="button"
-            className={buttons.quiet}
+            className={styles.source}
             onClick={() => (src ? host.openSource(extract) : revealPassage(pane, extract))}
           >
             {sourceAction(host.project, extract.transcript_id)}

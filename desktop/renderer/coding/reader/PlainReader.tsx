@@ -49,9 +49,9 @@ export function PlainReader({ pane, host, material }: ReaderProps) {
         </span>
       </header>
       <section aria-label="Interview source" className={styles.source}>
-        <ReaderAudio pane={pane} host={host} material={material} />
         <Failure error={error} />
         <PlainTurns pane={pane} host={host} material={material} />
+        <ReaderAudio pane={pane} host={host} material={material} />
       </section>
       <PlainSide pane={pane} host={host} material={material} />
     </div>

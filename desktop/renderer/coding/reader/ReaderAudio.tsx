@@ -5,11 +5,10 @@ import type { PlayerVoice } from '../../audio/PlayerVoice'
 import { usePlayerVoice } from '../../audio/usePlayerVoice'
 import text from '../../frame/controls/text.module.css'
 import { useSilence } from '../SourceAudio'
+import styles from './ReaderAudio.module.css'
 import type { ReaderProps } from './ReaderProps'
 
 interface ReaderAudioProps extends ReaderProps {
-  /** At the foot of the text. */
-  docked?: boolean
   /** Gives the mark of a passage its colours. */
   paint?: (mark: AudioMark) => AudioMark
   notes?: Pick<PlayerVoice, 'moments' | 'onMoment'>
@@ -17,9 +16,9 @@ interface ReaderAudioProps extends ReaderProps {
 
 const asIs = (mark: AudioMark) => mark
 
-/** Plays the interview that is read. */
+/** Plays the interview at the foot of its text, which so comes first. */
 export function ReaderAudio(props: ReaderAudioProps) {
-  const { pane, host, material, docked, paint = asIs, notes } = props
+  const { pane, host, material, paint = asIs, notes } = props
   const { project, caseId } = host
   const { transcript, src, extracts, codes } = material
   const doc = transcript.value
@@ -31,22 +30,24 @@ export function ReaderAudio(props: ReaderAudioProps) {
   useSilence(!src)
   if (!src) {
     return (
-      <p className={text.small}>
+      <p className={`${styles.dock} ${text.small}`}>
         Text-only interview. No audio recording is linked to this source.
       </p>
     )
   }
   return (
-    <AudioPlayer
-      ref={(player) => {
-        pane.player = player
-      }}
-      embedded
-      docked={docked}
-      src={src}
-      marks={marks}
-      voice={voice && { ...voice, ...notes, letterKeys: true }}
-      onError={() => pane.set({ error: 'The linked audio could not be opened.' })}
-    />
+    <div className={styles.dock}>
+      <AudioPlayer
+        ref={(player) => {
+          pane.player = player
+        }}
+        embedded
+        docked
+        src={src}
+        marks={marks}
+        voice={voice && { ...voice, ...notes, letterKeys: true }}
+        onError={() => pane.set({ error: 'The linked audio could not be opened.' })}
+      />
+    </div>
   )
 }

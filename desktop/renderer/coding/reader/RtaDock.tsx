@@ -6,7 +6,6 @@ import { hasPassageTiming } from '../../audio/hasPassageTiming'
 import type { AudioMoment } from '../../audio/PlayerVoice'
 import { recordIn } from '../../study/recordIn'
 import { ReaderAudio } from './ReaderAudio'
-import styles from './RtaDock.module.css'
 import type { RtaProps } from './RtaProps'
 import { noteMoment } from './readingNotes'
 
@@ -45,18 +44,15 @@ export function RtaDock({ pane, host, material, look, rta }: RtaProps) {
     [rta.notes, turns],
   )
   return (
-    <div className={styles.dock}>
-      <ReaderAudio
-        pane={pane}
-        host={host}
-        material={material}
-        docked
-        paint={paint}
-        notes={{
-          moments,
-          onMoment: host.observe && ((seconds) => noteMoment(pane, seconds)),
-        }}
-      />
-    </div>
+    <ReaderAudio
+      pane={pane}
+      host={host}
+      material={material}
+      paint={paint}
+      notes={{
+        moments,
+        onMoment: host.observe && ((seconds) => noteMoment(pane, seconds)),
+      }}
+    />
   )
 }

@@ -28,5 +28,7 @@ export function listedTurns(pane: ReaderPane): ReadonlySet<TranscriptSegment> {
 }
 
 /** The reflexive reader steps from place to place instead, and lists them all. */
-export const isListed = (pane: ReaderPane, turn: TranscriptSegment): boolean =>
-  pane.host.rta !== undefined || listedTurns(pane).has(turn)
+export function isListed(pane: ReaderPane, turn: TranscriptSegment): boolean {
+  const { query, filter } = pane.get()
+  return pane.host.rta !== undefined || !(query || filter) || listedTurns(pane).has(turn)
+}

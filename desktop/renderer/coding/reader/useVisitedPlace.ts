@@ -1,7 +1,8 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { emptyPosition, loadStudioSession, saveStudioPosition } from '../../studio/studioSession'
 import { ReadingPlace } from '../ReadingPlace'
 import { goTo, rowOf, SHOWN_WORDS, turnOfWords } from './goTo'
+import type { ReaderJump } from './ReaderHost'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
 
@@ -19,8 +20,10 @@ export function useVisitedPlace(
   const { project, caseId, jump } = host
   const isLoaded = material.transcript.value !== undefined
 
+  const followed = useRef<ReaderJump>(undefined)
   const jumpNow = useEffectEvent(() => {
-    if (jump?.transcriptId !== caseId) return false
+    if (jump?.transcriptId !== caseId || jump === followed.current) return false
+    followed.current = jump
     goTo(pane, jump)
     host.onJumped?.()
     return true

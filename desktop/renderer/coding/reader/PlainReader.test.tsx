@@ -1,0 +1,177 @@
+import { flushSync } from 'react-dom'
+import { MemoryRouter } from 'react-router'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeCode } from '../../../testing/makeCode'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { makeDocument } from '../../../testing/makeTurn'
+import { root } from '../../../testing/pageRoot'
+import '../../frame/base.css'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { loadStudioSession } from '../../studio/studioSession'
+import type { ReaderHost } from './ReaderHost'
+import { ReflexiveCoding } from './ReflexiveCoding'
+
+const project = makeStudy({ method_type: 'narrative', transcripts: [makeInterview()] })
+const codes = ['Home', 'Loss', 'Work'].map((name) => makeCode({ id: name.toLowerCase(), name }))
+const codePassage = vi.fn<NonNullable<ReaderHost['codePassage']>>()
+const observe = vi.fn()
+let file: TranscriptDocument
+let extracts: Annotation[]
+
+beforeEach(() => {
+  localStorage.clear()
+  file = makeDocument({ text: 'And then?' }, { text: 'The tea was cold.' }, { text: 'I left.' })
+  extracts = []
+  api.transcript.load.mockImplementation(async () => file)
+  api.annotations.list.mockImplementation(async () => extracts)
+  api.codebook.list.mockResolvedValue(codes)
+  codePassage.mockImplementation(async ({ words }) => makeAnnotation({ quote: words }))
+})
+
+async function open(host: Partial<ReaderHost> = {}) {
+  flushSync(() =>
+    root.render(
+      <MemoryRouter>
+        <SharedAudioProvider>
+          <main style={{ display: 'grid', grid: 'minmax(0, 1fr) / auto', height: 500 }}>
+            <ReflexiveCoding
+              project={project}
+              caseId="ruth"
+              openSource={() => undefined}
+              codePassage={codePassage}
+              observe={observe}
+              {...host}
+            />
+          </main>
+        </SharedAudioProvider>
+      </MemoryRouter>,
+    ),
+  )
+  await expect.element(area).toBeVisible()
+  await expect.element(page.getByText(file.segments[0]?.text ?? '').first()).toBeVisible()
+}
+
+const area = page.getByRole('region', { name: 'Interview passages' })
+const form = page.getByRole('form', { name: 'Code selected passage' })
+const wordsOf = (turn: number) =>
+  document.querySelector(`[data-turn-words="turn-${turn}"]`) as HTMLElement
+
+/** Selects as the pointer does, and lets go of it somewhere. */
+function drag(from: [turn: number, letter: number], to: [Node, number], released = document.body) {
+  const start = wordsOf(from[0])
+  start.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  start.focus()
+  getSelection()?.setBaseAndExtent(start.firstChild as Node, from[1], ...to)
+  released.dispatchEvent(new PointerEvent('pointerup', { bubbles: true }))
+}
+const letter = (turn: number, at: number): [Node, number] => [wordsOf(turn).firstChild as Node, at]
+
+test('words are coded as they were chosen, wherever the pointer was let go', async () => {
+  await open()
+  drag([2, 4], letter(2, 7))
+  await expect.element(form).toHaveTextContent('“tea”')
+  await userEvent.keyboard('Home{Enter}')
+  await expect
+    .poll(() => codePassage.mock.lastCall)
+    .toEqual([
+      {
+        transcriptId: 'ruth',
+        segmentId: 'turn-2',
+        start: 4,
+        end: 7,
+        words: 'tea',
+        name: 'Home',
+      },
+    ])
+  await expect.element(form).not.toBeInTheDocument()
+  await expect.element(wordsOf(2)).toHaveFocus()
+
+  // Three clicks select up to the start of what comes next.
+  drag([2, 0], [wordsOf(3).closest('article') as Element, 0])
+  await expect.element(form).toHaveTextContent('“The tea was cold.”')
+})
+
+test('words of two turns are refused, and the earlier choice with them', async () => {
+  await open()
+  drag([1, 0], letter(1, 3))
+  await expect.element(form).toBeVisible()
+  drag([1, 4], letter(2, 3))
+  await expect
+    .element(page.getByRole('alert'))
+    .toHaveTextContent('Select a passage within one speaker turn.')
+  await expect.element(form).not.toBeInTheDocument()
+})
+
+test('what an undo changes is shown, and lets go of words that were chosen in it', async () => {
+  await open()
+  drag([2, 4], letter(2, 7))
+  await expect.element(form).toBeVisible()
+  file = makeDocument({ text: 'And then?' }, { text: 'The sea was cold.' })
+  api.history.undo.mockResolvedValue({ label: 'Edit', files: ['transcripts/ruth.json'] } as never)
+  await (await import('../../frame/api')).api.history.undo('tea')
+  await expect.element(page.getByText('The sea was cold.')).toBeVisible()
+  await expect.element(form).not.toBeInTheDocument()
+})
+
+test('of three codes taken off in a row, each stays off', async () => {
+  const coded = makeAnnotation({
+    transcript_id: 'ruth',
+    segment_id: 'turn-2',
+    quote: 'tea',
+    code_ids: ['home', 'loss', 'work'],
+  })
+  extracts = [coded]
+  api.annotations.update.mockImplementation(async (_project, _id, patch) => ({
+    ...coded,
+    ...(patch as object),
+  }))
+  await open()
+  const remove = (name: string) =>
+    page.getByRole('button', { name: `Remove ${name} from passage` }).element() as HTMLElement
+  await expect.element(page.getByRole('button', { name: 'Remove Home from passage' })).toBeVisible()
+  remove('Home').click()
+  remove('Loss').click()
+  await expect
+    .poll(() => api.annotations.update.mock.calls.map(([, , patch]) => patch))
+    .toEqual([{ code_ids: ['loss', 'work'] }, { code_ids: ['work'] }])
+})
+
+test('a studio leads to a line once; later the interview opens where it was left', async () => {
+  file = makeDocument(...Array.from({ length: 200 }, (_, at) => ({ text: `Line ${at + 1}.` })))
+  const onJumped = vi.fn()
+  await open({ jump: { transcriptId: 'ruth', line: 40 }, onJumped })
+  await expect.element(page.getByText('Line 40.')).toBeInViewport()
+  expect(onJumped).toHaveBeenCalledOnce()
+  wordsOf(150).scrollIntoView()
+  await expect.poll(() => loadStudioSession('tea').positions.ruth?.line).toBeGreaterThan(140)
+  flushSync(() => root.render(null))
+  await open({ jump: { transcriptId: 'another', line: 3 } })
+  await expect.element(page.getByText('Line 150.')).toBeInViewport()
+})
+
+test('the words that are read stay where they are when their lines get shorter', async () => {
+  const text = 'I said it again and again, and nobody heard. '
+  file = makeDocument(...Array.from({ length: 60 }, () => ({ text: text.repeat(12) })))
+  api.transcript.load.mockImplementation(async () => file)
+  await open()
+  const words = wordsOf(30)
+  words.scrollIntoView()
+  const top = words.getBoundingClientRect().top
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  ;(document.querySelector('main') as HTMLElement).style.width = '700px'
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(Math.abs(words.getBoundingClientRect().top - top)).toBeLessThan(2)
+})
+
+test('a first reading takes notes, not codes', async () => {
+  await open({ mode: 'familiarise', journal: <p>Journal</p> })
+  await expect.element(page.getByText('Journal')).toBeVisible()
+  drag([2, 4], letter(2, 7))
+  await page.getByRole('button', { name: 'Add observation' }).click()
+  expect(observe).toHaveBeenCalledWith(file.segments[1], 4, 7)
+})
