@@ -3,6 +3,7 @@ import type { StatementSpan } from '../../shared/coding/statementSpan'
 /** The letters of an element's text that a span counts, however many pieces it is drawn in. */
 export function textRange(element: Element, { start, end }: StatementSpan): Range {
   const range = document.createRange()
+  range.selectNodeContents(element)
   const pieces = document.createTreeWalker(element, NodeFilter.SHOW_TEXT)
   let before = 0
   for (let piece = pieces.nextNode() as Text | null; piece; piece = pieces.nextNode() as Text) {

@@ -148,7 +148,7 @@ test('a studio leads to a line once; later the interview opens where it was left
   await expect.element(page.getByText('Line 40.')).toBeInViewport()
   expect(onJumped).toHaveBeenCalledOnce()
   wordsOf(150).scrollIntoView()
-  await expect.poll(() => loadStudioSession('tea').positions.ruth?.line).toBeGreaterThan(140)
+  await expect.poll(() => loadStudioSession('tea').positions.ruth?.top?.line).toBeGreaterThan(140)
   flushSync(() => root.render(null))
   await open({ jump: { transcriptId: 'another', line: 3 } })
   await expect.element(page.getByText('Line 150.')).toBeInViewport()

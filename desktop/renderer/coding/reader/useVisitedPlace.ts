@@ -1,13 +1,21 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
-import { emptyPosition, loadStudioSession, saveStudioPosition } from '../../studio/studioSession'
+import {
+  emptyPosition,
+  loadStudioSession,
+  type StudioPosition,
+  saveStudioPosition,
+} from '../../studio/studioSession'
+import { textRange } from '../../transcript/textRange'
 import { ReadingPlace } from '../ReadingPlace'
-import { goTo, rowOf, SHOWN_WORDS, turnOfWords } from './goTo'
+import { goTo, SHOWN_WORDS, turnOfWords, wordsOf } from './goTo'
 import type { ReaderJump } from './ReaderHost'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
 
 /** Milliseconds without scrolling after which the place is kept. */
 const KEEP_AFTER = 250
+/** Pixels by which the words at the top may be elsewhere: less than the name of their speaker takes. */
+const SAME_PLACE = 60
 
 /**
  * Opens the interview where the studio asks, or else where it was left, and keeps the place for the next visit. While
@@ -30,18 +38,19 @@ export function useVisitedPlace(
   })
   const open = useEffectEvent(() => {
     if (!area.current || jumpNow()) return
-    const { readingTop, line, picked } =
+    const { readingTop, top, picked } =
       loadStudioSession(project.id).positions[caseId] ?? emptyPosition
     pane.set({ picked })
     if (readingTop === 0) return
     area.current.scrollTop = readingTop
     pane.ownWay.take()
-    // In a window of another width, the same words are further down or up.
-    const turn = material.turns.find(({ line_number }) => line_number === line)
-    const row = turn && rowOf(pane, turn.id)
-    const top = area.current.getBoundingClientRect().top
-    const { top: start = top, bottom: end = top + 1 } = row?.getBoundingClientRect() ?? {}
-    if (start > top || end < top) area.current.scrollTop += start - top
+    // In a window of another width, or in another type, the same words are further down or up.
+    const turn = material.turns.find(({ line_number }) => line_number === top?.line)
+    const words = turn && wordsOf(pane, turn.id)
+    if (!words || !top) return
+    const letter = textRange(words, { start: top.letter, end: top.letter + 1 })
+    const off = letter.getBoundingClientRect().top - area.current.getBoundingClientRect().top
+    if (Math.abs(off) > SAME_PLACE) area.current.scrollTop += off
   })
 
   useLayoutEffect(() => {
@@ -49,12 +58,15 @@ export function useVisitedPlace(
     pane.area = area.current
     open()
     let timer = 0
-    let latest: { readingTop: number; line: number | null } | undefined
+    let latest: Pick<StudioPosition, 'readingTop' | 'top'> | undefined
     const keep = () => latest && saveStudioPosition(project.id, caseId, latest)
-    const place = new ReadingPlace(area.current, SHOWN_WORDS, (words) => {
+    const place = new ReadingPlace(area.current, SHOWN_WORDS, (words, letter) => {
       const turn = turnOfWords(pane, words)
       pane.readTurn = turn?.id ?? ''
-      latest = { readingTop: pane.area?.scrollTop ?? 0, line: turn?.line_number ?? null }
+      latest = {
+        readingTop: pane.area?.scrollTop ?? 0,
+        top: turn ? { line: turn.line_number, letter } : null,
+      }
       clearTimeout(timer)
       timer = window.setTimeout(keep, KEEP_AFTER)
     })
