@@ -7,11 +7,11 @@ import type { ComparisonSide } from '../../../../shared/analytic/groundedCompari
 import type { TranscriptMeta } from '../../../../shared/study/projectRecords'
 import type { DrawPassage } from '../../../coding/usePassages'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
+import pane from '../../../studio/pane.module.css'
 import { useArchived } from '../../../studio/useArchived'
 import { type StudioRoad, useDraft } from '../../../studio/useWorkspace'
 import { ComparisonDesk } from './ComparisonDesk'
 import { ComparisonLibrary } from './ComparisonLibrary'
-import styles from './GroundedComparisons.module.css'
 import { NewComparison, type Picked } from './NewComparison'
 import { SamplingMemo } from './SamplingMemo'
 import { useGroundedMaterial } from './useGroundedMaterial'
@@ -74,14 +74,14 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
   }
 
   return (
-    <div data-fills="" className={styles.comparisons}>
+    <div data-fills="" className={pane.beside}>
       <ComparisonLibrary
         {...{ list, material, interviews, chosen, search, setSearch, page, setPage }}
         busy={road.busy}
         onChoose={choose}
         onNew={beginAnew}
       />
-      <section aria-label="Comparison workspace" className={styles.desk}>
+      <section aria-label="Comparison workspace" className={pane.desk}>
         {comparison ? (
           <ComparisonDesk {...props} {...{ comparison, material, memo }} />
         ) : (

@@ -9,9 +9,9 @@ import type { DrawPassage } from '../../../coding/usePassages'
 import { EmptyState } from '../../../frame/controls/EmptyState'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { CHOICES } from '../../../studio/ChoiceList'
+import pane from '../../../studio/pane.module.css'
 import { type StudioRoad, useDraft } from '../../../studio/useWorkspace'
 import { useAnnotations, useCodes } from '../../../study/useStored'
-import styles from './GroundedMemos.module.css'
 import { MemoDesk } from './MemoDesk'
 import { ALL_MEMOS, MemoLibrary } from './MemoLibrary'
 
@@ -58,7 +58,7 @@ export function GroundedMemos(props: GroundedMemosProps) {
   }
 
   return (
-    <div data-fills="" className={styles.memos}>
+    <div data-fills="" className={pane.beside}>
       <MemoLibrary
         {...{ road, found, filter, page }}
         chosen={key}
@@ -69,7 +69,7 @@ export function GroundedMemos(props: GroundedMemosProps) {
         onPage={setPage}
         onOpen={open}
       />
-      <section aria-label="Grounded memo workspace" className={styles.desk}>
+      <section aria-label="Grounded memo workspace" className={pane.desk}>
         {memo ? (
           <MemoDesk
             {...props}

@@ -1,4 +1,3 @@
-import { Fragment, useState } from 'react'
 import type { AnalyticState } from '../../../../shared/analytic/analyticState'
 import { comparedNames } from '../../../../shared/analytic/groundedComparisons'
 import type { GroundedMemoRow } from '../../../../shared/analytic/groundedMemos'
@@ -8,8 +7,7 @@ import { Failure } from '../../../frame/controls/Failure'
 import { Fold } from '../../../frame/controls/Fold'
 import fields from '../../../frame/controls/fields.module.css'
 import text from '../../../frame/controls/text.module.css'
-import { CHOICES } from '../../../studio/ChoiceList'
-import { boundPage, Paging } from '../../../studio/Paging'
+import { Paged } from '../../../studio/Paged'
 import type { StudioRoad } from '../../../studio/useWorkspace'
 import { recordIn } from '../../../study/recordIn'
 import { useAnnotations } from '../../../study/useStored'
@@ -27,8 +25,6 @@ interface LinkedMaterialProps {
 export function LinkedMaterial(props: LinkedMaterialProps) {
   const { state, memo, quote, openCategory } = props
   const { categoryIds, evidenceIds } = memo
-  const [wanted, setPage] = useState(0)
-  const page = boundPage(wanted, evidenceIds.length, CHOICES)
   return (
     <div className={styles.material}>
       <Compared {...props} />
@@ -40,16 +36,7 @@ export function LinkedMaterial(props: LinkedMaterialProps) {
       )}
       {evidenceIds.length > 0 && (
         <section aria-label="Memo source passages">
-          {evidenceIds.slice(page * CHOICES, (page + 1) * CHOICES).map((id) => (
-            <Fragment key={id}>{quote(id)}</Fragment>
-          ))}
-          <Paging
-            page={page}
-            total={evidenceIds.length}
-            set={setPage}
-            size={CHOICES}
-            label="Memo sources"
-          />
+          <Paged items={evidenceIds} label="Memo sources" idOf={String} draw={(id) => quote(id)} />
         </section>
       )}
     </div>

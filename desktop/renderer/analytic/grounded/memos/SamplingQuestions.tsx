@@ -3,8 +3,7 @@ import type { GroundedComparisonRecord } from '../../../../shared/analytic/analy
 import { inUse } from '../../../../shared/coding/codeCategories'
 import buttons from '../../../frame/controls/buttons.module.css'
 import fields from '../../../frame/controls/fields.module.css'
-import { CHOICES } from '../../../studio/ChoiceList'
-import { boundPage, Paging } from '../../../studio/Paging'
+import { Paged } from '../../../studio/Paged'
 import styles from './LinkedMaterial.module.css'
 
 interface SamplingQuestionsProps {
@@ -15,13 +14,11 @@ interface SamplingQuestionsProps {
 /** What the comparisons still ask, to decide on whom to hear next. */
 export function SamplingQuestions({ comparisons, onOpen }: SamplingQuestionsProps) {
   const [search, setSearch] = useState('')
-  const [wantedPage, setPage] = useState(0)
   const wanted = search.trim().toLowerCase()
   const questions = inUse(comparisons).filter(({ question }) => question.trim())
   const found = questions.filter(({ title = '', question }) =>
     `${title} ${question}`.toLowerCase().includes(wanted),
   )
-  const page = boundPage(wantedPage, found.length, CHOICES)
   return (
     <section aria-label="Comparison questions" className={styles.material}>
       {questions.length > 0 && (
@@ -31,21 +28,24 @@ export function SamplingQuestions({ comparisons, onOpen }: SamplingQuestionsProp
           placeholder="Find a question"
           className={fields.field}
           value={search}
-          onChange={({ target }) => {
-            setSearch(target.value)
-            setPage(0)
-          }}
+          onChange={({ target }) => setSearch(target.value)}
         />
       )}
-      {found.slice(page * CHOICES, (page + 1) * CHOICES).map(({ id, title, question }) => (
-        <article key={id} className={styles.category}>
-          <h3>{title?.trim() || 'Comparison question'}</h3>
-          <p>{question}</p>
-          <button type="button" className={buttons.button} onClick={() => onOpen(id)}>
-            Open comparison memo
-          </button>
-        </article>
-      ))}
+      <Paged
+        key={wanted}
+        items={found}
+        label="Comparison questions"
+        idOf={({ id }) => id}
+        draw={({ id, title, question }) => (
+          <article className={styles.category}>
+            <h3>{title?.trim() || 'Comparison question'}</h3>
+            <p>{question}</p>
+            <button type="button" className={buttons.button} onClick={() => onOpen(id)}>
+              Open comparison memo
+            </button>
+          </article>
+        )}
+      />
       {found.length === 0 && (
         <p className={fields.hint}>
           {wanted
@@ -53,13 +53,6 @@ export function SamplingQuestions({ comparisons, onOpen }: SamplingQuestionsProp
             : 'Questions you write in active comparisons will appear here.'}
         </p>
       )}
-      <Paging
-        page={page}
-        total={found.length}
-        set={setPage}
-        size={CHOICES}
-        label="Comparison questions"
-      />
     </section>
   )
 }
