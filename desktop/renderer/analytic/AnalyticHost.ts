@@ -31,5 +31,5 @@ export interface StageView {
   tools?: ReactNode
 }
 
-/** The stages that a method has beside reading. One without a view is left out of the studio. */
+/** The stages that a method has beside reading. */
 export type MethodStages = Partial<Record<Exclude<Phase, 'read'>, StageView>>

@@ -4,7 +4,6 @@ import { participantNameOf } from '../../shared/speakers/participantName'
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useOpenSource } from '../coding/useOpenSource'
-import { EmptyState } from '../frame/controls/EmptyState'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
@@ -106,7 +105,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       busy={road.busy}
       onUndo={road.undo}
       onRedo={road.redo}
-      phases={PHASES[method].filter(({ id }) => stages[id])}
+      phases={PHASES[method]}
       current={stage}
       onPhase={(phase) => go(phase as Phase)}
       navBlob
@@ -157,11 +156,6 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
         />
       )}
       {stages[stage]?.view}
-      {isPhase(method, stage) && !stages[stage] && (
-        <EmptyState title="This part isn’t built yet.">
-          What you have written in this study is kept.
-        </EmptyState>
-      )}
       {dialog}
     </WorkspaceShell>
   )

@@ -2,6 +2,7 @@ import { useRef } from 'react'
 import type { FindingsSection } from '../../../shared/analytic/analyticState'
 import { TopControl } from '../../frame/controls/TopControl'
 import { useKept } from '../../frame/useKept'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { FindingsOutline } from '../../studio/findings/FindingsOutline'
 import { ReviewSections } from '../../studio/ReviewSections'
 import { useDraft } from '../../studio/useWorkspace'
@@ -18,6 +19,7 @@ export function FindingsAccount(props: FindingsHost) {
   const section = sections.find(({ id }) => id === kept)
   const shown = section?.id ?? (closing?.id === kept ? kept : '')
   const pane = useRef<HTMLDivElement>(null)
+  const steady = useSteadyFocus<HTMLDivElement>('first')
 
   async function add() {
     const section = newSection(crypto.randomUUID())
@@ -29,7 +31,7 @@ export function FindingsAccount(props: FindingsHost) {
   }
 
   return (
-    <div data-fills="" className={styles.account}>
+    <div data-fills="" className={styles.account} {...steady}>
       <FindingsOutline {...{ sections, shown, busy, closing }} onShow={show} onAdd={add} />
       <section aria-label="Interpretative writing" className={styles.writing}>
         <div ref={pane} key={shown} className={styles.scroller}>

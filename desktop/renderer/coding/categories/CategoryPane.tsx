@@ -5,6 +5,7 @@ import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { ArchivedBox } from '../../studio/ArchivedBox'
 import { NameForm } from '../../studio/NameForm'
 import pane from '../../studio/pane.module.css'
@@ -32,6 +33,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
   const { categories, select, busy, changes, target, open, onOpen, message, summary } = props
   const list = useArchived(categories)
   const { current, shown } = list
+  const steady = useSteadyFocus<HTMLDivElement>()
   const hues = useMemo(() => assignThemeHues(current.map(({ id }) => id)), [current])
 
   return (
@@ -54,7 +56,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
         />
         <Failure error={message} />
       </header>
-      <div className={pane.scroller}>
+      <div className={pane.scroller} {...steady}>
         {shown.map((category) => (
           <CategoryCard
             key={category.id}

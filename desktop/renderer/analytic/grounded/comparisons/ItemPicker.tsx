@@ -7,6 +7,7 @@ import type { DrawPassage } from '../../../coding/usePassages'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Toggles } from '../../../frame/controls/Toggles'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
+import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { type Choice, ChoiceList } from '../../../studio/ChoiceList'
 import { recordIn } from '../../../study/recordIn'
 import { useCodes } from '../../../study/useStored'
@@ -49,6 +50,7 @@ export function ItemPicker(props: ItemPickerProps) {
   const own = useRef<HTMLInputElement>(null)
   const search = props.search ?? own
   const focusSoon = useFocusSoon()
+  const steady = useSteadyFocus<HTMLElement>('first')
   const codes = useCodes(props.projectId).value
   const wanted = useDeferredValue(words.trim().toLowerCase())
   const offered = useMemo(() => offer(kind, material, codes), [kind, material, codes])
@@ -69,7 +71,7 @@ export function ItemPicker(props: ItemPickerProps) {
   }
 
   return (
-    <section aria-label={`${side} item picker`} className={styles.item}>
+    <section aria-label={`${side} item picker`} className={styles.item} {...steady}>
       <header className={styles.head}>
         <h3>{side} item</h3>
         {item && (
