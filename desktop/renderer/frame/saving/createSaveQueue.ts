@@ -113,6 +113,7 @@ class SaveQueue<Value> {
       const value = this.waiting.get(key) as Value
       this.waiting.delete(key)
       this.active.set(key, value)
+      this.notify()
       try {
         await this.write(value)
       } catch (failure) {

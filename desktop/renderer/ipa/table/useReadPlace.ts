@@ -25,7 +25,6 @@ export function useReadPlace(
   area: RefObject<HTMLElement | null>,
 ): void {
   const { id } = interview
-  const viewMode = useDesk(desk, (state) => state.viewMode)
   const arrival = useDesk(desk, (state) => state.arrival)
   const turnId = useDesk(desk, (state) => state.turnId)
   const turnOn = (line: number | null) => words.segments.find((turn) => turn.line_number === line)
@@ -50,7 +49,6 @@ export function useReadPlace(
     if (top && !arrival) showAtTop(pane, turnElement(id, top.line), top.letter)
   })
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another view is another text.
   useLayoutEffect(() => {
     const pane = area.current
     if (!pane) return
@@ -77,7 +75,7 @@ export function useReadPlace(
       keep()
       desk.area = null
     }
-  }, [desk, interview, area, viewMode])
+  }, [desk, interview, id, area])
 
   useEffect(() => {
     if (arrival) arrive()
