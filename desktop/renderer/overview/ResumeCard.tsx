@@ -9,11 +9,11 @@ import { Icon } from '../frame/controls/Icon'
 import type { useImportRecording } from '../interviews/useImportRecording'
 import { waitWords } from '../jobs/jobWords'
 import type { TrackedJob } from '../jobs/trackedJobs'
-import { readRecentPlace } from '../reflexive/recentPlace'
 import { loadStudioSession } from '../studio/studioSession'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
+import { placeLeft } from './placeLeft'
 import styles from './ResumeCard.module.css'
-import { resumeWords, whereYouWere } from './resumeWords'
+import { resumeWords } from './resumeWords'
 import type { OverviewSummary } from './useOverviewSummary'
 import { useRimLight } from './useRimLight'
 import { useRunningJob } from './useRunningJob'
@@ -33,33 +33,27 @@ interface ResumeCardProps {
 /** The one thing to go on with, and the way there. */
 export function ResumeCard(props: ResumeCardProps) {
   const { project, interview, themeNames, adding, spine } = props
-  const { id: projectId, method_type: method, transcripts } = project
+  const { id: projectId, transcripts } = project
   const navigate = useNavigate()
   const openAnalysis = useOpenAnalysis(projectId)
   const card = useRef<HTMLElement>(null)
   useRimLight(card)
 
   const job = useRunningJob(projectId)
-  const session = loadStudioSession(projectId)
-  const left = transcripts.find(({ id }) => id === session.caseId)
+  const { caseId } = loadStudioSession(projectId)
+  const left = transcripts.find(({ id }) => id === caseId)
   const firstDraft = !left && isFirstDraft(props)
-  const place = method === 'reflexive_ta' ? readRecentPlace(projectId) : undefined
+  const place = placeLeft(project, themeNames)
   const words = resumeWords({
     running: job && runningState(job),
     interviewTitle: interview && (interview.title ?? ''),
     genuine: left !== undefined,
-    where: whereYouWere({
-      method,
-      rtaStage: place?.stage,
-      themeName: place && themeNames?.get(place.themeId),
-      studioPage: session.page,
-    }),
+    where: place.where,
     firstDraft,
   })
 
-  /** Where the studio was left, it opens at the same place by itself. */
   function goOn({ id }: TranscriptMeta) {
-    if (id === session.caseId) navigate(`/projects/${projectId}/studio`)
+    if (id === caseId) navigate(place.to)
     else openAnalysis(id)
   }
 

@@ -67,6 +67,8 @@ for (const [rule, state, [eyebrow, heading, body, button]] of cards) {
 
 const reflexive = { method: 'reflexive_ta', studioPage: 'petbuilder' } as const
 
+const grounded = { method: 'grounded_theory', studioPage: 'petbuilder' } as const
+
 const places: [place: Parameters<typeof whereYouWere>[0], words: string][] = [
   [
     { ...reflexive, rtaStage: 'review', themeName: ' Living in limbo ' },
@@ -75,6 +77,8 @@ const places: [place: Parameters<typeof whereYouWere>[0], words: string][] = [
   [{ ...reflexive, rtaStage: 'code', themeName: 'Limbo' }, 'You were in Read & code.'],
   [{ ...reflexive, rtaStage: 'themes', themeName: '  ' }, 'You were in Build themes.'],
   [{ ...reflexive, rtaStage: 'elsewhere' }, 'You were reading their interview.'],
+  [{ ...grounded, stageName: 'Develop categories' }, 'You were in Develop categories.'],
+  [grounded, 'You were reading their interview.'],
   [{ method: 'ipa', studioPage: 'annotate' }, 'You were reading their interview.'],
   [
     { method: 'ipa', studioPage: 'petbuilder', rtaStage: 'code' },
@@ -82,7 +86,7 @@ const places: [place: Parameters<typeof whereYouWere>[0], words: string][] = [
   ],
 ]
 for (const [place, words] of places) {
-  test(`${place.method} at ${place.rtaStage ?? place.studioPage}: ${words}`, () => {
+  test(`${place.method} at ${place.rtaStage ?? place.stageName ?? place.studioPage}: ${words}`, () => {
     expect(whereYouWere(place)).toBe(words)
   })
 }

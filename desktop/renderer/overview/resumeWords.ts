@@ -1,5 +1,5 @@
 import { interviewTitle as titleOf } from '../../shared/study/interviewTitle'
-import type { MethodType } from '../../shared/study/methodTypes'
+import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { KnownJobKind } from '../jobs/jobWords'
 import type { StudioSession } from '../studio/studioSession'
 
@@ -92,11 +92,19 @@ interface StudioPlace {
   themeName?: string
   /** Where the studio of any other method was left. */
   studioPage?: StudioSession['page']
+  /** What that studio calls the stage. */
+  stageName?: string
 }
 
 /** For a researcher who comes back to the studio. */
-export function whereYouWere({ method, rtaStage = '', themeName, studioPage }: StudioPlace) {
-  if (method !== 'reflexive_ta') return (studioPage && STUDIO_PAGES[studioPage]) ?? READING
+export function whereYouWere(place: StudioPlace): string {
+  const { method, rtaStage = '', themeName, studioPage = 'annotate', stageName } = place
+  if (method !== 'reflexive_ta') {
+    // Methods without personal and group themes keep other stages under the pages of these.
+    const isStage = studioPage === 'petbuilder' || studioPage === 'getbuilder'
+    if (!isStage || methodShowsIpaTools(method)) return STUDIO_PAGES[studioPage] ?? READING
+    return stageName ? `You were in ${stageName}.` : READING
+  }
   const stage = RTA_STAGES.get(rtaStage)
   if (!stage) return READING
   const theme = stage !== 'Read & code' && themeName?.trim()
