@@ -1,4 +1,5 @@
 import type { Code, CodePatch, NewCode } from '../../shared/coding/codes'
+import type { DataFileOptions } from '../../shared/export/exportStyle'
 import { type KindsOf, operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 
@@ -38,5 +39,8 @@ export const codebook = {
     'text',
   ),
   remove: operation<[projectId: string, codeId: string], OkReply>('project', 'text'),
-  exportMarkdown: operation<[projectId: string], OutputPathReply>('project'),
+  exportMarkdown: operation<[projectId: string, options?: DataFileOptions], OutputPathReply>(
+    'project',
+    'optionalRecord',
+  ),
 }

@@ -11,4 +11,5 @@ export const analyticWorkspaces = createWorkspaces({
     api.analytic.reviewUnit(projectId, expected, state, unitId),
   defaultLabel: 'Write method analysis',
   arrangeLabel: ARRANGE_MAP_LABEL,
+  exportRefusal: 'Save the pending method draft before exporting.',
 })

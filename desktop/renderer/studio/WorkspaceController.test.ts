@@ -27,6 +27,7 @@ function study() {
     {
       defaultLabel: 'Write',
       arrangeLabel: arrange,
+      exportRefusal: '',
       read: async () => structuredClone(stored),
       async save(_project, expected, state, label, joins) {
         await reply()

@@ -31,6 +31,8 @@ export interface WorkspaceKind<State extends Revised> {
   defaultLabel: string
   /** Moving things about leaves no undo step, and never hides the label of a change. */
   arrangeLabel: string
+  /** Said when an export is asked for and the draft can't be saved. */
+  exportRefusal: string
 }
 
 interface Edit<State> {

@@ -62,7 +62,7 @@ class Workspaces<State extends Revised> implements UnsavedWork {
 export type { Workspaces }
 
 export function createWorkspaces<State extends Revised>(kind: WorkspaceKind<State>) {
-  const workspaces = joinUnsavedWork(new Workspaces(kind))
+  const workspaces = joinUnsavedWork(new Workspaces(kind), () => kind.exportRefusal)
   methods.push(workspaces as unknown as Workspaces<never>)
   return workspaces
 }

@@ -14,6 +14,7 @@ const workspaces = createWorkspaces<FrameworkState>({
   save: (...save) => asked.framework.save(...save),
   defaultLabel: 'Write framework analysis',
   arrangeLabel: 'Arrange framework tree',
+  exportRefusal: 'Save the pending framework draft before exporting.',
 })
 
 let file: FrameworkState

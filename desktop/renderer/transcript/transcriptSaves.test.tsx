@@ -4,6 +4,7 @@ import { api } from '../../testing/api'
 import { makeCode } from '../../testing/makeCode'
 import { makeDocument } from '../../testing/makeTurn'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../coding/reflexiveCodeSaves'
+import { saveBeforeExport } from '../frame/saving/unsavedWork'
 import { loadAnalysisTranscript } from './loadAnalysisTranscript'
 import { loadLatestTranscript, transcriptKey, transcriptSaves } from './transcriptSaves'
 
@@ -41,6 +42,16 @@ test('a correction that could not be saved outlives a change from another screen
     { text: 'I bought a kettle.' },
     { experiential_statement: 'Being asked for reasons' },
   ])
+})
+
+test('nothing is exported without the corrections that could not be saved', async () => {
+  api.transcript.save.mockRejectedValueOnce(new Error('This Mac has run out of space.'))
+  await change(1, { text: 'I bought a kettle.' })
+  await expect(saveBeforeExport('tea')).rejects.toThrow(
+    'An interview has corrections waiting to save. Return to Edit transcript and retry the save before exporting.',
+  )
+  await saveBeforeExport('tea')
+  expect(file.segments[0]?.text).toBe('I bought a kettle.')
 })
 
 test('an interview read while it is being changed elsewhere is the changed one', async () => {

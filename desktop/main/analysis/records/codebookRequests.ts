@@ -29,5 +29,7 @@ export const codebookRequests: Handlers<typeof codebook> = {
     codeChanges(projectId).remove(projectId, codeId)
     return OK
   },
-  exportMarkdown: (_request, projectId) => ({ output_path: exportCodebookMarkdown(projectId) }),
+  exportMarkdown: (_request, projectId, options) => ({
+    output_path: exportCodebookMarkdown(projectId, options),
+  }),
 }

@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { Annotation } from '../../../shared/coding/annotations'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { addInterview } from '../../../testing/addInterview'
 import { addRecording } from '../../../testing/addRecording'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
@@ -88,9 +89,9 @@ test('an export that would quote a lost passage writes no file', async () => {
   expect(readdirSync(join(projectDir(project), 'exports'))).toEqual([])
 })
 
-test('the codebook is exported as stored', () => {
-  const markdown = () => {
-    const { output_path } = codebookRequests.exportMarkdown(request, project) as {
+test('the codebook is exported as stored, or with pseudonyms', () => {
+  const markdown = (options?: DataFileOptions) => {
+    const { output_path } = codebookRequests.exportMarkdown(request, project, options) as {
       output_path: string
     }
     return readFileSync(output_path, 'utf8')
@@ -126,4 +127,7 @@ test('the codebook is exported as stored', () => {
 
 ---
 `)
+  addPseudonym(project, { real_value: 'Tide', pseudonym: 'Ada' })
+  expect(markdown({ anonymised: true })).toContain('## Ada')
+  expect(markdown({ anonymised: true })).not.toContain('Tide')
 })

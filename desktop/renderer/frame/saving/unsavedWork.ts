@@ -16,12 +16,21 @@ export interface UnsavedWork {
 
 const everywhere: UnsavedWork[] = []
 
+/** What to do about words that can't be written, for whoever wants to export the study. */
+type ExportRefusal = (key: string) => string
+
+const exportRefusals = new Map<UnsavedWork, ExportRefusal>()
+
 /**
  * Every queue and workspace of the page joins here, once. Closing or reloading the page is then held, and
  * asked about, while anything of it isn't saved.
  */
-export function joinUnsavedWork<Work extends UnsavedWork>(work: Work): Work {
+export function joinUnsavedWork<Work extends UnsavedWork>(
+  work: Work,
+  exportRefusal?: ExportRefusal,
+): Work {
   if (everywhere.push(work) === 1) addEventListener('beforeunload', holdWindow)
+  if (exportRefusal) exportRefusals.set(work, exportRefusal)
   return work
 }
 
@@ -41,13 +50,31 @@ const unsavedOf = (projectId: string) =>
       .map((key) => ({ work, key })),
   )
 
-/** Writes all that waits in a study, and fails with the sentence for what could not be written. */
-export async function flushProject(projectId: string): Promise<void> {
+/** Writes all that waits in a study, and answers the first that could not be written. */
+async function writeAll(projectId: string) {
   const unsaved = unsavedOf(projectId)
   const written = await Promise.all(unsaved.map(({ work, key }) => work.flush(key)))
   const failed = unsaved[written.indexOf(false)]
-  if (!failed) return
-  throw failed.work.getError(failed.key) ?? new Error('Your draft is waiting to save.')
+  if (!failed) return undefined
+  const { work, key } = failed
+  const failure = work.getError(key) ?? new Error('Your draft is waiting to save.')
+  return { failure, refusal: exportRefusals.get(work)?.(key) }
+}
+
+/** Writes all that waits in a study, and fails with the sentence for what could not be written. */
+export async function flushProject(projectId: string): Promise<void> {
+  const failed = await writeAll(projectId)
+  if (failed) throw failed.failure
+}
+
+/**
+ * The same before anything of the study is exported or printed: a file without the latest corrections would
+ * look as whole as any other. The sentence says where to go.
+ */
+export async function saveBeforeExport(projectId: string): Promise<void> {
+  const failed = await writeAll(projectId)
+  if (failed?.refusal) throw new Error(failed.refusal, { cause: failed.failure })
+  if (failed) throw failed.failure
 }
 
 /** How far all that waits in a study is. */
