@@ -93,7 +93,12 @@ export class ReadingPlace {
   }
 }
 
-const bottomOf = (line: Element | undefined) => line?.getBoundingClientRect().bottom ?? 0
+/** A line that the browser skips while it is out of sight has no place of its own, only that of the part it is in. */
+function bottomOf(line: Element | undefined): number {
+  let part: Element | null | undefined = line
+  while (part && !part.checkVisibility({ contentVisibilityAuto: true })) part = part.parentElement
+  return part?.getBoundingClientRect().bottom ?? 0
+}
 
 const topOf = (line: Element, letter: number): number =>
   textRange(line, { start: letter, end: letter + 1 }).getBoundingClientRect().top

@@ -2,6 +2,7 @@ import { memo, useCallback } from 'react'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
+import { AnalysisHint } from './AnalysisHint'
 import styles from './AnalysisTable.module.css'
 import { NOTE_FIELD_KIND } from './NoteCell'
 import type { TurnSound } from './playTurn'
@@ -54,11 +55,14 @@ const TableHeadRow = memo(function TableHeadRow({ showIpa }: { showIpa: boolean 
     <tr className={styles.headings}>
       {showIpa ? (
         <>
-          <th scope="col">Experiential statements</th>
+          <th scope="col">
+            Experiential statements <AnalysisHint kind="experiential" />
+          </th>
           <th scope="col">Transcript</th>
           {NOTE_KINDS.map((kind) => (
-            <th key={kind} scope="col" data-note-kind={NOTE_FIELD_KIND[kind]}>
-              {NOTE_KIND_LABEL[kind]}
+            <th key={kind} scope="col">
+              <span data-note-kind={NOTE_FIELD_KIND[kind]}>{NOTE_KIND_LABEL[kind]}</span>{' '}
+              <AnalysisHint kind={NOTE_FIELD_KIND[kind]} />
             </th>
           ))}
         </>

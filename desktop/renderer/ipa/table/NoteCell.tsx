@@ -10,11 +10,11 @@ import styles from './NoteCell.module.css'
 import { TextBox } from './TextBox'
 
 /** As the stylesheets call the kinds: the headings of the table are set the same way. */
-export const NOTE_FIELD_KIND: Record<ExploratoryNoteKind, string> = {
+export const NOTE_FIELD_KIND = {
   exploratory: 'descriptive',
   linguistic: 'linguistic',
   conceptual: 'conceptual',
-}
+} as const satisfies Record<ExploratoryNoteKind, string>
 
 interface NoteCellProps {
   desk: StudioDesk

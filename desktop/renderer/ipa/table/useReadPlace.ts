@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'reac
 import { ReadingPlace } from '../../coding/ReadingPlace'
 import type { StudioPosition } from '../../studio/studioSession'
 import { textRange } from '../../transcript/textRange'
+import type { Interview } from '../Interview'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import { scrollToPart, turnElement } from '../showTurn'
 import type { OpenInterview } from '../useInterview'
@@ -54,28 +55,12 @@ export function useReadPlace(
     if (!pane) return
     desk.area = pane
     returnTo(pane)
-    let timer = 0
-    let latest: StudioPosition['top'] = null
-    const keep = () => latest && desk.keepPosition(id, { top: latest })
-    const place = new ReadingPlace(
-      pane,
-      WORDS,
-      (read, letter) => {
-        const turn = interview.getTurn(read.getAttribute('data-find-text') ?? '')
-        latest = turn ? { line: turn.line_number, letter } : null
-        clearTimeout(timer)
-        timer = window.setTimeout(keep, KEEP_AFTER)
-      },
-      () => coveredIn(pane),
-    )
-    const leave = place.watch()
+    const leave = keepPlace(desk, interview, pane)
     return () => {
       leave()
-      clearTimeout(timer)
-      keep()
       desk.area = null
     }
-  }, [desk, interview, id, area])
+  }, [desk, interview, area])
 
   useEffect(() => {
     if (arrival) arrive()
@@ -99,4 +84,41 @@ function showAtTop(pane: HTMLElement, row: HTMLElement | null, letter: number): 
   // The rows around it get their real heights only once they are near.
   show()
   show()
+}
+
+const MOVES = ['wheel', 'touchmove', 'pointerdown', 'keydown']
+
+/** Keeps the words in place while they are read, and remembers them. The answer ends that. */
+function keepPlace(desk: StudioDesk, interview: Interview, pane: HTMLElement): () => void {
+  const visit = new AbortController()
+  // What stands above the text may fold away as soon as it is opened: nobody has read on with that.
+  let hasMoved = false
+  const move = () => {
+    hasMoved = true
+  }
+  for (const name of MOVES)
+    pane.addEventListener(name, move, { passive: true, signal: visit.signal })
+
+  let timer = 0
+  let latest: StudioPosition['top'] = null
+  const keep = () => latest && desk.keepPosition(interview.id, { top: latest })
+  const place = new ReadingPlace(
+    pane,
+    WORDS,
+    (read, letter) => {
+      const turn = interview.getTurn(read.getAttribute('data-find-text') ?? '')
+      if (!turn || !(hasMoved || desk.ownWay.isTaken)) return
+      latest = { line: turn.line_number, letter }
+      clearTimeout(timer)
+      timer = window.setTimeout(keep, KEEP_AFTER)
+    },
+    () => coveredIn(pane),
+  )
+  const leave = place.watch()
+  return () => {
+    leave()
+    visit.abort()
+    clearTimeout(timer)
+    keep()
+  }
 }
