@@ -1,6 +1,7 @@
-import { memo, useCallback } from 'react'
+import { type CSSProperties, memo, useCallback } from 'react'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
-import type { StudioDesk } from '../StudioDesk'
+import { type StudioDesk, useDesk } from '../StudioDesk'
+import { familyOf } from '../StudioState'
 import type { OpenInterview } from '../useInterview'
 import { AnalysisHint } from './AnalysisHint'
 import styles from './AnalysisTable.module.css'
@@ -20,6 +21,7 @@ interface AnalysisTableProps {
 /** An interview turn by turn, with what was said in the middle of the work on it. */
 export function AnalysisTable({ desk, open, look, heard }: AnalysisTableProps) {
   const { interview, extracts } = open
+  const lit = useDesk(desk, familyOf)
   const row = useCallback(
     (turnId: string, sound: TurnSound) => (
       <TableRow
@@ -39,6 +41,7 @@ export function AnalysisTable({ desk, open, look, heard }: AnalysisTableProps) {
       aria-label="Analysis table"
       className={styles.table}
       data-ipa={look.showIpa || undefined}
+      style={{ '--family-hue': look.hues.get(lit) ?? 'var(--accent)' } as CSSProperties}
     >
       <thead className={styles.head}>
         <TableHeadRow showIpa={look.showIpa} />

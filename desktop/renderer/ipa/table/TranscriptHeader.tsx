@@ -83,6 +83,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
 function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) => void }) {
   const { desk, open, look } = props
   const { meta, participant, annotations } = open
+  const family = useDesk(desk, (state) => state.family)
   return (
     <div className={styles.tableHead}>
       <ParticipantAvatar
@@ -100,7 +101,7 @@ function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) =>
         onChange={(id) => desk.select({ kind: 'transcript', id })}
       />
       <span className={styles.end}>
-        <WritingHint desk={desk} />
+        {family ? <FamilyPill desk={desk} look={look} /> : <WritingHint desk={desk} />}
         <button
           type="button"
           aria-label="Find in this interview"
@@ -113,7 +114,6 @@ function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) =>
         <ThemeBrowser {...props} />
         <InterviewViewMenu {...props} />
       </span>
-      <FamilyPill desk={desk} look={look} />
     </div>
   )
 }
