@@ -83,7 +83,10 @@ export interface MapLinking {
   missText?: (source: MapNode) => string
   /** Let go beside every target; `near` is one that was almost met. */
   onMiss?: (source: MapNode, near: MapNode | undefined) => void
-  /** Asks how two nodes relate, after a drag from one onto the other and when the link's label is pressed. */
+  /**
+   * Asks how two nodes relate, after a drag from one onto the other and when the link's label is pressed. Answers the
+   * name, or nothing when there is none.
+   */
   nameLink?: (source: MapNode, target: MapNode, current?: string) => unknown
   /** False where a new link has its name already. */
   nameOnLink?: boolean

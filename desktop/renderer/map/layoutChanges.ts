@@ -1,4 +1,5 @@
 import type { LastLayout, LayoutRequest, ShownMap } from './LayoutRecords'
+import { linkKey } from './linkKey'
 import type { MapGraph, MapTransfer } from './MapGraph'
 
 export interface LayoutChanges {
@@ -59,7 +60,3 @@ function hasSameStructure(one: MapGraph, other: MapGraph): boolean {
     one.links.every((link, at) => linkKey(link) === linkKey(other.links[at] ?? link))
   )
 }
-
-/** Two nodes can be linked in several ways. */
-export const linkKey = ({ source, target, kind = '' }: MapGraph['links'][number]): string =>
-  `${source}>${target}:${kind}`

@@ -3,7 +3,8 @@ import { Crowd } from './Crowd'
 import { MAP_BUBBLE_GAP, type MapBody, mapBodyRadius, settle } from './MapBody'
 import { passesFor } from './nearBodies'
 
-export type Tether = readonly [from: MapBody, to: MapBody]
+/** Between some there has to be more room than between others. */
+export type Tether = readonly [from: MapBody, to: MapBody, room?: number]
 
 /** Bodies that hang together. */
 export interface Cluster {
@@ -95,10 +96,10 @@ interface Spring {
 /** Each tether draws its ends together until only the gap is between them. */
 function springsOf(members: readonly MapBody[], tethers: readonly Tether[], gap: number): Spring[] {
   const indexes = new Map(members.map((member, index) => [member, index]))
-  return tethers.map(([from, to]) => ({
+  return tethers.map(([from, to, room = 0]) => ({
     from: indexes.get(from) as number,
     to: indexes.get(to) as number,
-    rest: mapBodyRadius(from) + mapBodyRadius(to) + gap,
+    rest: mapBodyRadius(from) + mapBodyRadius(to) + Math.max(gap, room),
   }))
 }
 

@@ -22,27 +22,29 @@ test('single nodes stand side by side around the middle, farther apart with more
   expect(tidy(two, [], 100)[0]?.x).toBe(151)
 })
 
-/** Themes in a row, related in a ring, with their codes in rows far below. */
-function study(themes: number, codes: number): [nodes: MapNode[], links: MapLink[]] {
+/** Themes in a row, each related to the next one, with their codes in rows far below. */
+function study(themes: number, codes: number, isRing = false): [MapNode[], MapLink[]] {
   const heads = Array.from({ length: themes }, (_, at) => makeMapNode(`t${at}`, 300 * at, 0, large))
   const others = Array.from({ length: codes }, (_, at) =>
     makeMapNode(`c${at}`, 205 * (at % 7), 300 + 205 * Math.floor(at / 7)),
   )
   const links = others.map(({ id }, at) => link(`t${(at * 7) % themes}`, id))
-  const ring = heads.map(({ id }, at) => link(id, `t${(at + 1) % themes}`))
+  const related = heads.map(({ id }, at) => link(id, `t${(at + 1) % themes}`))
   return [
     [...heads, ...others],
-    [...links, ...ring],
+    [...links, ...(isRing ? related : related.slice(0, -1))],
   ]
 }
 
-for (const [themes, codes] of [
-  [4, 40],
-  [12, 288],
-  [60, 5540],
+for (const [themes, codes, isRing] of [
+  [4, 40, true],
+  [12, 288, true],
+  [20, 280, false],
+  [60, 5540, true],
+  [60, 5540, false],
 ] as const) {
-  test(`a map of ${codes} codes has room for everybody, and can be kept`, () => {
-    const bodies = tidy(...study(themes, codes))
+  test(`${themes} themes related in a ${isRing ? 'ring' : 'row'} with ${codes} codes all have room, and can be kept`, () => {
+    const bodies = tidy(...study(themes, codes, isRing))
     const shapes = bodies.map(mapBodyShape)
     const touching = bodies.slice(0, 400).flatMap((one, at) =>
       bodies.filter((other, to) => {
@@ -58,3 +60,13 @@ for (const [themes, codes] of [
     expect(width / height).toBeLessThan(2.5)
   })
 }
+
+test('no code is left behind by its theme, wherever it stood before', () => {
+  const [nodes, links] = study(12, 48)
+  const bodies = new Map(tidy(nodes, links).map((body) => [body.id, body]))
+  const lengths = links.map(({ source, target }) => {
+    const [one, other] = [bodies.get(source), bodies.get(target)]
+    return one && other ? Math.hypot(other.x - one.x, other.y - one.y) : Number.NaN
+  })
+  expect(Math.max(...lengths)).toBeLessThan(500)
+})

@@ -1,11 +1,15 @@
 import { clamp } from '../../shared/plain/clamp'
 import { joinFamilies } from './joinFamilies'
+import { LINK_LABEL_CHIP } from './linkGeometry'
 import { MAP_BUBBLE_GAP, type MapBody, restingBody, settle } from './MapBody'
 import type { MapLink, MapNode } from './MapGraph'
 import { boxAround } from './mapCamera'
 import { isLarge } from './nearBodies'
 import { packClusters } from './packClusters'
 import { type Cluster, compress, relaxCluster, spread, type Tether } from './relaxCluster'
+
+/** Pixels between two nodes that show how they are related. */
+const ROOM_FOR_LABEL = LINK_LABEL_CHIP.width + 12
 
 /** Lays a whole map out afresh: what is linked together, and all of it as large as the viewport allows. */
 export function tidyMap(
@@ -21,11 +25,13 @@ export function tidyMap(
   const clusters = findClusters(bodies, links)
   for (const cluster of clusters) {
     if (isLarge(items.length)) {
-      relaxFamilies(cluster, gap)
-    } else {
-      compress(cluster, gap)
-      relaxCluster(cluster, gap)
+      untangle(cluster, gap)
+      continue
     }
+    // Bodies don't pass each other while they relax, so that each has to start near those that it hangs on.
+    if (hostsOfLeaves(cluster.tethers).size) untangle(cluster, gap)
+    compress(cluster, gap)
+    relaxCluster(cluster, gap)
   }
   packClusters(
     clusters.map(({ members }) => members),
@@ -43,11 +49,11 @@ export function tidyMap(
 }
 
 /**
- * Those that hang on a single other one stand around it. Such families again hang on others, until only what is
- * linked crosswise is left to find its places.
+ * Those that hang on a single other one stand around it, and all of them then take part as one large body. That goes on
+ * as long as such bodies are several around another: rings around a mere pair would double the map each time.
  */
-function relaxFamilies(cluster: Cluster, gap: number): void {
-  const hosts = hostsOfLeaves(cluster.tethers)
+function untangle(cluster: Cluster, gap: number, least = 1): void {
+  const hosts = hostsOfLeaves(cluster.tethers, least)
   if (!hosts.size) {
     spread(cluster, gap)
     relaxCluster(cluster, gap)
@@ -55,22 +61,25 @@ function relaxFamilies(cluster: Cluster, gap: number): void {
   }
   const heads = cluster.members.filter((member) => !hosts.has(member))
   const { wholes, part } = joinFamilies(heads, hosts, gap)
-  const tethers = cluster.tethers.flatMap(([from, to]): Tether[] => {
+  const tethers = cluster.tethers.flatMap(([from, to, room]): Tether[] => {
     const [one, other] = [wholes.get(from), wholes.get(to)]
-    return one && other ? [[one, other]] : []
+    return one && other ? [[one, other, room]] : []
   })
-  relaxFamilies({ members: [...wholes.values()], tethers }, gap)
+  untangle({ members: [...wholes.values()], tethers }, gap, 3)
   part()
 }
 
-function hostsOfLeaves(tethers: readonly Tether[]): Map<MapBody, MapBody> {
+/** The bodies that hang on a single other one, with that one, wherever there are enough of them. */
+function hostsOfLeaves(tethers: readonly Tether[], least = 1): Map<MapBody, MapBody> {
   const beside = new Map<MapBody, Set<MapBody>>()
   for (const [from, to] of [...tethers, ...tethers.map(([from, to]) => [to, from] as const)]) {
     beside.set(from, (beside.get(from) ?? new Set()).add(to))
   }
   const hosts = new Map<MapBody, MapBody>()
-  for (const [body, [host, ...others]] of beside) {
-    if (host && !others.length && (beside.get(host)?.size ?? 0) > 1) hosts.set(body, host)
+  for (const [host, neighbours] of beside) {
+    const leaves = [...neighbours].filter((body) => beside.get(body)?.size === 1)
+    if (neighbours.size === 1 || leaves.length < least) continue
+    for (const leaf of leaves) hosts.set(leaf, host)
   }
   return hosts
 }
@@ -85,7 +94,7 @@ function findClusters(bodies: readonly MapBody[], links: readonly MapLink[]): Cl
     if (!source || !target) continue
     beside.get(source)?.push(target)
     beside.get(target)?.push(source)
-    from.get(source)?.push([source, target])
+    from.get(source)?.push([source, target, link.label ? ROOM_FOR_LABEL : 0])
   }
   const seen = new Set<MapBody>()
   const clusters: Cluster[] = []

@@ -1,12 +1,16 @@
 import { useCallback, useState } from 'react'
 import type { ComparisonSide } from '../../../shared/analytic/groundedComparisons'
 import { usePassages } from '../../coding/usePassages'
-import { useKept } from '../../frame/useKept'
+import { Failure } from '../../frame/controls/Failure'
+import { useKept, useKeptSwitch } from '../../frame/useKept'
+import { MapViewToggle } from '../../studio/ViewSwitch'
+import { useCodes } from '../../study/useStored'
 import type { AnalyticHost, MethodStages } from '../AnalyticHost'
 import { CategoryDetail } from './CategoryDetail'
 import { GroundedComparisons } from './comparisons/GroundedComparisons'
 import { GroundedAccount } from './GroundedAccount'
 import { GroundedBuilder } from './GroundedBuilder'
+import { GroundedMap } from './GroundedMap'
 import { GroundedMemos } from './memos/GroundedMemos'
 
 /** Which view each stage of grounded theory shows, and what they remember of each other. */
@@ -15,6 +19,8 @@ export function useGroundedStages(host: AnalyticHost): MethodStages {
   const { quote, row } = usePassages(project, openSource)
   const [comparisonId, setComparisonId] = useState('')
   const [memoKey, setMemoKey] = useKept(`kw-grounded-memo-${project.id}`, String)
+  const [isMap, showMap] = useKeptSwitch(`kw-grounded-map-${project.id}`, false)
+  const { value: codes, error } = useCodes(project.id)
   const [toCompare, setToCompare] = useState<readonly ComparisonSide[]>()
 
   function openCategory(categoryId: string) {
@@ -40,6 +46,18 @@ export function useGroundedStages(host: AnalyticHost): MethodStages {
       )}
     />
   )
+  // Without its codes, the map would be arranged twice.
+  const map = codes ? (
+    <GroundedMap
+      {...{ road, codes, selected, select, compare }}
+      openMemo={(key) => {
+        setMemoKey(key)
+        go('memos')
+      }}
+    />
+  ) : (
+    <Failure error={error} />
+  )
   const comparisons = (
     <GroundedComparisons
       {...{ road, quote, openCategory }}
@@ -63,7 +81,10 @@ export function useGroundedStages(host: AnalyticHost): MethodStages {
     />
   )
   return {
-    organise: { view: builder },
+    organise: {
+      tools: <MapViewToggle checked={isMap} change={showMap} />,
+      view: isMap ? map : builder,
+    },
     explore: { view: comparisons },
     memos: { view: memos },
     write: { view: <GroundedAccount {...{ road, quote, row }} /> },

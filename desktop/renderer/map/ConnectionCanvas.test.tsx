@@ -1,0 +1,131 @@
+import { useState } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { makeMapNode } from '../../testing/makeMapNode'
+import { clearPage, root } from '../../testing/pageRoot'
+import '../frame/base.css'
+import { ConnectionCanvas } from './ConnectionCanvas'
+import type { MapGraph, MapPlaces } from './MapGraph'
+import type { MapHost } from './MapHost'
+import { loadMapPositions } from './mapPositions'
+
+const statement = (id: string, x: number, y: number) =>
+  makeMapNode(id, x, y, { kind: 'es', parent: 'home', width: 90, height: 90 })
+const statements = [
+  statement('cold', 250, 0),
+  statement('late', 0, 250),
+  statement('lost', -250, 0),
+]
+const themes = [
+  makeMapNode('home', 0, 0, { kind: 'pet', width: 160, height: 160 }),
+  makeMapNode('work', 700, 0, { kind: 'pet', width: 160, height: 160 }),
+]
+const hang = (target: string) => ({ source: 'home', target, length: 200 })
+const open: MapGraph = {
+  nodes: [...themes, ...statements],
+  links: ['cold', 'late', 'lost'].map(hang),
+}
+const folded: MapGraph = { nodes: themes, links: [] }
+
+const select = vi.fn()
+const node = (name: string) => page.getByRole('button', { name, exact: true })
+const press = (keys: string) => userEvent.keyboard(keys)
+const stored = () => loadMapPositions('map', 40)
+
+function Screen(host: Partial<MapHost>) {
+  const [isFolded, setFolded] = useState(false)
+  return (
+    <div style={{ height: 700, display: 'flex', flexDirection: 'column' }}>
+      <button type="button" onClick={() => setFolded(!isFolded)}>
+        Fold
+      </button>
+      <ConnectionCanvas
+        graph={isFolded ? folded : open}
+        storageKey="map"
+        selected=""
+        select={select}
+        focusIds={[]}
+        focusKey="study"
+        label="Themes"
+        {...host}
+      />
+    </div>
+  )
+}
+
+beforeEach(() => localStorage.clear())
+afterEach(() => localStorage.clear())
+
+const wayFrom = (places: MapPlaces, one: string, other: string) => {
+  const [from, to] = [places[one], places[other]]
+  return [Math.round((to?.x ?? 0) - (from?.x ?? 0)), Math.round((to?.y ?? 0) - (from?.y ?? 0))]
+}
+/** Once the map has come to rest and its places are kept. */
+const settled = async (isSo: (places: MapPlaces) => boolean) => {
+  await expect.poll(() => isSo(stored())).toBe(true)
+  return stored()
+}
+
+test('statements that are folded away go along with their theme, also after a restart', async () => {
+  root.render(<Screen />)
+  const first = await settled(({ cold }) => cold !== undefined)
+  await userEvent.dragAndDrop(node('ES: cold'), node('PET: home'), {
+    targetPosition: { x: 80, y: -90 },
+  })
+  const arranged = await settled(({ cold }) => cold?.y !== first.cold?.y)
+  const way = wayFrom(arranged, 'home', 'cold')
+
+  await node('Fold').click()
+  await expect.element(node('ES: cold')).not.toBeInTheDocument()
+  node('PET: home').element().focus()
+  await press('{Alt>}{ArrowDown}{ArrowDown}{ArrowDown}{/Alt}')
+  const moved = await settled(({ home }) => (home?.y ?? 0) > (arranged.home?.y ?? 0) + 60)
+  expect(wayFrom(moved, 'home', 'cold')).toEqual(way)
+
+  clearPage()
+  root.render(<Screen />)
+  await expect.element(node('ES: cold')).toBeVisible()
+  clearPage()
+  expect(wayFrom(stored(), 'home', 'cold')).toEqual(way)
+})
+
+test('the paper moves under the hand, and the next key still reaches a node', async () => {
+  root.render(<Screen />)
+  const map = page.getByRole('application')
+  await expect.element(node('PET: home')).toBeVisible()
+  const before = node('PET: home').element().getBoundingClientRect().x
+  await userEvent.dragAndDrop(map, map, {
+    sourcePosition: { x: 20, y: 20 },
+    targetPosition: { x: 60, y: 20 },
+  })
+  expect(node('PET: home').element().getBoundingClientRect().x).toBeCloseTo(before + 40, 0)
+  expect(select).not.toHaveBeenCalled()
+  node('PET: home').element().focus()
+  await press('{Enter}')
+  expect(select).toHaveBeenCalledOnce()
+})
+
+test('a node put onto another one is linked, and one let go beside it tells how near that was', async () => {
+  const [linkNodes, onMiss] = [vi.fn(), vi.fn()]
+  root.render(
+    <Screen
+      canLinkNodes={(source, target) => source.kind === 'es' && target.id === 'work'}
+      {...{ linkNodes, onMiss }}
+    />,
+  )
+  await userEvent.dragAndDrop(node('ES: cold'), node('PET: work'))
+  expect(linkNodes.mock.calls.map(([source, target]) => [source.id, target.id])).toEqual([
+    ['cold', 'work'],
+  ])
+  await userEvent.dragAndDrop(node('ES: late'), node('PET: work'), {
+    targetPosition: { x: 40, y: -10 },
+  })
+  await userEvent.dragAndDrop(node('ES: lost'), page.getByRole('application'), {
+    targetPosition: { x: 20, y: 20 },
+  })
+  expect(onMiss.mock.calls.map(([source, near]) => [source.id, near?.id])).toEqual([
+    ['late', 'work'],
+    ['lost', undefined],
+  ])
+  expect(select).not.toHaveBeenCalled()
+})

@@ -1,0 +1,200 @@
+import type { LastLayout, LayoutRequest, ShownMap } from '../LayoutRecords'
+import type { MapGraph, MapNode, MapPlaces } from '../MapGraph'
+import type { MapHost } from '../MapHost'
+import type { MapCamera } from '../mapCamera'
+import { loadPlaces, savePlaces } from '../mapPositions'
+import type { MapPreferences } from '../mapPreferences'
+import { type CameraPlan, type LayoutPlan, planLayout } from '../planLayout'
+import type { MapMotion } from './MapMotion'
+
+/** What a map shows, and how the researcher wants to see it. */
+export interface Showing {
+  host: MapHost
+  /** In the sizes and with the spacing that were chosen. */
+  graph: MapGraph
+  byId: ReadonlyMap<string, MapNode>
+  viewKey: string
+  preferences: MapPreferences
+  /** Another text whenever nodes get other sizes or shapes. */
+  sizes: string
+  /** By wish, nothing moves but what a hand moves. */
+  isStill: boolean
+}
+
+/** What "Undo layout" brings back. */
+interface EarlierLayout {
+  last: LastLayout
+  camera: MapCamera
+  places: MapPlaces
+}
+
+interface ArrangementEvents {
+  /** The hand is about to lose what is in it. */
+  interrupts(): void
+  /** What is drawn, and whether there is something to return to. */
+  changed(drawn: MapGraph, canUndo: boolean): void
+  names(id: string): void
+}
+
+/** Where everything stands: laid out when there is something new to show, and kept when it rests. */
+export class MapArrangement {
+  private showing: Showing | undefined
+  private last: LastLayout | undefined
+  private drawn: MapGraph = { nodes: [], links: [] }
+  private earlier: EarlierLayout | undefined
+  private tidied = 0
+
+  constructor(
+    private readonly motion: MapMotion,
+    private readonly tell: ArrangementEvents,
+  ) {}
+
+  show(showing: Showing): void {
+    const before = this.showing
+    if (before && before.host.storageKey !== showing.host.storageKey) this.save()
+    this.showing = showing
+    if (!before || isNewLayout(before, showing)) this.layOut(showing)
+    if (before?.host.focusKey !== showing.host.focusKey) this.focus(showing.host)
+  }
+
+  /** Lays everything out afresh, with one way back. */
+  tidy(): void {
+    this.tidied += 1
+    if (this.showing) this.layOut(this.showing)
+  }
+
+  /** Brings everything back to where it was, and answers with which spacing that was. */
+  undo(): number | undefined {
+    const { earlier, last, motion } = this
+    const { staying } = motion.scene
+    if (!earlier || !last || staying.some(({ id }) => !earlier.places[id])) return undefined
+    motion.hold()
+    for (const body of staying) {
+      const { x, y } = earlier.places[body.id] ?? body
+      body.homeX = x
+      body.homeY = y
+    }
+    this.last = { ...earlier.last, tidied: last.tidied }
+    this.forgetEarlier()
+    motion.view.goTo(earlier.camera)
+    motion.goHome()
+    return earlier.last.spacing
+  }
+
+  forgetEarlier(): void {
+    this.earlier = undefined
+    this.tellChange()
+  }
+
+  /** Nobody is leaving any more. */
+  landed(): void {
+    if (!this.showing || this.drawn === this.showing.graph) return
+    this.drawn = this.showing.graph
+    this.tellChange()
+  }
+
+  save(): void {
+    if (!this.last) return
+    const { storageKey, spacing } = this.last
+    savePlaces(this.showing?.host.positionStore, storageKey, spacing, this.motion.places)
+  }
+
+  /** Leads the look to everything, or to what is in focus. */
+  frame(what: 'all' | 'focus'): void {
+    const { focusIds = [], frameFocus } = this.showing?.host ?? {}
+    const isPart = what === 'focus' && frameFocus !== 'reveal' && focusIds.length > 0
+    const bodies = this.motion.resting
+    this.motion.view.fit(isPart ? bodies.filter(({ id }) => focusIds.includes(id)) : bodies)
+    this.motion.wake()
+  }
+
+  private reveal(ids: readonly string[]): void {
+    this.motion.view.reveal(this.motion.resting.filter(({ id }) => ids.includes(id)))
+    this.motion.wake()
+  }
+
+  private layOut(showing: Showing): void {
+    const { motion } = this
+    let plan = this.plan(showing)
+    if (plan.layout && motion.isHeld) {
+      this.tell.interrupts()
+      plan = this.plan(showing)
+    }
+    this.keepEarlier(plan)
+    this.last = plan.last
+    this.drawn = plan.drawn
+    motion.scene.links = showing.graph.links
+    this.tellChange()
+    if (!plan.layout) return
+    motion.arrange(plan.layout)
+    this.look(plan.layout.camera)
+    if (plan.layout.flashes) this.tell.names(plan.layout.flashes)
+  }
+
+  private look({ frames, isAtOnce, reveals }: CameraPlan): void {
+    if (frames) this.frame(frames)
+    if (isAtOnce) this.motion.view.arrive()
+    for (const ids of reveals) this.reveal(ids)
+  }
+
+  private plan({ host, graph, preferences: { spacing }, ...showing }: Showing): LayoutPlan {
+    const { motion, tidied } = this
+    const { view, scene } = motion
+    const { storageKey, positionStore, transfer } = host
+    motion.endDragging()
+    const request: LayoutRequest = {
+      ...{ graph, storageKey, spacing, tidied, transfer },
+      viewKey: showing.viewKey,
+      sizes: showing.sizes,
+      origin: transfer?.origin && view.onMap(transfer.origin),
+      focusKey: host.focusKey,
+      selected: host.selected,
+      revealed: host.revealed,
+      arrangement: host.arrangement,
+      width: view.width,
+      height: view.height,
+      moves: !showing.isStill,
+    }
+    const map: ShownMap = {
+      bodies: scene.bodies,
+      seen: new Map(scene.bodies.map((body) => [body.id, scene.seen(body)])),
+      isFlying: motion.isFlying,
+      drawn: this.drawn,
+      last: this.last,
+    }
+    return planLayout(request, map, () => loadPlaces(positionStore, storageKey, spacing))
+  }
+
+  /** One step back goes behind the first of several steps of a slider, and behind a flight that was not awaited. */
+  private keepEarlier({ undo, last: next }: LayoutPlan): void {
+    const { last, motion } = this
+    if (undo === 'ends') this.earlier = undefined
+    if (undo !== 'begins' || !last) return
+    const isFurtherStep = motion.isFlying || last.spacing !== next.spacing
+    if (this.earlier && isFurtherStep) return
+    this.earlier = { last, camera: motion.view.camera, places: motion.places }
+  }
+
+  private focus({ focusKey, focusIds, frameFocus, revealed }: MapHost): void {
+    const { last } = this
+    if (!last || !this.motion.scene.bodies.length) return
+    const shown = revealed ?? (focusKey.startsWith('es:') ? focusKey : undefined)
+    if (shown) this.reveal([shown])
+    if (shown || last.framedFocus === focusKey) return
+    this.last = { ...last, framedFocus: focusKey }
+    if (frameFocus === 'reveal') this.reveal(focusIds)
+    else this.frame('focus')
+  }
+
+  private tellChange(): void {
+    this.tell.changed(this.drawn, this.earlier !== undefined)
+  }
+}
+
+const isNewLayout = (before: Showing, now: Showing): boolean =>
+  before.graph !== now.graph ||
+  before.viewKey !== now.viewKey ||
+  before.host.storageKey !== now.host.storageKey ||
+  before.host.transfer !== now.host.transfer ||
+  // A transfer may have waited for its target.
+  before.host.focusKey !== now.host.focusKey

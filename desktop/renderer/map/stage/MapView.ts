@@ -1,0 +1,150 @@
+import type { MapPoint } from '../MapGraph'
+import {
+  boxAround,
+  FIT_RANGE,
+  fitMap,
+  inWorld,
+  type MapBox,
+  type MapCamera,
+  panToRevealMapBody,
+  type ScaleRange,
+  ZOOM_RANGE,
+  zoomMap,
+} from '../mapCamera'
+
+/** Of the way to its goal, what the camera still has before it after a frame. */
+const LEFT_AFTER_FRAME = 0.9
+/** Pixels from its goal at which the camera is there; a scale counts a hundredfold. */
+const THERE = 0.02
+
+/** From where the map is looked at, and where the look is gliding to. */
+export class MapView {
+  camera: MapCamera = { x: 0, y: 0, scale: 1 }
+  private goal: MapCamera | undefined
+  private viewport: HTMLElement | undefined
+  /** Of the viewport, when it was last measured. */
+  private size: { width: number; height: number } | undefined
+  private zoomRange = ZOOM_RANGE
+  private fitRange: ScaleRange | undefined
+
+  attach(viewport: HTMLElement): void {
+    this.viewport = viewport
+  }
+
+  setRanges(zoom = ZOOM_RANGE, fit?: ScaleRange): void {
+    this.zoomRange = zoom
+    this.fitRange = fit
+  }
+
+  get width(): number {
+    return this.viewport?.clientWidth ?? 0
+  }
+
+  get height(): number {
+    return this.viewport?.clientHeight ?? 0
+  }
+
+  /** Keeps the middle of the view where it is while the window changes its size, and answers what has happened. */
+  measure(): 'resized' | 'appeared' | undefined {
+    const { width, height, size } = this
+    this.size = { width, height }
+    if (!size) return undefined
+    if (!size.width || !size.height) return 'appeared'
+    const [wider, higher] = [width - size.width, height - size.height]
+    if (Math.abs(wider) < 1 && Math.abs(higher) < 1) return undefined
+    const shifted = (camera: MapCamera) => ({
+      ...camera,
+      x: camera.x + wider / 2,
+      y: camera.y + higher / 2,
+    })
+    this.camera = shifted(this.camera)
+    this.goal &&= shifted(this.goal)
+    return 'resized'
+  }
+
+  /** In per cent, as it is told: of a glide, where it leads to. */
+  get percent(): number {
+    return Math.round((this.goal ?? this.camera).scale * 100)
+  }
+
+  get isGliding(): boolean {
+    return this.goal !== undefined
+  }
+
+  /** A point of the window, in pixels of the viewport. */
+  within({ x, y }: MapPoint): MapPoint {
+    const { left = 0, top = 0 } = this.viewport?.getBoundingClientRect() ?? {}
+    return { x: x - left, y: y - top }
+  }
+
+  /** A point of the window, on the map. */
+  onMap(point: MapPoint): MapPoint {
+    return inWorld(this.within(point), this.camera)
+  }
+
+  /** A way in the window, on the map. */
+  scaled({ x, y }: MapPoint): MapPoint {
+    return { x: x / this.camera.scale, y: y / this.camera.scale }
+  }
+
+  /** Stays where it is, on whatever way it was. */
+  rest(): void {
+    this.goal = undefined
+  }
+
+  pan({ x, y }: MapPoint): void {
+    this.rest()
+    this.camera = { ...this.camera, x: this.camera.x + x, y: this.camera.y + y }
+  }
+
+  /** About a point of the viewport, else about its middle. */
+  zoom(factor: number, { x, y } = { x: this.width / 2, y: this.height / 2 }): void {
+    this.rest()
+    this.camera = zoomMap(this.camera, factor, x, y, this.zoomRange)
+  }
+
+  /** Leads the look to all of these. */
+  fit(boxes: readonly MapBox[]): void {
+    const { fitRange = FIT_RANGE } = this
+    this.goal = fitMap(boxes, this.width, this.height, fitRange, this.fitRange !== undefined)
+  }
+
+  /** Leads the look no further than it takes to see all of these. */
+  reveal(boxes: readonly MapBox[]): void {
+    if (!boxes.length) return
+    const goal = panToRevealMapBody(this.camera, boxAround(boxes), this.width, this.height)
+    const way = Math.max(Math.abs(goal.x - this.camera.x), Math.abs(goal.y - this.camera.y))
+    if (way >= 0.5) this.goal = goal
+  }
+
+  goTo(goal: MapCamera): void {
+    this.goal = goal
+  }
+
+  /** Ends a glide at once. */
+  arrive(): void {
+    this.camera = this.goal ?? this.camera
+    this.goal = undefined
+  }
+
+  /** Goes on by some frames; true while there is a way left. */
+  glide(frames: number): boolean {
+    const { camera, goal } = this
+    if (!goal) return false
+    const part = 1 - LEFT_AFTER_FRAME ** frames
+    const towards = (from: number, to: number) => from + (to - from) * part
+    this.camera = {
+      x: towards(camera.x, goal.x),
+      y: towards(camera.y, goal.y),
+      scale: towards(camera.scale, goal.scale),
+    }
+    const { x, y, scale } = this.camera
+    const left = Math.max(
+      Math.abs(x - goal.x),
+      Math.abs(y - goal.y),
+      Math.abs(scale - goal.scale) * 100,
+    )
+    if (left < THERE) this.arrive()
+    return this.isGliding
+  }
+}
