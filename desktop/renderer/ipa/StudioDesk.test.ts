@@ -11,6 +11,7 @@ import { flushProject } from '../frame/saving/unsavedWork'
 import { layReply } from '../study/layReply'
 import { stored } from '../study/stored'
 import { linkTurn, saveTurn } from './extractEdits'
+import { heldKey, heldTexts } from './heldTexts'
 import { Interview } from './Interview'
 import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
@@ -147,4 +148,18 @@ test('the interview that is shown stays until an undo has brought the earlier on
     isRestoring: false,
     notice: { text: 'Undone: Edit transcript notes' },
   })
+})
+
+test('a statement that is refused returns to its box, above what was typed there since', async () => {
+  const key = heldKey(project.id, 'new statement', 'turn-1')
+  let refuse = () => {}
+  const write = () => new Promise((_, reject) => (refuse = () => reject(new Error('Full.'))))
+  heldTexts.hold(key, { key, text: 'Waiting alone', write, isNew: true })
+  const sent = heldTexts.flush(key)
+  await expect.poll(() => heldTexts.isWaiting(key)).toBe(false)
+  heldTexts.hold(key, { key, text: 'Being', write, isNew: true })
+  refuse()
+  expect(await sent).toBe(false)
+  expect(heldTexts.peek(key)?.text).toBe('Waiting alone\nBeing')
+  heldTexts.drop(key)
 })
