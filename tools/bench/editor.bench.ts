@@ -9,6 +9,7 @@ import { mergeSegments } from '../../desktop/shared/transcript/mergeSegments'
 import type { TranscriptSegment } from '../../desktop/shared/transcript/transcriptDocument'
 import { Kelpwick } from '../../desktop/testing/KelpwickWindow'
 import { makeStudyIn } from '../study/makeStudyIn'
+import { measureUse } from './measureUse'
 import { median, medianDuration, milliseconds, report } from './report'
 
 /** Opens, corrects and scrolls two long interviews in the real window, beside a plain text area with the same words. */
@@ -142,33 +143,4 @@ function showPlainly(): void {
   const { font } = getComputedStyle(lines[0] as Element)
   plain.style.cssText = `font: ${font}; width: 560px; height: 100vh`
   document.body.replaceChildren(plain)
-}
-
-/** Milliseconds, in the middle of many: from a key to its paint, and from frame to frame while scrolling. */
-async function measureUse(page: Page, label: string) {
-  const field = page.getByLabel(label, { exact: true })
-  await field.focus()
-  const keys = await page.evaluateHandle(() => {
-    const painted: number[] = []
-    document.addEventListener(
-      'keydown',
-      ({ timeStamp }) =>
-        requestAnimationFrame(() => setTimeout(() => painted.push(performance.now() - timeStamp))),
-      true,
-    )
-    return painted
-  })
-  await field.pressSequentially('and then we went home again, slowly, and sat down', { delay: 40 })
-  const frames = await field.evaluate(async (element) => {
-    const pane = document.querySelector('main') ?? element
-    const times: number[] = []
-    pane.scrollTop = 4000
-    for (let step = 0; step < 100; step++) {
-      const before = await new Promise(requestAnimationFrame)
-      pane.scrollTop += 100
-      times.push((await new Promise(requestAnimationFrame)) - before)
-    }
-    return times
-  })
-  return { key: median(await keys.jsonValue()), frame: median(frames) }
 }
