@@ -6,6 +6,7 @@ import type { TranscriptDocument } from '../../shared/transcript/transcriptDocum
 import { hasPassageTiming } from '../audio/hasPassageTiming'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
+import { changePassages } from '../studio/createWorkspaces'
 import { loadAnalysisTranscript } from '../transcript/loadAnalysisTranscript'
 import type { SourceContextRequest } from './sourceContext'
 
@@ -45,7 +46,8 @@ export function useSourceRepair(
     try {
       const document = await loadAnalysisTranscript(projectId, transcriptId)
       const link = linkTo(chosen, document, Boolean(audioId))
-      setRelinked(await api.annotations.update(projectId, annotation.id, link))
+      const update = () => api.annotations.update(projectId, annotation.id, link)
+      setRelinked(await changePassages(projectId, update))
       letGo()
       changed?.()
     } catch (failure) {

@@ -188,3 +188,25 @@ test('an older answer never takes back what was stored since it was asked for', 
   await refreshed
   expect(controller.get().title).toBe('newer')
 })
+
+test('what is typed while passages change is laid over what the store then says', async () => {
+  const { controller, changeElsewhere, stored } = study()
+  controller.edit(write('Before'))
+  await controller.beside(async () => {
+    expect(stored().title).toBe('Before')
+    changeElsewhere({ themes: ['Fallen'] })
+    controller.edit(write('After'))
+    await pause()
+    expect(stored().title).toBe('Before')
+  })
+  await pause()
+  expect(stored()).toEqual({ title: 'After', themes: ['Fallen'] })
+})
+
+test('words that the store refuses don’t hold up coding', async () => {
+  const { controller, changeElsewhere } = study()
+  controller.edit(add(''))
+  await controller.beside(async () => changeElsewhere({ title: 'Coded' }))
+  expect(controller.get()).toMatchObject({ title: 'Coded', themes: [''] })
+  expect(controller.getState()).toBe('error')
+})

@@ -15,6 +15,8 @@ export interface EditOptions {
   label?: string
   /** Reviews one content unit, which the store checks and labels itself. */
   reviewUnitId?: string
+  /** It can take reviews away that the store only finds fallen when it reads the study anew. */
+  movesPassages?: boolean
 }
 
 /** How a method's workspace is read and stored. */
@@ -35,10 +37,9 @@ export interface WorkspaceKind<State extends Revised> {
   exportRefusal: string
 }
 
-interface Edit<State> {
+interface Edit<State> extends EditOptions {
   change: Change<State>
   label: string
-  reviewUnitId?: string
   /** Told how an action ended; typing has nobody who waits for it. */
   action?: { stored(): void; refused(failure: unknown): void }
 }
@@ -98,9 +99,9 @@ export class WorkspaceController<State extends Revised> {
   /** A change that is stored at once as an undo step of its own, after all that was typed before it. */
   async act(change: Change<State>, options: EditOptions = {}): Promise<void> {
     await this.settle()
-    const { label = this.kind.defaultLabel, reviewUnitId } = options
+    const { label = this.kind.defaultLabel } = options
     await new Promise<void>((stored, refused) => {
-      if (!this.add({ change, label, reviewUnitId, action: { stored, refused } })) return stored()
+      if (!this.add({ ...options, change, label, action: { stored, refused } })) return stored()
       this.notify()
       void this.flush()
     })
@@ -126,24 +127,20 @@ export class WorkspaceController<State extends Revised> {
   async during<Result>(work: () => Promise<Result>): Promise<Result> {
     await this.settle()
     const { layout } = this.draft
-    let release = () => {}
-    this.held = new Promise((resolve) => {
-      release = resolve
-    })
-    try {
-      return await work()
-    } finally {
+    return this.holding(work, async () => {
       this.isStale = true
-      try {
-        await this.readAgain()
-        if (layout) this.layFirst(layPlaces(layout))
-      } finally {
-        this.held = undefined
-        release()
-        if (this.edits.length > 0) this.writeSoon()
-        this.notify()
-      }
-    }
+      await this.readAgain()
+      if (layout) this.layFirst(layPlaces(layout))
+    })
+  }
+
+  /**
+   * For coding, and whatever else changes the passages that a review rests on. Sent in between, a mark that has just
+   * fallen would be taken for a new one. What the store refuses of the draft waits on.
+   */
+  async beside<Result>(work: () => Promise<Result>): Promise<Result> {
+    await this.flush()
+    return this.holding(work, () => this.catchUp())
   }
 
   /** Takes in what others have stored, unless something is on its way there. */
@@ -165,6 +162,29 @@ export class WorkspaceController<State extends Revised> {
     this.edits = []
     this.failure = undefined
     this.notify()
+  }
+
+  /** Nothing is sent meanwhile. */
+  private async holding<Result>(
+    work: () => Promise<Result>,
+    after: () => Promise<void>,
+  ): Promise<Result> {
+    let release = () => {}
+    this.held = new Promise((resolve) => {
+      release = resolve
+    })
+    try {
+      return await work()
+    } finally {
+      try {
+        await after()
+      } finally {
+        this.held = undefined
+        release()
+        if (this.edits.length > 0) this.writeSoon()
+        this.notify()
+      }
+    }
   }
 
   private async settle(): Promise<void> {
@@ -224,6 +244,7 @@ export class WorkspaceController<State extends Revised> {
     const stored = state === this.confirmed ? state : await this.send(state, batch)
     this.edits = this.edits.slice(batch.length)
     this.confirm(stored)
+    if (batch.some(({ movesPassages }) => movesPassages)) await this.catchUp()
   }
 
   private send(state: State, batch: Edit<State>[]): Promise<State> {
@@ -242,6 +263,12 @@ export class WorkspaceController<State extends Revised> {
     const stored = await this.kind.read(this.projectId)
     this.isStale = false
     this.confirm(stored)
+  }
+
+  /** What can't be read now is read before the next save. */
+  private async catchUp(): Promise<void> {
+    this.isStale = true
+    await this.readAgain().catch(() => undefined)
   }
 
   /** Takes actions out again, so that none stands in the way of what comes after it. */

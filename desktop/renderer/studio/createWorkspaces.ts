@@ -75,6 +75,18 @@ export async function changeStoredStudy<Result>(
   projectId: string,
   change: () => Promise<Result>,
 ): Promise<Result> {
-  const controller = methods.map((method) => method.find(projectId)).find(Boolean)
+  const controller = openController(projectId)
   return controller ? controller.during(change) : change()
 }
+
+/** The same for coding and other changes of passages, which words that the store refuses don't hold up. */
+export async function changePassages<Result>(
+  projectId: string,
+  change: () => Promise<Result>,
+): Promise<Result> {
+  const controller = openController(projectId)
+  return controller ? controller.beside(change) : change()
+}
+
+const openController = (projectId: string) =>
+  methods.map((method) => method.find(projectId)).find(Boolean)

@@ -85,8 +85,7 @@ export interface StudioRoad<State extends Revised> {
   fail(failure: unknown): void
 }
 
-interface ActOptions {
-  reviewUnitId?: string
+interface ActOptions extends Omit<EditOptions, 'label'> {
   /** Told once it is stored, with a way to undo it. */
   told?: string
 }
@@ -154,10 +153,10 @@ export function useStudioRoad<State extends Revised>(
     [controller],
   )
   const act = useCallback(
-    (label: string, change: Change<State>, { reviewUnitId, told }: ActOptions = {}) =>
+    (label: string, change: Change<State>, { told, ...options }: ActOptions = {}) =>
       alone(async () => {
         await flushProject(projectId)
-        await controller.act(change, { label, reviewUnitId })
+        await controller.act(change, { ...options, label })
         if (told !== undefined) setTold({ text: told, offers: { what: 'undo', label } })
       }),
     [alone, controller, projectId],

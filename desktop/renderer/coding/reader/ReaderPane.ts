@@ -3,6 +3,7 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 import type { AudioPlayerHandle } from '../../audio/AudioPlayer'
 import { friendlyError } from '../../frame/errorWords'
 import { SharedState } from '../../frame/SharedState'
+import { changePassages } from '../../studio/createWorkspaces'
 import { OwnWay } from '../../transcript/OwnWay'
 import type { ReaderHost } from './ReaderHost'
 import type { Material } from './useMaterial'
@@ -165,7 +166,7 @@ export class ReaderPane extends SharedState<ReaderState> {
     const done = this.written.then(async () => {
       this.set({ error: '' })
       try {
-        await work()
+        await changePassages(this.host.project.id, work)
         return true
       } catch (failure) {
         this.set({ error: friendlyError(failure) })
