@@ -3,16 +3,17 @@ import { useParams } from 'react-router'
 import { hasAnalyticWorkspace } from '../shared/analytic/hasAnalyticWorkspace'
 import type { MethodType } from '../shared/study/methodTypes'
 import type { ProjectDetail } from '../shared/study/projectRecords'
-import type { OpeningHint } from './analytic/useStudioPlace'
 import { Failure } from './frame/controls/Failure'
 import { Waiting } from './frame/controls/Waiting'
 import { loadScreen } from './frame/loadScreen'
 import { NotBuilt } from './frame/NotBuilt'
 import { Page } from './frame/Page'
+import type { OpeningHint } from './studio/studioRequest'
 import { useProject } from './study/useStored'
 
 const AnalysisStudio = loadScreen(() => import('./ipa/AnalysisStudio'), 'AnalysisStudio')
 const AnalyticStudio = loadScreen(() => import('./analytic/AnalyticStudio'), 'AnalyticStudio')
+const FrameworkStudio = loadScreen(() => import('./framework/FrameworkStudio'), 'FrameworkStudio')
 
 interface MethodStudioProps {
   initial?: OpeningHint
@@ -35,6 +36,9 @@ function studioOf(project: ProjectDetail, initial: OpeningHint | undefined): Rea
   if (hasAnalyticWorkspace(project.method_type)) {
     const key = `${project.id}:${project.method_type}`
     return <AnalyticStudio key={key} project={project} initial={initial} />
+  }
+  if (project.method_type === 'framework') {
+    return <FrameworkStudio key={project.id} project={project} initial={initial} />
   }
   if (ANALYSED_HERE.includes(project.method_type)) {
     return <AnalysisStudio key={`${project.id}:${project.method_type}`} project={project} />

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react'
 import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { OpenSource } from '../coding/useOpenSource'
+import type { Reading } from '../coding/useStagePlace'
 import type { StudioRoad } from '../studio/useWorkspace'
 import type { Phase, Stage } from './stages'
-import type { StudioPlace } from './useStudioPlace'
 
 /** What the studio hands to the stages of its methods. */
 export interface AnalyticHost {
@@ -18,7 +18,7 @@ export interface AnalyticHost {
   caseId: string
   chooseCase: (caseId: string) => void
   /** Leads to another stage, where another interview can be in hand. */
-  go: (stage: Stage, place?: Partial<StudioPlace>) => void
+  go: (stage: Stage, place?: Partial<Reading>) => void
   /** Shows where an extract was said. Hand it to `usePassages` for quotation cards and rows. */
   openSource: OpenSource
   /** Shows approach and scope above the present stage. */

@@ -1,14 +1,16 @@
 import { useState } from 'react'
 import type { AnalyticMethod, AnalyticState } from '../../shared/analytic/analyticState'
-import { participantNameOf } from '../../shared/speakers/participantName'
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
+import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
-import { readingTitle } from '../studio/readingTitle'
+import { reflectingOn } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
+import type { OpeningHint } from '../studio/studioRequest'
 import { useUndoKeys } from '../studio/useUndoKeys'
 import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
@@ -22,11 +24,10 @@ import { analyticWorkspaces } from './analyticWorkspaces'
 import { useContentStages } from './content/useContentStages'
 import { useGroundedStages } from './grounded/useGroundedStages'
 import { useNarrativeStages } from './narrative/useNarrativeStages'
-import { ReadStage } from './ReadStage'
 import type { RecentPlace } from './recentPlace'
 import { isPhase, PHASES, type Phase, type Stage } from './stages'
 import { itemsOf, useSelection } from './useSelection'
-import { type OpeningHint, useStudioPlace } from './useStudioPlace'
+import { useStudioPlace } from './useStudioPlace'
 
 interface AnalyticStudioProps {
   project: ProjectDetail
@@ -47,6 +48,9 @@ const METHODS: Record<AnalyticMethod, (host: AnalyticHost) => MethodStages> = {
   narrative: useNarrativeStages,
   content_analysis: useContentStages,
 }
+
+/** Accounts are made of passages, not of codes. */
+const MARKING = { codes: 'Mark passages', purpose: 'passage', voiceLayer: true } as const
 
 type OpenStudioProps = AnalyticStudioProps & { controller: WorkspaceController<AnalyticState> }
 
@@ -81,7 +85,14 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       ...{ project, road, selected, select, caseId, chooseCase, go, openSource, openApproach },
     }),
     read: {
-      view: <ReadStage {...{ project, road, place, openSource }} onFocusChange={setReading} />,
+      view: (
+        <ReadStage
+          {...{ project, road, place, openSource }}
+          {...(method === 'narrative' && MARKING)}
+          onFocusChange={setReading}
+          codePassage={(input) => api.analytic.code(project.id, input)}
+        />
+      ),
     },
   }
 
@@ -120,7 +131,12 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       }
       reflect={{
         key: `analytic:${stage}:${selected || caseId}`,
-        title: reflectingOn(project, place, name, annotations),
+        title: reflectingOn(
+          project,
+          stage === 'read' ? caseId : '',
+          stage === 'read' ? undefined : name,
+          annotations,
+        ),
         transcript_id: stage === 'read' ? caseId : '',
         links: [],
       }}
@@ -159,16 +175,4 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       {dialog}
     </WorkspaceShell>
   )
-}
-
-function reflectingOn(
-  { transcripts }: ProjectDetail,
-  { stage, caseId }: { stage: Stage; caseId: string },
-  name: string | undefined,
-  annotations: Parameters<typeof participantNameOf>[2],
-): string {
-  if (stage !== 'read') return name ? `Reflecting on ${name}` : 'Reflecting on my analysis'
-  if (!caseId) return 'Reflecting on my analysis'
-  const title = transcripts.find(({ id }) => id === caseId)?.title ?? ''
-  return readingTitle(participantNameOf(caseId, transcripts, annotations), title)
 }

@@ -4,8 +4,8 @@ import { page } from 'vitest/browser'
 import type { AnalyticMethod } from '../../shared/analytic/analyticState'
 import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
-import { requestStudioOpen } from '../studio/studioRequest'
-import { type OpeningHint, useStudioPlace } from './useStudioPlace'
+import { type OpeningHint, requestStudioOpen } from '../studio/studioRequest'
+import { useStudioPlace } from './useStudioPlace'
 
 beforeEach(() => localStorage.clear())
 

@@ -1,29 +1,30 @@
 import { Link } from 'react-router'
-import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import { ReflexiveCoding } from '../coding/reader/ReflexiveCoding'
-import { useFamiliarisation } from '../coding/useFamiliarisation'
-import type { OpenSource } from '../coding/useOpenSource'
-import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
 import { Toggles } from '../frame/controls/Toggles'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import type { StudioRoad } from '../studio/useWorkspace'
 import { useAnnotations } from '../study/useStored'
-import type { useStudioPlace } from './useStudioPlace'
+import type { ReaderHost } from './reader/ReaderHost'
+import { ReflexiveCoding } from './reader/ReflexiveCoding'
+import { type Familiarised, useFamiliarisation } from './useFamiliarisation'
+import type { Reading } from './useStagePlace'
 
-interface ReadStageProps {
+type ReaderParts = 'codePassage' | 'framework' | 'onFocusChange' | 'openSource' | 'purpose'
+
+interface ReadStageProps<State extends Familiarised>
+  extends Pick<ReaderHost, ReaderParts | 'voiceLayer'> {
   project: ProjectDetail
-  road: StudioRoad<AnalyticState>
-  place: ReturnType<typeof useStudioPlace>
-  openSource: OpenSource
-  /** The studio's frame may fold away. */
-  onFocusChange: (focus: boolean) => void
+  road: StudioRoad<State>
+  place: Reading & { change: (patch: Partial<Reading>) => void }
+  /** What is done beside familiarising. */
+  codes?: string
 }
 
 /** An interview being read, and coded or marked. */
-export function ReadStage({ project, road, place, openSource, onFocusChange }: ReadStageProps) {
+export function ReadStage<State extends Familiarised>(props: ReadStageProps<State>) {
+  const { project, road, place, codes = 'Code', ...reader } = props
   const { caseId, mode, jump, change } = place
   const annotations = useAnnotations(project.id).value ?? []
   const familiarisation = useFamiliarisation(road, caseId, project.transcripts)
@@ -41,20 +42,18 @@ export function ReadStage({ project, road, place, openSource, onFocusChange }: R
       </EmptyState>
     )
   }
-  const isNarrative = project.method_type === 'narrative'
   return (
     <ReflexiveCoding
       {...familiarisation}
+      {...reader}
       key={caseId}
       project={project}
       caseId={caseId}
       mode={mode}
-      purpose={isNarrative ? 'passage' : 'code'}
-      voiceLayer={isNarrative}
       lens={
         <Toggles
           label="Reading mode"
-          names={{ familiarise: 'Familiarise', code: isNarrative ? 'Mark passages' : 'Code' }}
+          names={{ familiarise: 'Familiarise', code: codes }}
           value={mode}
           onChoose={(mode) => change({ mode })}
         />
@@ -69,9 +68,6 @@ export function ReadStage({ project, road, place, openSource, onFocusChange }: R
       }
       jump={jump}
       onJumped={() => change({ jump: undefined })}
-      openSource={openSource}
-      onFocusChange={onFocusChange}
-      codePassage={(input) => api.analytic.code(project.id, input)}
     />
   )
 }

@@ -7,7 +7,8 @@ import type { Revised } from '../studio/WorkspaceController'
 import { FamiliarisationNotes } from './FamiliarisationNotes'
 import type { ReaderHost } from './reader/ReaderHost'
 
-interface Familiarised extends Revised {
+/** A workspace with a familiarisation journal. */
+export interface Familiarised extends Revised {
   familiarisation: Record<string, FamiliarisationJournal>
 }
 

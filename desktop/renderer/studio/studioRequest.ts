@@ -11,6 +11,9 @@ export interface StudioRequest {
   destination: (typeof DESTINATIONS)[number]
 }
 
+/** Where a route asks the studio to open. */
+export type OpeningHint = 'themes' | 'findings'
+
 const requestKey = (projectId: string) => `kw-studio-open-${projectId}`
 
 /** Leaves word for the studio that opens next: it holds over where the researcher last was. */

@@ -1,0 +1,127 @@
+import { type ComponentProps, useState } from 'react'
+import type { FrameworkState } from '../../shared/framework/frameworkState'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { ReadStage } from '../coding/ReadStage'
+import { useOpenSource } from '../coding/useOpenSource'
+import { api } from '../frame/api'
+import { Failure } from '../frame/controls/Failure'
+import { Waiting } from '../frame/controls/Waiting'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
+import { reflectingOn } from '../studio/readingTitle'
+import { STANDARD_TOOLS } from '../studio/standardTools'
+import type { OpeningHint } from '../studio/studioRequest'
+import { useUndoKeys } from '../studio/useUndoKeys'
+import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
+import type { WorkspaceController } from '../studio/WorkspaceController'
+import { WorkspaceShell } from '../studio/WorkspaceShell'
+import { useAnnotations } from '../study/useStored'
+import type { FrameworkHost, StageView } from './FrameworkHost'
+import { frameworkWorkspaces } from './frameworkWorkspaces'
+import { PHASES, type Stage } from './stages'
+import { useCategoryInHand } from './useCategoryInHand'
+import { useFrameworkPlace } from './useFrameworkPlace'
+
+interface FrameworkStudioProps {
+  project: ProjectDetail
+  initial?: OpeningHint
+}
+
+/** Where a framework is built from codes, and every case is charted in it. */
+export function FrameworkStudio({ project, initial }: FrameworkStudioProps) {
+  const { controller, error } = useOpenWorkspace(frameworkWorkspaces, project.id)
+  if (error) return <Failure error={error} />
+  if (!controller) return <Waiting>Opening framework analysis…</Waiting>
+  return <OpenStudio project={project} initial={initial} controller={controller} />
+}
+
+/** The reader has the framework at hand, to code with. */
+const ReadAndCode = (
+  props: Omit<ComponentProps<typeof ReadStage<FrameworkState>>, 'codePassage'>,
+) => (
+  <ReadStage
+    {...props}
+    framework={useDraft(props.road.controller, (draft) => draft.categories)}
+    codePassage={(input) => api.framework.code(props.project.id, input)}
+  />
+)
+
+type OpenStudioProps = FrameworkStudioProps & { controller: WorkspaceController<FrameworkState> }
+
+function OpenStudio({ project, initial, controller }: OpenStudioProps) {
+  const road = useStudioRoad(project.id, controller)
+  const place = useFrameworkPlace(project, initial)
+  const { stage, caseId } = place
+  const { selected, name, leaveArchived } = useCategoryInHand(project.id, controller)
+  const annotations = useAnnotations(project.id).value ?? []
+  const [isReading, setReading] = useState(false)
+  useUndoKeys(road.undo, road.redo)
+
+  const go: FrameworkHost['go'] = (next, patch) => {
+    if (next !== 'framework') leaveArchived()
+    place.go(next, patch)
+    road.dismiss()
+    void road.retry().then(controller.refresh).catch(road.fail)
+  }
+  const { openSource, dialog } = useOpenSource(
+    project,
+    road,
+    (transcriptId, line, annotationId) => {
+      const jump = { transcriptId, line, annotationId }
+      go('read', { caseId: transcriptId, mode: 'code', jump })
+    },
+  )
+  const stages: Partial<Record<Stage, StageView>> = {
+    read: {
+      view: <ReadAndCode {...{ project, road, place, openSource }} onFocusChange={setReading} />,
+    },
+  }
+  const isReadStage = stage === 'read'
+  return (
+    <WorkspaceShell
+      project={project}
+      ariaLabel="Framework analysis workspace"
+      title="Framework analysis"
+      status={road.status}
+      onRetry={road.retry}
+      busy={road.busy}
+      onUndo={road.undo}
+      onRedo={road.redo}
+      phases={PHASES.filter(({ id }) => stages[id])}
+      current={stage}
+      onPhase={(phase) => go(phase as Stage)}
+      navLabel="Framework analysis sections"
+      navBlob
+      tools={STANDARD_TOOLS(project.id)}
+      phaseEnd={stages[stage]?.tools}
+      bar={stages[stage]?.bar}
+      reflect={{
+        key: `framework:${stage}:${selected || caseId}`,
+        title: reflectingOn(
+          project,
+          isReadStage ? caseId : '',
+          isReadStage ? undefined : name,
+          annotations,
+        ),
+        transcript_id: isReadStage ? caseId : '',
+        links: [],
+      }}
+      focus={isReadStage && isReading}
+      focusSummary={
+        <InterviewSwitcher
+          variant="folded"
+          transcripts={project.transcripts}
+          annotations={annotations}
+          value={caseId}
+          onChange={(caseId) => place.change({ caseId })}
+        />
+      }
+      error={road.error}
+      notice={road.notice?.text}
+      noticeAction={road.notice?.action}
+      onDismissNotice={road.dismiss}
+    >
+      {stages[stage]?.view}
+      {dialog}
+    </WorkspaceShell>
+  )
+}
