@@ -4,10 +4,6 @@ import { routes } from './requestHandlers'
 
 /** Operations that nobody has built yet, group by group. This list only ever gets shorter. */
 const MISSING = `
-ipa exportGetSummaryDocx exportAnalysisDocx
-supervision exportDocx
-quoteBank exportDocx
-export run history
 paper source savePdf print map`
   .trim()
   .split('\n')

@@ -16,6 +16,7 @@ import { themesRequests } from '../analysis/records/themesRequests'
 import { todosRequests } from '../analysis/records/todosRequests'
 import { reflexiveRequests } from '../analysis/reflexive/reflexiveRequests'
 import { dataRequests } from '../data/dataRequests'
+import { exportRequests } from '../export/exportRequests'
 import { focusRequests } from '../focus/focusRequests'
 import { audioRequests } from '../jobs/audioRequests'
 import { jobRequests } from '../jobs/jobRequests'
@@ -56,7 +57,7 @@ const requestHandlers: Handlers<Catalogue> = {
   quoteBank: quoteBankRequests,
   todos: todosRequests,
   analysis: analysisRequests,
-  export: notBuiltGroup(catalogue.export),
+  export: exportRequests,
   paper: notBuiltGroup(catalogue.paper),
   history: historyRequests,
   profile: profileRequests,

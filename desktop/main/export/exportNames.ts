@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { calendarDay } from '../../shared/plain/calendarDay'
 import { twoDigits } from '../../shared/plain/formatTimestamp'
 
@@ -38,8 +38,28 @@ export const exportPath = (
 export const exportFolderPath = (folder: string, label: string, moment?: Date): string =>
   freePath(folder, exportFolderName(label, moment), '')
 
+/** Paths at which something will stand once its export is done. */
+const promised = new Set<string>()
+
 function freePath(folder: string, name: string, ending: string): string {
+  const isTaken = (path: string) => promised.has(path) || existsSync(path)
   let path = join(folder, name + ending)
-  for (let copy = 2; existsSync(path); copy++) path = join(folder, `${name} (${copy})${ending}`)
+  for (let copy = 2; isTaken(path); copy++) path = join(folder, `${name} (${copy})${ending}`)
   return path
 }
+
+/** Keeps a path from other exports for as long as what will stand there is being written. */
+export async function whilePromised<Result>(
+  path: string,
+  write: () => Promise<Result>,
+): Promise<Result> {
+  promised.add(path)
+  try {
+    return await write()
+  } finally {
+    promised.delete(path)
+  }
+}
+
+/** The folders in which exports are being written. */
+export const foldersInUse = (): string[] => [...new Set([...promised].map(dirname))]

@@ -1,8 +1,10 @@
+import { closeSync, openSync, readSync } from 'node:fs'
+import { textOf } from '../../shared/plain/textOf'
 import { isFullyPseudonymised, pseudonymsOutOfStep } from '../../shared/pseudonyms/pseudonymise'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { projectFile } from './dataFolder'
 import { getTranscriptMeta, setTranscriptPseudonymised, touchTranscript } from './interviews'
-import { isRecord, readIfThere, writeJson } from './jsonFiles'
+import { isRecord, parseOrNull, readIfThere, writeJson } from './jsonFiles'
 import { listPseudonyms } from './pseudonyms'
 import { replaceSpeakers } from './speakers'
 
@@ -22,6 +24,34 @@ export function loadTranscript(projectId: string, transcriptId: string): Transcr
     throw new Error('Transcript file is malformed (no segments array).')
   }
   return document
+}
+
+/** Bytes in which the names at the beginning of an interview's file have room. */
+const HEAD = 4096
+
+/** Who answers in an interview, without reading all that is said in it; empty when that can't be read. */
+export function participantInFile(projectId: string, transcriptId: string): string {
+  try {
+    const head = beginningOf(transcriptAbsolutePath(projectId, transcriptId), HEAD)
+    const end = head.indexOf('"segments":')
+    const document = end < 0 ? undefined : parseOrNull(`${head.slice(0, end)}"segments":[]}`)
+    const { participant_pseudonym } = isRecord(document)
+      ? document
+      : loadTranscript(projectId, transcriptId)
+    return textOf(participant_pseudonym)
+  } catch {
+    return ''
+  }
+}
+
+function beginningOf(path: string, length: number): string {
+  const file = openSync(path, 'r')
+  try {
+    const bytes = Buffer.alloc(length)
+    return bytes.toString('utf8', 0, readSync(file, bytes))
+  } finally {
+    closeSync(file)
+  }
 }
 
 function parseDocument(text: string): unknown {

@@ -6,9 +6,19 @@ import { unlessMissing } from './jsonFiles'
 /** How a file is called until it is whole, and a worker's copy of an interview, which only lends its speakers. */
 const UNFINISHED = /\.(part|diarised\.json)$/
 
+const UUID = '[\\da-f]{8}(?:-[\\da-f]{4}){3}-[\\da-f]{12}'
+
+/**
+ * What an export keeps beside its file until that is done, and the file itself until it is whole. They hold the
+ * words as spoken, and the folder is handed on; but it is the researcher's, so that only these very names go.
+ */
+const OF_EXPORT = new RegExp(
+  `^(?:\\.export-${UUID}\\.json|\\.document-${UUID}|.+\\.[\\da-f]{8}\\.part)$`,
+)
+
 /** The same for a file by its name from the project folder; ".tmp" is what a killed write left behind. */
 export const isUnfinished = (file: string): boolean =>
-  UNFINISHED.test(file) || file.endsWith('.tmp')
+  UNFINISHED.test(file) || file.endsWith('.tmp') || file.split('/').some((at) => OF_EXPORT.test(at))
 
 /** Paths of what imports and workers have begun in a folder, under names with this beginning. */
 export const unfinishedFiles = (folder: string, beginning = ''): string[] =>
@@ -19,11 +29,20 @@ export const unfinishedFiles = (folder: string, beginning = ''): string[] =>
 /** Once, at start-up, when nothing is being written: what the end of the last session cut short. */
 export function removeUnfinishedFiles(projectId: string): void {
   const folders = ['audio', 'transcripts'].map((name) => join(projectDir(projectId), name))
-  for (const path of folders.flatMap((folder) => unfinishedFiles(folder))) {
-    try {
-      rmSync(path)
-    } catch (error) {
-      console.error('[kelpwick] An unfinished file stays for now:', error)
-    }
+  for (const path of folders.flatMap((folder) => unfinishedFiles(folder))) remove(path)
+  removeUnfinishedExports(join(projectDir(projectId), 'exports'))
+}
+
+/** Only while no export is being written there. */
+export function removeUnfinishedExports(folder: string): void {
+  const names = unlessMissing(() => readdirSync(folder)) ?? []
+  for (const name of names.filter((each) => OF_EXPORT.test(each))) remove(join(folder, name))
+}
+
+function remove(path: string): void {
+  try {
+    rmSync(path, { recursive: true })
+  } catch (error) {
+    console.error('[kelpwick] An unfinished file stays for now:', error)
   }
 }

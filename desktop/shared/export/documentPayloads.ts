@@ -6,7 +6,8 @@ export interface ExportTranscript extends Omit<TranscriptDocument, 'segments'> {
   segments: ExportSegment[]
 }
 
-export interface ExportSegment extends TranscriptSegment {
+/** The times of its words are left out: no document shows them, and they are most of an interview. */
+export interface ExportSegment extends Omit<TranscriptSegment, 'words'> {
   /** Names of personal and group themes, joined by "; ". */
   pet: string
   get: string

@@ -214,5 +214,5 @@ export const isFullyPseudonymised = (document: TranscriptDocument): boolean =>
   document.segments.length > 0 && !document.segments.some(lacksPseudonyms)
 
 /** How an export says which names it holds. */
-export const namesState = (pseudonymised: boolean): string =>
+export const namesState = (pseudonymised: boolean): 'Pseudonyms applied' | 'Original names' =>
   pseudonymised ? 'Pseudonyms applied' : 'Original names'

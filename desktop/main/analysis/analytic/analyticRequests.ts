@@ -1,4 +1,5 @@
 import type { analytic } from '../../../bridge/catalogue/analytic'
+import type { AnalyticExportOptions } from '../../../shared/export/exportStyle'
 import type { Handlers } from '../../requests/handlers'
 import { codeSourcePassage } from '../coding/codeSourcePassage'
 import { methodExport } from '../studio/methodExport'
@@ -15,5 +16,11 @@ export const analyticRequests: Handlers<typeof analytic> = {
     analyticStudy(projectId)
     return codeSourcePassage(projectId, input)
   },
-  export: methodExport(exportAnalyticText),
+  export: methodExport(
+    (options?: AnalyticExportOptions) => ({
+      kind: 'method-analysis',
+      byInterview: options?.byInterview,
+    }),
+    exportAnalyticText,
+  ),
 }

@@ -1,7 +1,7 @@
 import { setImmediate } from 'node:timers/promises'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
-import { anonymiseText } from '../../../shared/pseudonyms/pseudonymise'
+import { anonymiseText, type ListedName } from '../../../shared/pseudonyms/pseudonymise'
 import { listPseudonyms } from '../../store/pseudonyms'
 import { listAnnotations } from './annotations'
 import {
@@ -14,19 +14,25 @@ import {
 
 export type TextFilter = (text: string | null | undefined) => string
 
+/** Puts the pseudonyms of a list in place of its names; without a list, texts stay as they are. */
+export const textFilter =
+  (names: readonly ListedName[] = []): TextFilter =>
+  (text) =>
+    names.length > 0 ? anonymiseText(text ?? '', names) : (text ?? '')
+
 /** What every text of an export passes through: with pseudonyms, no listed name gets out. */
 export function exportTextFilter(
   projectId: string,
   options: DataFileOptions | null | undefined,
 ): TextFilter {
-  if (options?.anonymised !== true) return (text) => text ?? ''
+  if (options?.anonymised !== true) return textFilter()
   const names = listPseudonyms(projectId)
   if (names.length === 0) {
     throw new Error(
       'No names to replace yet. Add them in Pseudonyms before exporting with pseudonyms, or switch pseudonyms off.',
     )
   }
-  return (text) => anonymiseText(text ?? '', names)
+  return textFilter(names)
 }
 
 /**

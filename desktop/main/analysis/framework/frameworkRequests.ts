@@ -13,5 +13,5 @@ export const frameworkRequests: Handlers<typeof framework> = {
     frameworkStudy(projectId)
     return codeSourcePassage(projectId, input)
   },
-  export: methodExport(exportFrameworkText),
+  export: methodExport(() => ({ kind: 'framework' }), exportFrameworkText),
 }

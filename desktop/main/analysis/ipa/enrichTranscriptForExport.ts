@@ -13,16 +13,14 @@ import type {
   SegmentStatement,
   StatementHighlight,
 } from '../../../shared/export/documentPayloads'
-import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { isStatement } from '../../../shared/ipa/caseStatements'
-import { anonymiseText } from '../../../shared/pseudonyms/pseudonymise'
+import type { ListedName } from '../../../shared/pseudonyms/pseudonymise'
 import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
-import { listPseudonyms } from '../../store/pseudonyms'
 import { listAnnotations } from '../coding/annotations'
-import { isThemed, type TextFilter } from '../coding/exportAnnotations'
+import { isThemed, type TextFilter, textFilter } from '../coding/exportAnnotations'
 import { sourceEvidenceReader } from '../coding/sourceEvidence'
 import { distinctNames } from '../studio/distinctNames'
 import { listIpa } from './ipaThemes'
@@ -35,16 +33,18 @@ interface Enrichment {
   groups: ReadonlyMap<string, string>
 }
 
-/** The interview as documents show it: each turn with what the analysis says about it. */
+/**
+ * The interview as documents show it: each turn with what the analysis says about it. A list of names is
+ * given for a document with pseudonyms.
+ */
 export function enrichTranscriptForExport(
   projectId: string,
   transcriptId: string,
   document: TranscriptDocument,
-  options: DataFileOptions | null | undefined,
+  names?: readonly ListedName[],
 ): ExportTranscript {
-  const anonymised = options?.anonymised === true
-  const names = anonymised ? listPseudonyms(projectId) : []
-  const filter: TextFilter = (text) => anonymiseText(text ?? '', names)
+  const anonymised = names !== undefined
+  const filter = textFilter(names)
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
   const enrichment = { filter, anonymised, groups }
@@ -71,7 +71,7 @@ function annotationsByTurn(projectId: string, transcriptId: string, document: Tr
 }
 
 function enrichTurn(
-  turn: TranscriptSegment,
+  { words: _times, ...turn }: TranscriptSegment,
   annotations: readonly Annotation[],
   enrichment: Enrichment,
 ): ExportSegment {

@@ -2,13 +2,14 @@ import { readFileSync } from 'node:fs'
 import { basename } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { OutputPathReply } from '../../../bridge/replies'
+import type { PseudonymEntry } from '../../../shared/study/projectRecords'
 import { addInterview } from '../../../testing/addInterview'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { createProject } from '../../store/projects'
-import { addPseudonym } from '../../store/pseudonyms'
+import { addPseudonym, listPseudonyms } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { enrichTranscriptForExport } from './enrichTranscriptForExport'
@@ -202,9 +203,9 @@ test('group themes are summed up with their people and quotations', async () => 
 })
 
 test('an interview for documents marks the statements in the words it shows', () => {
-  const enrich = (options: object) =>
-    enrichTranscriptForExport(project, 'Ann', words, options).segments
-  const [first, second] = enrich({})
+  const enrich = (names?: PseudonymEntry[]) =>
+    enrichTranscriptForExport(project, 'Ann', words, names).segments
+  const [first, second] = enrich()
   expect(first).toMatchObject({
     experiential_statement: 'Waits for Zoe.',
     pet: 'Loss',
@@ -220,5 +221,5 @@ test('an interview for documents marks the statements in the words it shows', ()
     highlights: [],
     in_quote_bank: false,
   })
-  expect(enrich(anonymised)[0]?.highlights).toMatchObject([{ start: 12, end: 20 }])
+  expect(enrich(listPseudonyms(project))[0]?.highlights).toMatchObject([{ start: 12, end: 20 }])
 })

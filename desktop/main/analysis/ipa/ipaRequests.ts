@@ -1,7 +1,7 @@
 import type { ipa } from '../../../bridge/catalogue/ipa'
 import type { GroupThemePatch, PersonalThemePatch } from '../../../shared/ipa/ipaThemes'
+import { exportStudyDocument } from '../../export/exportStudyDocument'
 import { type Handlers, OK } from '../../requests/handlers'
-import { notBuilt } from '../../requests/notBuilt'
 import { ANNOTATIONS_FILE, IPA_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
@@ -52,8 +52,10 @@ export const ipaRequests: Handlers<typeof ipa> = {
   exportSummary: async (_request, projectId, options) => ({
     output_path: await exportIpaSummary(projectId, options),
   }),
-  exportGetSummaryDocx: notBuilt,
-  exportAnalysisDocx: notBuilt,
+  exportGetSummaryDocx: (request, projectId, options) =>
+    exportStudyDocument(request, projectId, { kind: 'get-summary' }, options),
+  exportAnalysisDocx: (request, projectId, transcriptId, options) =>
+    exportStudyDocument(request, projectId, { kind: 'findings', transcriptId }, options),
   exportStatementsCsv: async (_request, projectId, options) => ({
     output_path: await exportStatementsCsv(projectId, options),
   }),

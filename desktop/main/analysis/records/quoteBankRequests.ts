@@ -1,6 +1,6 @@
 import type { quoteBank } from '../../../bridge/catalogue/quoteBank'
+import { exportStudyDocument } from '../../export/exportStudyDocument'
 import type { Handlers } from '../../requests/handlers'
-import { notBuilt } from '../../requests/notBuilt'
 import { quotationPlaces } from './quotationPlaces'
 import { exportQuoteBankCsv } from './savedQuotations'
 
@@ -8,6 +8,7 @@ export const quoteBankRequests: Handlers<typeof quoteBank> = {
   exportCsv: async (_request, projectId, annotationIds, options) => ({
     output_path: await exportQuoteBankCsv(projectId, annotationIds, options),
   }),
-  exportDocx: notBuilt,
+  exportDocx: (request, projectId, annotationIds, options) =>
+    exportStudyDocument(request, projectId, { kind: 'quotebank', annotationIds }, options),
   places: (_request, projectId) => quotationPlaces(projectId),
 }

@@ -1,7 +1,7 @@
 import type { supervision } from '../../../bridge/catalogue/supervision'
 import type { MeetingPatch } from '../../../shared/records/supervision'
+import { exportStudyDocument } from '../../export/exportStudyDocument'
 import { type Handlers, OK } from '../../requests/handlers'
-import { notBuilt } from '../../requests/notBuilt'
 import { DIARY_FILE, SUPERVISION_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { layOver } from '../../store/storedRecords'
@@ -57,7 +57,8 @@ export const supervisionRequests: Handlers<typeof supervision> = {
     change(projectId, 'Remove an agreed line', MEETINGS, (study) =>
       unagree(study, meetingId, agreedId),
     ),
-  exportDocx: notBuilt,
+  exportDocx: (request, projectId, options) =>
+    exportStudyDocument(request, projectId, { kind: 'supervision' }, options),
 }
 
 const onlyTicks = (patch: MeetingPatch | undefined): boolean =>

@@ -27,8 +27,7 @@ export async function exportReflexiveText(
   options: Options,
 ): Promise<string> {
   const isTable = format === 'csv'
-  // The title of a study can name a participant too.
-  const label = exportTextFilter(projectId, options)(findingsFileLabel(projectId))
+  const label = findingsFileLabel(projectId, options)
   const text = isTable
     ? await codingTable(projectId, options)
     : findingsText(await reflexivePayload(projectId, options))

@@ -14,12 +14,15 @@ import { reflexiveStudy } from '../studio/methodStudies'
 import { assert } from '../studio/recordChecks'
 import { readReflexive } from './reflexiveWorkspace'
 
+type ReflexiveOptions = ReflexiveExportOptions | null | undefined
+
 export const DECISIONS_APPENDIX = 'Appendix: analytic decisions'
 
-/** What the files of the findings are called. */
-export function findingsFileLabel(projectId: string): string {
+/** What the files of the findings are called. The title of a study can name a participant too. */
+export function findingsFileLabel(projectId: string, options: ReflexiveOptions): string {
   const { study_title, title } = reflexiveStudy(projectId)
-  return `${(study_title || title || 'Reflexive TA').trim()} findings`
+  const name = (study_title || title || 'Reflexive TA').trim()
+  return `${exportTextFilter(projectId, options)(name)} findings`
 }
 
 interface Findings {
@@ -31,7 +34,7 @@ interface Findings {
 /** The written findings: an introduction, then the themes that are included in them. */
 export async function reflexivePayload(
   projectId: string,
-  options: ReflexiveExportOptions | null | undefined,
+  options: ReflexiveOptions,
 ): Promise<AnalysisDocPayload> {
   const state = readReflexive(projectId)
   const filter = exportTextFilter(projectId, options)

@@ -1,4 +1,5 @@
 import type { reflexive } from '../../../bridge/catalogue/reflexive'
+import type { ReflexiveExportOptions } from '../../../shared/export/exportStyle'
 import type { Handlers } from '../../requests/handlers'
 import { codeSourcePassage } from '../coding/codeSourcePassage'
 import { methodExport } from '../studio/methodExport'
@@ -13,5 +14,8 @@ export const reflexiveRequests: Handlers<typeof reflexive> = {
     reflexiveStudy(projectId)
     return codeSourcePassage(projectId, input)
   },
-  export: methodExport(exportReflexiveText),
+  export: methodExport(
+    (options?: ReflexiveExportOptions) => ({ kind: 'reflexive', decisions: options?.decisions }),
+    exportReflexiveText,
+  ),
 }

@@ -1,15 +1,18 @@
 import type { OutputPathReply } from '../../../bridge/replies'
-import type { MethodExportFormat } from '../../../shared/export/exportStyle'
+import type { MethodExportFormat, WordOptions } from '../../../shared/export/exportStyle'
+import type { StudyDocumentRequest } from '../../../shared/paper/paper'
+import { exportStudyDocument } from '../../export/exportStudyDocument'
 import type { RequestContext } from '../../requests/handlers'
-import { notBuilt } from '../../requests/notBuilt'
+import { ensureAnalysis } from '../../store/analysisFolder'
 
-/** Answers a request for an analysis as a file; `writeText` writes Markdown and tables. */
+/** Answers a request for an analysis as a file: a document for word processors, Markdown or a table. */
 export const methodExport =
-  <Options>(
+  <Options extends WordOptions>(
+    documentOf: (options: Options | undefined) => StudyDocumentRequest,
     writeText: (projectId: string, format: 'md' | 'csv', options?: Options) => Promise<string>,
   ) =>
   async (
-    _request: RequestContext,
+    request: RequestContext,
     projectId: string,
     format: MethodExportFormat,
     options?: Options,
@@ -19,7 +22,8 @@ export const methodExport =
       case 'csv':
         return { output_path: await writeText(projectId, format, options) }
       case 'docx':
-        return notBuilt()
+        ensureAnalysis(projectId)
+        return exportStudyDocument(request, projectId, documentOf(options), options)
       default:
         throw new Error('Choose DOCX, Markdown or CSV.')
     }
