@@ -16,6 +16,7 @@ import { StudioDesk, useDesk } from './StudioDesk'
 import { isFolded, selectionIn } from './StudioState'
 import { useCase } from './useCase'
 import { useInterview } from './useInterview'
+import { useUnread } from './useUnread'
 import { ViewSwitches } from './ViewSwitches'
 
 /** Where a study of interpretative phenomenological analysis, of general coding or of a method of its own is analysed. */
@@ -30,6 +31,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   useInsertionEffect(() => {
     desk.open = reading.open
   })
+  const unread = useUnread(project.id)
   const status = useStudySaveState(project.id)
   const navigate = useNavigate()
   const undo = () => void runHistory(desk, 'undo')
@@ -60,7 +62,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       reflect={reflectingOn(parts)}
       onReflected={() => desk.say('Reflection saved to the diary.')}
       focus={phase === 'read' && isFolded(state)}
-      error={error || reading.error}
+      error={error || reading.error || unread}
     >
       <StudioBody {...parts} />
     </WorkspaceShell>

@@ -1,6 +1,6 @@
 import type { Annotation } from '../coding/annotations'
 import { turnFinder } from '../coding/turnFinder'
-import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
+import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import { ownStatement } from './ownStatement'
 
 /** One experiential statement of an interview: an annotation, or kept in its turn alone. */
@@ -23,14 +23,17 @@ export interface CaseStatement {
 export const isStatement = (annotation: Pick<Annotation, 'note_kind' | 'note_text'>): boolean =>
   annotation.note_kind === 'experiential' && annotation.note_text.trim() !== ''
 
+/** What statements are listed from. */
+type Turn = Pick<TranscriptSegment, 'id' | 'line_number' | 'text' | 'experiential_statement'>
+
 /** The experiential statements of one interview, by line; on one line, annotations come first. */
 export function caseStatements(
-  { segments }: Pick<TranscriptDocument, 'segments'>,
+  { segments }: { segments: readonly Turn[] },
   annotations: readonly Annotation[],
 ): CaseStatement[] {
   const findTurn = turnFinder(segments)
   const noted: CaseStatement[] = []
-  const byTurn = new Map<TranscriptSegment, Annotation[]>()
+  const byTurn = new Map<Turn, Annotation[]>()
   for (const annotation of annotations) {
     const turn = findTurn(annotation)
     if (turn) byTurn.set(turn, [...(byTurn.get(turn) ?? []), annotation])
@@ -40,7 +43,7 @@ export function caseStatements(
   return [...noted, ...kept].sort((a, b) => a.line - b.line)
 }
 
-const notedStatement = (annotation: Annotation, turn?: TranscriptSegment): CaseStatement => ({
+const notedStatement = (annotation: Annotation, turn?: Turn): CaseStatement => ({
   key: annotation.id,
   annotation_id: annotation.id,
   segment_id: turn?.id ?? '',
@@ -54,7 +57,7 @@ const notedStatement = (annotation: Annotation, turn?: TranscriptSegment): CaseS
 })
 
 /** What a turn's own statement says beyond the annotations, each of which may also be a line of it. */
-function keptStatement(turn: TranscriptSegment, annotations: Annotation[]): CaseStatement[] {
+function keptStatement(turn: Turn, annotations: Annotation[]): CaseStatement[] {
   const noted = annotations.filter(isStatement).map(({ note_text }) => note_text)
   const statement = ownStatement(turn.experiential_statement, noted)
   if (!statement) return []

@@ -14,6 +14,7 @@ import type {
   StatementHighlight,
 } from '../../../shared/export/documentPayloads'
 import { isStatement } from '../../../shared/ipa/caseStatements'
+import { ownStatement } from '../../../shared/ipa/ownStatement'
 import type { ListedName } from '../../../shared/pseudonyms/pseudonymise'
 import type {
   TranscriptDocument,
@@ -81,6 +82,8 @@ function enrichTurn(
     .sort((a, b) => (a.quote_start ?? 0) - (b.quote_start ?? 0))
     .map((statement) => showStatement(turn, statement, enrichment))
   const statements = shown.map(({ statement }) => statement)
+  const noted = annotations.filter(isStatement).map(({ note_text }) => note_text)
+  const own = filter(ownStatement(turn.experiential_statement ?? '', noted))
   const pets = annotations.map(({ pet }) => pet)
   const gets = [...annotations.map(({ get }) => get), ...pets.map((pet) => groups.get(pet))]
   return {
@@ -91,8 +94,7 @@ function enrichTurn(
     memo: filter(turn.memo),
     theme: filter(turn.theme),
     codes: (turn.codes ?? []).map(filter),
-    experiential_statement:
-      statements.map(({ text }) => text).join('\n') || filter(turn.experiential_statement),
+    experiential_statement: [...statements.map(({ text }) => text), own].filter(Boolean).join('\n'),
     pet: filter(distinctNames(pets).join('; ')),
     get: filter(distinctNames(gets).join('; ')),
     statements,

@@ -24,7 +24,12 @@ const request = {} as RequestContext
 const anonymised = { anonymised: true }
 
 const words = makeDocument(
-  { text: 'At low tide Zoe waited.', anonymised_text: 'At low tide Zoe Hill waited.' },
+  {
+    text: 'At low tide Zoe waited.',
+    anonymised_text: 'At low tide Zoe Hill waited.',
+    // A copy of the statement on her name, and one of its own.
+    experiential_statement: 'Waits for Zoe.\nIs patient.',
+  },
   { text: '- Zoe left.', experiential_statement: 'Is alone.' },
 )
 
@@ -98,6 +103,7 @@ test('statements are listed with their turns, each text pseudonymised once', asy
   expect(text.split('\n')).toEqual([
     '\uFEFF"Participant","Transcript","Line","Timestamp","Extract","Phrase","Experiential statement","PET","GET"',
     '"Participant","Ann","1","","At low tide Zoe Hill waited.","Zoe Hill","Waits for Zoe Hill.","Loss","Change"',
+    '"Participant","Ann","1","","At low tide Zoe Hill waited.","(whole turn)","Is patient.","Loss","Change"',
     `"Participant","Ann","2","","'- Zoe Hill left.","(whole turn)","Is alone.","",""`,
   ])
 })
@@ -207,7 +213,7 @@ test('an interview for documents marks the statements in the words it shows', ()
     enrichTranscriptForExport(project, 'Ann', words, names).segments
   const [first, second] = enrich()
   expect(first).toMatchObject({
-    experiential_statement: 'Waits for Zoe.',
+    experiential_statement: 'Waits for Zoe.\nIs patient.',
     pet: 'Loss',
     get: 'Change',
     in_quote_bank: true,

@@ -1,6 +1,7 @@
 import { setImmediate } from 'node:timers/promises'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { isStatement } from '../../../shared/ipa/caseStatements'
+import { ownStatement } from '../../../shared/ipa/ownStatement'
 import { byId } from '../../../shared/plain/byId'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import type { Cell } from '../../export/csvText'
@@ -104,11 +105,14 @@ function statementRows(
     const words = [text, phrase, note_text.trim()]
     return [title, line_number, spreadsheetTime(timestamp), ...words, ...themesOn(line_number)]
   })
-  const notedLines = new Set(noted.map(({ line_number }) => line_number))
   const keptRows = document.segments.flatMap((turn) => {
     const { line_number, start, text } = turn
-    const statement = turn.experiential_statement?.trim()
-    if (!statement || notedLines.has(line_number)) return []
+    const here = noted.filter((extract) => extract.line_number === line_number)
+    const statement = ownStatement(
+      turn.experiential_statement ?? '',
+      here.map(({ note_text }) => note_text),
+    )
+    if (!statement) return []
     const time = audio_file_id ? spreadsheetTime(start) : ''
     return [[title, line_number, time, text, WHOLE_TURN, statement, ...themesOn(line_number)]]
   })
