@@ -1,3 +1,4 @@
+import { participantNameOf } from '../../shared/speakers/participantName'
 import buttons from '../frame/controls/buttons.module.css'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { WorkspaceBarEnd } from '../studio/WorkspaceBar'
@@ -22,7 +23,7 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
         onChange={(chosen) =>
           desk.select({ kind: phase === 'pets' ? 'petbuilder' : 'transcript', id: chosen })
         }
-        pseudonym={reading.open?.participant}
+        pseudonym={reading.open?.participant ?? participantNameOf(caseId, transcripts, annotations)}
         named
       />
       {reading.open && (

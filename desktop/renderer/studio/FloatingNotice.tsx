@@ -15,6 +15,8 @@ interface FloatingNoticeProps {
   onDismiss?: () => void
   /** Milliseconds, for a studio that has its own. */
   shownFor?: number
+  /** At the foot of the part that it stands in, not of the window. */
+  within?: boolean
 }
 
 /** Milliseconds that a notice stays once nobody holds it. */
@@ -27,12 +29,19 @@ export function FloatingNotice({
   action,
   onDismiss,
   shownFor = action ? SHOWN_WITH_ACTION_FOR : SHOWN_FOR,
+  within,
 }: FloatingNoticeProps) {
   const notice = useRef<HTMLDivElement>(null)
   const holding = useGoesWhenLeft(shownFor, () => onDismiss?.(), 'either')
   useFocusReturn(notice)
   return (
-    <div ref={notice} role="status" className={styles.notice} {...holding}>
+    <div
+      ref={notice}
+      role="status"
+      data-within={within || undefined}
+      className={styles.notice}
+      {...holding}
+    >
       <NoticeContent text={text} action={action} onDismiss={onDismiss} />
     </div>
   )

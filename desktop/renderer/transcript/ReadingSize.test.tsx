@@ -17,6 +17,18 @@ test('the serif face takes the place of an earlier choice once, and leaves later
   expect(loadReadingFont()).toBe('sans')
 })
 
+test.each([
+  ['0.9', 'compact'],
+  ['1.1', 'comfortable'],
+  ['1.2', 'large'],
+  ['abc', 'comfortable'],
+])('an earlier size of %s is taken over as %s, once', (earlier, size) => {
+  localStorage.setItem('kw-coding-font', earlier)
+  expect(loadReadingPreset()).toBe(size)
+  localStorage.setItem('kw-reading-size', 'large')
+  expect([loadReadingPreset(), localStorage.getItem('kw-coding-font')]).toEqual(['large', null])
+})
+
 function Reader() {
   const [size, setSize] = useState(loadReadingPreset)
   const [font, setFont] = useState(loadReadingFont)

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import { has } from '../../shared/plain/has'
-import { read, safeWrite } from '../frame/pageStorage'
+import { read, safeRemove, safeWrite } from '../frame/pageStorage'
 
 /** Pixels, and the leading as a line height. */
 export const READING_PRESETS = {
@@ -24,7 +24,19 @@ const FONT_KEY = 'kw-reading-font'
 /** Marks that the serif face, the later default, has taken the place of the first one. */
 const DEFAULT_KEY = 'kw-reading-font.default'
 
+/** The size as a factor, as screens for coding kept it once. */
+const EARLIER_KEY = 'kw-coding-font'
+
+function takeOverEarlierSize(): void {
+  const factor = read(EARLIER_KEY)
+  if (!factor) return
+  const size = Number(factor) < 0.95 ? 'compact' : Number(factor) > 1.1 ? 'large' : 'comfortable'
+  if (!read(SIZE_KEY)) safeWrite(SIZE_KEY, size)
+  safeRemove(EARLIER_KEY)
+}
+
 export function loadReadingPreset(): ReadingPreset {
+  takeOverEarlierSize()
   const stored = read(SIZE_KEY)
   return has(READING_PRESET_KEYS, stored) ? stored : 'comfortable'
 }

@@ -8,7 +8,7 @@ export function FirstHint({ open }: { open: OpenInterview }) {
   const [isSeen, setSeen] = useKeptSwitch('kw-annotation-hint-seen', false)
   if (isSeen || open.annotations.length > 0) return null
   return (
-    <p className={styles.hint}>
+    <p data-first-hint="" className={styles.hint}>
       <span>
         Select words in the transcript to open the annotation menu. Click a blank notes cell to
         write about the whole turn.
