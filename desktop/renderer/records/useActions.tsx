@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { Failure } from '../frame/controls/Failure'
 import { UndoNotice } from '../frame/controls/UndoNotice'
 import { friendlyError } from '../frame/errorWords'
+import styles from './useActions.module.css'
 
 /** What was done, and the label under which the history keeps it, or its beginning. */
 export interface Done {
@@ -45,17 +46,22 @@ export function useActions(projectId: string) {
     act,
     /** For a change that was made elsewhere, and can be undone here. */
     tell,
-    error: <Failure error={error} />,
-    undo: last?.text && (
-      <UndoNotice
-        // Each has its whole time.
-        key={last.count}
-        projectId={projectId}
-        text={last.text}
-        change={last.change}
-        onUndone={() => undefined}
-        onDone={() => setLast({ ...last, text: '' })}
-      />
+    /** What came of it, for the top of the screen. */
+    told: (
+      <div className={styles.told}>
+        <Failure error={error} />
+        {last?.text && (
+          <UndoNotice
+            // Each has its whole time.
+            key={last.count}
+            projectId={projectId}
+            text={last.text}
+            change={last.change}
+            onUndone={() => undefined}
+            onDone={() => setLast({ ...last, text: '' })}
+          />
+        )}
+      </div>
     ),
   }
 }

@@ -17,8 +17,8 @@ export function Veil({ onPressBeside, onEscape, children }: VeilProps) {
   useTopLayerBackdrop(veil, true)
 
   function pressKey(event: KeyboardEvent) {
-    // The application's own shortcuts, such as the one for the sidebar, hold everywhere.
-    if (!event.metaKey && !event.ctrlKey) event.stopPropagation()
+    // The application's own shortcuts, such as the one for the sidebar, hold everywhere. What Enter saves is in front.
+    if (event.key === 'Enter' || !(event.metaKey || event.ctrlKey)) event.stopPropagation()
     wrapTab(event, veil.current)
     if (!onEscape || event.key !== 'Escape' || event.nativeEvent.isComposing) return
     event.preventDefault()

@@ -72,6 +72,11 @@ class SaveQueue<Value> {
     return this.waiting.has(key)
   }
 
+  /** Whether values are on their way to where they are stored, and not only waiting for a pause. */
+  isWriting(key: string): boolean {
+    return this.runs.has(key)
+  }
+
   /** Of all that isn't saved. */
   keys(): string[] {
     return [...new Set([...this.waiting.keys(), ...this.runs.keys()])]

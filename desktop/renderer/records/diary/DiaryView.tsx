@@ -35,13 +35,12 @@ export function DiaryView({ projectId, list, interviewName }: DiaryViewProps) {
   const common = { projectId, project, targets: links.targets }
   return (
     <>
-      <div className={styles.told}>
-        {list.error}
-        {list.undo}
-        <Failure error={links.error} />
-      </div>
+      {list.told}
       <div className={sections.sections}>
-        <DiaryComposer {...common} onSaved={list.keep} />
+        <div>
+          <DiaryComposer {...common} onSaved={list.keep} />
+          <Failure error={links.error} />
+        </div>
         <WaitDrafts {...common} onSaved={list.keep} />
         <Section
           title="Saved entries"

@@ -134,7 +134,12 @@ test('words typed while the meetings are read stay, and the next meeting gets th
   await box.fill('Was I too quiet?')
   await expect.element(button('Save entry')).toBeDisabled()
   answer()
-  await expect.element(button(/4 February 2999/)).toBeVisible()
+  await button(/4 February 2999/).click()
+  await page.getByRole('menuitemradio', { name: 'Another date' }).click()
+  await expect.element(page.getByRole('dialog', { name: 'A supervision' })).toBeVisible()
+  // The keys belong to the dialog, though it stands in the writing box.
+  await userEvent.keyboard('{Control>}{Enter}{/Control}{Escape}')
+  expect(api.diary.add).not.toHaveBeenCalled()
   await button('Save entry').click()
   await expect.element(page.getByText('Entry saved.')).toBeVisible()
   expect(stored.at(-1)).toMatchObject({

@@ -1,8 +1,10 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useParams, useSearchParams } from 'react-router'
 import { PageHeader } from '../../frame/controls/PageHeader'
 import { Toggles } from '../../frame/controls/Toggles'
 import { Page } from '../../frame/Page'
+import { meetingNotes } from '../supervision/meetingNotes'
+import { SupervisionView } from '../supervision/SupervisionView'
 import { useInterviewName } from '../useInterviewName'
 import { DiaryView } from './DiaryView'
 import { useEntryList } from './useEntryList'
@@ -20,6 +22,10 @@ function DiaryPage({ projectId }: { projectId: string }) {
   const view = address.get('view') === 'supervision' ? 'supervision' : 'diary'
   const list = useEntryList(projectId)
   const interviewName = useInterviewName(projectId)
+
+  // Notes of a meeting that could not be saved are tried again before anyone looks for them.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each view shows them.
+  useEffect(() => void meetingNotes.flush(), [view])
 
   const asked = address.get('entry')
   const [opened, setOpened] = useState<string | null>(null)
@@ -46,6 +52,20 @@ function DiaryPage({ projectId }: { projectId: string }) {
       />
       {view === 'diary' && (
         <DiaryView projectId={projectId} list={list} interviewName={interviewName} />
+      )}
+      {view === 'supervision' && (
+        <SupervisionView
+          projectId={projectId}
+          interviewName={interviewName}
+          initialMeeting={address.get('meeting') ?? undefined}
+          onChosen={(meeting) =>
+            setAddress({ view, ...(meeting !== undefined && { meeting }) }, { replace: true })
+          }
+          onOpenEntry={(entry) => {
+            list.edit(entry)
+            setAddress({ entry })
+          }}
+        />
       )}
     </Page>
   )

@@ -50,5 +50,10 @@ const opening = (quote: string): string =>
 
 export const linkKey = ({ kind, ref }: DiaryLink): string => `${kind}:${ref}`
 
-/** What a link is called when nobody knows its end. */
-export const linkLabel = ({ kind, ref }: DiaryLink): string => `${LINK_KIND_LABELS[kind]}: ${ref}`
+/** What a link leads to, in a word; a quotation is known only by its id, which says nothing. */
+export const linkName = ({ kind, ref }: DiaryLink): string =>
+  kind === 'quote' ? LINK_KIND_LABELS.quote : ref
+
+/** What a link is called when its end isn't known. */
+export const linkLabel = (link: DiaryLink): string =>
+  [LINK_KIND_LABELS[link.kind], link.kind !== 'quote' && link.ref].filter(Boolean).join(': ')
