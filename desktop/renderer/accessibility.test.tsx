@@ -4,6 +4,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
 import type { NoteIndexEntry } from '../shared/notes/notes'
 import type { PseudonymPreview } from '../shared/pseudonyms/pseudonymPreview'
+import type { DiaryEntry } from '../shared/records/diary'
+import type { SupervisionMeeting } from '../shared/records/supervision'
 import type { PseudonymEntry } from '../shared/study/projectRecords'
 import { api } from '../testing/api'
 import { makeJob } from '../testing/makeJob'
@@ -50,6 +52,16 @@ const note: NoteIndexEntry = {
   ...{ rel_path: 'memos/Tide.md', folder: 'memos', name: 'Tide', modified_at: tea.created_at },
   ...{ tags: ['low'], links: ['Tide'] },
 }
+const stamps = { created_at: tea.created_at, updated_at: tea.created_at }
+const meeting: SupervisionMeeting = {
+  ...{ id: 'next', date: '2999-02-04', time: '14:00', with: 'Ada', discussed: ['entry'] },
+  ...{ agreed: [{ id: 'line', text: 'Read on', done: false, created_at: '' }], ...stamps },
+}
+const entry: DiaryEntry = {
+  ...{ id: 'entry', title: 'After Ruth', text: '“Low.”\n\nWhy?', transcript_id: 'ruth', ...stamps },
+  ...{ tags: ['supervision', 'method'], links: [{ kind: 'theme', ref: 'Tide' }] },
+  supervision: { meeting_id: 'next', part: 'bring' },
+}
 
 function answer() {
   api.data.storage.mockResolvedValue(makeStorage())
@@ -63,6 +75,8 @@ function answer() {
   api.project.get.mockResolvedValue(study)
   api.annotations.list.mockResolvedValue([])
   api.annotations.countsByTranscript.mockResolvedValue({ ruth: 3 })
+  api.diary.list.mockResolvedValue([entry, { ...entry, id: 'second', title: 'Later' }])
+  api.supervision.read.mockResolvedValue({ version: 1, meetings: [meeting] })
   api.job.listActive.mockResolvedValue([makeJob(), makeJob({ id: 'failed', status: 'failed' })])
   api.job.get.mockResolvedValue({ ...makeJob(), worker_running: true })
   api.model.get.mockResolvedValue(noModel)
@@ -103,6 +117,17 @@ const screens: [screen: string, route: string, open?: () => Promise<unknown>][] 
   ],
   ['the earlier notes', '/projects/tea/memos', () => button('Bold')],
   ['an earlier note as it reads', '/projects/tea/memos', () => button('Preview')],
+  [
+    'the diary',
+    '/projects/tea/diary',
+    async () => {
+      await button('For supervision')
+      await page.getByText('Title, interview and links').click()
+      await button('After Ruth')
+      await button('Edit entry: After Ruth')
+    },
+  ],
+  ['a supervision', '/projects/tea/diary', () => button('Supervision')],
   ['the focus harvest', '/focus', () => button('Start harvesting')],
   ['what was harvested', '/focus', () => button('End session')],
   ['the settings', '/settings'],

@@ -1,9 +1,10 @@
 import { HashRouter, Route, Routes } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import type { JobProgressEvent, JobWithWorker } from '../../shared/study/jobRecords'
 import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
+import { makeStudy } from '../../testing/makeProject'
 import { clearPage, root } from '../../testing/pageRoot'
 import { Processing } from './Processing'
 import '../frame/base.css'
@@ -23,12 +24,14 @@ const done: JobWithWorker = {
 const identification: JobWithWorker = { ...done, kind: 'diarize' }
 const identified = { undo: 'Identify speakers', undoMeta: { transcriptId: 'third' }, redo: null }
 
-let push: (event: JobProgressEvent) => void
+let listeners: ((event: JobProgressEvent) => void)[]
+const push = (event: JobProgressEvent) => listeners.forEach((hear) => void hear(event))
 
 beforeEach(() => {
   history.next.mockResolvedValue({ undo: null, redo: null })
+  listeners = []
   job.onProgress.mockImplementation((listener) => {
-    push = listener
+    listeners.push(listener)
     return () => undefined
   })
 })
@@ -150,4 +153,28 @@ test('while the game is open, it and one line about the work are all there is', 
   await expect.element(link('Listen back')).toBeVisible()
   await button('Hide game').click()
   await expect.element(link('Listen back')).toHaveFocus()
+})
+
+test('what is written while one waits is kept, and can be gone on with', async () => {
+  job.get.mockResolvedValue(transcription)
+  api.project.get.mockResolvedValue(makeStudy())
+  api.diary.add.mockImplementation(async (_project, entry) => ({
+    ...{ id: 'new', title: '', text: '', tags: [], transcript_id: '', links: [] },
+    ...{ created_at: '', updated_at: '', ...entry },
+  }))
+  open()
+  await button('Write about it').click()
+  await userEvent.keyboard('She was late.')
+  await button('Close').click()
+  await expect.element(button('Carry on writing')).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect
+    .element(page.getByRole('textbox', { name: 'Reflection' }))
+    .toHaveValue('She was late.')
+  push({ jobId: 'job', status: 'succeeded', progress: 1 })
+  await expect.element(heading('The first draft is ready')).toBeVisible()
+  await button('Save entry').click()
+  await expect.element(page.getByText('Kept in your diary.')).toBeVisible()
+  await expect.element(button('Write more')).not.toBeInTheDocument()
+  expect(api.diary.add.mock.calls).toMatchObject([['tea', { transcript_id: 'third' }]])
 })

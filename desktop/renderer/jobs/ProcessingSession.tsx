@@ -9,6 +9,7 @@ import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { WaitingGame } from '../game/WaitingGame'
+import { WaitWriting } from '../records/diary/WaitWriting'
 import { elapsedLabel } from './elapsedLabel'
 import { isWorking, outcomeWords } from './jobWords'
 import { ProcessingDetails } from './ProcessingDetails'
@@ -108,6 +109,17 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
         )}
       </section>
       <Failure error={error} />
+      {writes && transcriptId && (
+        <div className={styles.writing}>
+          <WaitWriting
+            key={transcriptId}
+            projectId={projectId}
+            interviewId={transcriptId}
+            interviewName={label || 'this interview'}
+            isWaiting={working}
+          />
+        </div>
+      )}
       <ProcessingDetails job={job} />
     </Page>
   )

@@ -9,6 +9,7 @@ import { Icon } from '../frame/controls/Icon'
 import type { useImportRecording } from '../interviews/useImportRecording'
 import { waitWords } from '../jobs/jobWords'
 import type { TrackedJob } from '../jobs/trackedJobs'
+import { WaitWriting } from '../records/diary/WaitWriting'
 import { loadStudioSession } from '../studio/studioSession'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import { placeLeft } from './placeLeft'
@@ -17,6 +18,7 @@ import { resumeWords } from './resumeWords'
 import type { OverviewSummary } from './useOverviewSummary'
 import { useRimLight } from './useRimLight'
 import { useRunningJob } from './useRunningJob'
+import { useWaitingInterview } from './useWaitingInterview'
 
 interface ResumeCardProps {
   project: ProjectDetailForScreens
@@ -40,6 +42,7 @@ export function ResumeCard(props: ResumeCardProps) {
   useRimLight(card)
 
   const job = useRunningJob(projectId)
+  const waiting = useWaitingInterview(project, job)
   const { caseId } = loadStudioSession(projectId)
   const left = transcripts.find(({ id }) => id === caseId)
   const firstDraft = !left && isFirstDraft(props)
@@ -70,6 +73,7 @@ export function ResumeCard(props: ResumeCardProps) {
       aria-label="Continue your work"
       className={styles.card}
       data-avatar-hover-surface=""
+      data-waiting={waiting?.isWaiting ? '' : undefined}
       data-spine={spine ? '' : undefined}
       style={
         spine && ({ '--spine-cloth': spine.ground, '--spine-deep': spine.deep } as CSSProperties)
@@ -89,6 +93,7 @@ export function ResumeCard(props: ResumeCardProps) {
         <h2 title={words.heading}>{words.heading}</h2>
         <p>{words.body}</p>
       </div>
+      {waiting && <WaitWriting key={waiting.interviewId} projectId={projectId} {...waiting} />}
       <div className={styles.ways}>
         {job?.kind === 'transcribe' && left && (
           <button type="button" className={buttons.quiet} onClick={() => goOn(left)}>

@@ -41,7 +41,13 @@ export function DiaryView({ projectId, list, interviewName }: DiaryViewProps) {
           <DiaryComposer {...common} onSaved={list.keep} />
           <Failure error={links.error} />
         </div>
-        <WaitDrafts {...common} onSaved={list.keep} />
+        <WaitDrafts
+          {...common}
+          onSaved={(entry) => {
+            list.keep(entry)
+            list.open(entry.id)
+          }}
+        />
         <Section
           title="Saved entries"
           count={count || undefined}
