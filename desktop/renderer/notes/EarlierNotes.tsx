@@ -11,7 +11,7 @@ import { Backlinks } from './Backlinks'
 import styles from './EarlierNotes.module.css'
 import { Note, type NoteMode } from './Note'
 import { NotesColumn } from './NotesColumn'
-import { CODEBOOK, nameOf, noteNamed } from './noteNames'
+import { CODEBOOK, knownNames, nameOf, noteNamed } from './noteNames'
 import { useOpenNote } from './useOpenNote'
 import { useVaultExport } from './useVaultExport'
 
@@ -29,7 +29,7 @@ function Notes({ projectId }: { projectId: string }) {
   const [mode, setMode] = useState<NoteMode>('edit')
   const steady = useSteadyFocus<HTMLDivElement>('first')
   const [filter, setFilter] = useState('')
-  const names = useMemo(() => new Set(notes?.map(({ name }) => name.toLowerCase())), [notes])
+  const names = useMemo(() => knownNames(notes ?? []), [notes])
 
   const begin = useEffectEvent(() => desk.open(CODEBOOK))
   const isRead = notes !== undefined

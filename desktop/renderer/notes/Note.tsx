@@ -1,14 +1,13 @@
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
-import { api } from '../frame/api'
+import { useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
-import { friendlyError } from '../frame/errorWords'
 import { readingStyle } from '../transcript/readingTypography'
 import styles from './Note.module.css'
 import { NoteField } from './NoteField'
 import { NotePreview } from './NotePreview'
 import { CODEBOOK } from './noteNames'
-import { noteKey, noteSaves } from './noteSaves'
+import { noteKey } from './noteSaves'
+import { useNoteSaving, useNoteText } from './useNoteText'
 import type { OpenedNote } from './useOpenNote'
 
 export type NoteMode = 'edit' | 'preview'
@@ -64,6 +63,8 @@ export function Note(props: NoteProps) {
       />
       <NoteField
         text={text}
+        placeholder="Memos are for analytic thinking, reflexive notes, supervision ideas and theme development. They are saved locally as Markdown files."
+        hint="Markdown on disk: [[link notes]], #tag ideas, quote extracts."
         isNew={note.isNew}
         isClosed={isRemoving}
         isHidden={mode === 'preview'}
@@ -74,54 +75,4 @@ export function Note(props: NoteProps) {
       )}
     </article>
   )
-}
-
-/** The text as it is being written. Another program may write the same file while this window is out of sight. */
-function useNoteText(projectId: string, { path, text: opened }: OpenedNote) {
-  const key = noteKey(projectId, path)
-  const [text, setText] = useState(opened)
-  const [readError, setReadError] = useState('')
-  const edits = useRef(0)
-
-  function edit(next: string) {
-    edits.current++
-    setReadError('')
-    setText(next)
-    noteSaves.queue(key, { projectId, path, text: next })
-  }
-
-  const readAgain = useEffectEvent(async () => {
-    const asked = edits.current
-    const isOurs = () => edits.current !== asked || noteSaves.peek(key) !== undefined
-    if (isOurs()) return
-    try {
-      const { content } = await api.analysis.read(projectId, path)
-      if (isOurs()) return
-      setText(content)
-      setReadError('')
-    } catch (failure) {
-      setReadError(friendlyError(failure))
-    }
-  })
-  useEffect(() => {
-    const read = () => void readAgain()
-    addEventListener('focus', read)
-    return () => removeEventListener('focus', read)
-  }, [])
-  useEffect(() => () => void noteSaves.flush(key), [key])
-
-  return { text, edit, readError }
-}
-
-function useNoteSaving(key: string) {
-  const words = useSyncExternalStore(noteSaves.subscribe, () => {
-    if (noteSaves.getState(key) === 'saved') return 'Saved'
-    return noteSaves.isWaiting(key) ? 'Unsaved…' : 'Saving…'
-  })
-  const error = useSyncExternalStore(noteSaves.subscribe, () => noteSaves.getError(key))
-  return {
-    words,
-    failure: error ? friendlyError(error) : '',
-    retry: () => void noteSaves.flush(key),
-  }
 }

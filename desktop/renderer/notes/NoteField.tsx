@@ -4,6 +4,9 @@ import { NoteTools } from './NoteTools'
 
 interface NoteFieldProps {
   text: string
+  placeholder: string
+  /** What Markdown does here, in a sentence. */
+  hint: string
   /** Takes the focus, to be gone on with at its end. */
   isNew: boolean
   isClosed: boolean
@@ -13,7 +16,8 @@ interface NoteFieldProps {
 }
 
 /** Where a note is written, with the marks that Markdown knows. */
-export function NoteField({ text, isNew, isClosed, isHidden, onEdit }: NoteFieldProps) {
+export function NoteField(props: NoteFieldProps) {
+  const { text, placeholder, hint, isNew, isClosed, isHidden, onEdit } = props
   const field = useRef<HTMLTextAreaElement>(null)
   // Set here, and not by each letter that is typed: a newer text from the file leaves the caret in its place.
   useLayoutEffect(() => {
@@ -31,14 +35,14 @@ export function NoteField({ text, isNew, isClosed, isHidden, onEdit }: NoteField
 
   return (
     <div hidden={isHidden} className={styles.desk}>
-      <NoteTools field={field} />
+      <NoteTools field={field} hint={hint} />
       <textarea
         ref={field}
         aria-label="Note"
         className={styles.field}
         spellCheck
         readOnly={isClosed}
-        placeholder="Memos are for analytic thinking, reflexive notes, supervision ideas and theme development. They are saved locally as Markdown files."
+        placeholder={placeholder}
         onChange={(event) => onEdit(event.target.value)}
       />
     </div>

@@ -5,8 +5,9 @@ import { renderMarkdown } from './renderMarkdown'
 interface NotePreviewProps {
   text: string
   names: ReadonlySet<string>
-  onWikiLink: (target: string) => void
-  onTag: (tag: string) => void
+  /** Without these, links and tags lead nowhere. */
+  onWikiLink?: (target: string) => void
+  onTag?: (tag: string) => void
 }
 
 /** A note as it reads, with links to other notes and tags that lead on. */
@@ -18,8 +19,8 @@ export function NotePreview({ text, names, onWikiLink, onTag }: NotePreviewProps
     if (!mark) return
     event.preventDefault()
     const { wiki, tag } = mark.dataset
-    if (tag !== undefined) onTag(tag)
-    else if (wiki !== undefined) onWikiLink(wiki)
+    if (tag !== undefined) onTag?.(tag)
+    else if (wiki !== undefined) onWikiLink?.(wiki)
   }
 
   return (

@@ -43,7 +43,12 @@ function insertAround(field: HTMLTextAreaElement, { before, after = '', placehol
   field.setSelectionRange(start, start + words.length)
 }
 
-export const NoteTools = ({ field }: { field: RefObject<HTMLTextAreaElement | null> }) => (
+interface NoteToolsProps {
+  field: RefObject<HTMLTextAreaElement | null>
+  hint: string
+}
+
+export const NoteTools = ({ field, hint }: NoteToolsProps) => (
   <div role="toolbar" aria-label="Marks" className={styles.tools} onKeyDown={pressRowKey}>
     {MARKS.map((mark, index) => (
       <button
@@ -58,6 +63,6 @@ export const NoteTools = ({ field }: { field: RefObject<HTMLTextAreaElement | nu
         {mark.sign}
       </button>
     ))}
-    <p>Markdown on disk: [[link notes]], #tag ideas, quote extracts.</p>
+    <p>{hint}</p>
   </div>
 )

@@ -29,3 +29,10 @@ export async function sendToNote(projectId: string, extract: NoteExtract): Promi
   await noteSaves.flush()
   await api.analysis.addExtract(projectId, extract)
 }
+
+/** Gives a note another name, and answers its new path. What waits for it goes first: saved later, it would bring the old file back. */
+export async function renameNote(projectId: string, path: string, name: string): Promise<string> {
+  const key = noteKey(projectId, path)
+  if (!(await noteSaves.flush(key))) throw noteSaves.getError(key)
+  return (await api.analysis.rename(projectId, path, name)).rel_path
+}

@@ -24,6 +24,10 @@ interface ColorDotProps {
   size?: number
   title?: string
   palette?: readonly string[]
+  /** What its colours are called; else they go by their numbers. */
+  names?: Readonly<Partial<Record<string, string>>>
+  /** Tab passes it by, where there are many and colours can be given elsewhere. */
+  isAside?: boolean
 }
 
 /** A colour tag that opens its swatches. Its clicks stay its own: the row around it doesn't hear them. */
@@ -33,6 +37,8 @@ export function ColorDot({
   size = 12,
   title = 'Set a colour tag',
   palette = TAG_COLORS,
+  names = {},
+  isAside = false,
 }: ColorDotProps) {
   const [open, setOpen] = useState(false)
   const trigger = useRef<HTMLButtonElement>(null)
@@ -62,6 +68,7 @@ export function ColorDot({
         type="button"
         title={title}
         aria-label={title}
+        tabIndex={isAside ? -1 : undefined}
         aria-expanded={open}
         className={styles.trigger}
         style={{ width: size + 8, height: size + 8 }}
@@ -91,8 +98,8 @@ export function ColorDot({
             <button
               key={swatch}
               type="button"
-              title={swatch}
-              aria-label={`Colour ${swatch}`}
+              title={names[swatch] ?? swatch}
+              aria-label={`Colour ${names[swatch] ?? swatch}`}
               aria-pressed={swatch === color}
               className={styles.swatch}
               style={{ background: swatch }}

@@ -7,6 +7,8 @@ export interface MenuRow {
   detail?: string
   /** What more the pointer is told. */
   hint?: string
+  /** Of the thing, before its name. */
+  color?: string
   disabled?: boolean
   destructive?: boolean
   /** It can be chosen, but something else comes first. */
@@ -34,6 +36,7 @@ export const MenuRows = <Row extends MenuRow>({ rows, role, choose }: MenuRowsPr
       className={styles[(row.destructive && 'danger') || (row.faint && 'faint') || 'row']}
       onClick={() => choose(row)}
     >
+      {row.color && <span className={styles.dot} style={{ background: row.color }} />}
       <span>
         {row.label}
         {row.detail && <small>{row.detail}</small>}

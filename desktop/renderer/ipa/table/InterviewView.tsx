@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react'
 import { useSilence } from '../../coding/SourceAudio'
-import { EmptyState } from '../../frame/controls/EmptyState'
 import { Waiting } from '../../frame/controls/Waiting'
 import { readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
 import type { FocusHeaderHandle } from '../FocusHeader'
+import { NothingChosen } from '../NothingChosen'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
 import type { OpenInterview } from '../useInterview'
@@ -20,13 +20,7 @@ import { useTurnKeys } from './useTurnKeys'
 
 /** The interview that is shown: its table, or its words to be read. */
 export function InterviewView({ desk, reading }: StudioParts) {
-  if (desk.project.transcripts.length === 0) {
-    return (
-      <EmptyState title="Select a transcript, code, quotation, theme or memo from the library.">
-        Choose an interview to read, write notes or develop themes.
-      </EmptyState>
-    )
-  }
+  if (desk.project.transcripts.length === 0) return <NothingChosen />
   if (!reading.open) return reading.error ? null : <Waiting>Opening interview…</Waiting>
   return <OpenView key={reading.open.interview.id} desk={desk} open={reading.open} />
 }

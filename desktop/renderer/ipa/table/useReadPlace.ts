@@ -1,6 +1,8 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react'
+import { turnFinder } from '../../../shared/coding/turnFinder'
 import { ReadingPlace } from '../../coding/ReadingPlace'
 import type { StudioPosition } from '../../studio/studioSession'
+import { recordIn } from '../../study/recordIn'
 import { textRange } from '../../transcript/textRange'
 import type { Interview } from '../Interview'
 import { type StudioDesk, useDesk } from '../StudioDesk'
@@ -22,7 +24,7 @@ const coveredIn = (area: Element): number => area.querySelector('thead')?.offset
  */
 export function useReadPlace(
   desk: StudioDesk,
-  { interview, words }: OpenInterview,
+  { interview, words, annotations }: OpenInterview,
   area: RefObject<HTMLElement | null>,
 ): void {
   const { id } = interview
@@ -32,7 +34,8 @@ export function useReadPlace(
 
   const arrive = useEffectEvent(() => {
     if (arrival?.transcriptId !== id) return
-    const turn = turnOn(arrival.line)
+    const extract = recordIn(annotations, arrival.annotationId)
+    const turn = extract ? turnFinder(words.segments)(extract) : turnOn(arrival.line)
     desk.ownWay.take()
     desk.set({
       arrival: undefined,
@@ -42,7 +45,7 @@ export function useReadPlace(
           activeCell: { turnId: turn.id, field: 'experiential_statement' },
         }),
     })
-    scrollToPart(turnElement(id, arrival.line), 'center')
+    scrollToPart(turnElement(id, turn?.line_number ?? arrival.line), 'center')
   })
   const returnTo = useEffectEvent((pane: HTMLElement) => {
     const { line, top } = desk.positionIn(id)

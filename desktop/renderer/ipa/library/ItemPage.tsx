@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react'
+import { useKeptSwitch } from '../../frame/useKept'
+import { PageWithDetails } from '../PageWithDetails'
+import type { StudioDesk } from '../StudioDesk'
+import { Dot } from './Dot'
+import styles from './ItemPage.module.css'
+
+export interface LibraryItemProps {
+  desk: StudioDesk
+  /** Of the code, theme or passage; a memo goes by its path. */
+  id: string
+}
+
+interface ItemPageProps {
+  desk: StudioDesk
+  /** What it is in an analysis, in a word. */
+  kind: string
+  /** How it stands, beside that. */
+  status?: string
+  title: string
+  color?: string
+  actions?: ReactNode
+  /** In a sentence, under its name. */
+  about?: string
+  details: ReactNode
+  children: ReactNode
+}
+
+/** One thing of the library, with what is known of it at its side. */
+export function ItemPage(props: ItemPageProps) {
+  const { desk, kind, status, title, color, actions, about, details, children } = props
+  const [isPutAway, putAway] = useKeptSwitch(`kw-studio-insp-${desk.project.id}`, true)
+  return (
+    <PageWithDetails
+      panel="Details"
+      isOpen={!isPutAway}
+      onOpen={(isOpen) => putAway(!isOpen)}
+      details={details}
+    >
+      <header className={styles.header}>
+        <div className={styles.name}>
+          <div className={styles.kind}>
+            {kind}
+            {status && <span role="status">{status}</span>}
+          </div>
+          <h2>
+            {color && <Dot colour={color} />}
+            {title}
+          </h2>
+        </div>
+        <div className={styles.actions}>{actions}</div>
+      </header>
+      {about && <p className={styles.about}>{about}</p>}
+      {children}
+    </PageWithDetails>
+  )
+}
+
+/** Words that the researcher wrote about it, if there are any. */
+export const WrittenPart = ({ title, children }: { title: string; children: string }) =>
+  children && (
+    <section>
+      <h3>{title}</h3>
+      <p className={styles.written}>{children}</p>
+    </section>
+  )

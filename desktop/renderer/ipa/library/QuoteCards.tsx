@@ -1,0 +1,106 @@
+import { memo } from 'react'
+import { ANNOTATION_FLAG_LABELS, type Annotation } from '../../../shared/coding/annotations'
+import { isStatement } from '../../../shared/ipa/caseStatements'
+import { participantColour } from '../../audio/participantColour'
+import buttons from '../../frame/controls/buttons.module.css'
+import { useRowsInReach } from '../../frame/useRowsInReach'
+import type { StudioDesk } from '../StudioDesk'
+import { Dot } from './Dot'
+import styles from './QuoteCards.module.css'
+
+interface QuoteCardsProps {
+  desk: StudioDesk
+  passages: readonly Annotation[]
+  /** How some get here, while there are none. */
+  none: string
+}
+
+/** What was said, with all that was made of it and the way back to it. */
+export function QuoteCards({ desk, passages, none }: QuoteCardsProps) {
+  const { rows, end } = useRowsInReach(passages)
+  if (passages.length === 0) return <p className={styles.none}>{none}</p>
+  return (
+    <>
+      <ul className={styles.cards}>
+        {rows.map((passage) => (
+          <QuoteCard key={passage.id} desk={desk} passage={passage} />
+        ))}
+      </ul>
+      {end}
+    </>
+  )
+}
+
+export const flagsOf = ({ flags }: Annotation): string[] =>
+  FLAGS.filter((flag) => flags[flag]).map((flag) => ANNOTATION_FLAG_LABELS[flag])
+
+export const FLAGS = Object.keys(ANNOTATION_FLAG_LABELS) as (keyof typeof ANNOTATION_FLAG_LABELS)[]
+
+const QuoteCard = memo(function QuoteCard({
+  desk,
+  passage,
+}: {
+  desk: StudioDesk
+  passage: Annotation
+}) {
+  const { id, quote, transcript_id, line_number, pet, get, note_text } = passage
+  const marks = flagsOf(passage)
+  const themes: [name: string, title: string | undefined][] = []
+  if (isStatement(passage)) themes.push([`Statement: ${note_text}`, undefined])
+  if (pet) themes.push([`Personal theme: ${pet}`, 'Personal Experiential Theme'])
+  if (get) themes.push([`Group theme: ${get}`, 'Group Experiential Theme'])
+  return (
+    <li>
+      <blockquote>“{quote}”</blockquote>
+      <PassageSource desk={desk} passage={passage} />
+      {themes.length > 0 && (
+        <p>
+          {themes.map(([name, title], index) => (
+            <span key={name} title={title}>
+              {index > 0 && ' · '}
+              {name}
+            </span>
+          ))}
+        </p>
+      )}
+      {marks.length > 0 && (
+        <p className={styles.marks}>
+          {marks.map((mark) => (
+            <span key={mark}>{mark}</span>
+          ))}
+        </p>
+      )}
+      <div className={styles.ways}>
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => desk.openTranscriptAt(transcript_id, line_number, id)}
+        >
+          Read in context
+        </button>
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => desk.select({ kind: 'quote', id })}
+        >
+          Details
+        </button>
+      </div>
+    </li>
+  )
+})
+
+/** Who said it, and where. */
+function PassageSource({ desk, passage }: { desk: StudioDesk; passage: Annotation }) {
+  const { transcript_id, transcript_title, participant_pseudonym: named } = passage
+  const interview = desk.project.transcripts.find(({ id }) => id === transcript_id)
+  const colour = participantColour(interview ?? { color: null, title: '', id: '' }, named)
+  const turn = `turn ${passage.line_number}${passage.timestamp && ` [${passage.timestamp}]`}`
+  const place = [named || 'participant', transcript_title || 'transcript', turn, passage.speaker]
+  return (
+    <p>
+      <Dot colour={colour} />
+      {place.filter(Boolean).join(' · ')}
+    </p>
+  )
+}
