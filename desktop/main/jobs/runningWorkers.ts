@@ -1,5 +1,6 @@
 import type { ChildProcess } from 'node:child_process'
 import { totalmem } from 'node:os'
+import { setTimeout } from 'node:timers/promises'
 import type { JobKind } from '../../shared/study/jobRecords'
 import { getJob, isActive, updateJob } from '../store/jobs'
 
@@ -68,14 +69,19 @@ export function cancelWorker(jobId: string): boolean {
   return true
 }
 
-/** Stops every worker before the database closes. */
-export function killAllWorkers(): void {
+/** Milliseconds that stopped workers have for their end: quitting waits no longer. */
+const LAST_MOMENTS = 2000
+
+/** Stops every worker before the database closes. Answers once they are gone, and write nothing more. */
+export async function killAllWorkers(): Promise<void> {
   const all = [...running]
   running.clear()
-  for (const [jobId, { process }] of all) {
+  const ends = all.map(([jobId, { process }]) => {
     markCancelled(jobId)
     process?.kill('SIGTERM')
-  }
+    return new Promise((ended) => (process ? process.once('close', ended) : ended(undefined)))
+  })
+  await Promise.race([Promise.all(ends), setTimeout(LAST_MOMENTS, undefined, { ref: false })])
 }
 
 /** Quitting goes on whatever happens here: the next start marks the job as interrupted. */
