@@ -1,0 +1,150 @@
+import { basename } from 'node:path'
+import { expect, test } from 'vitest'
+import { makeStudy } from '../../../tools/study/makeStudy'
+import type { OutputPathReply } from '../../bridge/replies'
+import type { StudyDocumentRequest } from '../../shared/paper/paper'
+import { namesIn } from '../../shared/pseudonyms/pseudonymise'
+import type { MethodType } from '../../shared/study/methodTypes'
+import { textsIn, wordText } from '../../testing/filesIn'
+import { openApplication } from '../../testing/openApplication'
+import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
+import { setSetting } from '../store/settings'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { studySource } from './studySource'
+
+type Request = [operation: string, ...args: unknown[]]
+
+/** What the researcher wrote can name somebody too: titles, themes, codes, memos, accounts, meetings. */
+const WRITTEN = [
+  'fifty',
+  'weather',
+  'ceremony',
+  'Vale',
+  'pages',
+  'decision',
+  'loss',
+  'work',
+  'people',
+]
+
+/** A study with its whole analysis, and the exports of it as the page asks for them. */
+async function openStudy(method: MethodType) {
+  const { page } = await openApplication()
+  setSetting('worker_dir', new URL('../../../python-worker', import.meta.url).pathname)
+  const size = { interviews: 3, turns: 60, extracts: 60, steps: 0, recordings: true }
+  const { projectId, interviewIds } = makeStudy({ ...size, method })
+  for (const real_value of WRITTEN) addPseudonym(projectId, { real_value, pseudonym: 'Xy' })
+  for (const id of interviewIds) await page.ask('pseudonym.apply', projectId, id)
+  const names = listPseudonyms(projectId)
+
+  /** All that stands in the file, which holds no listed name when it promises pseudonyms. */
+  async function exported([operation, ...args]: Request, style: object): Promise<string> {
+    const options = { anonymised: true, ...style }
+    const reply = page.ask(operation, projectId, ...args, options) as Promise<OutputPathReply>
+    const { output_path } = await reply
+    const texts = { 'its own name': basename(output_path), ...(await textsIn(output_path)) }
+    const told = Object.entries(texts).flatMap(([name, xml]) => {
+      const text = wordText(xml)
+      return namesIn(text, names).map(({ start, end }) => `${name}: ${text.slice(start, end)}`)
+    })
+    if (options.anonymised) expect(told, output_path).toEqual([])
+    return onOneLine(wordText(Object.values(texts).join('\n')))
+  }
+  return { projectId, interviewId: interviewIds[1] ?? '', exported }
+}
+
+const onOneLine = (text: string) => text.replace(/\s+/g, ' ')
+
+/** What no document shows, or only some of them. */
+const NOT_SHOWN = new Set(['id', 'title', 'subtitle', 'fill', 'dot', 'reference', 'transcript'])
+
+/** Every line of every text in a payload. */
+function linesOf(value: unknown): string[] {
+  if (typeof value === 'string') return value.split('\n').map(onOneLine)
+  if (typeof value !== 'object' || value === null) return []
+  const isEmptyNote = Array.isArray(value) && value.length === 2 && value[1] === ''
+  if (isEmptyNote) return []
+  const entries = Object.entries(value).filter(([name]) => !NOT_SHOWN.has(name))
+  return entries.flatMap(([, part]) => linesOf(part))
+}
+
+const LOOKS = [{ wordStyle: 'styled' }, { wordStyle: 'plain' }]
+
+test('an interview leaves with all its words in their order, and with pseudonyms without a name', async () => {
+  const { projectId, interviewId, exported } = await openStudy('ipa')
+  const { segments } = loadTranscript(projectId, interviewId)
+  const documents = [
+    ['clean_docx', 'text'],
+    ['anonymised_docx', 'anonymised_text'],
+    ['ipa_docx', 'anonymised_text'],
+    ['ipa_csv', 'anonymised_text'],
+    ['rta_csv', 'anonymised_text'],
+    ['obsidian', 'anonymised_text'],
+  ] as const
+  for (const look of LOOKS) {
+    for (const [option, words] of documents) {
+      const style = { ...look, anonymised: option !== 'clean_docx', includeHighlights: true }
+      const text = await exported(['export.run', interviewId, option], style)
+      let place = 0
+      for (const turn of segments) {
+        place = text.indexOf(onOneLine(turn[words]), place)
+        expect(place, `${option}: ${turn.line_number}`).toBeGreaterThan(0)
+        place += turn[words].length
+      }
+    }
+  }
+})
+
+const files = (operation: string, ...formats: string[]) =>
+  formats.map((format): Request => [operation, format])
+
+const STUDIES: [MethodType, [Request, StudyDocumentRequest][], files: Request[]][] = [
+  [
+    'ipa',
+    [
+      [['ipa.exportAnalysisDocx', null], { kind: 'findings' }],
+      [['ipa.exportGetSummaryDocx'], { kind: 'get-summary' }],
+      [['quoteBank.exportDocx', null], { kind: 'quotebank' }],
+      [['supervision.exportDocx'], { kind: 'supervision' }],
+    ],
+    [
+      ...[['ipa.exportStatementsCsv'], ['ipa.exportQuoteTable'], ['ipa.exportMatrix']],
+      ...[['ipa.exportSummary'], ['quoteBank.exportCsv', null], ['codebook.exportMarkdown']],
+    ] as Request[],
+  ],
+  [
+    'reflexive_ta',
+    [[['reflexive.export', 'docx'], { kind: 'reflexive' }]],
+    files('reflexive.export', 'md', 'csv'),
+  ],
+  [
+    'framework',
+    [[['framework.export', 'docx'], { kind: 'framework' }]],
+    files('framework.export', 'md', 'csv'),
+  ],
+  ...(['grounded_theory', 'narrative', 'content_analysis'] as const).map(
+    (method): (typeof STUDIES)[number] => [
+      method,
+      [[['analytic.export', 'docx'], { kind: 'method-analysis' }]],
+      files('analytic.export', 'md', 'csv'),
+    ],
+  ),
+]
+for (const [method, documents, dataFiles] of STUDIES) {
+  test(`what a study of ${method} found leaves whole, and without a name`, async () => {
+    const { projectId, exported } = await openStudy(method)
+    for (const [request, source] of documents) {
+      const { payload } = await studySource(projectId, source, true).read()
+      const lines = linesOf(payload)
+      expect(lines.length).toBeGreaterThan(10)
+      for (const look of LOOKS) {
+        const text = await exported(request, look)
+        expect(
+          lines.filter((line) => !text.includes(line)),
+          source.kind,
+        ).toEqual([])
+      }
+    }
+    for (const request of dataFiles) expect(await exported(request, {})).not.toBe('')
+  })
+}
