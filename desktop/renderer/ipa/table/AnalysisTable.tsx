@@ -1,41 +1,17 @@
-import { type CSSProperties, memo, useCallback } from 'react'
+import { type CSSProperties, memo } from 'react'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
-import { type StudioDesk, useDesk } from '../StudioDesk'
+import { useDesk } from '../StudioDesk'
 import { familyOf } from '../StudioState'
-import type { OpenInterview } from '../useInterview'
 import { AnalysisHint } from './AnalysisHint'
 import styles from './AnalysisTable.module.css'
 import { NOTE_FIELD_KIND } from './NoteCell'
-import type { TurnSound } from './playTurn'
-import type { TableLook } from './TableLook'
 import { TableRow } from './TableRow'
-import { TurnGroups } from './TurnGroups'
-
-interface AnalysisTableProps {
-  desk: StudioDesk
-  open: OpenInterview
-  look: TableLook
-  heard: { id?: string; playing: boolean }
-}
+import { TurnGroups, type TurnViewProps } from './TurnGroups'
 
 /** An interview turn by turn, with what was said in the middle of the work on it. */
-export function AnalysisTable({ desk, open, look, heard }: AnalysisTableProps) {
-  const { interview, extracts } = open
+export function AnalysisTable(props: TurnViewProps) {
+  const { desk, look } = props
   const lit = useDesk(desk, familyOf)
-  const row = useCallback(
-    (turnId: string, sound: TurnSound) => (
-      <TableRow
-        key={turnId}
-        desk={desk}
-        interview={interview}
-        turnId={turnId}
-        extracts={extracts[turnId]}
-        look={look}
-        {...sound}
-      />
-    ),
-    [desk, interview, extracts, look],
-  )
   return (
     <table
       aria-label="Analysis table"
@@ -46,7 +22,7 @@ export function AnalysisTable({ desk, open, look, heard }: AnalysisTableProps) {
       <thead className={styles.head}>
         <TableHeadRow showIpa={look.showIpa} />
       </thead>
-      <TurnGroups desk={desk} open={open} as="tbody" heard={heard} row={row} />
+      <TurnGroups {...props} as="tbody" Row={TableRow} />
     </table>
   )
 }

@@ -1,4 +1,4 @@
-import { memo, useCallback, useMemo, useRef } from 'react'
+import { memo, useMemo, useRef } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
 import { turnChips } from '../../../shared/ipa/turnChips'
@@ -8,75 +8,34 @@ import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { Icon } from '../../frame/controls/Icon'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { annotateTurn } from '../annotate'
-import type { Interview } from '../Interview'
-import { type StudioDesk, useDesk } from '../StudioDesk'
+import { useDesk } from '../StudioDesk'
 import { turnAnchor } from '../showTurn'
-import { type OpenInterview, useTurn } from '../useInterview'
-import { playTurn, type TurnSound } from './playTurn'
+import { useTurn } from '../useInterview'
+import { playTurn } from './playTurn'
 import styles from './ReadingList.module.css'
-import type { TableLook } from './TableLook'
-import { TurnGroups } from './TurnGroups'
+import { TurnGroups, type TurnRowProps, type TurnViewProps } from './TurnGroups'
 import { TurnWords } from './TurnWords'
-
-interface ReadingListProps {
-  desk: StudioDesk
-  open: OpenInterview
-  look: TableLook
-  heard: { id?: string; playing: boolean }
-}
 
 const TINTS = 4
 
 /** An interview to be read, with a word for all that stands on each turn. */
-export function ReadingList({ desk, open, look, heard }: ReadingListProps) {
-  const { interview, words, extracts } = open
-  const speakers = useMemo(
-    () => [...new Set(words.segments.flatMap(({ speaker }) => speaker || []))],
-    [words],
-  )
-  const row = useCallback(
-    (turnId: string, sound: TurnSound) => (
-      <ReadingTurn
-        key={turnId}
-        desk={desk}
-        interview={interview}
-        turnId={turnId}
-        extracts={extracts[turnId]}
-        look={look}
-        speakers={speakers}
-        {...sound}
-      />
-    ),
-    [desk, interview, extracts, look, speakers],
-  )
-  return (
-    <section aria-label="Interview reading view" className={styles.list}>
-      <TurnGroups desk={desk} open={open} as="div" heard={heard} row={row} />
-    </section>
-  )
-}
-
-interface ReadingTurnProps extends TurnSound {
-  desk: StudioDesk
-  interview: Interview
-  turnId: string
-  extracts: readonly Annotation[] | undefined
-  look: TableLook
-  /** In the order in which they first speak. */
-  speakers: readonly string[]
-}
+export const ReadingList = (props: TurnViewProps) => (
+  <section aria-label="Interview reading view" className={styles.list}>
+    <TurnGroups {...props} as="div" Row={ReadingTurn} />
+  </section>
+)
 
 const NONE: readonly never[] = []
 
-const ReadingTurn = memo(function ReadingTurn(props: ReadingTurnProps) {
-  const { desk, interview, turnId, extracts = NONE, look, speakers, isHeard, isPlaying } = props
+const ReadingTurn = memo(function ReadingTurn(props: TurnRowProps) {
+  const { desk, interview, turnId, extracts = NONE, look, isHeard, isPlaying } = props
   const turn = useTurn(interview, turnId)
   const statements = useMemo(() => (look.showIpa ? statementsOn(extracts) : NONE), [extracts, look])
   const isSelected = useDesk(desk, (state) => state.turnId === turnId)
   const words = useRef<HTMLParagraphElement>(null)
   if (!turn) return null
   const time = formatTimestamp(turn.start)
-  const tint = Math.max(0, speakers.indexOf(turn.speaker)) % TINTS
+  const tint = Math.max(0, look.speakers.indexOf(turn.speaker)) % TINTS
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: chosen to be marked by the keys of the view.
     <div
@@ -149,7 +108,7 @@ const FIELDS = {
   C: 'conceptual_notes',
 } as const
 
-interface ChipsProps extends Pick<ReadingTurnProps, 'desk' | 'look'> {
+interface ChipsProps extends Pick<TurnRowProps, 'desk' | 'look'> {
   turn: Parameters<typeof turnChips>[0]
   extracts: readonly Annotation[]
 }

@@ -11,6 +11,8 @@ export interface TableLook {
   pets: readonly PersonalTheme[]
   hues: ReadonlyMap<string, string>
   codes: readonly Code[]
+  /** In the order in which they first speak. */
+  speakers: readonly string[]
   /** Of the recording. */
   src: string | undefined
 }

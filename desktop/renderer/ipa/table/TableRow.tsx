@@ -5,28 +5,17 @@ import { NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { statementSpans, statementsOn } from '../../../shared/ipa/turnExtracts'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { SpokenInk } from '../../transcript/SpokenInk'
-import type { Interview } from '../Interview'
-import { type StudioDesk, useDesk } from '../StudioDesk'
+import { useDesk } from '../StudioDesk'
 import { familyOf, type StudioState, type TurnField } from '../StudioState'
 import { turnAnchor } from '../showTurn'
 import { useTurn } from '../useInterview'
 import { CodesCell, MemoCell, ThemeCell } from './CodingCells'
 import { NoteCell } from './NoteCell'
-import type { TurnSound } from './playTurn'
 import { StatementCell } from './StatementCell'
-import type { TableLook } from './TableLook'
 import styles from './TableRow.module.css'
+import type { TurnRowProps } from './TurnGroups'
 import { TurnHead } from './TurnHead'
 import { TurnWords } from './TurnWords'
-
-interface TableRowProps extends TurnSound {
-  desk: StudioDesk
-  interview: Interview
-  turnId: string
-  /** What is saved on the turn. */
-  extracts: readonly Annotation[] | undefined
-  look: TableLook
-}
 
 const NONE: readonly never[] = []
 
@@ -45,7 +34,7 @@ function stateOf(now: StudioState, turnId: string, statements: readonly Annotati
 }
 
 /** A turn, and the work on it. */
-export const TableRow = memo(function TableRow(props: TableRowProps) {
+export const TableRow = memo(function TableRow(props: TurnRowProps) {
   const { desk, interview, turnId, extracts = NONE, look, isHeard, isPlaying } = props
   const turn = useTurn(interview, turnId)
   const statements = useMemo(() => statementsOn(extracts), [extracts])

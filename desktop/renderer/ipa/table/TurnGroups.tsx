@@ -1,24 +1,41 @@
 import {
+  type ComponentType,
   type CSSProperties,
   memo,
-  type ReactNode,
   startTransition,
   useEffect,
   useMemo,
   useState,
 } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
 import { groupLines } from '../../transcript/lineGroups'
+import type { Interview } from '../Interview'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
+import type { TurnSound } from './playTurn'
+import type { TableLook } from './TableLook'
 import styles from './TurnGroups.module.css'
 
-interface TurnGroupsProps {
+/** What a turn is drawn from, in the table and in the text. */
+export interface TurnRowProps extends TurnSound {
+  desk: StudioDesk
+  interview: Interview
+  turnId: string
+  /** What is saved on the turn. */
+  extracts: readonly Annotation[] | undefined
+  look: TableLook
+}
+
+export interface TurnViewProps {
   desk: StudioDesk
   open: OpenInterview
-  as: 'tbody' | 'div'
+  look: TableLook
   heard: { id?: string; playing: boolean }
-  /** The same function until something changes for all rows. */
-  row: (turnId: string, heard: { isHeard: boolean; isPlaying: boolean }) => ReactNode
+}
+
+interface TurnGroupsProps extends TurnViewProps {
+  as: 'tbody' | 'div'
+  Row: ComponentType<TurnRowProps>
 }
 
 /** Groups on both sides of the first that are drawn with it, and that follow in each round. */
@@ -28,8 +45,8 @@ const [AT_ONCE, MORE] = [1, 6]
  * The turns of an interview in groups that the browser skips while they are out of sight. Those at the place where it is
  * opened are drawn first, and the others when they are painted.
  */
-export function TurnGroups({ desk, open, as, heard, row }: TurnGroupsProps) {
-  const { words, interview } = open
+export function TurnGroups({ desk, open, look, heard, ...drawn }: TurnGroupsProps) {
+  const { words, interview, extracts } = open
   const groups = useMemo(() => groupLines(words.segments.map(({ id }) => id)), [words])
   const [first] = useState(() => {
     const { arrival } = desk.get()
@@ -47,17 +64,23 @@ export function TurnGroups({ desk, open, as, heard, row }: TurnGroupsProps) {
   return groups.map(({ key, lines }, index) => (
     <Group
       key={key}
-      as={as}
+      {...drawn}
+      desk={desk}
+      interview={interview}
+      extracts={extracts}
+      look={look}
       lines={lines}
       isDrawn={Math.abs(index - first) <= reach}
-      row={row}
       heardId={lines.includes(heard.id ?? '') ? heard.id : undefined}
       isPlaying={heard.playing && lines.includes(heard.id ?? '')}
     />
   ))
 }
 
-interface GroupProps extends Pick<TurnGroupsProps, 'as' | 'row'> {
+interface GroupProps
+  extends Pick<TurnGroupsProps, 'as' | 'Row'>,
+    Pick<TurnRowProps, 'desk' | 'interview' | 'look'> {
+  extracts: OpenInterview['extracts']
   lines: readonly string[]
   isDrawn: boolean
   heardId: string | undefined
@@ -65,13 +88,20 @@ interface GroupProps extends Pick<TurnGroupsProps, 'as' | 'row'> {
 }
 
 const Group = memo(function Group(props: GroupProps) {
-  const { as: Rows, lines, isDrawn, row, heardId, isPlaying } = props
+  const { as: Rows, Row, lines, isDrawn, extracts, heardId, isPlaying, ...shared } = props
   return (
     <Rows className={styles.group} style={{ '--lines': lines.length } as CSSProperties}>
       {isDrawn &&
-        lines.map((id) =>
-          row(id, { isHeard: id === heardId, isPlaying: isPlaying && id === heardId }),
-        )}
+        lines.map((id) => (
+          <Row
+            key={id}
+            {...shared}
+            turnId={id}
+            extracts={extracts[id]}
+            isHeard={id === heardId}
+            isPlaying={isPlaying && id === heardId}
+          />
+        ))}
     </Rows>
   )
 })

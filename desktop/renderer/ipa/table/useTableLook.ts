@@ -26,10 +26,23 @@ export function useTableLook(
   )
   const { raised, ink } = useRoomColours()
   const participantInk = readableOn(participantColour(meta, participant), raised, ink)
+  const speakers = useMemo(
+    () => [...new Set(words.segments.flatMap(({ speaker }) => speaker || []))],
+    [words],
+  )
   const { showIpa } = desk
   const pseudonym = words.participant_pseudonym
   return useMemo(
-    () => ({ showIpa, pseudonym, participantInk, pets, hues: themeHues(pets), codes, src }),
-    [showIpa, pseudonym, participantInk, pets, codes, src],
+    () => ({
+      showIpa,
+      pseudonym,
+      participantInk,
+      pets,
+      hues: themeHues(pets),
+      codes,
+      speakers,
+      src,
+    }),
+    [showIpa, pseudonym, participantInk, pets, codes, speakers, src],
   )
 }
