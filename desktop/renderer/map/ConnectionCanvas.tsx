@@ -111,7 +111,9 @@ const marksOf = ({ host, preferences }: MapDrawing) => ({
 function MapDetails({ host: { detail, detailKey } }: { host: MapHost }) {
   const panel = useRef<HTMLElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: something else is told, from its start.
-  useLayoutEffect(() => panel.current?.scrollTo(0, 0), [detailKey])
+  useLayoutEffect(() => {
+    panel.current?.scrollTo(0, 0)
+  }, [detailKey])
   return (
     detail && (
       <aside ref={panel} aria-label="Map details" className={styles.details}>
