@@ -98,7 +98,9 @@ export function ChoiceList<Item>(props: ChoiceListProps<Item>) {
                   {words}
                 </span>
                 {standing.map((line) => (
-                  <small key={line}>{line}</small>
+                  <small key={line} className={text.twoLines}>
+                    {line}
+                  </small>
                 ))}
               </button>
             </li>

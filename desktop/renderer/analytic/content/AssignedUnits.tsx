@@ -8,10 +8,9 @@ import text from '../../frame/controls/text.module.css'
 import { CHOICES } from '../../studio/ChoiceList'
 import { boundPage, Paging } from '../../studio/Paging'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
-import { recordIn } from '../../study/recordIn'
 import { useAnnotations } from '../../study/useStored'
 import styles from './AssignedUnits.module.css'
-import { type ContentUnit, SOURCE_GONE } from './findUnits'
+import { type ContentUnit, contentUnit, SOURCE_GONE } from './findUnits'
 import { UnitPlacement } from './UnitPlacement'
 
 interface AssignedUnitsProps {
@@ -119,17 +118,15 @@ function useAssignedUnits(
   categoryId: string,
 ): ContentUnit[] {
   const units = useDraft(controller, (draft) => draft.units)
-  const extracts = useAnnotations(projectId).value
+  const extracts = useAnnotations(projectId).value ?? NONE
   return useMemo(
     () =>
-      assignedUnits({ units }, categoryId).map((id) => ({
-        id,
-        source: recordIn(extracts, id),
-        decision: units[id],
-      })),
+      assignedUnits({ units }, categoryId).flatMap((id) => contentUnit(extracts, units, id) ?? []),
     [units, extracts, categoryId],
   )
 }
+
+const NONE: never[] = []
 
 const findWords = (units: readonly ContentUnit[], words: string): readonly ContentUnit[] => {
   const wanted = words.toLocaleLowerCase()

@@ -10,7 +10,7 @@ import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import { useAnnotations, useCodes } from '../../study/useStored'
 import styles from './ContentUnits.module.css'
 import { CoverageGrid } from './CoverageGrid'
-import { contentUnits, findUnits, type UnitScope, type UnitSearch } from './findUnits'
+import { contentUnit, contentUnits, findUnits, type UnitScope, type UnitSearch } from './findUnits'
 import { UnitDesk } from './UnitDesk'
 import { UnitList } from './UnitList'
 import { codeName } from './UnitPlacement'
@@ -44,14 +44,14 @@ export function ContentUnits(props: ContentUnitsProps) {
   })
   const [page, setPage] = useState(0)
 
-  const units = useMemo(() => contentUnits(extracts, state.units), [extracts, state.units])
+  // The words being written come first, and then what they change in the list and the grid.
+  const painted = useDeferredValue(state)
+  const units = useMemo(() => contentUnits(extracts, painted.units), [extracts, painted.units])
   const found = useMemo(
     () => findUnits(units, { ...scope, ...search }, nameOf),
     [units, scope, search, nameOf],
   )
-  const unit = units.find(({ id }) => id === selected)
-  // The words being written come first, and then what they change in the grid.
-  const painted = useDeferredValue(state)
+  const unit = contentUnit(extracts, state.units, selected)
 
   const first = found[0]?.id
   useLayoutEffect(() => {

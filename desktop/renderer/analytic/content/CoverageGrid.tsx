@@ -11,7 +11,7 @@ import { countOf } from '../../../shared/plain/countOf'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import text from '../../frame/controls/text.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
-import { useRowsInTurn } from '../../frame/useRowsInTurn'
+import { useRowsInReach } from '../../frame/useRowsInReach'
 import { recordIn } from '../../study/recordIn'
 import styles from './CoverageGrid.module.css'
 import type { UnitScope } from './findUnits'
@@ -44,7 +44,7 @@ export const CoverageGrid = memo(function CoverageGrid(props: CoverageGridProps)
     ),
   )
   const [focused, setFocused] = useState({ row: 0, column: 0 })
-  const shown = useRowsInTurn(interviews)
+  const { rows, end } = useRowsInReach(interviews, 8)
 
   function choose(target: Element) {
     if (!target.closest('td')) return
@@ -92,7 +92,7 @@ export const CoverageGrid = memo(function CoverageGrid(props: CoverageGridProps)
             </tr>
           </thead>
           <tbody>
-            {shown.map(({ id, title }, row) => (
+            {rows.map(({ id, title }, row) => (
               <CoverageRow
                 key={id}
                 title={title || 'Interview'}
@@ -104,6 +104,7 @@ export const CoverageGrid = memo(function CoverageGrid(props: CoverageGridProps)
             ))}
           </tbody>
         </table>
+        {end}
       </div>
     </>
   )

@@ -45,7 +45,10 @@ export function UnitList(props: UnitListProps) {
   const list = useRef<HTMLElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: another unit is the one in hand.
   useEffect(() => {
-    list.current?.querySelector('[aria-pressed="true"]')?.scrollIntoView({ block: 'nearest' })
+    const entry = list.current?.querySelector('li:has([aria-pressed="true"])')
+    if (entry?.previousElementSibling) entry.scrollIntoView({ block: 'nearest' })
+    // Before the first one stands how to find others.
+    else list.current?.scrollTo({ top: 0 })
   }, [selected])
 
   return (

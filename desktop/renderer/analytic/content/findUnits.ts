@@ -1,6 +1,7 @@
 import type { ContentUnitDecision } from '../../../shared/analytic/analyticState'
 import { contentUnitStatus } from '../../../shared/analytic/contentUnits'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { recordIn } from '../../study/recordIn'
 
 /** A coded passage with what was decided about it. */
 export interface ContentUnit {
@@ -10,19 +11,24 @@ export interface ContentUnit {
   decision?: ContentUnitDecision
 }
 
-/** Every passage in the order of the extracts, and after them the decisions whose passages are gone. */
-export function contentUnits(
+type Decisions = Readonly<Record<string, ContentUnitDecision>>
+
+/** None for a passage without words that nobody has decided on. */
+export function contentUnit(
   extracts: readonly Annotation[],
-  decisions: Readonly<Record<string, ContentUnitDecision>>,
-): ContentUnit[] {
-  const sources = extracts.filter(({ quote }) => quote)
-  const known = new Set(sources.map(({ id }) => id))
-  return [
-    ...sources.map((source) => ({ id: source.id, source, decision: decisions[source.id] })),
-    ...Object.entries(decisions)
-      .filter(([id]) => !known.has(id))
-      .map(([id, decision]) => ({ id, decision })),
-  ]
+  decisions: Decisions,
+  id: string,
+): ContentUnit | undefined {
+  const extract = recordIn(extracts, id)
+  const [source, decision] = [extract?.quote ? extract : undefined, decisions[id]]
+  return source || decision ? { id, source, decision } : undefined
+}
+
+/** Every passage in the order of the extracts, and after them the decisions whose passages are gone. */
+export function contentUnits(extracts: readonly Annotation[], decisions: Decisions): ContentUnit[] {
+  const known = new Set(extracts.filter(({ quote }) => quote).map(({ id }) => id))
+  const others = Object.keys(decisions).filter((id) => !known.has(id))
+  return [...known, ...others].flatMap((id) => contentUnit(extracts, decisions, id) ?? [])
 }
 
 export const SOURCE_GONE = 'Source unavailable'
