@@ -11,6 +11,7 @@ import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { useKeptSwitch } from '../../frame/useKept'
+import { useRowsInReach } from '../../frame/useRowsInReach'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
 import { useAnnotations } from '../../study/useStored'
@@ -33,6 +34,7 @@ export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCou
     [state, extracts],
   )
   const counts = contentCounts(state)
+  const { rows, end } = useRowsInReach(counts, 12)
   const columns = byInterview ? interviews : []
   const unreviewed =
     extracts?.filter(({ id, quote }) => quote && !state.units[id]?.reviewed).length ?? 0
@@ -73,7 +75,7 @@ export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCou
               </tr>
             </thead>
             <tbody>
-              {counts.map(({ category: { id, name }, count }) => (
+              {rows.map(({ category: { id, name }, count }) => (
                 <tr key={id}>
                   <th scope="row">{name}</th>
                   <td>{count}</td>
@@ -84,6 +86,7 @@ export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCou
               ))}
             </tbody>
           </table>
+          {end}
         </div>
       ) : (
         <p className={fields.hint}>Develop a category to count the units it places.</p>

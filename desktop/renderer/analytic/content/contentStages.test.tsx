@@ -1,0 +1,145 @@
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { AnalyticState } from '../../../shared/analytic/analyticState'
+import { EMPTY_CONTENT_UNIT } from '../../../shared/analytic/contentUnits'
+import { api } from '../../../testing/api'
+import { makeAnalyticCategory, makeAnalyticState } from '../../../testing/makeAnalyticState'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeCode } from '../../../testing/makeCode'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { root } from '../../../testing/pageRoot'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import '../../frame/base.css'
+import { AnalyticStudio } from '../AnalyticStudio'
+import { analyticWorkspaces } from '../analyticWorkspaces'
+
+const project = makeStudy({
+  method_type: 'content_analysis',
+  transcripts: ['Ann', 'Ben'].map((id) => makeInterview({ id, title: id })),
+})
+const passages = ['Ann', 'Ann', 'Ben'].map((transcript_id, index) =>
+  makeAnnotation({ id: `p${index}`, transcript_id, quote: `Passage ${index}`, code_ids: ['tea'] }),
+)
+
+let file: AnalyticState
+
+function open(phase: string) {
+  root.render(
+    <MemoryRouter initialEntries={[`/?phase=${phase}`]}>
+      <SharedAudioProvider>
+        <main style={{ height: 800 }}>
+          <AnalyticStudio project={project} />
+        </main>
+      </SharedAudioProvider>
+    </MemoryRouter>,
+  )
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  file = makeAnalyticState({
+    method: 'content_analysis',
+    orientation: { approach: '', unit: 'One meaning', context: '' },
+    categories: ['Home', 'Away'].map((id) => makeAnalyticCategory(id)),
+    units: { p0: { ...EMPTY_CONTENT_UNIT, categoryIds: ['Home'] } },
+  })
+  const store = async (draft: AnalyticState) => {
+    file = { ...draft, revision: `${file.revision}.` }
+    return file
+  }
+  api.analytic.read.mockImplementation(async () => file)
+  api.analytic.save.mockImplementation((_id, _expected, draft) => store(draft))
+  api.analytic.reviewUnit.mockImplementation(async (_id, _expected, draft, unitId) => {
+    if (unitId === 'p1') throw new Error('The passage cannot be found.')
+    return store(draft)
+  })
+  api.annotations.list.mockResolvedValue(passages)
+  api.codebook.list.mockResolvedValue([makeCode({ id: 'tea', name: 'Tea' })])
+  api.history.next.mockResolvedValue({ undo: null, redo: null })
+})
+afterEach(() => analyticWorkspaces.drop(project.id))
+
+const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const desk = page.getByRole('region', { name: 'Content unit review' })
+const box = (name: string) => desk.getByRole('checkbox', { name })
+
+test('a reviewed unit leads to the next, and one that is refused stays as it was', async () => {
+  open('explore')
+  await button('Review and next').click()
+  await expect.element(desk.getByText('Passage 1')).toBeVisible()
+  await expect.element(desk.getByLabelText('Condensed meaning')).toHaveFocus()
+  expect(file.units.p0?.reviewed).toBe(true)
+  await expect.element(button('Mark reviewed')).toBeDisabled()
+  await box('Away').click()
+  // It stands in the other list now.
+  await expect.element(box('Away')).toHaveFocus()
+  await button('Review and next').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The passage cannot be found.')
+  await expect.element(desk.getByText('In progress')).toBeVisible()
+  await button('Next unit').click()
+  await box('Outside the scope').click()
+  await button('Review and next').click()
+  await expect.element(desk.getByText('No further unreviewed units in this view.')).toBeVisible()
+  await expect.element(button('Reopen review')).toHaveFocus()
+})
+
+test('the name of a category that exists assigns that one, another name makes one', async () => {
+  open('explore')
+  const name = page.getByRole('textbox', { name: 'New category for this unit' })
+  await userEvent.fill(name, ' away ')
+  await button('Assign existing category').click()
+  await expect.poll(() => file.units.p0?.categoryIds).toEqual(['Home', 'Away'])
+  await userEvent.fill(name, 'Between')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(desk.getByRole('textbox', { name: 'Definition' })).toHaveFocus()
+  expect(file.categories.map(({ name }) => name)).toEqual(['Home', 'Away', 'Between'])
+})
+
+test('the grid is walked through by its arrows, and a cell narrows the list to its units', async () => {
+  open('explore')
+  await button('Ann, Home, 1 unit').click()
+  await expect.element(button('Ann, Home, 1 unit')).toHaveAttribute('aria-pressed', 'true')
+  await userEvent.keyboard('{ArrowDown}{ArrowRight}{Enter}')
+  await expect.element(button('Ben, Away, 0 units')).toHaveAttribute('aria-pressed', 'true')
+  await expect.element(page.getByText('No units match this view.')).toBeVisible()
+  await button('Show all units').click()
+  await expect.element(button(/Passage 2/)).toBeVisible()
+})
+
+test('revising a category from a unit opens its card at its rules, and reopens what it placed', async () => {
+  file = {
+    ...file,
+    units: { p0: { ...EMPTY_CONTENT_UNIT, categoryIds: ['Away'], reviewed: true } },
+  }
+  open('explore')
+  await button('Revise this category: Away').click()
+  const include = page.getByRole('textbox', { name: 'Include' })
+  await expect.element(include).toHaveFocus()
+  await userEvent.keyboard('Far')
+  await expect.poll(() => file.units.p0?.reviewed).toBe(false)
+  expect(file.categories[1]?.inclusion).toBe('Far')
+})
+
+test('counts hold what was reviewed and included, in each category and each interview', async () => {
+  const reviewed = { ...EMPTY_CONTENT_UNIT, reviewed: true }
+  file = {
+    ...file,
+    units: {
+      p0: { ...reviewed, categoryIds: ['Home', 'Away'] },
+      p1: { ...reviewed, excluded: true },
+      p2: { ...EMPTY_CONTENT_UNIT, categoryIds: ['Home'] },
+    },
+  }
+  open('write')
+  await button('Descriptive counts').click()
+  await page.getByRole('checkbox', { name: 'By interview' }).click()
+  const rows = () =>
+    [...document.querySelectorAll('tr')].map((row) =>
+      [...row.cells].map(({ textContent }) => textContent).join(' '),
+    )
+  await expect.poll(rows).toEqual(['Category Units Ann Ben', 'Home 1 1 0', 'Away 1 1 0'])
+  await expect
+    .element(page.getByText(/in this register/))
+    .toHaveTextContent('1 reviewed, included unit in this register. 1 coded passage needs review.')
+})
