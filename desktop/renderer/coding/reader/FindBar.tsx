@@ -4,11 +4,10 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { drawInViewFirst } from '../../frame/drawInViewFirst'
-import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { highlight, highlightAll } from '../../transcript/highlight'
 import { textRange } from '../../transcript/textRange'
 import styles from './FindBar.module.css'
-import { wordsOf } from './goTo'
+import { glide, wordsOf } from './goTo'
 import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
@@ -116,7 +115,7 @@ function useMatches({ pane, material }: Pick<ReaderProps, 'pane' | 'material'>) 
     const area = pane.area.getBoundingClientRect()
     pane.area.scrollBy({
       top: top - (area.top + area.bottom) / 2,
-      behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+      behavior: glide(),
     })
   }, [pane, match])
 

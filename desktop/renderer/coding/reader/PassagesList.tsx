@@ -1,10 +1,13 @@
+import { useEffect } from 'react'
 import { sourceAction } from '../../audio/sourceAction'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
-import { takeCodeOff } from './codingActions'
-import { revealPassage } from './goTo'
+import { isWriting } from '../../transcript/revealAudioPassage'
+import { CODES_DRAG, takeCodeOff } from './codingActions'
+import { revealPassage, showCard } from './goTo'
 import { PassageCard } from './PassageCard'
 import styles from './PassagesList.module.css'
+import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
 
@@ -12,6 +15,7 @@ import { useReader } from './useReader'
 export function PassagesList({ pane, host, material }: ReaderProps) {
   const { coded, codes, src } = material
   const filter = useReader(pane, (state) => state.filter)
+  useFollowedCard(pane)
   const isMarking = host.purpose === 'passage'
   const applied = new Set(coded.flatMap(({ code_ids }) => code_ids))
   const shown = coded.filter(({ code_ids }) => !filter || code_ids.includes(filter))
@@ -51,7 +55,13 @@ export function PassagesList({ pane, host, material }: ReaderProps) {
             {extract.code_ids.map((codeId) => {
               const name = codes.find(({ id }) => id === codeId)?.name
               return (
-                <li key={codeId}>
+                <li
+                  key={codeId}
+                  draggable
+                  onDragStart={({ dataTransfer }) =>
+                    dataTransfer.setData(CODES_DRAG, JSON.stringify([codeId]))
+                  }
+                >
                   {name ?? 'Unavailable code'}
                   <button
                     type="button"
@@ -80,4 +90,12 @@ export function PassagesList({ pane, host, material }: ReaderProps) {
       )}
     </section>
   )
+}
+
+/** The card of what is spoken stays in sight, unless the person is busy with something else. */
+function useFollowedCard(pane: ReaderPane): void {
+  const spoken = useReader(pane, (state) => state.spoken)
+  useEffect(() => {
+    if (spoken && !pane.get().chosen && !isWriting()) showCard(spoken)
+  }, [pane, spoken])
 }

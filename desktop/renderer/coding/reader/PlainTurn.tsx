@@ -46,21 +46,10 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
       isPlaying={isPlaying}
       className={styles.turn}
     >
-      <header className={styles.who}>
-        <span>
-          {turn.speaker}
-          {isTimed && ` · ${formatTimestamp(turn.start)}`}
-        </span>
-        <TurnTools
-          pane={pane}
-          turn={turn}
-          isTimed={isTimed}
-          isPlaying={isPlaying}
-          isChosen={chosen !== undefined}
-          isNoting={isNoting}
-          tabIndex={tabIndex}
-        />
-      </header>
+      <p className={styles.who}>
+        {turn.speaker}
+        {isTimed && ` · ${formatTimestamp(turn.start)}`}
+      </p>
       <p
         ref={words}
         data-turn-words={turn.id}
@@ -85,6 +74,15 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
           />
         )}
       </p>
+      <TurnTools
+        pane={pane}
+        turn={turn}
+        isTimed={isTimed}
+        isPlaying={isPlaying}
+        isChosen={chosen !== undefined}
+        isNoting={isNoting}
+        tabIndex={tabIndex}
+      />
     </TurnRow>
   )
 })

@@ -13,6 +13,12 @@ export interface ChosenPassage extends StatementSpan {
   turn: TranscriptSegment
 }
 
+export const allOf = (turn: TranscriptSegment): ChosenPassage => ({
+  turn,
+  start: 0,
+  end: turn.text.length,
+})
+
 /** Something that lights up: a code wherever it is applied, one passage, or one reading note. */
 export interface Lit {
   codeId?: string

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import type { DragEvent, ReactNode } from 'react'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { CODES_DRAG, codeDropped } from './codingActions'
 import { isListed } from './listedTurns'
 import type { ReaderPane } from './ReaderPane'
 import { useReader } from './useReader'
@@ -18,12 +19,20 @@ interface TurnRowProps {
 /** The row of one turn. It comes and goes with what is looked for, without drawing its text. */
 export function TurnRow({ pane, turn, isChosen, isPlaying, ...row }: TurnRowProps) {
   const isShown = useReader(pane, () => isListed(pane, turn))
+  const takes = ({ dataTransfer }: DragEvent) =>
+    pane.host.mode !== 'familiarise' && dataTransfer.types.includes(CODES_DRAG)
   return (
     <article
       data-source-segment={turn.id}
       data-selected-passage={isChosen || undefined}
       data-playback-active={isPlaying || undefined}
       hidden={!isShown}
+      onDragOver={(event) => takes(event) && event.preventDefault()}
+      onDrop={(event) => {
+        if (!takes(event)) return
+        event.preventDefault()
+        codeDropped(pane, turn, event.dataTransfer.getData(CODES_DRAG))
+      }}
       {...row}
     />
   )

@@ -1,7 +1,8 @@
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import buttons from '../../frame/controls/buttons.module.css'
-import { allOf, markVoiceIn, noteTurn, openCoding } from './choosePassage'
-import type { ReaderPane } from './ReaderPane'
+import { markVoiceIn, noteTurn, openCoding } from './choosePassage'
+import { allOf, type ReaderPane } from './ReaderPane'
+import styles from './TurnTools.module.css'
 
 interface TurnToolsProps {
   pane: ReaderPane
@@ -15,7 +16,7 @@ interface TurnToolsProps {
   tabIndex: number
 }
 
-/** What can be done with a whole turn. */
+/** What can be done with a whole turn. Tab comes to it after the words. */
 export function TurnTools(props: TurnToolsProps) {
   const { pane, turn, isTimed, isPlaying, isChosen, isNoting, tabIndex } = props
   const { purpose, voiceLayer } = pane.host
@@ -31,7 +32,7 @@ export function TurnTools(props: TurnToolsProps) {
     </button>
   )
   return (
-    <>
+    <div className={styles.tools}>
       {isTimed &&
         (isPlaying
           ? tool('Pause', () => pane.player?.pause(), 'Pause passage')
@@ -42,6 +43,6 @@ export function TurnTools(props: TurnToolsProps) {
             openCoding(pane, allOf(turn)),
           )}
       {voiceLayer && !isNoting && tool('Mark voice', () => markVoiceIn(pane, turn))}
-    </>
+    </div>
   )
 }

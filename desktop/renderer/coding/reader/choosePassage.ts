@@ -2,7 +2,7 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 import type { ChosenLine } from '../useWordChoice'
 import { letGo } from './codingActions'
 import { turnOfWords } from './goTo'
-import type { ChosenPassage, ReaderPane } from './ReaderPane'
+import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 
 /** Takes words that were selected in the page for the chosen ones. */
 export function chooseSelected(
@@ -32,12 +32,6 @@ export function pressNowhere(pane: ReaderPane): void {
   const { rta, mode } = pane.host
   if ((rta || mode === 'familiarise') && !pane.get().isPickerOpen) pane.set({ chosen: undefined })
 }
-
-export const allOf = (turn: TranscriptSegment): ChosenPassage => ({
-  turn,
-  start: 0,
-  end: turn.text.length,
-})
 
 /** The chosen words, when they are of this turn, or else all of it. */
 function wordsIn(pane: ReaderPane, turn: TranscriptSegment): ChosenPassage {

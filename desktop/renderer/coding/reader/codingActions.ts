@@ -1,8 +1,10 @@
 import type { PassageCodeInput } from '../../../shared/coding/annotations'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { api } from '../../frame/api'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
-import type { ChosenPassage, ReaderPane } from './ReaderPane'
+import { showCard } from './goTo'
+import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 
 type Applied = Pick<PassageCodeInput, 'codeId' | 'name' | 'color' | 'noteKind'>
 
@@ -20,10 +22,15 @@ export function storeOnWords(pane: ReaderPane, { turn, start, end }: ChosenPassa
   return codePassage ? codePassage(input) : api.reflexive.code(project.id, input)
 }
 
-/** Codes the chosen words, with a code of the codebook or one of this name. */
+/** Codes the chosen words, with a code of the codebook or one of this name, and shows what they are listed with now. */
 export async function codeChosen(pane: ReaderPane, what: Applied): Promise<void> {
   const { chosen } = pane.get()
-  if (chosen && (await pane.code(() => storeOnWords(pane, chosen, what)))) letGo(pane)
+  if (!chosen) return
+  await pane.code(async () => {
+    const { id } = await storeOnWords(pane, chosen, what)
+    letGo(pane)
+    showCard(id)
+  })
 }
 
 /** Nothing is chosen any more, here and in the page. */
@@ -44,3 +51,15 @@ export const takeCodeOff = (pane: ReaderPane, extractId: string, codeId: string)
 
 export const removeVoiceMark = (pane: ReaderPane, extractId: string) =>
   pane.code(() => api.annotations.remove(pane.host.project.id, extractId))
+
+/** What is dragged when codes are: a JSON list of their ids. */
+export const CODES_DRAG = 'application/x-kw-reflexive-code'
+
+/** Codes all of a turn with what was dropped on it, one code after the other. */
+export function codeDropped(pane: ReaderPane, turn: TranscriptSegment, dropped: string): void {
+  const ids: unknown = JSON.parse(dropped)
+  const known = Array.isArray(ids) ? ids.filter((id) => recordIn(pane.material.codes, id)) : []
+  void pane.write(async () => {
+    for (const codeId of known) await storeOnWords(pane, allOf(turn), { codeId })
+  })
+}

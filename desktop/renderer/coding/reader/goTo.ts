@@ -10,6 +10,9 @@ export const SHOWN_WORDS = `[data-source-segment]:not([hidden]) ${WORDS}`
 export const turnOfWords = ({ material }: ReaderPane, words: Element) =>
   material.turns.find(({ id }) => id === words.getAttribute('data-turn-words'))
 
+/** How the text scrolls to a place in it. */
+export const glide = () => (prefersReducedMotion() ? 'instant' : 'smooth')
+
 /** The drawn row of a turn. */
 export const rowOf = (pane: ReaderPane, turnId: string) =>
   pane.area?.querySelector<HTMLElement>(`[data-source-segment="${CSS.escape(turnId)}"]`)
@@ -24,7 +27,7 @@ export function showInText(pane: ReaderPane, find: () => Element | null | undefi
   requestAnimationFrame(() =>
     find()?.scrollIntoView({
       block: 'center',
-      behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+      behavior: glide(),
     }),
   )
 }
@@ -41,7 +44,7 @@ export const showCard = (extractId: string): void =>
   void requestAnimationFrame(() =>
     document
       .querySelector(`[data-passage-card="${CSS.escape(extractId)}"]`)
-      ?.scrollIntoView({ block: 'nearest' }),
+      ?.scrollIntoView({ block: 'nearest', behavior: glide() }),
   )
 
 /** From a list to the words: whatever hides them is taken away. */

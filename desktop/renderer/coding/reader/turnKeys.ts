@@ -1,11 +1,10 @@
 import type { KeyboardEvent } from 'react'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
-import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { chooseWords } from '../chooseWords'
 import { chooseText, chosenText } from '../chosenText'
 import { openCoding } from './choosePassage'
-import { SHOWN_WORDS } from './goTo'
+import { glide, SHOWN_WORDS } from './goTo'
 import type { ReaderPane } from './ReaderPane'
 import { noteOn } from './readingNotes'
 
@@ -47,7 +46,7 @@ function step(pane: ReaderPane, words: HTMLElement, by: 1 | -1): boolean {
   next?.focus({ preventScroll: true })
   next?.scrollIntoView({
     block: 'nearest',
-    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+    behavior: glide(),
   })
   return next !== undefined
 }
