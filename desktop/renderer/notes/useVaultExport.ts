@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { api } from '../frame/api'
-import { flushProject } from '../frame/saving/unsavedWork'
+import { saveBeforeExport } from '../frame/saving/unsavedWork'
 import { useSlowRequest } from '../frame/useSlowRequest'
 import type { NotesMessage } from './useOpenNote'
 
@@ -10,7 +10,7 @@ export function useVaultExport(projectId: string, tell: (message: NotesMessage) 
   const { ask } = useSlowRequest((error) => tell({ error }))
 
   async function writeVault() {
-    await flushProject(projectId)
+    await saveBeforeExport(projectId)
     return api.analysis.exportVault(projectId)
   }
 
