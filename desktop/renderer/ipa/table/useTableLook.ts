@@ -11,6 +11,9 @@ import type { TableLook } from './TableLook'
 
 const NONE: readonly never[] = []
 
+/** A little more than words need: a row that is chosen or lit is tinted. */
+const CONTRAST = 5.2
+
 export function useTableLook(
   desk: StudioDesk,
   open: OpenInterview,
@@ -24,8 +27,8 @@ export function useTableLook(
     () => all.filter(({ name }) => petCaseId(name, all, annotations) === meta.id),
     [all, annotations, meta.id],
   )
-  const { raised, ink } = useRoomColours()
-  const participantInk = readableOn(participantColour(meta, participant), raised, ink)
+  const { paper, ink } = useRoomColours()
+  const participantInk = readableOn(participantColour(meta, participant), paper, ink, CONTRAST)
   const speakers = useMemo(
     () => [...new Set(words.segments.flatMap(({ speaker }) => speaker || []))],
     [words],
