@@ -15,6 +15,7 @@ import type { MapPoint } from '../MapGraph'
 import type { MapStage } from '../stage/MapStage'
 import { watchViewport } from '../stage/watchViewport'
 import styles from './MapViewport.module.css'
+import { useFocusOnMap } from './useFocusOnMap'
 
 interface MapViewportProps {
   stage: MapStage
@@ -28,6 +29,7 @@ export function MapViewport({ stage, hand, openMenu, children }: MapViewportProp
   const viewport = useRef<HTMLDivElement>(null)
   const isDraggedOver = usePart(stage, (now) => now.isDraggedOver)
   const outsideDrag = useOutsideDrag(stage)
+  const keepFocus = useFocusOnMap(viewport)
   useLayoutEffect(
     () => (viewport.current ? watchViewport(stage, viewport.current) : undefined),
     [stage],
@@ -68,8 +70,14 @@ export function MapViewport({ stage, hand, openMenu, children }: MapViewportProp
       onClickCapture={hand.click}
       onPointerOver={point}
       onPointerLeave={() => stage.pointAt(undefined)}
-      onFocus={point}
-      onBlur={() => stage.pointAt(undefined)}
+      onFocus={(event) => {
+        keepFocus(true)
+        point(event)
+      }}
+      onBlur={() => {
+        keepFocus(false)
+        stage.pointAt(undefined)
+      }}
       onContextMenu={openMenuAt}
       onKeyDown={(event: KeyboardEvent<HTMLElement>) => pressMapKey(event, stage, openMenu)}
     >

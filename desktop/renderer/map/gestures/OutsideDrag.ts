@@ -45,7 +45,7 @@ export class OutsideDrag {
     stage.set({ isDraggedOver: false })
     stage.markTarget(undefined)
     stage.say(undefined)
-    stage.motion.letGo(fixed)
+    stage.motion.letGo(...(fixed ? [fixed] : []))
   }
 
   private takerOf(event: DragEvent): MapNode | undefined {

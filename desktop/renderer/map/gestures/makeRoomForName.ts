@@ -18,10 +18,12 @@ export function makeRoomForName(stage: MapStage, sourceId: string, targetId: str
   const way = (span + AIR - gap) / distance
   // What hangs on it comes along.
   const { following } = createMapLinkedDrag(scene.staying, scene.links, sourceId)
-  for (const body of scene.staying) {
-    if (!following.has(body.id)) continue
-    body.homeX += x * way
-    body.homeY += y * way
+  const stepBack = () => {
+    for (const body of scene.staying) {
+      if (!following.has(body.id)) continue
+      body.x += x * way
+      body.y += y * way
+    }
   }
-  motion.goHome()
+  motion.rearrange(stepBack, sourceId, targetId)
 }

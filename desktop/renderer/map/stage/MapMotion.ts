@@ -109,7 +109,7 @@ export class MapMotion {
     const inHand = this.scene.find(id)
     const place = inHand && { x: inHand.x, y: inHand.y }
     if (this.flight) this.land()
-    else if (!this.isAtRest) this.scene.settle(id)
+    else if (!this.isAtRest) this.scene.settle(...(id ? [id] : []))
     this.isStable = true
     this.isHeld = true
     if (inHand) Object.assign(inHand, place, { held: true })
@@ -142,10 +142,19 @@ export class MapMotion {
     } else this.letGo()
   }
 
-  /** Everything stays where the hand has left it, and makes room for the fixed one. */
-  letGo(fixed?: string): void {
+  /** Everything stays where the hand has left it, and makes room for the fixed ones. */
+  letGo(...fixed: string[]): void {
     this.endDragging()
-    this.scene.settle(fixed)
+    this.scene.settle(...fixed)
+    this.goHome()
+  }
+
+  /** Bodies go to where a change puts them. */
+  rearrange(change: () => void, ...fixed: string[]): void {
+    const starts = this.scene.bodies.map(({ x, y }) => ({ x, y }))
+    change()
+    this.scene.settle(...fixed)
+    for (const [at, body] of this.scene.bodies.entries()) Object.assign(body, starts[at])
     this.goHome()
   }
 

@@ -65,15 +65,14 @@ export class MapScene {
     this.bodies = land(this.bodies)
   }
 
-  /** Takes all places as they are, with room between them. The fixed one has its room made by the others. */
-  settle(fixed?: string): void {
+  /** Takes all places as they are, with room between them. Others make room for the fixed ones. */
+  settle(...fixed: string[]): void {
     const { staying } = this
-    const body = this.find(fixed)
-    const wasHeld = body?.held
-    if (body) body.held = true
+    const free = fixed.map((id) => this.find(id)).filter((body) => body && !body.held)
+    for (const body of free) if (body) body.held = true
     if (this.drift) separateMapWithAmbientMotion(staying, this.drift)
     else separateMapBodies(staying)
-    if (body) body.held = wasHeld
+    for (const body of free) if (body) body.held = false
     for (const body of staying) settle(body)
     this.rebaseDrift()
   }
