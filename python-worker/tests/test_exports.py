@@ -126,6 +126,16 @@ class Exports(WorkerTest):
         shaded = [run.text for run in runs if run._r.find(f".//{qn('w:shd')}") is not None]
         self.assertEqual(shaded, ["glad"])
 
+    def test_arabic_words_are_read_from_the_right_in_the_chosen_size(self) -> None:
+        answer = {**ASKED, "text": "لأنني كنت وحدي."}
+        self.transcript = self.write("arabic.json", {"segments": [ASKED, answer]})
+        _, turns = self.transcript_as("clean", "--font-size", "14").tables
+        asked, answered = (row.cells[3].paragraphs[0]._p for row in turns.rows[1:])
+        self.assertIsNone(asked.find(f".//{qn('w:bidi')}"))
+        self.assertIsNotNone(answered.find(f".//{qn('w:bidi')}"))
+        size = docx.Document(self.output).styles["Normal"].element.find(f".//{qn('w:szCs')}")
+        self.assertEqual(size.get(qn("w:val")), "28")
+
     def test_the_document_is_our_own(self) -> None:
         document = self.transcript_as("clean", "--font-name", "Garamond", "--font-size", "8.5")
         page = document.sections[0]

@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { OutputPathReply } from '../../bridge/replies'
@@ -11,7 +11,7 @@ import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../requests/handlers'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { getTranscriptMeta, markTranscriptPseudonymised } from '../store/interviews'
-import { createProject } from '../store/projects'
+import { createProject, ensureProjectDirs } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
 import { exportRequests } from './exportRequests'
 
@@ -38,6 +38,8 @@ beforeEach(() => {
   project = createProject({ title: 'Tides' }).id
   addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Ada' })
   addInterview(project, 'Zoe', words)
+  // The folder is made again for whoever tidied it away.
+  rmSync(join(projectDir(project), 'exports'), { recursive: true })
   standInWorker({ export_docx: WRITER, export_csv: WRITER, export_markdown: WRITER })
 })
 
@@ -116,6 +118,7 @@ test('a recorded interview keeps its times', async () => {
 })
 
 test('an export that fails leaves nothing, neither a file nor a line in the history', async () => {
+  ensureProjectDirs(project)
   standInWorker({ export_docx: `echo '{"type":"error","message":"The disk is full."}'` })
   await expect(exported('clean_docx')).rejects.toThrow('The disk is full.')
   await expect(exported('pdf' as ExportOption)).rejects.toThrow('Unknown export option "pdf".')

@@ -1,5 +1,6 @@
 """Writes paragraphs and tables into a word-processor document on A4."""
 
+import unicodedata
 import zipfile
 from copy import deepcopy
 from io import BytesIO
@@ -94,6 +95,10 @@ class Pages:
                 _add_words(paragraph, piece)
             else:
                 paragraph.add_run(clean(piece))
+        if _reads_leftwards(paragraph.text):
+            paragraph._p.get_or_add_pPr().append(OxmlElement("w:bidi"))
+            for run in paragraph.runs:
+                run.font.rtl = True
 
     def _add_picture(self, paragraph: Paragraph, picture: Picture) -> None:
         """Copies a picture that stands there already: the library gets slower with each new one."""
@@ -146,9 +151,9 @@ def _mark(row: Any, mark: str) -> None:
 def _add_words(paragraph: Paragraph, words: Words) -> None:
     run = paragraph.add_run(clean(words.text))
     if words.bold:
-        run.bold = True
+        run.bold = run.font.cs_bold = True
     if words.italic:
-        run.italic = True
+        run.italic = run.font.cs_italic = True
     if words.colour:
         run.font.color.rgb = RGBColor.from_string(words.colour)
     if words.fill:
@@ -156,6 +161,12 @@ def _add_words(paragraph: Paragraph, words: Words) -> None:
         for name, value in [("w:val", "clear"), ("w:color", "auto"), ("w:fill", words.fill)]:
             shade.set(qn(name), value)
         run._r.get_or_add_rPr().append(shade)
+
+
+def _reads_leftwards(text: str) -> bool:
+    """As Arabic and Hebrew do: otherwise the full stop stands at the wrong end."""
+    directions = (unicodedata.bidirectional(letter) for letter in text)
+    return next((found for found in directions if found in ("L", "R", "AL")), "L") != "L"
 
 
 def _blank() -> BytesIO:

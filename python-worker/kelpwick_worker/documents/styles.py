@@ -5,6 +5,7 @@ from typing import Any, NamedTuple
 from docx.document import Document
 from docx.enum.style import WD_STYLE_TYPE
 from docx.enum.text import WD_LINE_SPACING
+from docx.oxml import OxmlElement
 from docx.oxml.ns import qn
 from docx.shared import Cm, Length, Pt, RGBColor
 
@@ -87,8 +88,9 @@ def define(document: Document, style: Style, body_face: str) -> None:
         made.base_style = styles["Normal"]
     made.quick_style = True
     _set_face(made, body_face if style.name == "Normal" else style.face)
-    made.font.size = style.size and Pt(style.size)
-    made.font.bold, made.font.italic = style.bold, style.italic
+    _set_size(made, style.size)
+    made.font.bold = made.font.cs_bold = style.bold
+    made.font.italic = made.font.cs_italic = style.italic
     made.font.all_caps = style.capitals
     if style.colour:
         made.font.color.rgb = RGBColor.from_string(style.colour)
@@ -106,3 +108,12 @@ def _set_face(made: Any, face: str) -> None:
         made.font.name = face
         for script in ["w:eastAsia", "w:cs"]:
             made.element.rPr.rFonts.set(qn(script), face)
+
+
+def _set_size(made: Any, size: float | None) -> None:
+    """Arabic, Hebrew, Hindi and Thai have a size of their own, and would stay small without it."""
+    made.font.size = size and Pt(size)
+    if size:
+        also = OxmlElement("w:szCs")
+        also.set(qn("w:val"), made.element.rPr.sz.get(qn("w:val")))
+        made.element.rPr.sz.addnext(also)
