@@ -1,6 +1,8 @@
+import { useEffect, useRef, useState } from 'react'
 import { Link } from 'react-router'
 import type { AnalyticMethod, AnalyticState } from '../../shared/analytic/analyticState'
 import buttons from '../frame/controls/buttons.module.css'
+import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { Field } from '../studio/Field'
 import { type StudioRoad, useDraft } from '../studio/useWorkspace'
 import styles from './ApproachPanel.module.css'
@@ -30,6 +32,15 @@ export function ApproachPanel({ method, road, onClose }: ApproachPanelProps) {
         label,
       }),
   })
+  const unit = useRef<HTMLTextAreaElement>(null)
+  // Asked for in the middle of other work, it is about the unit; and that work goes on where it was left.
+  const [opener] = useState(() => (onClose ? document.activeElement : undefined))
+  useEffect(() => {
+    if (!opener) return
+    unit.current?.focus()
+    return () => giveFocusBack(opener)
+  }, [opener])
+
   return (
     <section aria-label="Methodological approach" className={styles.panel}>
       <header>
@@ -51,6 +62,7 @@ export function ApproachPanel({ method, road, onClose }: ApproachPanelProps) {
       />
       {method === 'content_analysis' && (
         <Field
+          ref={unit}
           label="Coding unit"
           placeholder="What counts as one unit, and how do you retain its surrounding context?"
           {...write('Define coding unit', 'unit')}

@@ -85,7 +85,7 @@ export interface StudioRoad<State extends Revised> {
   fail(failure: unknown): void
 }
 
-interface ActOptions extends Omit<EditOptions, 'label'> {
+export interface ActOptions extends Omit<EditOptions, 'label'> {
   /** Told once it is stored, with a way to undo it. */
   told?: string
 }

@@ -1,12 +1,11 @@
-import { Fragment, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 import type { AnalyticCategory, AnalyticState } from '../../../shared/analytic/analyticState'
 import { assignedUnits, contentUnitStatus } from '../../../shared/analytic/contentUnits'
 import type { DrawPassage } from '../../coding/usePassages'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
-import { CHOICES } from '../../studio/ChoiceList'
-import { boundPage, Paging } from '../../studio/Paging'
+import { Paged } from '../../studio/Paged'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import { useAnnotations } from '../../study/useStored'
 import styles from './AssignedUnits.module.css'
@@ -26,10 +25,8 @@ interface AssignedUnitsProps {
 export function AssignedUnits({ road, category, row, onReview, onChoose }: AssignedUnitsProps) {
   const { id, name, evidenceIds } = category
   const [words, setWords] = useState('')
-  const [page, setPage] = useState(0)
   const units = useAssignedUnits(road, id)
   const found = findWords(units, words)
-  const shown = boundPage(page, found.length, CHOICES)
 
   const review = (unitId?: string) => (
     <button
@@ -41,6 +38,40 @@ export function AssignedUnits({ road, category, row, onReview, onChoose }: Assig
       {unitId ? 'Review unit' : 'Review units in this category'}
     </button>
   )
+
+  function drawUnit({ id, source, decision }: ContentUnit) {
+    const status = contentUnitStatus(decision)
+    const isChosen = evidenceIds.includes(id)
+    if (!source) {
+      return (
+        <div className={styles.gone}>
+          <small>{`${SOURCE_GONE} · ${status}`}</small>
+          <p>The source for this saved unit is unavailable.</p>
+          <small>
+            <UnitPlacement road={road} unitId={id} />
+          </small>
+          {review(id)}
+        </div>
+      )
+    }
+    return row(
+      id,
+      <>
+        {review(id)}
+        <button
+          type="button"
+          aria-pressed={isChosen}
+          disabled={road.busy}
+          className={buttons.button}
+          onClick={() => onChoose(id)}
+        >
+          {isChosen ? 'Chosen for writing' : 'Use in writing'}
+        </button>
+        <span className={styles.status}>{status}</span>
+      </>,
+    )
+  }
+
   return (
     <section aria-label="Assigned units" className={styles.units}>
       <h4>
@@ -53,46 +84,17 @@ export function AssignedUnits({ road, category, row, onReview, onChoose }: Assig
           placeholder="Find an assigned passage"
           className={fields.field}
           value={words}
-          onChange={({ target }) => {
-            setWords(target.value)
-            setPage(0)
-          }}
+          onChange={({ target }) => setWords(target.value)}
         />
       )}
       <div>
-        {found.slice(shown * CHOICES, (shown + 1) * CHOICES).map(({ id, source, decision }) => {
-          const status = contentUnitStatus(decision)
-          const isChosen = evidenceIds.includes(id)
-          return source ? (
-            <Fragment key={id}>
-              {row(
-                id,
-                <>
-                  {review(id)}
-                  <button
-                    type="button"
-                    aria-pressed={isChosen}
-                    disabled={road.busy}
-                    className={buttons.button}
-                    onClick={() => onChoose(id)}
-                  >
-                    {isChosen ? 'Chosen for writing' : 'Use in writing'}
-                  </button>
-                  <span className={styles.status}>{status}</span>
-                </>,
-              )}
-            </Fragment>
-          ) : (
-            <div key={id} className={styles.gone}>
-              <small>{`${SOURCE_GONE} · ${status}`}</small>
-              <p>The source for this saved unit is unavailable.</p>
-              <small>
-                <UnitPlacement road={road} unitId={id} />
-              </small>
-              {review(id)}
-            </div>
-          )
-        })}
+        <Paged
+          key={words}
+          label="Assigned units"
+          items={found}
+          idOf={({ id }) => id}
+          draw={drawUnit}
+        />
       </div>
       {found.length === 0 && (
         <p className={fields.hint}>
@@ -101,13 +103,6 @@ export function AssignedUnits({ road, category, row, onReview, onChoose }: Assig
             : 'Assign passages in Review units to see how this category is being used.'}
         </p>
       )}
-      <Paging
-        page={shown}
-        total={found.length}
-        set={setPage}
-        size={CHOICES}
-        label="Assigned units"
-      />
       {review()}
     </section>
   )

@@ -4,7 +4,7 @@ import { CategoryBuilder } from '../../coding/categories/CategoryBuilder'
 import type { DrawPassage } from '../../coding/usePassages'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import { ContentCategory } from './ContentCategory'
-import { contentCategoryChanges } from './contentChanges'
+import { categoryChanges } from './categoryChanges'
 
 interface ContentBuilderProps {
   road: StudioRoad<AnalyticState>
@@ -22,7 +22,7 @@ export function ContentBuilder(props: ContentBuilderProps) {
   const { road, selected, select, row, toRevise, onRevising, onReview } = props
   const { projectId, act, edit, busy } = road
   const categories = useDraft(road.controller, (draft) => draft.categories)
-  const changes = useMemo(() => contentCategoryChanges({ act, edit }), [act, edit])
+  const changes = useMemo(() => categoryChanges({ act, edit }), [act, edit])
   return (
     <CategoryBuilder
       {...{ projectId, categories, selected, select, busy, changes }}

@@ -10,7 +10,7 @@ import { Field } from '../../studio/Field'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import { AssignedUnits } from './AssignedUnits'
 import { CategoryFields } from './CategoryFields'
-import { editCategory } from './contentChanges'
+import { editCategory } from './categoryChanges'
 
 interface ContentCategoryProps {
   road: StudioRoad<AnalyticState>

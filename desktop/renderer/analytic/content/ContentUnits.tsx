@@ -123,9 +123,11 @@ export function ContentUnits(props: ContentUnitsProps) {
             onRevise={props.onRevise}
           />
         ) : (
-          <EmptyState title="Review meaning in context">
-            Choose a source unit to consider its meaning and categories.
-          </EmptyState>
+          <div>
+            <EmptyState title="Review meaning in context">
+              Choose a source unit to consider its meaning and categories.
+            </EmptyState>
+          </div>
         )}
       </div>
     </div>

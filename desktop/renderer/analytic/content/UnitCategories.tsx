@@ -16,7 +16,7 @@ import { CHOICES } from '../../studio/ChoiceList'
 import { boundPage, Paging } from '../../studio/Paging'
 import type { StudioRoad } from '../../studio/useWorkspace'
 import { CategoryChoice } from './CategoryChoice'
-import { editCategory } from './contentChanges'
+import { editCategory } from './categoryChanges'
 import type { ContentUnit } from './findUnits'
 import styles from './UnitCategories.module.css'
 

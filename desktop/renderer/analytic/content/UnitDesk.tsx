@@ -147,15 +147,20 @@ function Decision({ unit, road: { busy, edit, act }, summary }: DecisionProps) {
   return (
     <>
       <div className={fields.group}>
-        <label htmlFor={id} className={fields.label}>
-          Condensed meaning or review note
-        </label>
+        <div className={styles.label}>
+          <label htmlFor={id} className={fields.label}>
+            Condensed meaning or review note
+          </label>
+          <span id={`${id}-hint`} className={fields.hint}>
+            Optional, in your own words
+          </span>
+        </div>
         <textarea
           ref={summary}
           id={id}
           rows={4}
           disabled={busy}
-          placeholder="Optional, in your own words"
+          aria-describedby={`${id}-hint`}
           className={fields.field}
           value={decision.summary}
           onChange={({ target: { value } }) =>

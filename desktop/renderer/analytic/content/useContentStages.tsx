@@ -23,7 +23,11 @@ export function useContentStages(host: AnalyticHost): MethodStages {
   const passages = usePassages(project, openSource)
   const [frame, setFrame] = useKept(`kw-content-frame-${id}`, parseFrame)
   const [coverage, setCoverage] = useKeptSwitch(`kw-content-coverage-${id}`, true)
-  const [scope, setScope] = useKept(`kw-content-review-${id}`, parseScope, JSON.stringify)
+  const [scope, setScope] = useKept(
+    `kw-content-review-${id}`,
+    (kept) => parseScope(kept, interviews),
+    JSON.stringify,
+  )
   const [unit, setUnit] = useState('')
   const [toRevise, setToRevise] = useState('')
   const material = [useAnnotations(id), useCodes(id)]
@@ -91,11 +95,14 @@ export function useContentStages(host: AnalyticHost): MethodStages {
 
 const parseFrame = (kept: string): Frame => (kept === 'tree' ? 'tree' : 'cards')
 
-function parseScope(kept: string): UnitScope {
+/** An interview that is gone since would leave nothing to see, and no word of why. */
+function parseScope(kept: string, interviews: readonly { id: string }[]): UnitScope {
   try {
     const { categoryId, transcriptId } = JSON.parse(kept)
-    const text = (value: unknown) => (typeof value === 'string' ? value : '')
-    return { categoryId: text(categoryId), transcriptId: text(transcriptId) }
+    return {
+      categoryId: typeof categoryId === 'string' ? categoryId : '',
+      transcriptId: interviews.some(({ id }) => id === transcriptId) ? transcriptId : '',
+    }
   } catch {
     return { categoryId: '', transcriptId: '' }
   }

@@ -14,6 +14,7 @@ import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { PickedBar } from '../../studio/PickedBar'
 import pane from '../../studio/pane.module.css'
 import { useAnnotations, useCodes } from '../../study/useStored'
@@ -54,9 +55,10 @@ export const StudyCodes = memo(function StudyCodes(props: StudyCodesProps) {
   const words = { ...WORDS, ...props.words }
   const codes = useCodes(projectId).value
   const [search, setSearch] = useState('')
+  const focus = useSteadyFocus<HTMLElement>()
   return (
     <section aria-label={words.pane} className={pane.pane}>
-      <header className={pane.head}>
+      <header className={pane.head} {...focus}>
         <h2>
           Study codes <span className={text.quiet}>{codes?.length}</span>
         </h2>
