@@ -1,7 +1,6 @@
-import type { Annotation } from '../../shared/coding/annotations'
 import { isStatement } from '../../shared/ipa/caseStatements'
 import { ownStatement } from '../../shared/ipa/ownStatement'
-import { isPureNote } from '../../shared/ipa/turnExtracts'
+import { isOnWholeTurn, isPureNote } from '../../shared/ipa/turnExtracts'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { extractOf, statementSpan } from '../annotator/passage'
 import { api } from '../frame/api'
@@ -83,9 +82,8 @@ async function repeatInTurn(
 ): Promise<void> {
   const { interview } = open
   const statements = (await latestExtracts(open, turn)).filter(isStatement)
-  const isWhole = ({ quote_start, quote_end }: Annotation) =>
-    quote_start === 0 && quote_end === turn.text.length
-  const repeated = now ?? (statements.find(isWhole) ?? statements[0])?.note_text ?? ''
+  const onWhole = statements.find((statement) => isOnWholeTurn(statement, turn))
+  const repeated = now ?? (onWhole ?? statements[0])?.note_text ?? ''
   const copies = [...statements.map(({ note_text }) => note_text), before]
   const own = ownStatement(interview.getTurn(turn.id)?.experiential_statement ?? '', copies)
   const field = [own, repeated.trim()].filter(Boolean).join('\n')

@@ -1,5 +1,5 @@
 import type { Annotation } from '../coding/annotations'
-import { isWholeTurnSpan, resolveStatementSpan, type StatementSpan } from '../coding/statementSpan'
+import { resolveStatementSpan, type StatementSpan } from '../coding/statementSpan'
 import { turnFinder } from '../coding/turnFinder'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import { isStatement } from './caseStatements'
@@ -41,14 +41,17 @@ export const statementSpans = (statements: Extracts, text: string): PlacedStatem
     return span ? [{ id: statement.id, ...span }] : []
   })
 
-/** Whether an extract is about all that was said in its turn. */
-export function isOnWholeTurn(extract: Annotation, { text }: Pick<Turn, 'text'>): boolean {
+/** What an extract is about; blanks around all that was said don't count. None when its words are gone. */
+function wordsOf(extract: Annotation, { text }: Pick<Turn, 'text'>): 'all' | 'some' | undefined {
   const span = resolveStatementSpan(extract, text)
-  return (
-    span !== undefined &&
-    (isWholeTurnSpan(span, text) || text.slice(span.start, span.end) === text.trim())
-  )
+  return span && (text.slice(span.start, span.end).trim() === text.trim() ? 'all' : 'some')
 }
+
+export const isOnWholeTurn = (extract: Annotation, turn: Pick<Turn, 'text'>): boolean =>
+  wordsOf(extract, turn) === 'all'
+
+export const isOnSomeWords = (extract: Annotation, turn: Pick<Turn, 'text'>): boolean =>
+  wordsOf(extract, turn) === 'some'
 
 /** The extract that links a turn as a whole to a personal theme. */
 export const themedExtract = (extracts: Extracts): Annotation | undefined =>

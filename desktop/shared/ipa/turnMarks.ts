@@ -37,16 +37,16 @@ function cut({ start, end }: StatementSpan, spans: readonly StatementSpan[]): St
  * one leads where a long one lies under it.
  */
 export function markTurn(
-  length: number,
+  text: string,
   statements: readonly PlacedStatement[],
   notes: readonly PlacedNote[],
 ): MarkedRun[] {
-  if (length === 0) return []
-  const isWhole = ({ start, end }: StatementSpan) => start === 0 && end === length
+  if (text === '') return []
+  const isWhole = ({ start, end }: StatementSpan) => text.slice(start, end).trim() === text.trim()
   const inOrder = [...statements].sort(
     (a, b) => Number(isWhole(a)) - Number(isWhole(b)) || a.start - b.start,
   )
-  return cut({ start: 0, end: length }, statements).map((run) => ({
+  return cut({ start: 0, end: text.length }, statements).map((run) => ({
     ...run,
     statementIds: inOrder.filter(covers(run)).map(({ id }) => id),
     pieces: cut(run, notes).map((piece) => ({

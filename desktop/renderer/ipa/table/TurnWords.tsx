@@ -40,7 +40,7 @@ export const TurnWords = ({ ref, turn, title, className, ...marks }: TurnWordsPr
 function MarkedWords({ desk, turn, statements, notes }: TurnWordsProps) {
   const { id, text } = turn
   const runs = useMemo(
-    () => markTurn(text.length, statementSpans(statements, text), notes),
+    () => markTurn(text, statementSpans(statements, text), notes),
     [text, statements, notes],
   )
   const isHere = (statementId: string) =>

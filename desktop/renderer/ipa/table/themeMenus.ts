@@ -1,6 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
-import { isWholeTurnSpan, resolveStatementSpan } from '../../../shared/coding/statementSpan'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { isOnSomeWords } from '../../../shared/ipa/turnExtracts'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
@@ -92,7 +92,6 @@ export function statementItems(
   pets: Pets,
 ): ActionMenuItem[] {
   const { pet } = statement
-  const isWhole = isWholeTurnSpan(resolveStatementSpan(statement, turn.text), turn.text)
   const unlink: ActionMenuItem = {
     id: 'unlink',
     label: 'Remove personal theme link',
@@ -103,7 +102,7 @@ export function statementItems(
     {
       id: 'source',
       label: 'Read source',
-      detail: `${formatTimestamp(turn.start)} · ${isWhole ? 'Whole' : 'Highlighted'} passage`,
+      detail: `${formatTimestamp(turn.start)} · ${isOnSomeWords(statement, turn) ? 'Highlighted' : 'Whole'} passage`,
       select: () => showStatementSource(desk, turn, statement.id),
     },
     {
