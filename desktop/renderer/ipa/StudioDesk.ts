@@ -1,3 +1,4 @@
+import { analysisColumnShares } from '../../shared/ipa/analysisColumns'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
@@ -44,6 +45,7 @@ export class StudioDesk extends SharedState<StudioState> {
       crossTab: 'build',
       lastCase: '',
       keepsHeader: read(HEADER_KEY) === '1',
+      columns: keptColumns(),
     })
     this.session = session
     if (addressed) this.select(addressed)
@@ -140,6 +142,11 @@ export class StudioDesk extends SharedState<StudioState> {
     this.set({ keepsHeader })
   }
 
+  keepColumns(columns: readonly number[] | undefined): void {
+    safeWrite(COLUMNS_KEY, JSON.stringify(columns ?? null))
+    this.set({ columns })
+  }
+
   positionIn(transcriptId: string): StudioPosition {
     return this.session.positions[transcriptId] ?? emptyPosition
   }
@@ -200,6 +207,18 @@ export class StudioDesk extends SharedState<StudioState> {
   readonly forgetOffer = (): void => {
     const { notice } = this.get()
     if (notice?.undoes) this.set({ notice: { text: notice.text } })
+  }
+}
+
+/** For the tables of all studies. */
+const COLUMNS_KEY = 'kw-analysis-widths'
+
+function keptColumns(): readonly number[] | undefined {
+  try {
+    const kept: unknown = JSON.parse(read(COLUMNS_KEY) || 'null')
+    return kept === null ? undefined : analysisColumnShares(kept)
+  } catch {
+    return undefined
   }
 }
 

@@ -70,6 +70,8 @@ export interface StudioState {
   /** The researcher has read on into the text: what stands above it folds away, unless it is to stay. */
   readonly isScrolledIn: boolean
   readonly keepsHeader: boolean
+  /** The shares of the table's columns; none while they fit the window by themselves. */
+  readonly columns?: readonly number[]
   readonly isFindOpen: boolean
 
   // Of the interview that is shown.

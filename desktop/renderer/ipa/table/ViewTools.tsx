@@ -1,7 +1,7 @@
 import buttons from '../../frame/controls/buttons.module.css'
 import { SearchMenu } from '../../frame/menus/SearchMenu'
 import { HeaderChoice } from '../../studio/HeaderChoice'
-import { MenuDivider, ViewMenu } from '../../studio/ViewMenu'
+import { MenuAction, MenuDivider, ViewMenu } from '../../studio/ViewMenu'
 import {
   type ReadingTypography,
   ReadingTypographyRows,
@@ -112,11 +112,24 @@ export function FamilyPill({ desk, look }: Pick<ViewToolsProps, 'desk' | 'look'>
 
 export function InterviewViewMenu({ desk, typography, onMenu }: ViewToolsProps) {
   const keepsHeader = useDesk(desk, (state) => state.keepsHeader)
+  const isTable = useDesk(desk, (state) => state.viewMode === 'matrix')
+  const isFitted = useDesk(desk, (state) => state.columns === undefined)
   return (
     <ViewMenu label="View" onOpenChange={onMenu}>
       <ReadingTypographyRows {...typography} />
       <MenuDivider />
       <HeaderChoice stays={keepsHeader} onChange={(stays) => desk.keepHeader(stays)} />
+      {isTable && desk.showIpa && (
+        <>
+          <MenuDivider />
+          <MenuAction
+            label="Reset columns"
+            detail={isFitted ? 'Columns already fit the window' : 'Columns fit the window again'}
+            disabled={isFitted}
+            onSelect={() => desk.keepColumns(undefined)}
+          />
+        </>
+      )}
     </ViewMenu>
   )
 }
