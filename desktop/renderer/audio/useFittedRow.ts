@@ -14,12 +14,15 @@ function measure(row: HTMLElement): RowFit {
     const { position, flexBasis } = getComputedStyle(child)
     return !child.matches('[data-thread]') && position !== 'absolute' && flexBasis !== '100%'
   })
+  const thread = row.querySelector(':scope > [data-thread]')
+  const { marginLeft = '', marginRight = '' } = thread ? getComputedStyle(thread) : {}
+  const aroundThread = pixels(marginLeft) + pixels(marginRight)
   const trailing = counted.find((child) => child.matches('[data-trailing]'))
   const lean = trailing && leanIn(row)
   return fitRow({
     inner,
     gap: pixels(style.columnGap),
-    controls: counted.reduce((sum, child) => sum + widthOf(child), 0),
+    controls: counted.reduce((sum, child) => sum + widthOf(child), aroundThread),
     count: counted.length,
     lean: lean ? widthOf(lean) + pixels(getComputedStyle(trailing).columnGap) : 0,
     isLeanAside: row.hasAttribute('data-lean-aside'),

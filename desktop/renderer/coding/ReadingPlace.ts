@@ -63,7 +63,9 @@ export class ReadingPlace {
   private settle(): void {
     const { area, anchor, seen } = this
     this.lines = [...area.querySelectorAll(this.selector)]
-    if (anchor && anchor.line.getClientRects().length > 0) {
+    // A text at its start stays there, whatever grows above it.
+    const isAtStart = area.scrollTop === 0 && seen.scrolled === 0
+    if (anchor && !isAtStart && anchor.line.getClientRects().length > 0) {
       const isCut = area.scrollHeight < seen.height && area.scrollTop < seen.scrolled
       // Where somebody went meanwhile, by a jump or the wheel, is not to be taken back.
       const gone = isCut ? 0 : area.scrollTop - seen.scrolled
