@@ -1,3 +1,4 @@
+import type { RefObject } from 'react'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { AudioPlayerHandle } from '../../audio/AudioPlayer'
@@ -61,8 +62,11 @@ export interface ReaderState {
   // Only in the reflexive reader.
   readonly isFindOpen: boolean
   readonly isPickerOpen: boolean
-  /** What the picker begins with. */
+  /** What the picker begins with; it begins anew with each round. */
   readonly pickerQuery: string
+  readonly pickerRound: number
+  /** A code that is applied, but whose reason could not be kept. */
+  readonly unfinished: string
   readonly sideView: 'codes' | 'passages'
   /** The side panel was closed where it stands beside the text, or opened where it would hide. */
   readonly isSideClosed: boolean
@@ -99,6 +103,8 @@ const START: ReaderState = {
   isFindOpen: false,
   isPickerOpen: false,
   pickerQuery: '',
+  pickerRound: 0,
+  unfinished: '',
   sideView: 'codes',
   isSideClosed: false,
   isSideCalled: false,
@@ -118,12 +124,14 @@ export class ReaderPane extends SharedState<ReaderState> {
   private written: Promise<unknown> = Promise.resolve()
   private readonly flashes = { applied: 0, pulse: 0 }
   readonly ownWay = new OwnWay()
-  /** What scrolls the text; none before it is drawn and once it is gone. */
-  area: HTMLElement | null = null
+  /** What scrolls the text. */
+  readonly areaRef: RefObject<HTMLElement | null> = { current: null }
   /** There is room for labels and notes beside the text. */
   isWide = false
   /** Whether words that were selected in the page were selected backwards; they have to be once they are drawn anew. */
   selected: { isBackwards: boolean } | undefined
+  /** What was typed into the picker last, and for which words. */
+  typed: { range: string; query: string } | undefined
   /** What had the focus before the side panel was asked about a turn. */
   returnTo: Element | null = null
   /** The first turn in view. */
@@ -137,6 +145,10 @@ export class ReaderPane extends SharedState<ReaderState> {
     public material: Material,
   ) {
     super(START)
+  }
+
+  get area(): HTMLElement | null {
+    return this.areaRef.current
   }
 
   takeSelection() {

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
 import { useHeardTurn } from '../../transcript/useHeardTurn'
@@ -24,14 +24,14 @@ const ABOVE_HEARD = 18
 /** What scrolls the text: it stays in place, follows the voice, and has its words chosen. */
 export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
   const { pane, material } = reader
-  const area = useRef<HTMLElement>(null)
+  const { areaRef: area } = pane
   const getTurns = () => material.turns
   const heard = useHeardTurn(getTurns, material.src)
   useEffect(
     () => pane.set({ heard: heard.id ?? '', isPlaying: heard.playing }),
     [pane, heard.id, heard.playing],
   )
-  useVisitedPlace(reader, area)
+  useVisitedPlace(reader)
   useFollowVoice({
     getTurns,
     src: material.src,

@@ -1,4 +1,4 @@
-import { type CSSProperties, useLayoutEffect, useRef } from 'react'
+import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react'
 import { annotationTones, STATE_COLOURS } from '../../../shared/coding/markTones'
 import { usePlayingSource } from '../../audio/useSharedAudio'
 import { useRoomColours } from '../../frame/appearance/useRoomColours'
@@ -7,10 +7,16 @@ import text from '../../frame/controls/text.module.css'
 import { announceReadingFocus } from '../../frame/readingFocus'
 import { READING_PRESETS, readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
+import { readMeasure, saveMeasure } from '../measure'
+import { RtaMeasureHandle } from '../RtaMeasureHandle'
+import { useCodeUse } from './codeUse'
 import { FindBar } from './FindBar'
+import { rangeKey } from './picking'
 import { ReaderHeader } from './ReaderHeader'
 import type { ReflexiveHost } from './ReaderHost'
+import { ReaderPicker } from './ReaderPicker'
 import type { ReaderProps } from './ReaderProps'
+import { ReaderTools } from './ReaderTools'
 import styles from './ReflexiveReader.module.css'
 import { RtaDock } from './RtaDock'
 import { RtaSide } from './RtaSide'
@@ -28,16 +34,24 @@ import { useWideText } from './useWideText'
 export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: ReflexiveHost }) {
   const { pane, host, material } = reader
   const typography = useReadingTypography()
+  const { size, font } = typography
+  const scale = READING_PRESETS[size].size / 16
+  const [measure, setMeasure] = useState(readMeasure)
   const { marks, change } = useMarkPreferences()
   const entry = useEntry(host, material)
   const look = useLook(host, material, rta, { marks, entry })
+  const used = useCodeUse(material, host.caseId)
   const root = useRef<HTMLDivElement>(null)
-  const isWide = useWideText(pane, typography.size)
+  const isWide = useWideText(pane, size)
   const isNarrow = useNarrow()
-  const isHidden = useReader(pane, (state) => isSideHidden(state, rta.focus, isNarrow))
-  const isCalled = useReader(pane, (state) => state.isSideCalled)
+  const isSideAway = useReader(pane, (state) => isSideHidden(state, rta.focus, isNarrow))
+  const isSideCalled = useReader(pane, (state) => state.isSideCalled)
+  const chosen = useReader(pane, (state) => state.chosen)
+  const isPickerOpen = useReader(pane, (state) => state.isPickerOpen)
+  const isFindOpen = useReader(pane, (state) => state.isFindOpen)
+  const error = useReader(pane, (state) => state.error)
+  const said = useReader(pane, (state) => state.said)
   const isPlaying = usePlayingSource() === material.src
-  const { error, isFindOpen, said } = useReader(pane, (state) => state)
   useReaderKeys(pane, rta)
   useLayoutEffect(() => {
     if (!rta.focus) return
@@ -46,6 +60,8 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
   }, [rta.focus])
 
   const parts = { ...reader, rta, look, isWide }
+  const layout = [size, font, measure, rta.focus, isSideAway, isSideCalled].join()
+  const beside = chosen && { root, watch: `${rangeKey(chosen)} ${layout}` }
   return (
     <div
       ref={root}
@@ -58,53 +74,64 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
       data-quiet={look.isFresh && ''}
       data-margin={isWide || undefined}
       data-transcript-focus={rta.focus || undefined}
-      data-annotation-overlay={isHidden || undefined}
-      data-temporary-panel={(isHidden && isCalled) || undefined}
+      data-annotation-overlay={isSideAway || undefined}
+      data-temporary-panel={(isSideAway && isSideCalled) || undefined}
       data-rta-mode={host.mode ?? 'code'}
       style={
         {
-          ...readingStyle(typography.size, typography.font),
-          '--kw-fs': READING_PRESETS[typography.size].size / 16,
+          ...readingStyle(size, font),
           ...useStateTones(),
+          '--kw-fs': scale,
+          '--rta-measure': `${measure}rem`,
         } as CSSProperties
       }
     >
-      {rta.focus && rta.focusTools}
+      {rta.focus && <div className={styles.tools}>{rta.focusTools}</div>}
       <section aria-label="Interview source" className={styles.source}>
         <ReaderHeader {...parts} typography={typography} changeMarks={change} />
-        <ListeningStatus {...parts} entry={entry} isPlaying={isPlaying} changeMarks={change} />
-        {isFindOpen && <FindBar {...reader} />}
-        <MarksStatus {...parts} changeMarks={change} />
-        <Failure error={error} />
-        <p aria-live="polite" className={text.forSpeech}>
-          {said}
-        </p>
-        <p id={KEY_HINT} className={text.forSpeech}>
-          Shift with the arrow keys chooses words, Option with them moves the start, Enter codes or
-          notes them, and Escape lets go.
-        </p>
-        <RtaTurns {...parts} />
-        <RtaDock {...parts} />
+        <div className={styles.text}>
+          <ListeningStatus {...parts} entry={entry} isPlaying={isPlaying} changeMarks={change} />
+          {isFindOpen && <FindBar {...reader} />}
+          <MarksStatus {...parts} changeMarks={change} />
+          <Failure error={isPickerOpen ? undefined : error} />
+          <p aria-live="polite" className={text.forSpeech}>
+            {said}
+          </p>
+          <p id={KEY_HINT} className={text.forSpeech}>
+            Shift with the arrow keys chooses words, Option with them moves the start, Enter codes
+            or notes them, and Escape lets go.
+          </p>
+          <RtaTurns {...parts} />
+          <RtaDock {...parts} />
+        </div>
       </section>
-      <RtaSide {...parts} isHidden={isHidden} />
+      {beside && !rta.hidden && !isPickerOpen && <ReaderTools {...parts} {...beside} />}
+      {beside && !rta.hidden && isPickerOpen && <ReaderPicker {...parts} {...beside} used={used} />}
+      {isWide && (
+        <RtaMeasureHandle
+          root={root}
+          scroll={pane.areaRef}
+          measure={measure}
+          scale={scale}
+          layout={layout}
+          onChange={(rem) => {
+            setMeasure(rem)
+            saveMeasure(rem)
+          }}
+        />
+      )}
+      <RtaSide {...parts} isHidden={isSideAway} />
     </div>
   )
 }
 
-/** The colours of what is chosen, found and noted, in the room as it is lit now. */
+/** The colours of what is chosen and noted, in the room as it is lit now. */
 function useStateTones(): Record<`--${string}`, string> {
   const { paper, ink, accent } = useRoomColours()
   const pending = annotationTones(accent, paper, ink, { light: [0.2, 0.3], dark: [0.3, 0.4] })
-  const found = annotationTones(STATE_COLOURS.search, paper, ink, {
-    light: [0.34, 0.5],
-    dark: [0.4, 0.55],
-  })
   return {
     '--annotation-pending': pending.active,
     '--annotation-pending-marker': pending.marker,
-    '--annotation-search-fill': found.fill,
-    '--annotation-search-current': found.active,
-    '--annotation-search-marker': found.marker,
     '--annotation-note-marker': annotationTones(STATE_COLOURS.note, paper, ink).marker,
   }
 }

@@ -40,7 +40,7 @@ interface RtaTurnProps {
 
 const NONE: readonly never[] = []
 
-/** One turn of the reflexive reader. */
+/** One turn of the reflexive reader. Tab comes to its tools after the words. */
 export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
   const { pane, turn, src, passages = NONE, notes = NONE } = props
   const { chosen, isHeard, isPlaying, tabIndex } = useTurn(pane, turn)
@@ -60,35 +60,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
       data-voice={isAsked ? 'interviewer' : 'participant'}
       className={styles.turn}
     >
-      <header className={styles.who}>
-        <span>{speaker}</span>
-        {src && hasPassageTiming(turn) && (
-          <button
-            type="button"
-            tabIndex={tabIndex}
-            aria-label={isPlaying ? 'Pause passage' : 'Play passage'}
-            title={isPlaying ? 'Pause' : 'Play from here'}
-            className={styles.stamp}
-            onClick={() => (isPlaying ? pane.player?.pause() : pane.player?.seekTo(turn.start))}
-          >
-            <span aria-hidden="true">{isPlaying ? '❚❚' : '▸'}</span> {formatTimestamp(turn.start)}
-          </button>
-        )}
-        <WholeTurn {...props} chosen={chosen} isAsked={isAsked} tabIndex={tabIndex} />
-      </header>
-      <fieldset aria-label="Turn annotations" className={styles.gutter}>
-        {notes.length > 0 && (
-          <button
-            type="button"
-            tabIndex={tabIndex}
-            aria-label={`${countOf(notes.length, 'reading note')} in this turn`}
-            title="Reading notes"
-            onClick={() => inspectTurn(pane, id)}
-          >
-            <Icon name="transcript" size={14} />
-          </button>
-        )}
-      </fieldset>
+      <p className={styles.who}>{speaker}</p>
       <div className={styles.body}>
         <p
           ref={words}
@@ -119,6 +91,34 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
           )}
         </p>
       </div>
+      <div className={styles.tools}>
+        {src && hasPassageTiming(turn) && (
+          <button
+            type="button"
+            tabIndex={tabIndex}
+            aria-label={isPlaying ? 'Pause passage' : 'Play passage'}
+            title={isPlaying ? 'Pause' : 'Play from here'}
+            className={styles.stamp}
+            onClick={() => (isPlaying ? pane.player?.pause() : pane.player?.seekTo(turn.start))}
+          >
+            <span aria-hidden="true">{isPlaying ? '❚❚' : '▸'}</span> {formatTimestamp(turn.start)}
+          </button>
+        )}
+        <WholeTurn {...props} chosen={chosen} isAsked={isAsked} tabIndex={tabIndex} />
+      </div>
+      <fieldset aria-label="Turn annotations" className={styles.gutter}>
+        {notes.length > 0 && (
+          <button
+            type="button"
+            tabIndex={tabIndex}
+            aria-label={`${countOf(notes.length, 'reading note')} in this turn`}
+            title="Reading notes"
+            onClick={() => inspectTurn(pane, id)}
+          >
+            <Icon name="transcript" size={14} />
+          </button>
+        )}
+      </fieldset>
     </TurnRow>
   )
 })

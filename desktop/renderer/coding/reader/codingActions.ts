@@ -1,10 +1,15 @@
-import type { PassageCodeInput } from '../../../shared/coding/annotations'
+import type { Annotation, PassageCodeInput } from '../../../shared/coding/annotations'
+import { nextCodeColour } from '../../../shared/coding/codeColours'
+import type { Code } from '../../../shared/coding/codes'
+import { exactCode } from '../../../shared/coding/rankCodes'
+import { clipWords } from '../../../shared/plain/clipWords'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { api } from '../../frame/api'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
-import { showCard } from './goTo'
+import { showCard, wordsOf } from './goTo'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
+import type { Picked } from './RtaCodePicker'
 
 type Applied = Pick<PassageCodeInput, 'codeId' | 'name' | 'color' | 'noteKind'>
 
@@ -31,6 +36,60 @@ export async function codeChosen(pane: ReaderPane, what: Applied): Promise<void>
     letGo(pane)
     showCard(id)
   })
+}
+
+/** The same from the picker, with the reason as a line of the passage's memo. It can stay open for the next code. */
+export async function codePicked(
+  pane: ReaderPane,
+  picked: Picked,
+  because: string,
+  keepOpen: boolean,
+): Promise<void> {
+  const { chosen } = pane.get()
+  if (!chosen) return
+  const { codes } = pane.material
+  await pane.code(async () => {
+    const color = nextCodeColour(codes.map(({ color }) => color))
+    const extract = await storeOnWords(
+      pane,
+      chosen,
+      'name' in picked ? { ...picked, color } : picked,
+    )
+    const codeId = 'codeId' in picked ? picked.codeId : newCodeOn(extract, codes, picked.name)
+    const name = recordIn(codes, codeId)?.name ?? ('name' in picked ? picked.name : 'the code')
+    pane.set({ unfinished: because && codeId })
+    await addReason(pane, extract, because && `${name}: ${because}`)
+    pane.flash('applied', { codeId, extractId: extract.id })
+    const words = clipWords(chosen.turn.text.slice(chosen.start, chosen.end), 60)
+    pane.set({ unfinished: '', said: `Applied “${name}” to “${words}”` })
+    pane.typed = undefined
+    if (keepOpen) keepChoosing(pane, chosen, extract)
+    else leaveWords(pane, chosen)
+  })
+}
+
+const newCodeOn = ({ code_ids }: Annotation, known: readonly Code[], name: string): string =>
+  code_ids.find((id) => !recordIn(known, id)) ?? exactCode(known, name)?.id ?? ''
+
+/** Tried again after a failure, the same reason is there once. */
+async function addReason(pane: ReaderPane, { id, memo }: Annotation, line: string): Promise<void> {
+  const lines = memo.trim() ? memo.trim().split('\n') : []
+  if (!line || lines.includes(line)) return
+  await api.annotations.update(pane.host.project.id, id, { memo: [...lines, line].join('\n') })
+}
+
+/** On the same words as they are stored, without the blanks around them. */
+function keepChoosing(pane: ReaderPane, { turn }: ChosenPassage, extract: Annotation): void {
+  const { quote_start: start, quote_end: end } = extract
+  if (start === undefined || end === undefined) return
+  const pickerRound = pane.get().pickerRound + 1
+  pane.set({ chosen: { turn, start, end }, pickerQuery: '', pickerRound })
+}
+
+function leaveWords(pane: ReaderPane, { turn }: ChosenPassage): void {
+  letGo(pane)
+  pane.set({ isPickerOpen: false })
+  requestAnimationFrame(() => wordsOf(pane, turn.id)?.focus({ preventScroll: true }))
 }
 
 /** Nothing is chosen any more, here and in the page. */

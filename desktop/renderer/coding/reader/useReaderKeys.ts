@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react'
 import { takesTyping } from '../../frame/takesTyping'
 import { letGo } from './codingActions'
 import { closeFind } from './FindBar'
+import { closePicker, openPicker } from './picking'
 import type { ReflexiveHost } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
 import { noteChosen } from './readingNotes'
@@ -42,7 +43,7 @@ export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
 /** Leaves the innermost thing; answers whether there was one. */
 function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
   const { isPickerOpen, isFindOpen, inspectedTurn, isSideCalled, chosen } = pane.get()
-  if (isPickerOpen) closePicker(pane)
+  if (isPickerOpen) closePicker(pane, 'escape')
   else if (isFindOpen) closeFind(pane)
   else if (inspectedTurn) closeInspection(pane)
   else if (isSideCalled) {
@@ -52,11 +53,6 @@ function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
   else if (rta.focus) rta.setFocus(false)
   else return false
   return true
-}
-
-/** Back to the chosen words, and to what else can be done with them. */
-export function closePicker(pane: ReaderPane): void {
-  pane.set({ isPickerOpen: false })
 }
 
 /** A letter begins the code or the note on the chosen words; answers whether it did. */
@@ -71,6 +67,6 @@ function typeOnChosen(pane: ReaderPane, event: KeyboardEvent): boolean {
   if (!isEnter && !isLetter) return false
   const typed = isLetter ? key : ''
   if (pane.host.mode === 'familiarise') noteChosen(pane, typed)
-  else pane.set({ isPickerOpen: true, pickerQuery: typed, error: '' })
+  else openPicker(pane, typed)
   return true
 }

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import {
   emptyPosition,
   loadStudioSession,
@@ -21,10 +21,7 @@ const SAME_PLACE = 60
  * Opens the interview where the studio asks, or else where it was left, and keeps the place for the next visit. While
  * it is open, the words that are read stay where they are, whatever happens around them.
  */
-export function useVisitedPlace(
-  { pane, host, material }: ReaderProps,
-  area: RefObject<HTMLElement | null>,
-): void {
+export function useVisitedPlace({ pane, host, material }: ReaderProps): void {
   const { project, caseId, jump } = host
   const isLoaded = material.transcript.value !== undefined
 
@@ -37,30 +34,29 @@ export function useVisitedPlace(
     return true
   })
   const open = useEffectEvent(() => {
-    if (!area.current || jumpNow()) return
+    if (!pane.area || jumpNow()) return
     const { readingTop, top, picked } =
       loadStudioSession(project.id).positions[caseId] ?? emptyPosition
     pane.set({ picked })
     if (readingTop === 0) return
-    area.current.scrollTop = readingTop
+    pane.area.scrollTop = readingTop
     pane.ownWay.take()
     // In a window of another width, or in another type, the same words are further down or up.
     const turn = material.turns.find(({ line_number }) => line_number === top?.line)
     const words = turn && wordsOf(pane, turn.id)
     if (!words || !top) return
     const letter = textRange(words, { start: top.letter, end: top.letter + 1 })
-    const off = letter.getBoundingClientRect().top - area.current.getBoundingClientRect().top
-    if (Math.abs(off) > SAME_PLACE) area.current.scrollTop += off
+    const off = letter.getBoundingClientRect().top - pane.area.getBoundingClientRect().top
+    if (Math.abs(off) > SAME_PLACE) pane.area.scrollTop += off
   })
 
   useLayoutEffect(() => {
-    if (!isLoaded || !area.current) return
-    pane.area = area.current
+    if (!isLoaded || !pane.area) return
     open()
     let timer = 0
     let latest: Pick<StudioPosition, 'readingTop' | 'top'> | undefined
     const keep = () => latest && saveStudioPosition(project.id, caseId, latest)
-    const place = new ReadingPlace(area.current, SHOWN_WORDS, (words, letter) => {
+    const place = new ReadingPlace(pane.area, SHOWN_WORDS, (words, letter) => {
       const turn = turnOfWords(pane, words)
       pane.readTurn = turn?.id ?? ''
       latest = {
@@ -75,9 +71,8 @@ export function useVisitedPlace(
       leave()
       clearTimeout(timer)
       keep()
-      pane.area = null
     }
-  }, [pane, area, isLoaded, project.id, caseId])
+  }, [pane, isLoaded, project.id, caseId])
 
   useEffect(() => {
     if (jump && isLoaded) jumpNow()
