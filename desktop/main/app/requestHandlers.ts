@@ -17,6 +17,7 @@ import { todosRequests } from '../analysis/records/todosRequests'
 import { reflexiveRequests } from '../analysis/reflexive/reflexiveRequests'
 import { dataRequests } from '../data/dataRequests'
 import { exportRequests } from '../export/exportRequests'
+import { paperRequests } from '../export/paperRequests'
 import { focusRequests } from '../focus/focusRequests'
 import { audioRequests } from '../jobs/audioRequests'
 import { jobRequests } from '../jobs/jobRequests'
@@ -27,7 +28,6 @@ import { historyRequests } from '../projects/historyRequests'
 import { projectRequests } from '../projects/projectRequests'
 import type { Route } from '../requests/answerRequest'
 import type { Handlers } from '../requests/handlers'
-import { notBuiltGroup } from '../requests/notBuilt'
 import { pseudonymRequests } from '../transcript/pseudonymRequests'
 import { transcriptRequests } from '../transcript/transcriptRequests'
 import { appRequests } from './appRequests'
@@ -58,7 +58,7 @@ const requestHandlers: Handlers<Catalogue> = {
   todos: todosRequests,
   analysis: analysisRequests,
   export: exportRequests,
-  paper: notBuiltGroup(catalogue.paper),
+  paper: paperRequests,
   history: historyRequests,
   profile: profileRequests,
   settings: settingsRequests,

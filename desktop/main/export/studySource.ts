@@ -145,13 +145,15 @@ const methodOf = (method: MethodType): LabelledText[] => [
   ['Method', METHOD_TYPE_LABELS[method] ?? ''],
 ]
 
+export const UNKNOWN_DOCUMENT = 'That document is not one Kelpwick makes.'
+
 export function studySource(
   projectId: string,
   request: StudyDocumentRequest,
   anonymised: boolean,
 ): StudySource {
   if (!Object.hasOwn(SOURCES, request.kind)) {
-    throw new Error('That document is not one Kelpwick makes.')
+    throw new Error(UNKNOWN_DOCUMENT)
   }
   const source = SOURCES[request.kind] as SourceOf<StudyDocumentRequest['kind']>
   return source(projectId, request, { anonymised })

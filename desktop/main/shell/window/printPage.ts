@@ -9,7 +9,7 @@ export async function printPageToPdf(
   page: BrowserSession,
   { landscape = false }: PdfOptions,
 ): Promise<Uint8Array> {
-  const { data } = await page.ask('Page.printToPDF', {
+  const { stream = '' } = await page.ask('Page.printToPDF', {
     ...A4,
     landscape,
     marginTop: 0,
@@ -19,8 +19,23 @@ export async function printPageToPdf(
     printBackground: true,
     preferCSSPageSize: true,
     generateTaggedPDF: true,
+    transferMode: 'ReturnAsStream',
   })
-  return Buffer.from(data, 'base64')
+  return readStream(page, stream)
+}
+
+/** Bytes asked for at a time: hundreds of pages with pictures would be too long for one answer. */
+const PIECE = 4 << 20
+
+async function readStream(page: BrowserSession, handle: string): Promise<Uint8Array> {
+  const pieces: Buffer[] = []
+  for (let eof = false; !eof; ) {
+    const answer = await page.ask('IO.read', { handle, size: PIECE })
+    pieces.push(Buffer.from(answer.data, answer.base64Encoded ? 'base64' : 'utf8'))
+    eof = answer.eof
+  }
+  page.tell('IO.close', { handle })
+  return Buffer.concat(pieces)
 }
 
 /** Reports what the person does in the dialog, which tells the browser and nobody else. */

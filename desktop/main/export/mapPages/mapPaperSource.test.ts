@@ -1,0 +1,104 @@
+import { expect, test } from 'vitest'
+import { addInterview } from '../../../testing/addInterview'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
+import { makeDocument } from '../../../testing/makeTurn'
+import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import { writeAnnotations } from '../../analysis/coding/annotations'
+import { addCode } from '../../analysis/coding/codes'
+import { addGet, addPet, updatePet } from '../../analysis/ipa/ipaThemes'
+import { readReflexive, saveReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
+import { createProject } from '../../store/projects'
+import { addPseudonym } from '../../store/pseudonyms'
+import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
+import { mapPaperSource } from './mapPaperSource'
+
+temporaryDataFolder()
+
+/** A study of one interview, in which Zoe is called Ada. */
+function studyOf(method_type: 'ipa' | 'reflexive_ta'): ChangingStudy {
+  const project = withoutUndo(createProject({ title: 'Tides', method_type }).id)
+  addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Ada' })
+  const said = { speaker: 'Zoe', text: 'Zoe waited at low tide.', experiential_statement: 'Alone' }
+  addInterview(project, 'May', makeDocument({ speaker: 'Interviewer', text: 'And?' }, said))
+  return project
+}
+const onTurn = { transcript_id: 'May', segment_id: 'turn-2', line_number: 7 }
+const statement = { ...onTurn, note_kind: 'experiential' as const, note_text: ' Waiting for Zoe ' }
+const read = (project: string, map: 'ipa-personal' | 'ipa-group' | 'reflexive') =>
+  mapPaperSource(project, { kind: 'map', map, transcriptId: 'May', anonymised: true })
+
+test('a personal map has a card for each statement, and on its back the words it is about', async () => {
+  const project = studyOf('ipa')
+  const loss = addPet(project, { name: 'Loss of Zoe', transcript_id: 'May' })
+  addPet(project, { name: 'Elsewhere', transcript_id: 'June' })
+  writeAnnotations(project, [
+    makeAnnotation({ ...statement, id: 'wait', quote: 'Zoe waited', pet: loss.name }),
+    makeAnnotation({ ...statement, id: 'gone', quote: 'nobody said this', note_text: 'Lost' }),
+    makeAnnotation({ ...statement, id: 'bare', note_text: 'Bare' }),
+  ])
+  const { title, items, themes, labels } = await read(project, 'ipa-personal')
+  expect(title).toBe('Ada')
+  expect(items.map(({ id, text, source }) => [id, text, source])).toEqual([
+    ['wait', 'Waiting for Ada', 'Ada · L2'],
+    ['gone', 'Lost', 'Ada · L2'],
+    ['bare', 'Bare', 'Ada · L2'],
+    ['segment:turn-2', 'Alone', 'Ada · L2'],
+  ])
+  expect(items[0]?.back).toEqual({ words: [{ text: 'Ada waited', source: 'Ada · L2' }] })
+  expect(items[2]).not.toHaveProperty('back')
+  expect(themes).toMatchObject([
+    { name: 'Loss of Ada', kind: 'personal', items: ['wait', 'segment:turn-2'] },
+  ])
+  expect(labels).toMatchObject({ 'es:wait': 'Waiting for Ada', loose: 'Not yet in a theme' })
+})
+
+test('a group map has a card for each personal theme, with its statements behind it', async () => {
+  const project = studyOf('ipa')
+  const shore = addGet(project, { name: 'Shore' })
+  const loss = addPet(project, { name: 'Loss' })
+  updatePet(project, loss.id, { get: shore.name })
+  writeAnnotations(project, [makeAnnotation({ ...statement, quote: 'Zoe', pet: 'Loss' })])
+  const { items, themes, labels } = await read(project, 'ipa-group')
+  expect(items).toMatchObject([
+    {
+      node: `pet:${loss.id}`,
+      source: 'Ada',
+      transcriptId: 'May',
+      back: { holds: ['Waiting for Ada', 'Alone'] },
+    },
+  ])
+  expect(themes).toMatchObject([{ node: `get:${shore.id}`, kind: 'group', items: [loss.id] }])
+  expect(labels).toMatchObject({ 'case:May': 'Ada', 'es:May:extract': 'Waiting for Ada' })
+  expect(labels).not.toHaveProperty('loose')
+})
+
+test('a reflexive map has the codes in use, each with two passages and their number', async () => {
+  const study = studyOf('reflexive_ta')
+  const sea = addCode(study, { name: 'Sea of Zoe' }).id
+  const old = addCode(study, { name: 'Old' }).id
+  const coded = { ...onTurn, code_ids: [sea] }
+  writeAnnotations(study, [
+    ...['waited', 'low', 'tide', ' '].map((quote) =>
+      makeAnnotation({ ...coded, id: quote, quote }),
+    ),
+  ])
+  const { revision, ...state } = readReflexive(study)
+  const home = makeReflexiveTheme({ id: 'home', name: 'Home', codeIds: [sea, old] })
+  const away = makeReflexiveTheme({ id: 'away', name: 'Away', parentId: 'home' })
+  const relations = [{ targetId: 'away', label: 'keeps Zoe from' }]
+  const themes = [{ ...home, relations }, away]
+  saveReflexive(study, revision, { ...state, revision, themes, archivedCodeIds: [old] }, 'Edit')
+  const map = await read(study, 'reflexive')
+  expect(map.items).toMatchObject([
+    {
+      text: 'Sea of Ada',
+      back: { words: [{ text: 'waited', source: 'Ada · L2' }, { text: 'low' }], count: 3 },
+    },
+  ])
+  expect(map.themes).toMatchObject([
+    { kind: 'theme', items: [sea] },
+    { kind: 'subtheme', parentId: 'home' },
+  ])
+  expect(map.labels['rel:home>away']).toBe('keeps Ada from')
+})

@@ -1,0 +1,83 @@
+import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
+import type { MapCard, MapTheme } from '../../../shared/paper/paper'
+import { byId } from '../../../shared/plain/byId'
+import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import { listAnnotations } from '../../analysis/coding/annotations'
+import { annotationExporter, type TextFilter } from '../../analysis/coding/exportAnnotations'
+import { sourceReader } from '../../analysis/coding/sourceEvidence'
+import { listIpa } from '../../analysis/ipa/ipaThemes'
+import { getProjectMeta } from '../../store/projects'
+import { ownInterview } from '../../transcript/ownInterview'
+import { LOOSE_LABEL, type MapContent, mapParticipant, nodeLabels, placeLine } from './mapContent'
+
+/** One participant's statements, and the personal themes that they are in. */
+export function personalMap(
+  projectId: string,
+  filter: TextFilter,
+  transcriptId: string,
+): MapContent {
+  const interview = ownInterview(projectId, transcriptId)
+  const readSource = sourceReader(projectId)
+  const { document } = readSource(transcriptId)
+  const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
+  const statements = caseStatements(document, annotations)
+  const participant = filter(
+    mapParticipant(getProjectMeta(projectId), interview, document, annotations),
+  )
+
+  const notes = byId(annotations)
+  const turns = byId(document.segments)
+  const exportOne = annotationExporter(projectId, filter, readSource)
+  /** The words of a statement and their place as the interview stands now, or as they were kept. */
+  function quotationOf({ annotation_id = '', segment_id, quote, line }: CaseStatement) {
+    const annotation = notes.get(annotation_id)
+    if (annotation) {
+      try {
+        const { line_number, timestamp, ...found } = exportOne(annotation)
+        return { quote: found.quote, line: line_number, timestamp }
+      } catch {
+        return { quote: filter(quote), line }
+      }
+    }
+    const turn = interview.audio_file_id ? turns.get(segment_id) : undefined
+    return { quote: filter(quote), line, timestamp: turn && formatTimestamp(turn.start) }
+  }
+
+  const items = statements.map((statement): MapCard => {
+    const { quote, line, timestamp } = quotationOf(statement)
+    const source = placeLine(participant, line, timestamp)
+    const words = quote.trim() ? [{ text: quote.trim(), source }] : undefined
+    return {
+      id: statement.key,
+      node: `es:${statement.key}`,
+      text: filter(statement.text).trim(),
+      colour: statement.color,
+      source,
+      transcriptId,
+      ...(words && { back: { words } }),
+    }
+  })
+  const named = new Set(annotations.map(({ pet }) => pet))
+  const themes = listIpa(projectId)
+    .pets.filter((pet) =>
+      pet.transcript_id ? pet.transcript_id === transcriptId : named.has(pet.name),
+    )
+    .map(
+      ({ id, name, color }): MapTheme => ({
+        id,
+        node: id,
+        name: filter(name),
+        kind: 'personal',
+        colour: color,
+        items: statements.filter(({ pet }) => pet === name).map(({ key }) => key),
+      }),
+    )
+  return {
+    title: participant,
+    itemWord: ['statement', 'statements'],
+    themeWord: ['personal theme', 'personal themes'],
+    items,
+    themes,
+    labels: { ...nodeLabels(items, themes), ...LOOSE_LABEL },
+  }
+}
