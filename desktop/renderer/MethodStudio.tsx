@@ -14,6 +14,7 @@ import { useProject } from './study/useStored'
 const AnalysisStudio = loadScreen(() => import('./ipa/AnalysisStudio'), 'AnalysisStudio')
 const AnalyticStudio = loadScreen(() => import('./analytic/AnalyticStudio'), 'AnalyticStudio')
 const FrameworkStudio = loadScreen(() => import('./framework/FrameworkStudio'), 'FrameworkStudio')
+const ReflexiveStudio = loadScreen(() => import('./reflexive/ReflexiveStudio'), 'ReflexiveStudio')
 
 interface MethodStudioProps {
   initial?: OpeningHint
@@ -39,6 +40,9 @@ function studioOf(project: ProjectDetail, initial: OpeningHint | undefined): Rea
   }
   if (project.method_type === 'framework') {
     return <FrameworkStudio key={project.id} project={project} initial={initial} />
+  }
+  if (project.method_type === 'reflexive_ta') {
+    return <ReflexiveStudio key={project.id} project={project} initial={initial} />
   }
   if (ANALYSED_HERE.includes(project.method_type)) {
     return <AnalysisStudio key={`${project.id}:${project.method_type}`} project={project} />

@@ -1,11 +1,10 @@
 import type { AnalyticMethod, AnalyticState } from '../../shared/analytic/analyticState'
 import { countOf } from '../../shared/plain/countOf'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import buttons from '../frame/controls/buttons.module.css'
+import { StudioHome } from '../studio/StudioHome'
 import { useDraft } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { useAnnotations, useCodes, useStudyContext } from '../study/useStored'
-import styles from './AnalyticHome.module.css'
 import type { RecentPlace } from './recentPlace'
 import { isPhase, PHASES, type Phase } from './stages'
 
@@ -92,30 +91,21 @@ export function AnalyticHome(props: AnalyticHomeProps) {
   const counts = useCounts(project, controller)
   const place = usePlaceName(project, controller, recent)
   return (
-    <div className={styles.home}>
-      <section className={styles.introduction}>
-        <h2>Your developing analysis</h2>
-        <p>{INTRODUCTIONS[method]}</p>
-        {question && <p className={styles.question}>{question}</p>}
-        {recent && place && (
-          <button type="button" className={buttons.primary} onClick={() => onContinue(recent)}>
-            {`Continue: ${place}`}
-          </button>
-        )}
-      </section>
-      <ul className={styles.cards}>
-        {CARDS[method].map(({ stage, title, sentence }) => (
-          <li key={stage}>
-            <button type="button" className={styles.card} onClick={() => onOpen(stage)}>
-              <small>{counts[stage]}</small>
-              <strong>{title}</strong>
-              <span>{sentence}</span>
-              <span className={styles.way}>Open →</span>
-            </button>
-          </li>
-        ))}
-      </ul>
-    </div>
+    <StudioHome
+      introduction={INTRODUCTIONS[method]}
+      question={question}
+      goOn={
+        recent && place
+          ? { label: `Continue: ${place}`, onClick: () => onContinue(recent) }
+          : undefined
+      }
+      ways={CARDS[method].map(({ stage, ...card }) => ({
+        ...card,
+        id: stage,
+        count: counts[stage],
+        open: () => onOpen(stage),
+      }))}
+    />
   )
 }
 

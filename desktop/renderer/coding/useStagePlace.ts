@@ -21,8 +21,8 @@ export interface StagePlace<Stage extends string> extends Reading {
 
 interface StageKind<Stage extends string> {
   isStage: (value: unknown) => value is Stage
-  /** Where the studio opens, unless its address names a stage. */
-  begin: (request: StudioRequest | undefined) => Stage
+  /** Where the studio opens, unless its address names a stage, given the interview that is then in hand. */
+  begin: (request: StudioRequest | undefined, caseId: string) => Stage
   /** What other screens take the stage for; those that stand beside the work are not remembered. */
   pageOf: (stage: Stage) => StudioSession['page'] | undefined
 }
@@ -33,12 +33,12 @@ function openingPlace<Stage extends string>(
   begin: StageKind<Stage>['begin'],
 ): StagePlace<Stage> {
   const request = takeStudioRequest(id)
-  const caseId = request?.caseId || loadStudioSession(id).caseId
+  const left = request?.caseId || loadStudioSession(id).caseId
+  const interview = transcripts.find(({ id }) => id === left) ?? transcripts[0]
+  const caseId = interview?.id ?? ''
   return {
-    stage: begin(request),
-    caseId: transcripts.some((interview) => interview.id === caseId)
-      ? caseId
-      : (transcripts[0]?.id ?? ''),
+    stage: begin(request, caseId),
+    caseId,
     mode: request?.destination === 'annotate' ? 'code' : 'familiarise',
   }
 }

@@ -1,0 +1,50 @@
+import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
+import type { ReaderJump } from '../coding/reader/ReaderHost'
+import type { OpenSource } from '../coding/useOpenSource'
+import type { StudioRoad } from '../studio/useWorkspace'
+import type { RecentPlace } from './recentPlace'
+import type { Stage } from './stages'
+
+/** What the studio hands to each of its stages. */
+export interface StageHost {
+  project: ProjectDetail
+  /** Changes the analysis: `edit` for typing, `act` for a step of its own. Its `controller` holds the draft. */
+  road: StudioRoad<ReflexiveState>
+  stage: Stage
+  go: (stage: Stage) => void
+  /** Where the researcher last worked, and back there. */
+  recent: RecentPlace | undefined
+  goOn: (recent: RecentPlace) => void
+  /** The theme in hand, archived or not; empty for none. */
+  themeId: string
+  /** Lets go of the code in hand. */
+  selectTheme: (themeId: string) => void
+  /** The code in hand, beside the theme; empty for none. */
+  codeId: string
+  selectCode: (codeId: string) => void
+  /** Shows where an extract was said. */
+  openSource: OpenSource
+  reading: ReadingHost
+  /** The end of the studio's bar. `StageTools` puts there what a stage offers. */
+  bar: HTMLElement | null
+}
+
+/** What only the stages need in which an interview is read. */
+export interface ReadingHost {
+  /** The interview in hand; empty while the study has none. */
+  caseId: string
+  /** Opens an interview as suits it: one that is new is read first. */
+  readInterview: (caseId: string) => void
+  jump: ReaderJump | undefined
+  setJump: (jump: ReaderJump | undefined) => void
+  /** The text has the whole window. */
+  isAlone: boolean
+  setAlone: (isAlone: boolean) => void
+  /** The researcher has read on into the text, and the frame folds away. */
+  setReadingOn: (isReadingOn: boolean) => void
+  /** What the code in hand gathers across the study stands in place of the reader. */
+  isCollectionOpen: boolean
+  openCollection: (codeId: string) => void
+  closeCollection: () => void
+}

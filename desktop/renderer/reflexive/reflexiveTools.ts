@@ -1,0 +1,22 @@
+import { STANDARD_TOOLS, type Tool } from '../studio/standardTools'
+import type { StageHost } from './StageHost'
+import { isReading } from './stages'
+
+/** What the studio's Tools menu leads to. */
+export function reflexiveTools({ project, stage, go, reading: { caseId } }: StageHost): Tool[] {
+  const place = (label: string, to: 'home' | 'orientation'): Tool => ({
+    label,
+    pressed: stage === to,
+    onClick: () => go(to),
+  })
+  const transcript = {
+    label: 'Edit transcript',
+    href: `/projects/${project.id}/transcript/${caseId}`,
+  }
+  return [
+    place('Analysis overview', 'home'),
+    place('Study context', 'orientation'),
+    ...(isReading(stage) && caseId ? [transcript] : []),
+    ...STANDARD_TOOLS(project.id).filter(({ label }) => label !== 'Study context'),
+  ]
+}

@@ -1,0 +1,37 @@
+import type { ReflexiveTheme } from './reflexiveState'
+
+export const THEME_STATUS_LABELS: Record<ReflexiveTheme['status'], string> = {
+  candidate: 'Candidate',
+  developing: 'Developing',
+  included: 'In findings',
+}
+
+/** How two themes are related until the researcher says it. */
+export const RELATED = 'Related'
+
+export const blankTheme = (id: string, codeIds: readonly string[] = []): ReflexiveTheme => ({
+  id,
+  name: '',
+  concept: '',
+  memo: '',
+  writing: '',
+  status: 'candidate',
+  codeIds: [...new Set(codeIds)],
+  evidenceIds: [],
+})
+
+export const themeName = (theme: Pick<ReflexiveTheme, 'name'> | undefined): string =>
+  theme?.name.trim() || 'Unnamed theme'
+
+/** Whether a theme has its place in the written account. */
+export const isInFindings = ({ status, archived }: ReflexiveTheme): boolean =>
+  status === 'included' && !archived
+
+/** The themes of the account in a new order; every other theme keeps its place in the list. */
+export function reorderFindings(
+  themes: readonly ReflexiveTheme[],
+  order: readonly string[],
+): ReflexiveTheme[] {
+  const ordered = order.flatMap((id) => themes.find((theme) => theme.id === id) ?? [])
+  return themes.map((theme) => (isInFindings(theme) ? (ordered.shift() ?? theme) : theme))
+}
