@@ -72,6 +72,7 @@ export function StatementRow({ desk, turn, statement, look }: StatementRowProps)
         <button
           type="button"
           aria-label={`Personal theme: ${pet}`}
+          title={pet}
           className={styles.tag}
           style={{ '--hue': look.hues.get(pet) ?? marker } as CSSProperties}
           onClick={({ currentTarget }) =>
@@ -83,7 +84,7 @@ export function StatementRow({ desk, turn, statement, look }: StatementRowProps)
             )
           }
         >
-          <small>PET</small> {pet}
+          <small>PET</small> <span>{pet}</span>
         </button>
       )}
       <button
