@@ -46,7 +46,23 @@ function Screen() {
       <button type="button" onClick={() => keep(textPrompt('Project name:', 'Tea'))}>
         Rename
       </button>
+      <Creating />
     </main>
+  )
+}
+
+/** Is disabled while the answer is carried out. */
+function Creating() {
+  const [busy, setBusy] = useState(false)
+  async function create() {
+    await textPrompt('Name it')
+    setBusy(true)
+    setTimeout(() => setBusy(false), 50)
+  }
+  return (
+    <button type="button" disabled={busy} onClick={create}>
+      Create
+    </button>
   )
 }
 
@@ -117,6 +133,14 @@ test('the focus goes to the heading when the button that asked has gone', async 
   await press('Ask and go')
   await press('Yes')
   await expect.poll(focused).toBe('Projects')
+})
+
+test('a button that is busy with the answer gets the focus back once it can be used again', async () => {
+  const create = page.getByRole('button', { name: 'Create' })
+  await create.click()
+  await userEvent.keyboard('Sea{Enter}')
+  await expect.element(create).toBeEnabled()
+  await expect.element(create).toHaveFocus()
 })
 
 test('Tab stays inside the dialog', async () => {

@@ -22,6 +22,17 @@ export function giveFocusBack(target: Element | null): void {
     const place = target?.isConnected ? target : document.querySelector('main :is(h1, h2)')
     if (!(place instanceof HTMLElement || place instanceof SVGElement)) return
     if (!place.matches(FOCUSABLE)) place.tabIndex = -1
-    place.focus({ preventScroll: true })
+    if (place.matches(':disabled')) giveFocusOnceEnabled(place)
+    else place.focus({ preventScroll: true })
   })
+}
+
+/** A button that asked for something is disabled as long as the answer is being carried out. */
+function giveFocusOnceEnabled(button: Element): void {
+  const observer = new MutationObserver(() => {
+    if (button.matches(':disabled')) return
+    observer.disconnect()
+    giveFocusBack(button)
+  })
+  observer.observe(button, { attributeFilter: ['disabled'] })
 }
