@@ -4,6 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import { makeMapNode } from '../../testing/makeMapNode'
 import { clearPage, root } from '../../testing/pageRoot'
 import '../frame/base.css'
+import { installDragGuard } from '../frame/drags/installDragGuard'
 import { ConnectionCanvas } from './ConnectionCanvas'
 import type { MapGraph, MapPlaces } from './MapGraph'
 import type { MapHost } from './MapHost'
@@ -128,4 +129,60 @@ test('a node put onto another one is linked, and one let go beside it tells how 
     ['lost', undefined],
   ])
   expect(select).not.toHaveBeenCalled()
+})
+
+test('a theme card that was put onto another one goes back, and Control starts no drag', async () => {
+  const linkNodes = vi.fn()
+  const isTheme = (node: { kind: string }) => node.kind === 'pet'
+  root.render(
+    <Screen
+      claims
+      elasticLinking={isTheme}
+      canLinkNodes={(source, target) => isTheme(source) && isTheme(target)}
+      linkNodes={linkNodes}
+    />,
+  )
+  const before = await settled(({ work }) => work !== undefined)
+  await press('{Control>}')
+  await userEvent.dragAndDrop(node('PET: home'), node('PET: work'))
+  await press('{/Control}')
+  expect(linkNodes).not.toHaveBeenCalled()
+  await userEvent.dragAndDrop(node('PET: home'), node('PET: work'))
+  expect(linkNodes).toHaveBeenCalledOnce()
+  clearPage()
+  expect(wayFrom(stored(), 'home', 'work')).toEqual(wayFrom(before, 'home', 'work'))
+})
+
+test('statements from elsewhere on the screen can be dropped on a personal theme, and nowhere else', async () => {
+  const stop = installDragGuard()
+  const dropOnNode = vi.fn()
+  root.render(
+    <>
+      <button
+        type="button"
+        draggable
+        onDragStart={({ dataTransfer }) =>
+          dataTransfer.setData('application/x-kelpwick-map-statements', '[]')
+        }
+      >
+        Said
+      </button>
+      <Screen
+        canDropOnNode={({ id }) => id === 'work'}
+        dropOnNode={dropOnNode}
+        dropText={({ label }) => `Move to “${label}”`}
+      />
+    </>,
+  )
+  const said = page.getByText('Said')
+  await expect.element(node('PET: work')).toBeVisible()
+  await userEvent.dragAndDrop(said, node('PET: home'))
+  await userEvent.dragAndDrop(said, page.getByRole('application'), {
+    targetPosition: { x: 20, y: 20 },
+  })
+  expect(dropOnNode).not.toHaveBeenCalled()
+  await userEvent.dragAndDrop(said, node('PET: work'))
+  expect(dropOnNode.mock.calls.map(([{ id }]) => id)).toEqual(['work'])
+  expect(document.querySelector('[data-map-dragging], [data-map-drop-target]')).toBeNull()
+  stop()
 })

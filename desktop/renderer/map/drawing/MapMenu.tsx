@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react'
 import { ActionMenu } from '../../frame/menus/ActionMenu'
 import type { MapPoint } from '../MapGraph'
 import type { MapStage } from '../stage/MapStage'
@@ -11,6 +12,11 @@ interface MapMenuProps {
 /** What can be done with the map as a whole. */
 export function MapMenu({ stage, at, close }: MapMenuProps) {
   const { canvasActions = [], onPrint } = stage.host
+  const leave = useEffectEvent(close)
+  useEffect(() => {
+    addEventListener('blur', leave)
+    return () => removeEventListener('blur', leave)
+  }, [])
   const print = {
     id: 'paper',
     label: 'Print or save as PDF…',
