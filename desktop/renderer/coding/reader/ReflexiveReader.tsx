@@ -1,5 +1,13 @@
-import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { annotationTones, STATE_COLOURS } from '../../../shared/coding/markTones'
+import { nameInTranscript } from '../../../shared/speakers/participantName'
 import { usePlayingSource } from '../../audio/useSharedAudio'
 import { useRoomColours } from '../../frame/appearance/useRoomColours'
 import { Failure } from '../../frame/controls/Failure'
@@ -22,7 +30,7 @@ import { RtaDock } from './RtaDock'
 import { RtaSide } from './RtaSide'
 import { KEY_HINT } from './RtaTurn'
 import { RtaTurns } from './RtaTurns'
-import { ListeningStatus, MarksStatus } from './StatusLines'
+import { StatusLines } from './StatusLines'
 import { isSideHidden } from './sidePanel'
 import { useEntry, useLook, useMarkPreferences } from './useLook'
 import { useNarrow } from './useNarrow'
@@ -53,6 +61,9 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
   const said = useReader(pane, (state) => state.said)
   const isPlaying = usePlayingSource() === material.src
   useReaderKeys(pane, rta)
+  useParticipant(reader, rta)
+  const lens = host.mode ?? 'code'
+  useLayoutEffect(() => pane.set({ isJournalOpen: lens === 'familiarise' }), [pane, lens])
   useLayoutEffect(() => {
     if (!rta.focus) return
     announceReadingFocus(true)
@@ -76,7 +87,7 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
       data-transcript-focus={rta.focus || undefined}
       data-annotation-overlay={isSideAway || undefined}
       data-temporary-panel={(isSideAway && isSideCalled) || undefined}
-      data-rta-mode={host.mode ?? 'code'}
+      data-rta-mode={lens}
       style={
         {
           ...readingStyle(size, font),
@@ -90,9 +101,8 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
       <section aria-label="Interview source" className={styles.source}>
         <ReaderHeader {...parts} typography={typography} changeMarks={change} />
         <div className={styles.text}>
-          <ListeningStatus {...parts} entry={entry} isPlaying={isPlaying} changeMarks={change} />
+          <StatusLines {...parts} entry={entry} isPlaying={isPlaying} changeMarks={change} />
           {isFindOpen && <FindBar {...reader} />}
-          <MarksStatus {...parts} changeMarks={change} />
           <Failure error={isPickerOpen ? undefined : error} />
           <p aria-live="polite" className={text.forSpeech}>
             {said}
@@ -123,6 +133,16 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
       <RtaSide {...parts} isHidden={isSideAway} />
     </div>
   )
+}
+
+/** Tells the studio whose interview it is, as far as its words say so. */
+function useParticipant({ host, material }: ReaderProps, { onParticipant }: ReflexiveHost): void {
+  const document = material.transcript.value
+  const name = document && nameInTranscript(document, host.project.researcher_name)
+  const tell = useEffectEvent(onParticipant)
+  useEffect(() => {
+    if (name !== undefined) tell(name)
+  }, [name])
 }
 
 /** The colours of what is chosen and noted, in the room as it is lit now. */

@@ -31,7 +31,8 @@ interface RtaTurnProps {
   lens: Lens
   /** What the interview calls the participant. */
   participant: string | undefined
-  isWide: boolean
+  /** Words come into ink as they are spoken. */
+  followsVoice: boolean
   passages: readonly TurnPassage[] | undefined
   notes: readonly TurnNote[] | undefined
   /** None where nothing is coded. */
@@ -78,7 +79,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
             look={props.look}
             pending={chosen}
           />
-          {isHeard && src && (
+          {isHeard && src && props.followsVoice && (
             <SpokenInk
               words={words}
               src={src}

@@ -10,7 +10,7 @@ import { RtaTurn } from './RtaTurn'
 
 /** The whole interview, with all that lies on its words. */
 export function RtaTurns(props: RtaProps) {
-  const { pane, host, material, look, isWide } = props
+  const { pane, host, material, look } = props
   const { transcript, turns, src, byTurn } = material
   const notes = useNotes(props)
   return (
@@ -31,7 +31,7 @@ export function RtaTurns(props: RtaProps) {
           look={byTurn[turn.id] && look}
           lens={host.mode ?? 'code'}
           participant={transcript.value?.participant_pseudonym}
-          isWide={isWide}
+          followsVoice={look.marks.followVoice}
         />
       ))}
     </ReadingArea>

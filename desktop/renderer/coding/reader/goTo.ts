@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import type { ReaderJump } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
+import { inspectTurn } from './sidePanel'
 
 /** Finds the elements that hold a turn's text and nothing else, and those of them that are listed. */
 export const WORDS = '[data-turn-words]'
@@ -33,11 +34,24 @@ export function showInText(pane: ReaderPane, find: () => Element | null | undefi
 }
 
 /** Where a studio sends the researcher. */
-export function goTo(pane: ReaderPane, { line, annotationId }: ReaderJump): void {
+export function goTo(pane: ReaderPane, jump: ReaderJump): void {
+  const { line, annotationId, noteId, segmentId } = jump
+  if (noteId || segmentId) revealNote(pane, segmentId, noteId)
   if (annotationId) pane.set({ picked: annotationId, query: '', filter: '' })
   const turn = pane.material.turns.find(({ line_number }) => line_number === line)
   if (turn) rowOf(pane, turn.id)?.scrollIntoView({ block: 'center' })
 }
+
+/** To the words that a reading note is about. */
+function revealNote(pane: ReaderPane, turnId = '', noteId = ''): void {
+  pane.set({ query: '', isFindOpen: false, filter: '', inspectedNote: noteId })
+  if (noteId) pane.flash('pulse', { noteId })
+  showInText(pane, () => fragmentOf(pane, 'note', noteId) ?? rowOf(pane, turnId))
+}
+
+/** The first words that a passage or a note lies on. */
+const fragmentOf = (pane: ReaderPane, kind: 'assignment' | 'note', id: string) =>
+  id ? pane.area?.querySelector(`[data-${kind}-ids~="${CSS.escape(id)}"]`) : undefined
 
 /** The card of a passage in the side panel, as far as it is out of sight. */
 export const showCard = (extractId: string): void =>
@@ -47,11 +61,17 @@ export const showCard = (extractId: string): void =>
       ?.scrollIntoView({ block: 'nearest', behavior: glide() }),
   )
 
-/** From a list to the words: whatever hides them is taken away. */
+/** From a list to the words. In the plain reader, whatever hides them is taken away. */
 export function revealPassage(pane: ReaderPane, extract: Annotation): void {
-  pane.set({ query: '', filter: '', picked: extract.id, pointed: extract.id })
+  const { id } = extract
   const turn = pane.material.turnOf(extract)
-  if (turn) showInText(pane, () => rowOf(pane, turn.id))
+  if (!pane.host.rta) {
+    pane.set({ query: '', filter: '', picked: id, pointed: id })
+  } else if (turn) {
+    if (!pane.isWide) inspectTurn(pane, turn.id, id)
+    pane.flash('pulse', { extractId: id })
+  }
+  if (turn) showInText(pane, () => fragmentOf(pane, 'assignment', id) ?? rowOf(pane, turn.id))
 }
 
 /** From marked words to what they are marked with. */
