@@ -211,7 +211,13 @@ const changes: Changes = {
       layMeeting(meeting, projectId)
       supervision.expire()
     },
-    remove: readAgain(supervision, diary),
+    remove(_reply, projectId, removed) {
+      supervision.change([projectId], ({ meetings, ...file }) => ({
+        ...file,
+        meetings: meetings.filter(({ id }) => id !== removed),
+      }))
+      diary.expire()
+    },
     place: lay(diary),
     agree: layMeeting,
     tick: layMeeting,

@@ -14,6 +14,7 @@ import { DoneSeal } from '../controls/DoneSeal'
 import text from '../controls/text.module.css'
 import type { BesideOptions } from '../dialogs/placeBeside'
 import { useTopLayer } from '../dialogs/useTopLayer'
+import { useRowsInReach } from '../useRowsInReach'
 import { pressKeyAmong } from './pressMenuKey'
 import styles from './SearchMenuPanel.module.css'
 import { useOutsidePress } from './useOutsidePress'
@@ -67,6 +68,8 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
         `${textOf(option.label)} ${option.detail ?? ''}`.toLowerCase().includes(wanted),
       )
     : options
+
+  const { rows, end } = useRowsInReach(shown)
 
   useTopLayer(true, panel, trigger, BESIDE)
   useLayoutEffect(() => {
@@ -127,7 +130,7 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
         />
       )}
       <div className={styles.options}>
-        {shown.map(({ value, label: name, detail, color, current, done }) => (
+        {rows.map(({ value, label: name, detail, color, current, done }) => (
           <button
             key={value}
             type="button"
@@ -153,6 +156,7 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
             </span>
           </button>
         ))}
+        {end}
         {shown.length === 0 && (
           <p role="status" className={styles.none}>
             No matches

@@ -1,45 +1,53 @@
 import type { DiaryEntry } from '../../../shared/records/diary'
 import type { SupervisionMeeting } from '../../../shared/records/supervision'
+import { api } from '../../frame/api'
 import { Section } from '../../frame/controls/Section'
 import { GiveADate } from './GiveADate'
+import { partFor } from './meetings'
+import { dayName } from './meetingWords'
 import { NoteRow } from './NoteRow'
-
-interface UndatedPageProps {
-  entries: readonly DiaryEntry[]
-  meetings: readonly SupervisionMeeting[]
-  today: string
-  interviewName: (transcriptId: string) => string
-  onPlace: (entry: DiaryEntry, meeting: SupervisionMeeting) => void
-  onOpenEntry: (entryId: string) => void
-}
+import type { MeetingPartProps } from './ToBring'
 
 /** Notes for supervision that belong to no meeting yet. */
-export const UndatedPage = (props: UndatedPageProps) => (
-  <Section
-    title="Earlier notes, no date"
-    hint="Supervision notes from before supervisions had dates, and anything waiting for the next date you set."
-  >
-    <ul>
-      {props.entries.map((entry) => (
-        <NoteRow
-          key={entry.id}
-          entry={entry}
-          facts={factsOf(entry, props.interviewName)}
-          after={
-            props.meetings.length > 0 && (
-              <GiveADate
-                meetings={props.meetings}
-                today={props.today}
-                onChoose={(meeting) => props.onPlace(entry, meeting)}
-              />
-            )
-          }
-          onOpenEntry={props.onOpenEntry}
-        />
-      ))}
-    </ul>
-  </Section>
-)
+export function UndatedPage(props: Omit<MeetingPartProps, 'meeting'>) {
+  const { projectId, entries, meetings, today, interviewName, act, onOpenEntry } = props
+  const place = (entry: DiaryEntry, meeting: SupervisionMeeting) =>
+    act(
+      `place ${entry.id}`,
+      () =>
+        api.supervision.place(projectId, entry.id, {
+          meeting_id: meeting.id,
+          part: partFor(meeting, today),
+        }),
+      { text: `Moved to ${dayName(meeting.date, today)}.`, change: 'Move supervision notes' },
+    )
+  return (
+    <Section
+      title="Earlier notes, no date"
+      hint="Supervision notes from before supervisions had dates, and anything waiting for the next date you set."
+    >
+      <ul>
+        {entries.map((entry) => (
+          <NoteRow
+            key={entry.id}
+            entry={entry}
+            facts={factsOf(entry, interviewName)}
+            after={
+              meetings.length > 0 && (
+                <GiveADate
+                  meetings={meetings}
+                  today={today}
+                  onChoose={(meeting) => place(entry, meeting)}
+                />
+              )
+            }
+            onOpenEntry={onOpenEntry}
+          />
+        ))}
+      </ul>
+    </Section>
+  )
+}
 
 const factsOf = (
   { supervision, transcript_id, created_at }: DiaryEntry,
