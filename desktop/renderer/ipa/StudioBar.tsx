@@ -33,7 +33,7 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
             aria-label="Find in this interview"
             title="Find in this interview (⌘F or Ctrl+F)"
             className={buttons.quiet}
-            onClick={() => desk.set({ isFindOpen: true })}
+            onClick={() => desk.find()}
           >
             Find in interview <kbd>⌘F</kbd>
           </button>

@@ -31,6 +31,8 @@ export class StudioDesk extends SharedState<StudioState> {
   player: AudioPlayerHandle | null = null
   /** What scrolls its turns. */
   area: HTMLElement | null = null
+  /** Where one writes what to look for in them. */
+  findField: HTMLInputElement | null = null
   readonly ownWay = new OwnWay()
 
   constructor(
@@ -137,6 +139,12 @@ export class StudioDesk extends SharedState<StudioState> {
     this.select({ kind: 'transcript', id: transcriptId })
   }
 
+  /** Asks what to look for in the interview that is shown, or anew. */
+  find(): void {
+    this.set({ isFindOpen: true })
+    askAnew(this.findField)
+  }
+
   keepHeader(keepsHeader: boolean): void {
     safeWrite(HEADER_KEY, keepsHeader ? '1' : '0')
     this.set({ keepsHeader })
@@ -208,6 +216,11 @@ export class StudioDesk extends SharedState<StudioState> {
     const { notice } = this.get()
     if (notice?.undoes) this.set({ notice: { text: notice.text } })
   }
+}
+
+export function askAnew(field: HTMLInputElement | null): void {
+  field?.focus({ preventScroll: true })
+  field?.select()
 }
 
 /** For the tables of all studies. */

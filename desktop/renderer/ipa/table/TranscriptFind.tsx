@@ -1,12 +1,121 @@
-import type { StudioDesk } from '../StudioDesk'
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { FindForm } from '../../coding/FindForm'
+import { useFindings } from '../../coding/useFindings'
+import { Icon } from '../../frame/controls/Icon'
+import { askAnew, type StudioDesk, useDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
+import styles from './TranscriptFind.module.css'
 
 interface TranscriptFindProps {
   desk: StudioDesk
   open: OpenInterview
 }
 
-/** Steps through the places of an interview where something was said. */
-export function TranscriptFind(_props: TranscriptFindProps) {
-  return null
+/** Pixels beside letters that are brought in from the side. */
+const BESIDE = 24
+
+/** Steps through the places of an interview where something was said. What was looked for stays while it is closed. */
+export function TranscriptFind({ desk, open }: TranscriptFindProps) {
+  const isOpen = useDesk(desk, (state) => state.isFindOpen)
+  const viewMode = useDesk(desk, (state) => state.viewMode)
+  const [query, setQuery] = useState('')
+  const findings = useFindings({
+    turns: open.words.segments,
+    query: isOpen ? query : '',
+    text: () => desk.area,
+    view: viewMode,
+    mark: 'data-find-text',
+    show(letters) {
+      desk.ownWay.take()
+      if (desk.area) showInMiddle(desk.area, letters)
+    },
+  })
+  const field = useRef<HTMLInputElement>(null)
+  const close = useFindFocus(desk, isOpen, field)
+  useFindKeys(desk, isOpen, close, findings.step)
+  if (!isOpen) return null
+  return (
+    <div className={styles.place}>
+      <FindForm
+        ref={field}
+        query={query}
+        onQuery={setQuery}
+        findings={findings}
+        placeholder="Find in this interview…"
+        of=" / "
+        signs={[<Icon key="back" name="chevronLeft" />, <Icon key="on" name="chevronRight" />, '×']}
+        close={close}
+        landmark="Find in this interview"
+        className={styles.bar}
+      />
+    </div>
+  )
+}
+
+/** Twice, as rows get their real heights only once they are near. */
+function showInMiddle(area: HTMLElement, letters: Range): void {
+  const show = () => {
+    const [box, around] = [letters.getBoundingClientRect(), area.getBoundingClientRect()]
+    const isBeside = box.left < around.left || box.right > around.right
+    area.scrollBy({
+      top: box.top - around.top - area.clientHeight / 2 + box.height / 2,
+      left: isBeside ? box.left - around.left - BESIDE : 0,
+      behavior: 'instant',
+    })
+  }
+  show()
+  requestAnimationFrame(show)
+}
+
+/** Writing is wherever the bar is opened; closing it leads back to where one was, if that is still in view. */
+function useFindFocus(
+  desk: StudioDesk,
+  isOpen: boolean,
+  field: RefObject<HTMLInputElement | null>,
+): () => void {
+  const cameFrom = useRef<Element>(null)
+  useLayoutEffect(() => {
+    if (!isOpen) return
+    cameFrom.current = document.activeElement
+    askAnew(field.current)
+    desk.findField = field.current
+    return () => {
+      desk.findField = null
+    }
+  }, [desk, isOpen, field])
+  return () => {
+    const isInBar = field.current?.closest('search')?.contains(document.activeElement)
+    desk.set({ isFindOpen: false })
+    if (!isInBar) return
+    const { current: before } = cameFrom
+    const isThere =
+      before !== document.body && before?.checkVisibility({ visibilityProperty: true })
+    const target = isThere ? before : desk.area
+    ;(target as HTMLElement | null)?.focus({ preventScroll: true })
+  }
+}
+
+/** Before any other control, wherever the focus is; dialogs and menus have these keys for themselves. */
+function useFindKeys(
+  desk: StudioDesk,
+  isOpen: boolean,
+  close: () => void,
+  step: (by: 1 | -1) => void,
+): void {
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    const { key, metaKey, ctrlKey, shiftKey, target } = event
+    if ((target as Element).closest('dialog, [role="dialog"], [role="menu"]')) return
+    const command = (metaKey || ctrlKey) && key.toLowerCase()
+    if (command === 'f') desk.find()
+    else if (!isOpen) return
+    else if (command === 'g') step(shiftKey ? -1 : 1)
+    else if (key === 'Escape' && !event.isComposing) close()
+    else return
+    event.preventDefault()
+    event.stopImmediatePropagation()
+  })
+  useEffect(() => {
+    addEventListener('keydown', press, true)
+    return () => removeEventListener('keydown', press, true)
+  }, [])
 }

@@ -107,7 +107,7 @@ function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) =>
           aria-label="Find in this interview"
           title="Find in this interview (⌘F)"
           className={buttons.quiet}
-          onClick={() => desk.set({ isFindOpen: true })}
+          onClick={() => desk.find()}
         >
           Find
         </button>
