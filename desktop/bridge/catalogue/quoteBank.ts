@@ -15,5 +15,6 @@ export const quoteBank = {
     [projectId: string, annotationIds: Chosen, options?: WordOptions],
     OutputPathReply
   >('project', 'any', 'optionalRecord'),
-  places: operation<[projectId: string], QuotationPlace[]>('project'),
+  /** Of the saved quotations, or of every passage of a recorded interview. */
+  places: operation<[projectId: string, allRecorded?: boolean], QuotationPlace[]>('project', 'any'),
 }

@@ -1,28 +1,27 @@
-import { useCallback, useState } from 'react'
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import type { ReaderJump } from '../coding/reader/ReaderHost'
-import { useOpenSource } from '../coding/useOpenSource'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
 import { useStudySaveState } from '../frame/saving/useSaveState'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useUndoKeys } from '../studio/useUndoKeys'
-import { useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
+import { useOpenWorkspace } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { useAnnotations, useCodes } from '../study/useStored'
+import {
+  PassageAudioContext,
+  PassageServicesContext,
+  useServices,
+} from './passages/PassageServices'
 import { ReflexiveBar } from './ReflexiveBar'
 import { reflectionOn } from './reflectionOn'
 import { reflexiveTools } from './reflexiveTools'
 import { reflexiveWorkspaces } from './reflexiveWorkspaces'
-import type { StageHost } from './StageHost'
-import { isOnThemes, isReading, isStage, PHASES, type Stage } from './stages'
+import { isOnThemes, isReading, PHASES, type Stage } from './stages'
 import { STAGE_VIEWS } from './stageViews'
-import { useReadingFrame } from './useReadingFrame'
-import { useReflexivePlace } from './useReflexivePlace'
-import { useThemeInHand } from './useThemeInHand'
+import { useStageHost } from './useStageHost'
 
 interface ReflexiveStudioProps {
   project: ProjectDetail
@@ -48,58 +47,16 @@ export function ReflexiveStudio({ project, initial }: ReflexiveStudioProps) {
 type OpenStudioProps = ReflexiveStudioProps & { controller: WorkspaceController<ReflexiveState> }
 
 function OpenStudio({ project, initial, controller }: OpenStudioProps) {
-  const road = useStudioRoad(project.id, controller, { offersRedo: true })
+  const { host, audio, sourceDialog, setBar } = useStageHost(project, initial, controller)
+  const { stage, road, go, reading, openSource } = host
   const annotations = useAnnotations(project.id).value ?? []
-  const place = useReflexivePlace(project, initial, road, annotations)
-  const { stage, caseId } = place
-  const inHand = useThemeInHand(project.id, controller, place)
-  const reading = useReadingFrame(stage)
-  const [bar, setBar] = useState<HTMLElement | null>(null)
+  const services = useServices({
+    ...{ project, controller, openSource, met: reading.met },
+    showsClocks: isOnThemes(stage),
+  })
   const others = useStudySaveState(project.id)
   useUndoKeys(road.undo, road.redo)
 
-  function go(next: Stage, patch: { caseId?: string; jump?: ReaderJump } = {}) {
-    inHand.selectCode('')
-    if (next === 'findings') inHand.selectIncluded()
-    place.go(next, patch)
-    void road.retry()
-  }
-  const readInterview = (caseId: string) => {
-    const lens = place.enter(caseId)
-    if (lens === stage) place.change({ caseId, jump: undefined })
-    else go(lens, { caseId, jump: undefined })
-  }
-  const { openSource, dialog } = useOpenSource(
-    project,
-    road,
-    (transcriptId, line, annotationId) => {
-      reading.closeCollection()
-      go('code', { caseId: transcriptId, jump: { transcriptId, line, annotationId } })
-    },
-  )
-  const host: StageHost = {
-    ...{ project, road, stage, bar, openSource, ...inHand },
-    go: (next) => go(next),
-    goOn({ stage, caseId, themeId }) {
-      const isThere = project.transcripts.some(({ id }) => id === caseId)
-      if (controller.get().themes.some(({ id }) => id === themeId)) inHand.selectTheme(themeId)
-      if (!isStage(stage)) return
-      if (isReading(stage)) readInterview(isThere ? caseId : place.caseId)
-      else go(stage, isThere ? { caseId } : {})
-    },
-    reading: {
-      ...reading,
-      caseId,
-      readInterview,
-      jump: place.jump,
-      setJump: useCallback((jump) => place.change({ jump }), [place.change]),
-      openCollection(codeId) {
-        if (stage !== 'code') go('code')
-        inHand.selectCode(codeId)
-        reading.openCollection()
-      },
-    },
-  }
   const View = STAGE_VIEWS[stage]
   const isCollecting = stage === 'code' && reading.isCollectionOpen
   return (
@@ -120,7 +77,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       current={stage === 'code' ? 'familiarise' : stage}
       onPhase={(phase) => {
         if (phase !== 'familiarise') go(phase as Stage)
-        else if (!isReading(stage)) readInterview(caseId)
+        else if (!isReading(stage)) reading.readInterview(reading.caseId)
       }}
       tools={reflexiveTools(host)}
       bar={
@@ -133,8 +90,8 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
           variant="folded"
           transcripts={project.transcripts}
           annotations={annotations}
-          value={caseId}
-          onChange={readInterview}
+          value={reading.caseId}
+          onChange={reading.readInterview}
         />
       }
       error={road.error}
@@ -142,8 +99,12 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       noticeAction={road.notice?.action}
       onDismissNotice={road.dismiss}
     >
-      <View {...host} />
-      {dialog}
+      <PassageServicesContext value={services}>
+        <PassageAudioContext value={audio}>
+          <View {...host} />
+        </PassageAudioContext>
+      </PassageServicesContext>
+      {sourceDialog}
     </WorkspaceShell>
   )
 }

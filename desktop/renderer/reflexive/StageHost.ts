@@ -23,7 +23,10 @@ export interface StageHost {
   /** The code in hand, beside the theme; empty for none. */
   codeId: string
   selectCode: (codeId: string) => void
-  /** Shows where an extract was said. */
+  /** Themes are built on a map, not on cards. */
+  isMap: boolean
+  showMap: (isMap: boolean) => void
+  /** Shows where an extract was said. What else a view needs of passages comes from `usePassageServices`. */
   openSource: OpenSource
   reading: ReadingHost
   /** The end of the studio's bar. `StageTools` puts there what a stage offers. */
@@ -42,7 +45,11 @@ export interface ReadingHost {
   isAlone: boolean
   setAlone: (isAlone: boolean) => void
   /** The researcher has read on into the text, and the frame folds away. */
+  isReadingOn: boolean
   setReadingOn: (isReadingOn: boolean) => void
+  /** The participant's name, as the reader found it. */
+  met: { interviewId: string; name: string } | undefined
+  setMet: (met: ReadingHost['met']) => void
   /** What the code in hand gathers across the study stands in place of the reader. */
   isCollectionOpen: boolean
   openCollection: (codeId: string) => void

@@ -6,13 +6,14 @@ export function useReadingFrame(stage: Stage) {
   const [isAlone, setAlone] = useState(false)
   const [isReadingOn, setReadingOn] = useState(false)
   const [isCollectionOpen, setCollectionOpen] = useState(false)
+  const [met, setMet] = useState<{ interviewId: string; name: string }>()
   if (isAlone && !isReading(stage)) setAlone(false)
   return useMemo(
     () => ({
-      ...{ isAlone, setAlone, isReadingOn, setReadingOn, isCollectionOpen },
+      ...{ isAlone, setAlone, isReadingOn, setReadingOn, isCollectionOpen, met, setMet },
       openCollection: () => setCollectionOpen(true),
       closeCollection: () => setCollectionOpen(false),
     }),
-    [isAlone, isReadingOn, isCollectionOpen],
+    [isAlone, isReadingOn, isCollectionOpen, met],
   )
 }

@@ -34,10 +34,16 @@ const takeOut =
     lists.change([projectId], (list) => list.filter(({ id }) => id !== removed))
 
 const { project, projects, transcripts, annotations, passageCounts, quotationPlaces } = stored
-const { codes, themes, ipaThemes, diary, studioNotes, supervision } = stored
+const { passageClocks, codes, themes, ipaThemes, diary, studioNotes, supervision } = stored
 const { todos, notes, pseudonyms } = stored
 
-const readPassagesAgain = readAgain(annotations, passageCounts, quotationPlaces, ipaThemes)
+const readPassagesAgain = readAgain(
+  annotations,
+  passageCounts,
+  quotationPlaces,
+  passageClocks,
+  ipaThemes,
+)
 
 function layPassage(passage: Annotation, projectId: string): void {
   lay(annotations)(passage, projectId)
@@ -148,7 +154,7 @@ const changes: Changes = {
     update(passage, projectId, _id, { in_quote_bank, quote, quote_start }) {
       layPassage(passage, projectId)
       const isPlaced = [in_quote_bank, quote, quote_start].some((given) => given !== undefined)
-      if (isPlaced) quotationPlaces.expire()
+      if (isPlaced) readAgain(quotationPlaces, passageClocks)()
     },
     remove(reply, projectId, id) {
       takeOut(annotations)(reply, projectId, id)

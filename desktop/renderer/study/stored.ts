@@ -53,6 +53,13 @@ export const stored = {
     read: (projectId: string) => api.quoteBank.places(projectId),
     files: [ANNOTATIONS, INTERVIEWS],
   }),
+  passageClocks: new StoredCopies({
+    async read(projectId: string) {
+      const places = await api.quoteBank.places(projectId, true)
+      return Object.fromEntries(places.map(({ id, timestamp }) => [id, timestamp]))
+    },
+    files: [ANNOTATIONS, INTERVIEWS],
+  }),
   codes: new StoredCopies({
     read: (projectId: string) => api.codebook.list(projectId),
     files: ['analysis/codebook.json'],

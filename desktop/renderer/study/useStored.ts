@@ -36,6 +36,8 @@ export const useAnnotation = (projectId: Id, id: Id) => useRecord(stored.annotat
 export const useCode = (projectId: Id, id: Id) => useRecord(stored.codes, projectId, id)
 /** Where the saved quotations stand now; in a large study it takes seconds. */
 export const useQuotationPlaces = (projectId: Id) => useStored(stored.quotationPlaces, [projectId])
+/** When each passage is heard, by its id; in a large study it takes seconds. */
+export const usePassageClocks = (projectId: Id) => useStored(stored.passageClocks, [projectId])
 
 export const useThemes = (projectId: Id) => useStored(stored.themes, [projectId])
 export const useIpaThemes = (projectId: Id) => useStored(stored.ipaThemes, [projectId])

@@ -11,10 +11,10 @@ import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
 import { saveTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
-import { quotationPlaces } from '../records/quotationPlaces'
 import { writeAnnotations } from './annotations'
 import { chosenQuotations } from './chosenQuotations'
 import { exportAnnotations, exportTextFilter, type TextFilter } from './exportAnnotations'
+import { quotationPlaces, recordedPlaces } from './quotationPlaces'
 import { sourceEvidenceReader } from './sourceEvidence'
 
 temporaryDataFolder()
@@ -108,6 +108,7 @@ test('saved quotations tell where they stand, lost ones too', async () => {
     { id: 'lost', line_number: 7, timestamp: '', found: false },
     { id: 'here', line_number: 1, timestamp: '', found: true },
   ])
+  expect(await recordedPlaces(project)).toEqual([])
 })
 
 test('with pseudonyms, no name leaves in an exported text', async () => {

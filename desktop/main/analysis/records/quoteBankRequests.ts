@@ -1,7 +1,7 @@
 import type { quoteBank } from '../../../bridge/catalogue/quoteBank'
 import { exportStudyDocument } from '../../export/exportStudyDocument'
 import type { Handlers } from '../../requests/handlers'
-import { quotationPlaces } from './quotationPlaces'
+import { quotationPlaces, recordedPlaces } from '../coding/quotationPlaces'
 import { exportQuoteBankCsv } from './savedQuotations'
 
 export const quoteBankRequests: Handlers<typeof quoteBank> = {
@@ -10,5 +10,6 @@ export const quoteBankRequests: Handlers<typeof quoteBank> = {
   }),
   exportDocx: (request, projectId, annotationIds, options) =>
     exportStudyDocument(request, projectId, { kind: 'quotebank', annotationIds }, options),
-  places: (_request, projectId) => quotationPlaces(projectId),
+  places: (_request, projectId, allRecorded) =>
+    allRecorded ? recordedPlaces(projectId) : quotationPlaces(projectId),
 }

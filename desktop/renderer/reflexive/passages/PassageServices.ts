@@ -1,0 +1,109 @@
+import { createContext, useContext, useMemo } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { codeTones } from '../../../shared/coding/codeTones'
+import { assignThemeHues } from '../../../shared/coding/themeHues'
+import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
+import { participantNameOf } from '../../../shared/speakers/participantName'
+import type { ProjectDetail, TranscriptMeta } from '../../../shared/study/projectRecords'
+import type { OpenSource } from '../../coding/useOpenSource'
+import { useRoomColours } from '../../frame/appearance/useRoomColours'
+import { useOutline } from '../../studio/useWorkspace'
+import type { WorkspaceController } from '../../studio/WorkspaceController'
+import { useAnnotations, useCodes, usePassageClocks } from '../../study/useStored'
+import type { PassageAudio } from './usePassageAudio'
+
+/** Whose interview it is. */
+export interface Person {
+  name: string
+  /** None once the interview is gone. */
+  interview?: TranscriptMeta
+}
+
+/** What every view needs to show passages, codes and themes alike. */
+export interface PassageServices {
+  personOf: (interviewId: string) => Person
+  /** When a passage is heard; empty while that isn't known. */
+  clockOf: (extractId: string) => string
+  /** For the dot beside a code's name. */
+  colourOf: (codeId: string) => string
+  /** One of eight slots, for `ThemeDot`. */
+  hueOf: (themeId: string) => number
+  openSource: OpenSource
+}
+
+export const PassageServicesContext = createContext<PassageServices | undefined>(undefined)
+export const PassageAudioContext = createContext<PassageAudio | undefined>(undefined)
+
+function given<Value>(value: Value | undefined): Value {
+  if (value === undefined) throw new Error('Passages are only shown inside the studio.')
+  return value
+}
+
+export const usePassageServices = (): PassageServices => given(useContext(PassageServicesContext))
+export const useAudition = (): PassageAudio => given(useContext(PassageAudioContext))
+
+/** Who said a passage and when, in words alone. */
+export const referenceOf = (
+  { personOf, clockOf }: PassageServices,
+  { id, transcript_id }: Pick<Annotation, 'id' | 'transcript_id'>,
+): string => [personOf(transcript_id).name, clockOf(id)].filter(Boolean).join(' · ')
+
+interface Sources {
+  project: ProjectDetail
+  controller: WorkspaceController<ReflexiveState>
+  openSource: OpenSource
+  /** The participant's name as the reader found it in the interview in hand. */
+  met: { interviewId: string; name: string } | undefined
+  /** Only then are passages shown with their times. */
+  showsClocks: boolean
+}
+
+const NO_CLOCKS: Record<string, string> = {}
+const currentThemeIds = ({ themes }: ReflexiveState) =>
+  themes.flatMap(({ id, archived }) => (archived ? [] : [id]))
+
+export function useServices(sources: Sources): PassageServices {
+  const { project, controller, openSource, met, showsClocks } = sources
+  const { transcripts } = project
+  const { value: annotations } = useAnnotations(project.id)
+  const { value: codes } = useCodes(project.id)
+  const clocks = usePassageClocks(showsClocks ? project.id : undefined).value ?? NO_CLOCKS
+  const themeIds = useOutline(controller, currentThemeIds)
+  const { raised, ink } = useRoomColours()
+
+  const people = useMemo(
+    () => peopleIn(transcripts, annotations ?? [], met),
+    [transcripts, annotations, met],
+  )
+  const tones = useMemo(() => {
+    const colours = { colours: 'code', surface: raised, ink } as const
+    const { ofCode } = codeTones({ codes: codes ?? [], themes: [], ...colours })
+    return new Map(codes?.map(({ id }) => [id, ofCode(id)]))
+  }, [codes, raised, ink])
+  const hues = useMemo(() => assignThemeHues(themeIds), [themeIds])
+
+  return useMemo(
+    () => ({
+      personOf: (interviewId) => people.get(interviewId) ?? { name: 'Interview' },
+      clockOf: (extractId) => clocks[extractId] ?? '',
+      colourOf: (codeId) => tones.get(codeId) ?? ink,
+      hueOf: (themeId) => hues.get(themeId) ?? 0,
+      openSource,
+    }),
+    [people, clocks, tones, ink, hues, openSource],
+  )
+}
+
+const peopleIn = (
+  interviews: readonly TranscriptMeta[],
+  annotations: readonly Annotation[],
+  met: Sources['met'],
+): ReadonlyMap<string, Person> =>
+  new Map(
+    interviews.map((interview) => {
+      const { id, title } = interview
+      const found = met?.interviewId === id ? met.name : ''
+      const name = participantNameOf(id, interviews, annotations, found)
+      return [id, { name: name || title || 'Interview', interview }]
+    }),
+  )
