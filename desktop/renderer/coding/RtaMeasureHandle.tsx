@@ -72,11 +72,11 @@ export function RtaMeasureHandle(props: MeasureHandleProps) {
     const moved = ((rem - measure) * place.pixelsPerRem) / 2
     handle.current.style.left = `${place.left - moved}px`
   }
-  function begin({ button, clientX, pointerId, currentTarget, ...event }: PointerEvent) {
-    if (button !== 0) return
+  function begin(event: PointerEvent) {
+    if (event.button !== 0) return
     event.preventDefault()
-    currentTarget.setPointerCapture(pointerId)
-    drag.current = { x: clientX, now: measure }
+    event.currentTarget.setPointerCapture(event.pointerId)
+    drag.current = { x: event.clientX, now: measure }
     setDragging(true)
   }
   function move({ clientX }: PointerEvent) {
