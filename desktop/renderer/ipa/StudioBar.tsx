@@ -3,6 +3,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { WorkspaceBarEnd } from '../studio/WorkspaceBar'
 import { useAnnotations } from '../study/useStored'
+import { CrossToggle } from './cases/CrossToggle'
 import { useDesk } from './StudioDesk'
 import type { StudioParts } from './StudioParts'
 
@@ -11,6 +12,8 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
   const { id, transcripts } = desk.project
   const annotations = useAnnotations(id).value ?? []
   const isTable = useDesk(desk, (state) => state.viewMode === 'matrix')
+  const isCrossCase = useDesk(desk, ({ selection }) => selection?.kind === 'matrix')
+  if (phase === 'gets' && isCrossCase && transcripts.length > 0) return <CrossToggle desk={desk} />
   // The table has a head of its own there.
   if (phase === 'read' ? desk.hasPage && isTable : phase !== 'pets') return null
   if (transcripts.length === 0) return null

@@ -1,4 +1,5 @@
 import { analysisColumnShares } from '../../shared/ipa/analysisColumns'
+import { has } from '../../shared/plain/has'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
@@ -45,6 +46,7 @@ export class StudioDesk extends SharedState<StudioState> {
       ...START,
       viewMode: session.viewMode,
       crossTab: 'build',
+      crossView: keptCrossView(project.id),
       lastCase: '',
       keepsHeader: read(HEADER_KEY) === '1',
       columns: keptColumns(),
@@ -86,6 +88,17 @@ export class StudioDesk extends SharedState<StudioState> {
   selectAll(crossTab: StudioState['crossTab']): void {
     this.set({ crossTab })
     this.select({ kind: 'matrix', id: '' })
+  }
+
+  chooseCrossView(crossView: StudioState['crossView']): void {
+    safeWrite(crossViewKey(this.project.id), crossView)
+    this.set({ crossView })
+  }
+
+  /** Opens a theme that stands on a map, with a way back. */
+  openFromMap(kind: 'pet' | 'get', name: string): void {
+    this.set({ mapReturn: this.get().selection })
+    this.select({ kind, id: name })
   }
 
   private selectFirst(): void {
@@ -216,6 +229,13 @@ export class StudioDesk extends SharedState<StudioState> {
     const { notice } = this.get()
     if (notice?.undoes) this.set({ notice: { text: notice.text } })
   }
+}
+
+const crossViewKey = (projectId: string) => `kw-cross-view:${projectId}`
+
+function keptCrossView(projectId: string): StudioState['crossView'] {
+  const kept = read(crossViewKey(projectId))
+  return has(['themes', 'map'], kept) ? kept : 'compare'
 }
 
 export function askAnew(field: HTMLInputElement | null): void {

@@ -57,6 +57,10 @@ export interface StudioState {
   readonly viewMode: ViewMode
   /** Which page all interviews together show: their group themes, the findings or the exports. */
   readonly crossTab: 'build' | 'matrix' | 'exports'
+  /** How group themes are worked on: the interviews beside each other, on a board, or on a map. */
+  readonly crossView: 'compare' | 'themes' | 'map'
+  /** How personal themes are looked at, by interview, as it was chosen in this visit. */
+  readonly caseViews: Readonly<Partial<Record<string, 'table' | 'map'>>>
   /** The interview that was last worked on. */
   readonly lastCase: string
   /** Where a theme that was opened on a map leads back to. */
@@ -99,8 +103,12 @@ export const FRESH_VIEW = {
   isScrolledIn: false,
 } satisfies Partial<StudioState>
 
-export const START: Omit<StudioState, 'viewMode' | 'crossTab' | 'lastCase' | 'keepsHeader'> = {
+export const START: Omit<
+  StudioState,
+  'viewMode' | 'crossTab' | 'crossView' | 'lastCase' | 'keepsHeader'
+> = {
   ...FRESH_VIEW,
+  caseViews: {},
   error: '',
   isRestoring: false,
   isFindOpen: false,

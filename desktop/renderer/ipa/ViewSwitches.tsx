@@ -1,11 +1,33 @@
-import { ViewSwitch } from '../studio/ViewSwitch'
-import { useDesk } from './StudioDesk'
+import { MapViewToggle, ViewSwitch } from '../studio/ViewSwitch'
+import { useCaseThemeView } from './cases/caseThemeView'
+import { type StudioDesk, useDesk } from './StudioDesk'
 import type { StudioParts } from './StudioParts'
 
 /** At the end of the phases: the other way to look at the same work. */
-export function ViewSwitches({ desk, phase }: StudioParts) {
+export function ViewSwitches({ desk, phase, caseId }: StudioParts) {
+  const selection = useDesk(desk, (state) => state.selection)
+  const crossView = useDesk(desk, (state) => state.crossView)
+  const [caseView, chooseCaseView] = useCaseThemeView(desk, caseId)
+  if (phase === 'read') return desk.hasPage && <TableSwitch desk={desk} />
+  if (selection?.kind === 'petbuilder') {
+    return (
+      <MapViewToggle
+        checked={caseView === 'map'}
+        change={(isMap) => chooseCaseView(isMap ? 'map' : 'table')}
+      />
+    )
+  }
+  if (phase !== 'gets' || selection?.kind !== 'matrix' || crossView === 'compare') return null
+  return (
+    <MapViewToggle
+      checked={crossView === 'map'}
+      change={(isMap) => desk.chooseCrossView(isMap ? 'map' : 'themes')}
+    />
+  )
+}
+
+function TableSwitch({ desk }: { desk: StudioDesk }) {
   const isTable = useDesk(desk, (state) => state.viewMode === 'matrix')
-  if (phase !== 'read' || !desk.hasPage) return null
   return (
     <ViewSwitch
       label="Table view"

@@ -1,9 +1,71 @@
+import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
+import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
+import { CrossToggle } from './CrossToggle'
+import { useCaseThemeView } from './caseThemeView'
 
 /** Personal and group themes, and the interviews beside each other. */
-export const ThemeScreens = (_props: StudioParts) => (
-  <EmptyState title="This part isn’t built yet.">
+export function ThemeScreens({ desk, caseId }: StudioParts) {
+  const selection = useDesk(desk, (state) => state.selection)
+  const crossTab = useDesk(desk, (state) => state.crossTab)
+  const [caseView] = useCaseThemeView(desk, caseId)
+  switch (selection?.kind) {
+    case 'petbuilder':
+      return caseView === 'map' ? (
+        <Place what="The map of personal themes" />
+      ) : (
+        <Place what="The workspace for personal themes" />
+      )
+    case 'matrix':
+      return crossTab === 'build' ? <GroupThemes desk={desk} /> : <Place what="The findings" />
+    default:
+      return (
+        <>
+          <BackToMap desk={desk} />
+          <Place what="The page of a theme" />
+        </>
+      )
+  }
+}
+
+const CROSS_PLACES = {
+  compare: 'The comparison of cases',
+  themes: 'The board of group themes',
+  map: 'The map of group themes',
+}
+
+function GroupThemes({ desk }: { desk: StudioDesk }) {
+  const view = useDesk(desk, ({ crossView }) => crossView)
+  return (
+    <>
+      {/* Else the bar above has it. */}
+      {desk.project.transcripts.length === 0 && <CrossToggle desk={desk} />}
+      <Place what={CROSS_PLACES[view]} />
+    </>
+  )
+}
+
+/** To the map that a theme was opened on. */
+function BackToMap({ desk }: { desk: StudioDesk }) {
+  const map = useDesk(desk, ({ mapReturn }) => mapReturn)
+  if (!map) return null
+  return (
+    <button
+      type="button"
+      className={buttons.quiet}
+      onClick={() => {
+        desk.set({ mapReturn: undefined })
+        desk.select(map)
+      }}
+    >
+      ‹ Back to theme map
+    </button>
+  )
+}
+
+const Place = ({ what }: { what: string }) => (
+  <EmptyState title={`${what} isn’t built yet.`}>
     What you have written in this study is kept.
   </EmptyState>
 )
