@@ -44,9 +44,10 @@ function DiaryPage({ projectId }: { projectId: string }) {
             label="Diary view"
             names={VIEWS}
             value={view}
-            onChoose={(next) =>
-              setAddress(next === 'supervision' ? { view: next } : {}, { replace: true })
-            }
+            onChoose={(next) => {
+              if (next !== view)
+                setAddress(next === 'diary' ? {} : { view: next }, { replace: true })
+            }}
           />
         }
       />
