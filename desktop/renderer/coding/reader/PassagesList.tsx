@@ -3,7 +3,7 @@ import { sourceAction } from '../../audio/sourceAction'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
 import { isWriting } from '../../transcript/revealAudioPassage'
-import { CODES_DRAG, takeCodeOff } from './codingActions'
+import { CodeChips } from './CodeChips'
 import { revealPassage, showCard } from './goTo'
 import { PassageCard } from './PassageCard'
 import styles from './PassagesList.module.css'
@@ -51,29 +51,7 @@ export function PassagesList({ pane, host, material }: ReaderProps) {
           extract={extract}
           label="Show coded passage in context"
         >
-          <ul className={styles.codes}>
-            {extract.code_ids.map((codeId) => {
-              const name = codes.find(({ id }) => id === codeId)?.name
-              return (
-                <li
-                  key={codeId}
-                  draggable
-                  onDragStart={({ dataTransfer }) =>
-                    dataTransfer.setData(CODES_DRAG, JSON.stringify([codeId]))
-                  }
-                >
-                  {name ?? 'Unavailable code'}
-                  <button
-                    type="button"
-                    aria-label={`Remove ${name ?? 'code'} from passage`}
-                    onClick={() => takeCodeOff(pane, extract.id, codeId)}
-                  >
-                    ×
-                  </button>
-                </li>
-              )
-            })}
-          </ul>
+          <CodeChips pane={pane} extract={extract} codes={codes} />
           <button
             type="button"
             className={styles.source}

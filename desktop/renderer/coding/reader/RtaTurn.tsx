@@ -1,7 +1,6 @@
 import { memo, useLayoutEffect, useRef } from 'react'
 import type { TurnPassage } from '../../../shared/coding/turnPassages'
 import { countOf } from '../../../shared/plain/countOf'
-import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
@@ -18,6 +17,7 @@ import styles from './RtaTurn.module.css'
 import { noteOn } from './readingNotes'
 import { inspectTurn } from './sidePanel'
 import { TurnRow } from './TurnRow'
+import { TurnStamp } from './TurnStamp'
 import { pressTurnKey } from './turnKeys'
 import { useTurn } from './useReader'
 
@@ -94,16 +94,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
       </div>
       <div className={styles.tools}>
         {src && hasPassageTiming(turn) && (
-          <button
-            type="button"
-            tabIndex={tabIndex}
-            aria-label={isPlaying ? 'Pause passage' : 'Play passage'}
-            title={isPlaying ? 'Pause' : 'Play from here'}
-            className={styles.stamp}
-            onClick={() => (isPlaying ? pane.player?.pause() : pane.player?.seekTo(turn.start))}
-          >
-            <span aria-hidden="true">{isPlaying ? '❚❚' : '▸'}</span> {formatTimestamp(turn.start)}
-          </button>
+          <TurnStamp pane={pane} turn={turn} isPlaying={isPlaying} tabIndex={tabIndex} />
         )}
         <WholeTurn {...props} chosen={chosen} isAsked={isAsked} tabIndex={tabIndex} />
       </div>

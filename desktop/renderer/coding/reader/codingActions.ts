@@ -9,7 +9,7 @@ import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
 import { showCard, wordsOf } from './goTo'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
-import type { Picked } from './RtaCodePicker'
+import type { Picked } from './useCodePicking'
 
 type Applied = Pick<PassageCodeInput, 'codeId' | 'name' | 'color' | 'noteKind'>
 
