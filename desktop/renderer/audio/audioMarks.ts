@@ -1,10 +1,6 @@
 import { quotePlayback } from '../../shared/audio/quotePlayback'
 import type { Annotation } from '../../shared/coding/annotations'
-import {
-  normalizeStatementBg,
-  STATEMENT_COLORS,
-  statementColor,
-} from '../../shared/coding/statementColors'
+import { statementColor, statementFill } from '../../shared/coding/statementColors'
 import { turnFinder } from '../../shared/coding/turnFinder'
 import type {
   TranscriptDocument,
@@ -72,7 +68,7 @@ function markIn(
     quote,
     before: contextBefore(turn.text, span.start),
     label: statement || codes.join(' · '),
-    fill: fillOf(annotation.color),
+    fill: statementFill(annotation.color),
     marker: statementMarker(annotation.color),
   }
 }
@@ -86,8 +82,6 @@ export function contextBefore(text: string, offset: number, length = 72): string
   return (start > 0 ? `…${fromWord}` : piece).replace(/\s+/g, ' ')
 }
 
-const fillOf = (colour?: string | null) => normalizeStatementBg(colour) ?? STATEMENT_COLORS[0].bg
-
 /** The colour of the line or dot beside words that are filled with this colour. */
 export const statementMarker = (colour?: string | null): string =>
-  statementColor(colour)?.dot ?? `color-mix(in srgb, ${fillOf(colour)} 65%, var(--ink))`
+  statementColor(colour)?.dot ?? `color-mix(in srgb, ${statementFill(colour)} 65%, var(--ink))`

@@ -63,3 +63,13 @@ export const MARK_ITEMS: readonly PassageMark[] = [
     confirmation: 'Flagged as an identifying-detail risk.',
   },
 ]
+
+/** What stands beside a turn for its marks; the others are of no use while one reads. */
+export const MARKS: Partial<Record<keyof AnnotationFlags, string>> = {
+  key_phrase: 'Key phrase',
+  strong_quote: 'Strong quotation',
+  negative_case: 'Divergent case',
+  needs_checking: 'Needs review',
+  uncertainty: 'Unsure',
+  identifying_risk: 'Identifying detail',
+}

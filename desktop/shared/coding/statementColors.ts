@@ -29,6 +29,9 @@ export function normalizeStatementBg(colour: Colour): string | undefined {
   return STATEMENT_COLORS[EARLIER_FILLS.indexOf(colour.toLowerCase())]?.bg ?? colour
 }
 
+/** What a statement's words are filled with. */
+export const statementFill = (colour?: Colour): string => normalizeStatementBg(colour) ?? AMBER.bg
+
 export function statementColor(colour: Colour): StatementSwatch | undefined {
   const fill = normalizeStatementBg(colour)?.toLowerCase()
   return STATEMENT_COLORS.find((swatch) => swatch.bg === fill)

@@ -1,5 +1,5 @@
 import { hexText, mixInto, plainHex, rgb } from '../plain/colourMath'
-import { normalizeStatementBg, STATEMENT_COLORS, statementColor } from './statementColors'
+import { STATEMENT_COLORS, statementColor, statementFill } from './statementColors'
 
 const INK = rgb('#2b2a26')
 
@@ -7,6 +7,6 @@ const INK = rgb('#2b2a26')
 export function statementDot(colour: string | null | undefined): string {
   const [amber] = STATEMENT_COLORS
   const known = statementColor(colour)
-  const fill = plainHex(normalizeStatementBg(colour) ?? amber.bg)
+  const fill = plainHex(statementFill(colour))
   return known?.dot ?? (fill ? hexText(mixInto(rgb(fill), INK, 0.65)) : amber.dot)
 }

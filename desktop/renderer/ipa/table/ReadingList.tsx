@@ -1,6 +1,7 @@
 import { memo, useMemo, useRef } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
+import { placedNotes } from '../../../shared/ipa/pageNotes'
 import { turnChips } from '../../../shared/ipa/turnChips'
 import { statementSpans, statementsOn } from '../../../shared/ipa/turnExtracts'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
@@ -73,7 +74,7 @@ const ReadingTurn = memo(function ReadingTurn(props: TurnRowProps) {
             desk={desk}
             turn={turn}
             statements={statements}
-            notes={NONE}
+            notes={look.showIpa ? placedNotes(turn, extracts) : NONE}
             title="Highlight to annotate a passage; double-click to annotate the whole turn"
           />
         </div>

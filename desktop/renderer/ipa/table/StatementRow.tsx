@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
-import { normalizeStatementBg, STATEMENT_COLORS } from '../../../shared/coding/statementColors'
+import { statementFill } from '../../../shared/coding/statementColors'
 import { statementDot } from '../../../shared/coding/statementDot'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { Icon } from '../../frame/controls/Icon'
@@ -15,8 +15,6 @@ import { storesOnEnter } from './storesOnEnter'
 import type { TableLook } from './TableLook'
 import { TextBox } from './TextBox'
 import { statementItems, themeTagItems } from './themeMenus'
-
-const [AMBER] = STATEMENT_COLORS
 
 interface StatementRowProps {
   desk: StudioDesk
@@ -52,9 +50,7 @@ export function StatementRow({ desk, turn, statement, look }: StatementRowProps)
       data-hot={isHot || undefined}
       data-live={(isLive && !isHot) || undefined}
       data-family={isOfFamily || undefined}
-      style={
-        { '--marker': marker, '--fill': normalizeStatementBg(color) ?? AMBER.bg } as CSSProperties
-      }
+      style={{ '--marker': marker, '--fill': statementFill(color) } as CSSProperties}
       onPointerEnter={() => desk.set({ hotStatement: id })}
       onPointerLeave={leave}
       onFocus={() => desk.set({ hotStatement: id })}

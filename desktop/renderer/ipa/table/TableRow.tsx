@@ -2,6 +2,7 @@ import { memo, useMemo, useRef } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KINDS } from '../../../shared/coding/noteKinds'
+import { placedNotes } from '../../../shared/ipa/pageNotes'
 import { statementSpans, statementsOn } from '../../../shared/ipa/turnExtracts'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { SpokenInk } from '../../transcript/SpokenInk'
@@ -81,7 +82,7 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
           desk={desk}
           turn={turn}
           statements={look.showIpa ? statements : NONE}
-          notes={NONE}
+          notes={look.showIpa ? placedNotes(turn, extracts) : NONE}
           title="Highlight a passage to annotate it: right-click gives the same menu"
         />
         {isHeard && look.src && (

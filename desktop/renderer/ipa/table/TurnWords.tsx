@@ -1,6 +1,6 @@
 import { type CSSProperties, type Ref, useMemo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
-import { normalizeStatementBg, STATEMENT_COLORS } from '../../../shared/coding/statementColors'
+import { statementFill } from '../../../shared/coding/statementColors'
 import { statementDot } from '../../../shared/coding/statementDot'
 import { statementSpans } from '../../../shared/ipa/turnExtracts'
 import { markTurn, type NotedPiece, type PlacedNote } from '../../../shared/ipa/turnMarks'
@@ -67,8 +67,6 @@ function MarkedWords({ desk, turn, statements, notes }: TurnWordsProps) {
   })
 }
 
-const [AMBER] = STATEMENT_COLORS
-
 interface MarkProps {
   desk: StudioDesk
   statements: readonly Annotation[]
@@ -99,7 +97,7 @@ function Mark({ desk, statements, hot, live, children }: MarkProps) {
       data-live={(lead.id === live && lead.id !== hot) || undefined}
       style={
         {
-          '--fill': normalizeStatementBg(lead.color) ?? AMBER.bg,
+          '--fill': statementFill(lead.color),
           '--marker': statementDot(lead.color),
           ...(second && { '--second': statementDot(second.color) }),
           ...(third && { '--third': statementDot(third.color) }),

@@ -1,0 +1,82 @@
+import type { StatementSpan } from '../coding/statementSpan'
+
+// A turn's notes of one kind are one text. Each note with a record stands in it on lines of its own; the lines that
+// none of them claims are the turn's free note.
+
+/** Whole lines of a field, without the break after the last. */
+export type NoteBlock = StatementSpan
+
+export const lineStarts = (field: string): number[] => [
+  0,
+  ...[...field.matchAll(/\n/g)].map(({ index }) => index + 1),
+]
+
+/** Where a text stands in a field as whole lines. */
+export function lineBlocks(field: string, needle: string): NoteBlock[] {
+  if (!needle) return []
+  return lineStarts(field)
+    .filter((start) => field.startsWith(needle, start))
+    .map((start) => ({ start, end: start + needle.length }))
+    .filter(({ end }) => end === field.length || /^\r?\n/.test(field.slice(end, end + 2)))
+}
+
+interface FieldLine extends StatementSpan {
+  index: number
+}
+
+/** The lines that no block covers. */
+export function freeLines(field: string, claimed: readonly NoteBlock[]): FieldLine[] {
+  const starts = lineStarts(field)
+  return starts.flatMap((start, index) => {
+    const end = (starts[index + 1] ?? field.length + 1) - 1
+    const contentEnd = field[end - 1] === '\r' ? end - 1 : end
+    const isClaimed = claimed.some(
+      (block) => block.start <= start && start < block.end && contentEnd <= block.end,
+    )
+    return isClaimed ? [] : [{ index, start, end }]
+  })
+}
+
+interface FreeCore {
+  text: string
+  /** The lines that hold it, and those that it could have. */
+  slots: number[]
+  free: number[]
+  lines: string[]
+}
+
+/** The free note: what is written between the first and the last line that nobody claims. */
+export function freeCore(field: string, claimed: readonly NoteBlock[]): FreeCore {
+  const lines = field.split('\n')
+  const free = freeLines(field, claimed).map(({ index }) => index)
+  const isWritten = (index: number) => lines[index]?.trim() !== ''
+  const slots = free.slice(free.findIndex(isWritten), free.findLastIndex(isWritten) + 1)
+  return { text: slots.map((index) => lines[index]).join('\n'), slots, free, lines }
+}
+
+export const replaceNoteBlock = (field: string, { start, end }: NoteBlock, text: string): string =>
+  field.slice(0, start) + text + field.slice(end)
+
+/** Takes the break with it, so that no empty line is left. */
+export function removeNoteBlock(field: string, block: NoteBlock): string {
+  let { start, end } = block
+  if (field[end] === '\r') end += 1
+  if (field[start - 1] === '\n') start -= 1
+  else if (field[end] === '\n') end += 1
+  return replaceNoteBlock(field, { start, end }, '')
+}
+
+/** Another free note in the place of the last one; the lines of the others stay as they are. */
+export function refillFreeText(field: string, claimed: readonly NoteBlock[], text: string): string {
+  if (!field) return text
+  const { slots, free, lines } = freeCore(field, claimed)
+  const given = text ? text.split('\n') : []
+  const last = slots.at(-1) ?? free.at(-1) ?? lines.length - 1
+  return lines
+    .flatMap((line, index) => {
+      const slot = slots.indexOf(index)
+      const kept = slot < 0 ? [line] : given.slice(slot, slot + 1)
+      return index === last ? [...kept, ...given.slice(slots.length)] : kept
+    })
+    .join('\n')
+}
