@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import type { ExportTranscript } from '../../../shared/export/documentPayloads'
+import { DEFAULT_EXPORT_STYLE } from '../../../shared/export/exportStyle'
+import type { PaperSource } from '../../../shared/paper/paper'
+import { makeDocument } from '../../../testing/makeTurn'
+import '../../frame/base.css'
+import type { PaperStyle } from '../document/documentModel'
+import { DocumentPages } from '../sheets/DocumentSheet'
+import { type DrawnDocument, drawSource } from './layoutDocument'
+import { measureNode } from './measureHost'
+
+/** What fills more than a page each, in scripts that break their lines in different ways. */
+const LONG: [script: string, text: string][] = [
+  ['words', 'And then we went back, all of us, the long way round. '.repeat(120)],
+  ['lines', 'First one thing.\nThen the other.\n\n'.repeat(60)],
+  ['Chinese', '那天晚上我们都没有睡，一直在等他回来。'.repeat(170)],
+  ['Arabic', 'رجعنا كلنا في تلك الليلة، وبقينا ننتظر. '.repeat(120)],
+  ['one word', 'aha'.repeat(2000)],
+]
+
+const transcript = (text: string): PaperSource => {
+  const turns = ['Yes.', text, 'No. '.repeat(40), text]
+  const { segments, ...document } = makeDocument(
+    ...turns.map((said) => ({ speaker: 'Maya', text: said })),
+  )
+  const marks = { statements: [], highlights: [], in_quote_bank: false, pet: '', get: '' }
+  const data: ExportTranscript = {
+    ...document,
+    segments: segments.map((turn) => ({ ...turn, ...marks })),
+  }
+  const description = { title: 'May', kind: '', study: 'Tides', names: 'Original names' } as const
+  return {
+    ...{ variant: 'clean', label: 'May transcript', anonymised: false, timed: true, data },
+    description: { ...description, pictures: {}, details: [] },
+  }
+}
+
+const draw = (source: PaperSource, style: Partial<PaperStyle>) =>
+  drawSource(source, { ...DEFAULT_EXPORT_STYLE, ...style }, async () => undefined)
+
+const letters = (text: string) => text.replace(/\s/g, '')
+
+/** What was said, as it stands on the pages, and how far anything reaches below them. */
+function read({ doc, pages }: DrawnDocument) {
+  return measureNode(<DocumentPages document={doc} pages={pages} />, (host) => {
+    const bodies = [...host.querySelectorAll('[data-paper-page] > :has(p)')]
+    const said = bodies.flatMap((body) => [
+      ...body.querySelectorAll(doc.plain ? 'p' : 'td:last-child'),
+    ])
+    const text = letters(said.map((part) => part.textContent).join(''))
+    const beyond = bodies.map((body) => body.scrollHeight - body.clientHeight)
+    return { text: text.replace(/Originalnames|\d00:00Maya:/g, ''), beyond: Math.max(...beyond) }
+  })
+}
+
+for (const wordStyle of ['styled', 'plain'] as const) {
+  for (const [script, text] of LONG) {
+    test(`${wordStyle} pages hold all of a long turn in ${script}, in order`, async () => {
+      const source = transcript(text)
+      const drawn = await draw(source, { wordStyle, fontSize: 13 })
+      const { text: shown, beyond } = read(drawn)
+      expect(drawn.pages.length).toBeGreaterThan(3)
+      const { segments } = source.data as ExportTranscript
+      expect(shown).toBe(letters(segments.map((turn) => turn.text).join('')))
+      expect(beyond).toBeLessThanOrEqual(0)
+    })
+  }
+}

@@ -1,0 +1,87 @@
+import { type RefObject, useEffect, useState } from 'react'
+import type { ProblemReply } from '../../bridge/replies'
+import type { DocumentRequest, PaperSource } from '../../shared/paper/paper'
+import { api } from '../frame/api'
+import { friendlyError } from '../frame/errorWords'
+import { useKeptEqual } from '../frame/useKeptEqual'
+import type { PaperStyle } from './document/documentModel'
+import { inTurn, NotWanted } from './layout/inTurn'
+import { type DrawnDocument, drawSource } from './layout/layoutDocument'
+
+export type PaperState =
+  | { status: 'drawing' }
+  | { status: 'problem'; problem: string }
+  | ({ status: 'ready'; label: string; drawnWith: PaperStyle } & DrawnDocument)
+
+const DRAWING: PaperState = { status: 'drawing' }
+
+/** Milliseconds in which a request may still change. */
+const SETTLING = 180
+
+/**
+ * The pages of a document as they would be printed now. A change of the style keeps the old pages until the new
+ * ones are there; a change of what is asked for takes them away at once, as they may show real names.
+ */
+export function usePaperDocument(
+  projectId: string,
+  /** None while nobody can see it. */
+  request: DocumentRequest | undefined,
+  style: PaperStyle,
+  /** Of several documents, the one that is in view is laid out first. */
+  place?: RefObject<Element | null>,
+): PaperState {
+  const asked = useKeptEqual({ projectId, request })
+  const look = useKeptEqual(style)
+  const [answer, setAnswer] = useState<{ asked: object; source: PaperSource | ProblemReply }>()
+  const [drawn, setDrawn] = useState<{ asked: object; state: PaperState }>()
+
+  useEffect(() => {
+    const { projectId, request } = asked
+    if (!request) return
+    let isLatest = true
+    const take = (source: PaperSource | ProblemReply) => {
+      if (isLatest) setAnswer({ asked, source })
+    }
+    const timer = setTimeout(
+      () =>
+        api.paper
+          .source(projectId, request)
+          .then(take, (failure) => take({ problem: friendlyError(failure) })),
+      SETTLING,
+    )
+    return () => {
+      isLatest = false
+      clearTimeout(timer)
+    }
+  }, [asked])
+
+  useEffect(() => {
+    if (answer?.asked !== asked) return
+    const { source } = answer
+    let isWanted = true
+    const show = (state: PaperState) => {
+      if (isWanted) setDrawn({ asked, state })
+    }
+    if ('problem' in source) show({ status: 'problem', problem: source.problem })
+    else {
+      const turn = { isWanted: () => isWanted, isInView: () => isInView(place?.current) }
+      inTurn(turn, (pause) => drawSource(source, look, pause)).then(
+        (pages) => show({ status: 'ready', label: source.label, drawnWith: look, ...pages }),
+        (failure) => {
+          if (failure instanceof NotWanted) return
+          show({ status: 'problem', problem: friendlyError(failure) })
+        },
+      )
+    }
+    return () => {
+      isWanted = false
+    }
+  }, [answer, asked, look, place])
+
+  return drawn?.asked === asked ? drawn.state : DRAWING
+}
+
+function isInView(element: Element | null | undefined): boolean {
+  const box = element?.getBoundingClientRect()
+  return box !== undefined && box.bottom > 0 && box.top < innerHeight
+}

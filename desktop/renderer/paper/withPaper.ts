@@ -1,0 +1,63 @@
+import './paper.css'
+import type { ReactNode } from 'react'
+import { flushSync } from 'react-dom'
+import { createRoot, type Root } from 'react-dom/client'
+import { loadPaperFaces } from './document/paperFace'
+
+let made: { host: HTMLElement; root: Root } | undefined
+
+function paperRoot() {
+  if (made?.host.isConnected) return made
+  const host = document.createElement('div')
+  host.id = 'kw-paper'
+  document.body.append(host)
+  made = { host, root: createRoot(host) }
+  return made
+}
+
+let last: Promise<unknown> = Promise.resolve()
+
+/**
+ * Puts pages where the window prints them from, for as long as `send` takes. The title names the file and the
+ * print job. Jobs wait for each other, and only then have their pages drawn: the window prints what stands there.
+ */
+export function withPaper<Result>(
+  pages: () => ReactNode,
+  title: string,
+  send: () => Promise<Result>,
+): Promise<Result> {
+  const job = last.then(() => sendPages(pages, title, send))
+  last = job.catch(() => undefined)
+  return job
+}
+
+async function sendPages<Result>(
+  pages: () => ReactNode,
+  title: string,
+  send: () => Promise<Result>,
+): Promise<Result> {
+  const { host, root } = paperRoot()
+  const before = document.title
+  try {
+    flushSync(() => root.render(pages()))
+    await Promise.all([loadPaperFaces(), document.fonts.ready])
+    // One that can't be read leaves its place empty.
+    await Promise.allSettled([...host.querySelectorAll('img')].map((picture) => picture.decode()))
+    await frames(2)
+    document.title = title
+    return await send()
+  } finally {
+    document.title = before
+    flushSync(() => root.render(null))
+  }
+}
+
+/** Frames to come, each for 100 ms at most: a minimised window draws none. */
+async function frames(count: number): Promise<void> {
+  for (let frame = 0; frame < count; frame++) {
+    await new Promise((resolve) => {
+      requestAnimationFrame(resolve)
+      setTimeout(resolve, 100)
+    })
+  }
+}
