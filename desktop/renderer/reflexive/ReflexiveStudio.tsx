@@ -21,6 +21,8 @@ import { reflexiveTools } from './reflexiveTools'
 import { reflexiveWorkspaces } from './reflexiveWorkspaces'
 import { isOnThemes, isReading, PHASES, type Stage } from './stages'
 import { STAGE_VIEWS } from './stageViews'
+import { ThemeDeskContext } from './themes/ThemeDesk'
+import { ThemeMenu } from './themes/ThemeMenu'
 import { useStageHost } from './useStageHost'
 
 interface ReflexiveStudioProps {
@@ -101,7 +103,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     >
       <PassageServicesContext value={services}>
         <PassageAudioContext value={audio}>
-          <View {...host} />
+          <ThemeDeskContext value={host.desk}>
+            <View {...host} />
+            <ThemeMenu />
+          </ThemeDeskContext>
         </PassageAudioContext>
       </PassageServicesContext>
       {sourceDialog}

@@ -5,6 +5,7 @@ import type { OpenSource } from '../coding/useOpenSource'
 import type { StudioRoad } from '../studio/useWorkspace'
 import type { RecentPlace } from './recentPlace'
 import type { Stage } from './stages'
+import type { ThemeDesk } from './themes/ThemeDesk'
 
 /** What the studio hands to each of its stages. */
 export interface StageHost {
@@ -16,6 +17,8 @@ export interface StageHost {
   /** Where the researcher last worked, and back there. */
   recent: RecentPlace | undefined
   goOn: (recent: RecentPlace) => void
+  /** What is in hand while themes are built and reviewed; further in, it comes from `useThemeDesk`. */
+  desk: ThemeDesk
   /** The theme in hand, archived or not; empty for none. */
   themeId: string
   /** Lets go of the code in hand. */

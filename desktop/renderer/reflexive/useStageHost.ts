@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useInsertionEffect, useState } from 'react'
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { ReaderJump } from '../coding/reader/ReaderHost'
@@ -25,7 +25,7 @@ export function useStageHost(
   const annotations = useAnnotations(project.id).value ?? []
   const place = useReflexivePlace(project, initial, road, annotations)
   const { stage, caseId } = place
-  const inHand = useThemeInHand(project.id, controller, place)
+  const inHand = useThemeInHand(road, place)
   const frame = useReadingFrame(stage)
   const [bar, setBar] = useState<HTMLElement | null>(null)
   const [isMap, showMap] = useKept(
@@ -45,6 +45,10 @@ export function useStageHost(
     if (lens === stage) place.change({ caseId, jump: undefined })
     else go(lens, { caseId, jump: undefined })
   }
+
+  useInsertionEffect(() => {
+    inHand.desk.go = (next) => go(next)
+  })
 
   const source = useOpenSource(project, road, (transcriptId, line, annotationId) => {
     frame.closeCollection()

@@ -1,28 +1,42 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import { isInFindings } from '../../shared/reflexive/themes'
-import { useDraft } from '../studio/useWorkspace'
-import type { WorkspaceController } from '../studio/WorkspaceController'
+import { usePart } from '../frame/SharedState'
+import { type StudioRoad, useDraft } from '../studio/useWorkspace'
+import { useNextChanges } from '../study/useStored'
+import { dropStaleQuestion } from './decisions/askWhy'
 import { readRecentPlace, writeRecentPlace } from './recentPlace'
 import type { Stage } from './stages'
+import { ThemeDesk } from './themes/ThemeDesk'
 
 /** The theme and the code in hand, and where the researcher last worked. */
 export function useThemeInHand(
-  projectId: string,
-  controller: WorkspaceController<ReflexiveState>,
+  road: StudioRoad<ReflexiveState>,
   { stage, caseId }: { stage: Stage; caseId: string },
 ) {
+  const { projectId, controller, busy, fail } = road
   const [recent, setRecent] = useState(() => readRecentPlace(projectId))
-  const [codeId, selectCode] = useState('')
-  const [chosen, choose] = useState(() => {
+  const [desk] = useState(() => {
     const themes = controller.get().themes.filter(({ archived }) => !archived)
-    return (themes.find(({ id }) => id === recent?.themeId) ?? themes[0])?.id ?? ''
+    return new ThemeDesk(road, (themes.find(({ id }) => id === recent?.themeId) ?? themes[0])?.id)
   })
+  const themeId = usePart(desk, (state) => state.themeId)
+  const codeId = usePart(desk, (state) => state.codeId)
+
+  useLayoutEffect(() => desk.set({ busy }), [desk, busy])
   // Undoing can take a theme away that was just made.
-  const themeId = useDraft(controller, ({ themes }) => {
-    if (!chosen || themes.some(({ id }) => id === chosen)) return chosen
-    return themes.find(({ archived }) => !archived)?.id ?? ''
-  })
+  const isGone = useDraft(
+    controller,
+    ({ themes }) => themeId !== '' && !themes.some(({ id }) => id === themeId),
+  )
+  useLayoutEffect(() => {
+    if (isGone) desk.select(desk.firstTheme())
+  }, [desk, isGone])
+  const undone = useNextChanges(projectId).value?.redo
+  useEffect(() => {
+    if (undone) dropStaleQuestion(desk).catch(fail)
+  }, [desk, undone, fail])
+
   useEffect(() => {
     if (stage === 'home' || stage === 'orientation') return
     const place = { stage, caseId, themeId }
@@ -30,19 +44,18 @@ export function useThemeInHand(
     writeRecentPlace(projectId, place)
   }, [projectId, stage, caseId, themeId])
 
-  return {
-    recent,
-    themeId,
-    selectTheme(themeId: string) {
-      choose(themeId)
-      selectCode('')
-    },
-    /** Whoever turns to the findings finds a theme of them in hand. */
-    selectIncluded() {
-      const included = controller.get().themes.filter(isInFindings)
-      if (!included.some(({ id }) => id === themeId)) choose(included[0]?.id ?? '')
-    },
-    codeId,
-    selectCode,
-  }
+  const choices = useMemo(
+    () => ({
+      selectTheme: (themeId: string) => desk.select(themeId),
+      selectCode: (codeId: string) => desk.set({ codeId }),
+      /** Whoever turns to the findings finds a theme of them in hand. */
+      selectIncluded() {
+        const included = controller.get().themes.filter(isInFindings)
+        const { themeId } = desk.get()
+        if (!included.some(({ id }) => id === themeId)) desk.select(included[0]?.id ?? '')
+      },
+    }),
+    [desk, controller],
+  )
+  return { desk, recent, themeId, codeId, ...choices }
 }

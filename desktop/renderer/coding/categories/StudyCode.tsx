@@ -5,15 +5,8 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import text from '../../frame/controls/text.module.css'
 import { CodeEditor } from '../CodeEditor'
-import { ThemeDot } from '../ThemeDot'
+import { type Holder, Holders } from './Holders'
 import styles from './StudyCode.module.css'
-
-/** A category that a code is in, as its dot shows it. */
-export interface Holder {
-  id: string
-  name: string
-  hue?: number
-}
 
 interface StudyCodeProps {
   projectId: string
@@ -79,7 +72,7 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
         </button>
         <div className={styles.facts}>
           {countOf(passages, 'passage')}
-          <Holders {...props} />
+          <Holders {...props} noun={['category', 'categories']} />
         </div>
       </div>
       {isOpen && (
@@ -98,19 +91,3 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
     </li>
   )
 })
-
-function Holders({ holders = [], nowhere }: Pick<StudyCodeProps, 'holders' | 'nowhere'>) {
-  const names = holders.map(({ name }) => name).join(', ')
-  const [label, title] =
-    holders.length > 0
-      ? [`In ${countOf(holders.length, 'category', 'categories')}: ${names}`, names]
-      : [nowhere, nowhere]
-  return (
-    <span role="img" aria-label={label} title={title} className={styles.holders}>
-      {holders.map(({ id, hue }) => (
-        <ThemeDot key={id} id={id} hue={hue} />
-      ))}
-      {holders.length === 0 && <span className={styles.hollow} />}
-    </span>
-  )
-}

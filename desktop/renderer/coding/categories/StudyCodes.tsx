@@ -8,18 +8,17 @@ import {
 } from 'react'
 import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import type { Code } from '../../../shared/coding/codes'
-import { assignThemeHues } from '../../../shared/coding/themeHues'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
-import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { PickedBar } from '../../studio/PickedBar'
 import pane from '../../studio/pane.module.css'
 import { useAnnotations, useCodes } from '../../study/useStored'
 import { extractsWith } from '../extractsWith'
-import { type Holder, StudyCode } from './StudyCode'
+import { useHolders } from './Holders'
+import { StudyCode } from './StudyCode'
 
 type Category = Pick<CodeCategory, 'id' | 'name' | 'codeIds'>
 
@@ -134,22 +133,5 @@ function CodeList(props: CodeListProps) {
       )}
       <TopControl />
     </div>
-  )
-}
-
-/** By code: the categories that hold it, in their order. */
-function useHolders(categories: readonly Category[]): Record<string, Holder[]> {
-  return useKeptEqual(
-    useMemo(() => {
-      const hues = assignThemeHues(categories.map(({ id }) => id))
-      const holders: Record<string, Holder[]> = {}
-      for (const { id, name, codeIds } of categories) {
-        for (const codeId of codeIds) {
-          holders[codeId] ??= []
-          holders[codeId].push({ id, name, hue: hues.get(id) })
-        }
-      }
-      return holders
-    }, [categories]),
   )
 }

@@ -1,4 +1,27 @@
-import { NotBuilt } from '../../frame/NotBuilt'
+import { MapViewToggle } from '../../studio/ViewSwitch'
+import { CodeList } from '../codes/CodeList'
+import { ThematicMap } from '../map/ThematicMap'
 import type { StageHost } from '../StageHost'
+import { StageTools } from '../StageTools'
+import { ThemePane } from './ThemePane'
+import styles from './ThemesStage.module.css'
 
-export const ThemesStage = (_host: StageHost) => <NotBuilt title="Build themes" />
+/** Where codes are gathered in themes, on cards or on a map. */
+export function ThemesStage(host: StageHost) {
+  const { bar, isMap, showMap } = host
+  return (
+    <>
+      <StageTools bar={bar}>
+        <MapViewToggle checked={isMap} change={showMap} />
+      </StageTools>
+      {isMap ? (
+        <ThematicMap {...host} />
+      ) : (
+        <div data-fills="" className={styles.workbench}>
+          <CodeList isBuilding />
+          <ThemePane />
+        </div>
+      )}
+    </>
+  )
+}

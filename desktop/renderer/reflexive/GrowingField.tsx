@@ -1,0 +1,34 @@
+import { type ComponentProps, useId } from 'react'
+import fields from '../frame/controls/fields.module.css'
+import text from '../frame/controls/text.module.css'
+import styles from './GrowingField.module.css'
+
+interface GrowingFieldProps
+  extends Omit<ComponentProps<'textarea'>, 'onChange' | 'value' | 'children'> {
+  label: string
+  /** What it stands under says the same already. */
+  hidesLabel?: boolean
+  value: string
+  change: (text: string) => void
+}
+
+/** As high as what is written in it, from one line on. */
+export function GrowingField(props: GrowingFieldProps) {
+  const { label, hidesLabel, value, change, className = fields.field, ...field } = props
+  const id = useId()
+  return (
+    <div className={fields.group}>
+      <label htmlFor={id} className={hidesLabel ? text.forSpeech : fields.label}>
+        {label}
+      </label>
+      <textarea
+        rows={1}
+        {...field}
+        id={id}
+        className={`${styles.field} ${className}`}
+        value={value}
+        onChange={({ target }) => change(target.value)}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,71 @@
+import type { ReflexiveTheme, ThemeDecision } from '../../../shared/reflexive/reflexiveState'
+import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
+import { Fold } from '../../frame/controls/Fold'
+import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { answerWhy, answerWhyMoved } from './askWhy'
+import styles from './Decisions.module.css'
+import { decisionTime } from './decisionTime'
+import { WhyForm } from './WhyForm'
+
+/** Whether there is anything about why a theme changed. */
+export function useHasDecisions({ id, decisions = [] }: ReflexiveTheme): boolean {
+  const isAsked = useDesk(
+    ({ question, moveQuestion }) => question?.themeId === id || moveQuestion?.themeId === id,
+  )
+  return isAsked || decisions.length > 0
+}
+
+/** Why a theme changed, the latest reason first, and the question about a change just made. */
+export function Decisions({ theme }: { theme: ReflexiveTheme }) {
+  const { id, name, decisions = [] } = theme
+  const desk = useThemeDesk()
+  const question = useDesk(({ question }) => (question?.themeId === id ? question : undefined))
+  const move = useDesk(({ moveQuestion }) =>
+    moveQuestion?.themeId === id ? moveQuestion : undefined,
+  )
+  const [latest, ...earlier] = decisions.toReversed()
+  if (!latest && !question && !move) return null
+  return (
+    <section
+      aria-label={`Analytic decisions for ${name.trim() || 'this theme'}`}
+      className={styles.decisions}
+    >
+      {latest && <DecisionLine decision={latest} />}
+      {earlier.length > 0 && (
+        <Fold title="Earlier reasons">
+          {earlier.map((decision) => (
+            <DecisionLine key={decision.id} decision={decision} />
+          ))}
+        </Fold>
+      )}
+      {question && (
+        <WhyForm
+          label="Why this change?"
+          change={reflexiveDecisionPhrase(question)}
+          answer="answer"
+          onNote={(text) => answerWhy(desk, question, text)}
+          onDismiss={() => desk.set({ question: undefined })}
+        />
+      )}
+      {move && (
+        <WhyForm
+          label="Why this move?"
+          change={`Moved “${move.codeName}” here from “${desk.nameOf(move.fromId)}”`}
+          answer="moveAnswer"
+          onNote={(text) => answerWhyMoved(desk, move, text)}
+          onDismiss={() => desk.set({ moveQuestion: undefined })}
+        />
+      )}
+    </section>
+  )
+}
+
+const DecisionLine = ({ decision }: { decision: ThemeDecision }) => (
+  <p className={styles.line}>
+    {[
+      <strong key="phrase">{reflexiveDecisionPhrase(decision)}</strong>,
+      ` · ${decisionTime(decision.at)} · `,
+      decision.text,
+    ]}
+  </p>
+)

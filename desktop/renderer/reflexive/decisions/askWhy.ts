@@ -1,0 +1,80 @@
+import { changeTheme } from '../../../shared/reflexive/themeChanges'
+import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
+import { api } from '../../frame/api'
+import type { ThemeDesk } from '../themes/ThemeDesk'
+import type { MoveQuestion, ThemeQuestion } from './ThemeQuestion'
+
+export async function askWhy(
+  desk: ThemeDesk,
+  question: Omit<ThemeQuestion, 'changeId'>,
+): Promise<void> {
+  const { entries } = await api.history.list(desk.road.projectId).catch(() => ({ entries: [] }))
+  const changeId = entries.find(({ undone }) => !undone)?.id ?? ''
+  desk.set({ question: { ...question, changeId }, answer: '' })
+}
+
+/** After an undo or a redo: there is nothing to explain about what is no longer so. */
+export async function dropStaleQuestion(desk: ThemeDesk): Promise<void> {
+  const { question } = desk.get()
+  if (!question?.changeId) return
+  const { entries } = await api.history.list(desk.road.projectId)
+  const isSo = entries.some(({ id, undone }) => id === question.changeId && !undone)
+  if (!isSo && desk.get().question === question) desk.set({ question: undefined })
+}
+
+/** Keeps an answer on the theme and in the diary. What can't be stored is asked for again. */
+export async function answerWhy(
+  desk: ThemeDesk,
+  asked: ThemeQuestion,
+  text: string,
+): Promise<void> {
+  const { themeId, kind, subject } = asked
+  const isKnown = desk.theme(themeId)?.decisions?.some(({ id }) => id === asked.decisionId)
+  let question = asked
+  if (!isKnown) {
+    const id = crypto.randomUUID()
+    const decision = { id, at: new Date().toISOString(), kind, text, ...(subject && { subject }) }
+    const isStored = await desk.road.act('Note an analytic decision', (state) =>
+      changeTheme(state, themeId, ({ decisions = [] }) => ({
+        decisions: [...decisions, decision],
+      })),
+    )
+    if (!isStored) return
+    question = { ...asked, decisionId: id }
+    desk.set({ question })
+  }
+  const name = desk.theme(themeId)?.name || 'Unnamed theme'
+  const title = `${reflexiveDecisionPhrase(asked)} · ${name}`
+  if (!(await writeDiary(desk, title, text, [name]))) return
+  if (desk.get().question === question) desk.set({ question: undefined })
+  desk.road.say('Noted on the theme and in your reflexive diary.')
+}
+
+export async function answerWhyMoved(
+  desk: ThemeDesk,
+  asked: MoveQuestion,
+  text: string,
+): Promise<void> {
+  const [from, to] = [desk.nameOf(asked.fromId), desk.nameOf(asked.themeId)]
+  const title = `Moved “${asked.codeName}” from “${from}” to “${to}”`
+  if (!(await writeDiary(desk, title, text, [to, from]))) return
+  if (desk.get().moveQuestion === asked) desk.set({ moveQuestion: undefined })
+  desk.road.say('Noted in your reflexive diary.')
+}
+
+async function writeDiary(
+  { road }: ThemeDesk,
+  title: string,
+  text: string,
+  themes: readonly string[],
+): Promise<boolean> {
+  try {
+    const links = themes.map((ref) => ({ kind: 'theme' as const, ref }))
+    const entry = { title, text, tags: ['analytic decision'], transcript_id: '', links }
+    await api.diary.add(road.projectId, entry)
+    return true
+  } catch (failure) {
+    road.fail(failure)
+    return false
+  }
+}

@@ -1,0 +1,4 @@
+import { NotBuilt } from '../../frame/NotBuilt'
+import type { StageHost } from '../StageHost'
+
+export const ThematicMap = (_host: StageHost) => <NotBuilt title="Thematic map" />

@@ -1,0 +1,27 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { usePassageServices } from './PassageServices'
+import styles from './ReadInContext.module.css'
+import { Speaker } from './Speaker'
+
+interface ReadInContextProps {
+  extract: Annotation
+  /** Plays it as soon as it is shown. */
+  autoPlay?: boolean
+}
+
+/** A passage that opens where it was said. */
+export function ReadInContext({ extract, autoPlay = true }: ReadInContextProps) {
+  const { openSource } = usePassageServices()
+  const quote = extract.quote.trim()
+  return (
+    <button
+      type="button"
+      aria-label={`Read in context: ${quote}`}
+      className={styles.passage}
+      onClick={() => void openSource(extract, { autoPlay })}
+    >
+      <Speaker extract={extract} />
+      <span className={styles.quote}>“{quote}”</span>
+    </button>
+  )
+}

@@ -1,0 +1,106 @@
+import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
+import { changeTheme } from '../../../shared/reflexive/themeChanges'
+import buttons from '../../frame/controls/buttons.module.css'
+import { Fold } from '../../frame/controls/Fold'
+import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { Field } from '../../studio/Field'
+import { useAnnotations } from '../../study/useStored'
+import { Decisions } from '../decisions/Decisions'
+import { Voices } from '../passages/Speaker'
+import { themeVoices } from '../themePassages'
+import { CodeTag, useCodeName } from './CodeTag'
+import styles from './OpenTheme.module.css'
+import { TensionNote } from './TensionNote'
+import { useDesk, useThemeDesk } from './ThemeDesk'
+import { ThemePassages } from './ThemePassages'
+import { ThemeRelations } from './ThemeRelations'
+import { takeOutCode } from './themeActions'
+
+/** All that a theme is made of, under what it claims. */
+export function OpenTheme({ theme }: { theme: ReflexiveTheme }) {
+  const desk = useThemeDesk()
+  const annotations = useAnnotations(desk.road.projectId).value ?? []
+  const voices = themeVoices(theme, annotations)
+  return (
+    <>
+      <ThemeRelations theme={theme} />
+      <ThemeCodes theme={theme} />
+      <TensionNote theme={theme} />
+      <ThemePassages theme={theme} />
+      {voices.length > 0 && (
+        <p className={styles.voices}>
+          <span className={text.small}>Voices</span>
+          <Voices interviewIds={voices} size={22} />
+        </p>
+      )}
+      <Decisions theme={theme} />
+      <div>
+        <button
+          type="button"
+          className={buttons.button}
+          onClick={() => {
+            desk.select(theme.id)
+            desk.go('review')
+          }}
+        >
+          Review meaning and boundaries
+        </button>
+      </div>
+      <WorkingMemo theme={theme} />
+    </>
+  )
+}
+
+function ThemeCodes({ theme }: { theme: ReflexiveTheme }) {
+  const steady = useSteadyFocus<HTMLFieldSetElement>()
+  return (
+    <fieldset aria-label="Linked codes" className={styles.codes} {...steady}>
+      {theme.codeIds.map((codeId) => (
+        <CodeTag key={codeId} codeId={codeId}>
+          <TakeOut theme={theme} codeId={codeId} />
+        </CodeTag>
+      ))}
+      {theme.codeIds.length === 0 && (
+        <p className={fields.hint}>Add codes from the list, or drag them onto this card.</p>
+      )}
+    </fieldset>
+  )
+}
+
+export function TakeOut({ theme, codeId }: { theme: ReflexiveTheme; codeId: string }) {
+  const desk = useThemeDesk()
+  const busy = useDesk((state) => state.busy)
+  return (
+    <button
+      type="button"
+      aria-label={`Take ${useCodeName(codeId)} out of ${theme.name.trim() || 'this theme'}`}
+      disabled={busy}
+      onClick={() => void takeOutCode(desk, codeId, [theme.id])}
+    >
+      ×
+    </button>
+  )
+}
+
+interface WorkingMemoProps {
+  theme: ReflexiveTheme
+  placeholder?: string
+  hint?: string
+}
+
+export function WorkingMemo({ theme, placeholder, hint }: WorkingMemoProps) {
+  const { road } = useThemeDesk()
+  return (
+    <Fold title="Working memo">
+      <Field
+        label="Theme memo"
+        placeholder={placeholder}
+        value={theme.memo}
+        change={(memo) => road.edit((state) => changeTheme(state, theme.id, () => ({ memo })))}
+      />
+      {hint && <p className={fields.hint}>{hint}</p>}
+    </Fold>
+  )
+}

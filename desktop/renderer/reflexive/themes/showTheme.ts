@@ -1,0 +1,33 @@
+import { onceDrawn } from '../../frame/motion/onceDrawn'
+import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+
+/** The card, button or claim of a theme, which carry its id as `data-theme-card` and so on. */
+export const findTheme = (as: 'card' | 'choice' | 'claim', themeId: string): HTMLElement | null =>
+  document.querySelector(`[data-theme-${as}="${CSS.escape(themeId)}"]`)
+
+/** Milliseconds after which the cards around one that opens have come to rest. */
+const AT_REST = 220
+
+export function scrollToTheme(as: 'card' | 'choice', themeId: string): void {
+  const shown = findTheme(as, themeId)
+  const room = shown?.offsetParent?.clientHeight ?? 0
+  shown?.scrollIntoView({
+    // Of one that is higher than the list, its beginning.
+    block: shown.offsetHeight > room ? 'start' : 'nearest',
+    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+  })
+}
+
+/** Leads to the concept of a theme just made: what its passages share comes before its name. */
+export const showNewTheme = (themeId: string): void =>
+  onceDrawn(() => {
+    focusClaim(themeId, 'concept')
+    scrollToTheme('card', themeId)
+    setTimeout(() => scrollToTheme('card', themeId), AT_REST)
+  })
+
+export function focusClaim(themeId: string, field: 'name' | 'concept'): void {
+  const words = findTheme('claim', themeId)?.querySelector<HTMLTextAreaElement>(`[name="${field}"]`)
+  words?.focus({ preventScroll: true })
+  if (field === 'name') words?.select()
+}
