@@ -1,25 +1,32 @@
 import type { Annotation } from '../../shared/coding/annotations'
 
-const indexes = new WeakMap<readonly Annotation[], ReadonlyMap<string, readonly Annotation[]>>()
-
-/** All that was coded with a code. A list of extracts is gone through once, however many codes are looked up in it. */
-export function extractsWith(
-  annotations: readonly Annotation[] | undefined,
-  codeId: string,
-): readonly Annotation[] {
-  if (!annotations) return []
-  const index = indexes.get(annotations) ?? byCode(annotations)
-  indexes.set(annotations, index)
-  return index.get(codeId) ?? []
+/** Looks extracts up by a key of theirs. Each list of them is gone through once, however much is looked up in it. */
+function indexed(keysOf: (annotation: Annotation) => readonly string[]) {
+  const indexes = new WeakMap<readonly Annotation[], ReadonlyMap<string, readonly Annotation[]>>()
+  return (annotations: readonly Annotation[] | undefined, key: string): readonly Annotation[] => {
+    if (!annotations) return []
+    const index = indexes.get(annotations) ?? indexOf(annotations, keysOf)
+    indexes.set(annotations, index)
+    return index.get(key) ?? []
+  }
 }
 
-function byCode(annotations: readonly Annotation[]): Map<string, Annotation[]> {
+/** All that was coded with a code. */
+export const extractsWith = indexed(({ code_ids }) => code_ids)
+
+/** All that was coded in an interview. */
+export const extractsIn = indexed(({ transcript_id }) => [transcript_id])
+
+function indexOf(
+  annotations: readonly Annotation[],
+  keysOf: (annotation: Annotation) => readonly string[],
+): Map<string, Annotation[]> {
   const index = new Map<string, Annotation[]>()
   for (const annotation of annotations) {
-    for (const id of annotation.code_ids) {
-      const coded = index.get(id)
-      if (coded) coded.push(annotation)
-      else index.set(id, [annotation])
+    for (const key of keysOf(annotation)) {
+      const found = index.get(key)
+      if (found) found.push(annotation)
+      else index.set(key, [annotation])
     }
   }
   return index

@@ -5,6 +5,7 @@ import { sourceAction } from '../audio/sourceAction'
 import buttons from '../frame/controls/buttons.module.css'
 import { recordIn } from '../study/recordIn'
 import { useAnnotations } from '../study/useStored'
+import { GonePassage } from './GonePassage'
 import { PassageRow } from './PassageRow'
 import type { OpenSource } from './useOpenSource'
 import styles from './usePassages.module.css'
@@ -35,16 +36,15 @@ export function usePassages(
     const extract = recordIn(annotations, id)
     if (extract) return shown(extract)
     // Until they have been read, none is missing.
-    return (
-      annotations && (
-        <p role="alert" className={styles.gone}>
-          A source quotation is unavailable. {action}
-        </p>
-      )
-    )
+    return annotations && <GonePassage>{action}</GonePassage>
   }
   const sourceButton = (extract: Annotation) => (
-    <button type="button" className={buttons.button} onClick={() => openSource(extract)}>
+    <button
+      type="button"
+      title={extract.transcript_title}
+      className={buttons.button}
+      onClick={() => openSource(extract)}
+    >
       {sourceAction(project, extract.transcript_id)}
     </button>
   )

@@ -5,6 +5,7 @@ import type { OpenSource } from '../coding/useOpenSource'
 import type { Reading } from '../coding/useStagePlace'
 import type { StudioRoad } from '../studio/useWorkspace'
 import type { Stage } from './stages'
+import type { ChartPlace } from './useChartPlace'
 
 /** What the studio hands to its stages. */
 export interface FrameworkHost {
@@ -16,6 +17,8 @@ export interface FrameworkHost {
   select: (categoryId: string) => void
   /** Leads to another stage, where another interview can be in hand. */
   go: (stage: Stage, place?: Partial<Reading>) => void
+  /** Where one is in the chart, also from another stage: what it names may be gone. */
+  chart: ChartPlace & { change: (patch: Partial<ChartPlace>) => void }
   /** Shows where an extract was said. */
   openSource: OpenSource
 }
@@ -27,3 +30,6 @@ export interface StageView {
   /** A row of its own above the work. */
   bar?: ReactNode
 }
+
+/** An interview to be coded, from where it was read last. */
+export const readingOf = (caseId: string): Reading => ({ caseId, mode: 'code', jump: undefined })

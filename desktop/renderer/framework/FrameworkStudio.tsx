@@ -1,4 +1,5 @@
 import { type ComponentProps, useState } from 'react'
+import { cellAt } from '../../shared/framework/frameworkChart'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReadStage } from '../coding/ReadStage'
@@ -6,6 +7,7 @@ import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
+import { takesTyping } from '../frame/takesTyping'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { reflectingOn } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
@@ -15,10 +17,12 @@ import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspac
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { useAnnotations } from '../study/useStored'
+import { useChartStage } from './chart/useChartStage'
 import type { FrameworkHost, StageView } from './FrameworkHost'
 import { frameworkWorkspaces } from './frameworkWorkspaces'
 import { PHASES, type Stage } from './stages'
 import { useCategoryInHand } from './useCategoryInHand'
+import { useChartPlace } from './useChartPlace'
 import { useFrameworkPlace } from './useFrameworkPlace'
 
 interface FrameworkStudioProps {
@@ -51,14 +55,18 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const road = useStudioRoad(project.id, controller)
   const place = useFrameworkPlace(project, initial)
   const { stage, caseId } = place
-  const { selected, name, leaveArchived } = useCategoryInHand(project.id, controller)
+  const { selected, name, select, leaveArchived } = useCategoryInHand(project.id, controller)
   const annotations = useAnnotations(project.id).value ?? []
   const [isReading, setReading] = useState(false)
-  useUndoKeys(road.undo, road.redo)
+  const chart = useChartPlace()
+  const restore = (step: () => Promise<void>) => () => void keepCell(host, step)
+  const [undo, redo] = [restore(road.undo), restore(road.redo)]
+  useUndoKeys(undo, redo)
 
   const go: FrameworkHost['go'] = (next, patch) => {
     if (next !== 'framework') leaveArchived()
     place.go(next, patch)
+    chart.change({ cell: undefined, isCaseOpen: false })
     road.dismiss()
     void road.retry().then(controller.refresh).catch(road.fail)
   }
@@ -70,10 +78,12 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       go('read', { caseId: transcriptId, mode: 'code', jump })
     },
   )
+  const host: FrameworkHost = { project, road, selected, select, chart, go, openSource }
   const stages: Partial<Record<Stage, StageView>> = {
     read: {
       view: <ReadAndCode {...{ project, road, place, openSource }} onFocusChange={setReading} />,
     },
+    chart: useChartStage(host),
   }
   const isReadStage = stage === 'read'
   return (
@@ -84,8 +94,8 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       status={road.status}
       onRetry={road.retry}
       busy={road.busy}
-      onUndo={road.undo}
-      onRedo={road.redo}
+      onUndo={undo}
+      onRedo={redo}
       phases={PHASES.filter(({ id }) => stages[id])}
       current={stage}
       onPhase={(phase) => go(phase as Stage)}
@@ -124,4 +134,15 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       {dialog}
     </WorkspaceShell>
   )
+}
+
+/** An open cell is closed when its summary isn't the same afterwards, unless somebody is writing there. */
+async function keepCell({ road, chart }: FrameworkHost, step: () => Promise<void>): Promise<void> {
+  const { cell } = chart
+  const summary = () =>
+    cell && cellAt(road.controller.get().cells, cell.caseId, cell.categoryId).summary
+  const before = summary()
+  await step()
+  const isWriting = takesTyping(document.activeElement)
+  if (summary() !== before && !isWriting) chart.change({ cell: undefined })
 }

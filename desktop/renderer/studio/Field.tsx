@@ -17,6 +17,8 @@ interface FieldProps {
   hidesLabel?: boolean
   /** For long writing. */
   prose?: boolean
+  /** What one comes here to write: as high as its words, and at least as its rows, however many they are. */
+  grows?: boolean
   onFocus?: () => void
   onBlur?: () => void
   /** Of a field that has more than one line. */
@@ -25,8 +27,8 @@ interface FieldProps {
 
 /** A text under its label, as the forms of every studio have it. */
 export function Field(props: FieldProps) {
-  const { label, value, change, rows = 3, placeholder = '', hidesLabel, prose, ref } = props
-  const { onFocus, onBlur } = props
+  const { label, value, change, rows = 3, placeholder = '', hidesLabel, ref } = props
+  const { prose, grows, onFocus, onBlur } = props
   const id = useId()
   const common = {
     id,
@@ -34,7 +36,7 @@ export function Field(props: FieldProps) {
     value,
     onFocus,
     onBlur,
-    className: `${fields.field} ${prose ? styles.prose : ''}`,
+    className: `${fields.field} ${prose ? styles.prose : ''} ${grows ? styles.grows : ''}`,
     onChange: ({ target }: { target: { value: string } }) => change(target.value),
   }
   return (
@@ -45,7 +47,12 @@ export function Field(props: FieldProps) {
       {rows === 1 ? (
         <input {...common} autoComplete="off" />
       ) : (
-        <textarea {...common} ref={ref} rows={Math.min(rows, 3)} />
+        <textarea
+          {...common}
+          ref={ref}
+          rows={Math.min(rows, 3)}
+          style={grows ? { minHeight: `calc(${rows}lh + 1rem)` } : undefined}
+        />
       )}
     </div>
   )

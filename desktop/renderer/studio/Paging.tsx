@@ -21,11 +21,14 @@ interface PagingProps {
   size?: number
   /** What is listed, where several lists stand side by side. */
   label?: string
+  /** The same in the words of its buttons, where nothing else tells two lists apart. */
+  turns?: string
 }
 
 /** Leads through a list that is longer than a page. */
-export function Paging({ page, total, set, size = PAGE_SIZE, label }: PagingProps) {
+export function Paging({ page, total, set, size = PAGE_SIZE, turns, label = turns }: PagingProps) {
   const last = lastPage(total, size)
+  const words = (way: string) => (turns ? `${way} ${turns}` : way)
   if (last === 0) return null
   return (
     <nav aria-label={label ? `${label} pages` : 'Pages'} className={styles.paging}>
@@ -35,7 +38,7 @@ export function Paging({ page, total, set, size = PAGE_SIZE, label }: PagingProp
         disabled={page === 0}
         onClick={() => set(page - 1)}
       >
-        Previous
+        {words('Previous')}
       </button>
       <span className={text.quiet}>
         {page + 1} / {last + 1}
@@ -46,7 +49,7 @@ export function Paging({ page, total, set, size = PAGE_SIZE, label }: PagingProp
         disabled={page >= last}
         onClick={() => set(page + 1)}
       >
-        Next
+        {words('Next')}
       </button>
     </nav>
   )

@@ -49,9 +49,10 @@ export function ReviewSections({ scroller, watch }: ReviewSectionsProps) {
   )
 }
 
-/** The last one that has come up to the top, or simply the last where the pane ends. */
+/** The last one that has come up to the top, or simply the last where a scrolled pane ends. */
 function sectionRead(pane: HTMLElement, sections: readonly HTMLElement[]): HTMLElement | undefined {
-  if (pane.scrollTop + pane.clientHeight >= pane.scrollHeight - 2) return sections.at(-1)
+  if (pane.scrollTop > 0 && pane.scrollTop + pane.clientHeight >= pane.scrollHeight - 2)
+    return sections.at(-1)
   const line = pane.getBoundingClientRect().top + REACHED
   return sections.findLast((one) => one.getBoundingClientRect().top <= line) ?? sections[0]
 }

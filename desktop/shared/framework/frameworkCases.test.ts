@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  frameworkCaseFinder,
   frameworkCaseIncludes,
   frameworkCases,
   frameworkCellMaterial,
@@ -81,6 +82,20 @@ test('without groupings, each interview is a case', () => {
     'Ann',
     'Untitled interview',
     'Cara',
+  ])
+})
+
+test('a case that has left the chart still has its name', () => {
+  const state = {
+    caseGroups: [group('pair', ['a', 'b']), group('past', ['c'], { archived: true })],
+  }
+  const find = frameworkCaseFinder(state, interviews)
+  expect(['pair', 'past', 'a', 'b', 'gone'].map((id) => find(id)?.name)).toEqual([
+    'pair',
+    'past',
+    'Ann',
+    'Untitled interview',
+    undefined,
   ])
 })
 

@@ -1,7 +1,13 @@
 import type { Annotation } from '../coding/annotations'
+import { byId } from '../plain/byId'
 import { interviewTitle } from '../study/interviewTitle'
 import type { TranscriptMeta } from '../study/projectRecords'
-import type { FrameworkCategory, FrameworkCell, FrameworkState } from './frameworkState'
+import type {
+  FrameworkCaseGroup,
+  FrameworkCategory,
+  FrameworkCell,
+  FrameworkState,
+} from './frameworkState'
 
 /** One row of the chart: a grouping of interviews or of passages, or a single interview. */
 export interface FrameworkCaseRow {
@@ -23,13 +29,7 @@ export function frameworkCases(
   const present = new Set(transcripts.map(({ id }) => id))
   const groups = (state.caseGroups ?? [])
     .filter((group) => !group.archived)
-    .map(({ id, name, transcriptIds, annotationIds }) => ({
-      id,
-      name,
-      transcriptIds: transcriptIds.filter((transcriptId) => present.has(transcriptId)),
-      grouped: true,
-      ...(annotationIds && { annotationIds }),
-    }))
+    .map((group) => groupRow(group, (id) => present.has(id)))
     .filter((group) => group.transcriptIds.length > 0)
   const ofPassages = groups.filter((group) => group.annotationIds)
   const taken = new Set(
@@ -44,6 +44,36 @@ export function frameworkCases(
       return { id, name, transcriptIds: [id], grouped: false, excludedAnnotationIds }
     })
   return [...groups, ...interviews]
+}
+
+const groupRow = (
+  { id, name, transcriptIds, annotationIds }: FrameworkCaseGroup,
+  isPresent: (transcriptId: string) => boolean,
+): FrameworkCaseRow => ({
+  id,
+  name,
+  transcriptIds: transcriptIds.filter(isPresent),
+  grouped: true,
+  ...(annotationIds && { annotationIds }),
+})
+
+/**
+ * Finds cases by their id, also those that are no rows any more: groupings that were separated, and interviews that
+ * are in one. What was written about them stays.
+ */
+export function frameworkCaseFinder(
+  state: Pick<Partial<FrameworkState>, 'caseGroups'>,
+  transcripts: readonly Pick<TranscriptMeta, 'id' | 'title'>[],
+): (caseId: string) => FrameworkCaseRow | undefined {
+  const rows = byId(frameworkCases(state, transcripts))
+  const [groups, interviews] = [byId(state.caseGroups), byId(transcripts)]
+  return (id) => {
+    const [row, group, interview] = [rows.get(id), groups.get(id), interviews.get(id)]
+    if (row) return row
+    if (group) return groupRow(group, (transcriptId) => interviews.has(transcriptId))
+    const name = interviewTitle(interview?.title)
+    return interview && { id, name, transcriptIds: [id], grouped: false }
+  }
 }
 
 /** Whether an extract belongs to a case. */

@@ -4,6 +4,7 @@ import type {
   EvidenceRow,
 } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { type ChartedCell, chartedCells } from '../../../shared/framework/chartedCells'
 import { frameworkCellState } from '../../../shared/framework/frameworkCases'
 import { byId } from '../../../shared/plain/byId'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
@@ -11,7 +12,6 @@ import { csvText } from '../../export/csvText'
 import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
 import { markdownQuotation } from '../studio/markdownQuotation'
-import { type ChartedCell, chartedCells } from './chartedCells'
 import { type FrameworkFindings, readFrameworkFindings } from './frameworkFindings'
 import { frameworkDocument } from './frameworkPayload'
 

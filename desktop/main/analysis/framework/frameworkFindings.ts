@@ -1,5 +1,9 @@
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
-import { type FrameworkCaseRow, frameworkCases } from '../../../shared/framework/frameworkCases'
+import {
+  type FrameworkCaseRow,
+  frameworkCaseFinder,
+  frameworkCases,
+} from '../../../shared/framework/frameworkCases'
 import type { FrameworkState } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
@@ -35,16 +39,14 @@ export async function readFrameworkFindings(
   const chosen = [...(state.findingsSections ?? []), ...cells].flatMap((one) => one.evidenceIds)
   const quotation = await chosenQuotations(projectId, chosen, filter)
   const cases = frameworkCases(state, study.transcripts)
-  const caseNames = new Map(
-    [...(state.caseGroups ?? []), ...cases].map(({ id, name }) => [id, name]),
-  )
+  const findCase = frameworkCaseFinder(state, study.transcripts)
   const categories = byId(state.categories)
   return {
     study,
     state,
     cases,
     filter,
-    caseName: (id) => filter(caseNames.get(id) ?? id),
+    caseName: (id) => filter(findCase(id)?.name ?? id),
     categoryName: (id) => {
       const category = categories.get(id)
       return category && filter(category.name)

@@ -5,6 +5,7 @@ import type {
   LabelledText,
 } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { type ChartedCell, chartedCells } from '../../../shared/framework/chartedCells'
 import { type FrameworkCaseRow, frameworkCellState } from '../../../shared/framework/frameworkCases'
 import type {
   FrameworkCategory,
@@ -17,7 +18,6 @@ import { interviewTitle } from '../../../shared/study/interviewTitle'
 import { listCodes } from '../coding/codes'
 import { namesOf } from '../studio/namesOf'
 import { assert } from '../studio/recordChecks'
-import { type ChartedCell, chartedCells } from './chartedCells'
 import { type FrameworkFindings, readFrameworkFindings } from './frameworkFindings'
 
 /** The document of a framework analysis: what was written, then the chart, category by category. */

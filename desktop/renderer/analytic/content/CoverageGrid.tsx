@@ -12,6 +12,7 @@ import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import text from '../../frame/controls/text.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import heat from '../../studio/heat.module.css'
 import { recordIn } from '../../study/recordIn'
 import styles from './CoverageGrid.module.css'
 import type { UnitScope } from './findUnits'
@@ -112,7 +113,7 @@ export const CoverageGrid = memo(function CoverageGrid(props: CoverageGridProps)
 
 const Sample = (props: { heat?: number; attention?: boolean; children: string }) => (
   <span className={styles.sample}>
-    <i data-heat={props.heat} data-attention={props.attention} />
+    <i className={heat.tint} data-heat={props.heat} data-attention={props.attention} />
     {props.children}
   </span>
 )
@@ -144,6 +145,7 @@ const CoverageRow = memo(function CoverageRow(props: CoverageRowProps) {
               tabIndex={column === stop ? 0 : -1}
               aria-label={attention ? `${words}, one needs another look` : words}
               aria-pressed={id === pressed}
+              className={heat.tint}
               data-heat={frameworkHeatStep(units)}
               data-attention={attention || undefined}
             >

@@ -1,21 +1,20 @@
-import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
-import type {
-  FrameworkCategory,
-  FrameworkCell,
-  FrameworkState,
-} from '../../../shared/framework/frameworkState'
+import type { FrameworkCaseRow } from './frameworkCases'
+import type { FrameworkCategory, FrameworkCell, FrameworkState } from './frameworkState'
 
 export interface ChartedCell {
   /** The case's own cell, one that stands under an earlier category, or that of a single interview. */
   level: 'case' | 'earlier' | 'interview'
+  /** Where in the chart it stands. */
+  caseId: string
   category: FrameworkCategory
+  /** From which its quotations come. */
   transcriptIds: readonly string[]
   cell?: FrameworkCell
 }
 
 /** All that is charted for a case under a category. Its own cell comes first, whether or not there is one. */
 export function chartedCells(
-  { categories, cells }: FrameworkState,
+  { categories, cells }: Pick<FrameworkState, 'categories' | 'cells'>,
   { id, transcriptIds, grouped, annotationIds }: FrameworkCaseRow,
   category: FrameworkCategory,
 ): ChartedCell[] {
@@ -27,6 +26,7 @@ export function chartedCells(
     ...earlier.map(
       (prior): ChartedCell => ({
         level: 'earlier',
+        caseId: id,
         category: prior,
         transcriptIds,
         cell: cells[id]?.[prior.id],
@@ -35,6 +35,7 @@ export function chartedCells(
     ...interviews.map(
       (interview): ChartedCell => ({
         level: 'interview',
+        caseId: interview,
         category,
         transcriptIds: [interview],
         cell: cells[interview]?.[category.id],
@@ -43,6 +44,7 @@ export function chartedCells(
   ]
   const own: ChartedCell = {
     level: 'case',
+    caseId: id,
     category,
     transcriptIds,
     cell: cells[id]?.[category.id],

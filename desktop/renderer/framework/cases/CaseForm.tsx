@@ -1,0 +1,148 @@
+import type { RefObject } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { inUse } from '../../../shared/coding/codeCategories'
+import type { FrameworkCaseGroup } from '../../../shared/framework/frameworkState'
+import buttons from '../../frame/controls/buttons.module.css'
+import { Failure } from '../../frame/controls/Failure'
+import fields from '../../frame/controls/fields.module.css'
+import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useAnnotations } from '../../study/useStored'
+import type { FrameworkHost } from '../FrameworkHost'
+import styles from './CaseForm.module.css'
+import { type GroupDraft, isComplete } from './caseGroupChanges'
+
+interface CaseFormProps {
+  host: FrameworkHost
+  groups: readonly FrameworkCaseGroup[]
+  draft: GroupDraft
+  onChange: (patch: Partial<GroupDraft>) => void
+  onNew: () => void
+  onSave: () => void
+  name: RefObject<HTMLInputElement | null>
+  /** Why the store took no change. */
+  refusal: string
+  message: string
+}
+
+const toggled = (ids: readonly string[], id: string): string[] =>
+  ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id]
+
+/** What belongs to one case. */
+export function CaseForm(props: CaseFormProps) {
+  const { host, groups, draft, onChange, onNew, onSave, name, refusal, message } = props
+  const { busy } = host.road
+  const { id, transcriptIds, isOfPassages } = draft
+  const others = inUse(groups).filter((group) => group.id !== id)
+  const taken = new Set(
+    others.filter(({ annotationIds }) => !annotationIds).flatMap((group) => group.transcriptIds),
+  )
+  const annotations = useAnnotations(host.project.id).value ?? []
+  const own = annotations.filter(({ transcript_id }) => transcriptIds.includes(transcript_id))
+
+  return (
+    <form
+      aria-label={id ? 'Edit case grouping' : 'New case grouping'}
+      className={styles.form}
+      onSubmit={(event) => {
+        event.preventDefault()
+        if (isComplete(draft) && !busy) onSave()
+      }}
+    >
+      <header className={styles.title}>
+        <h3>{id ? 'Edit case' : 'New case'}</h3>
+        {id && (
+          <button type="button" className={buttons.quiet} onClick={onNew}>
+            New case
+          </button>
+        )}
+      </header>
+      <label className={fields.group}>
+        <span className={fields.label}>Case name</span>
+        <input
+          ref={name}
+          placeholder="Participant name or case label"
+          autoComplete="off"
+          className={fields.field}
+          value={draft.name}
+          onChange={({ target }) => onChange({ name: target.value })}
+        />
+      </label>
+      <fieldset className={styles.choices}>
+        <legend>Interviews in this case</legend>
+        {host.project.transcripts
+          .filter((interview) => !taken.has(interview.id))
+          .map((interview) => (
+            <label key={interview.id}>
+              <input
+                type="checkbox"
+                checked={transcriptIds.includes(interview.id)}
+                onChange={() => onChange({ transcriptIds: toggled(transcriptIds, interview.id) })}
+              />
+              <span>{interview.title || 'Untitled interview'}</span>
+            </label>
+          ))}
+      </fieldset>
+      <label className={styles.choice}>
+        <input
+          type="checkbox"
+          checked={isOfPassages}
+          onChange={() => onChange({ isOfPassages: !isOfPassages })}
+        />
+        <span>Use selected coded passages only</span>
+      </label>
+      {isOfPassages && (
+        <Passages
+          own={own}
+          chosen={draft.annotationIds}
+          taken={new Set(others.flatMap(({ annotationIds = [] }) => annotationIds))}
+          onChoose={(passageId) =>
+            onChange({ annotationIds: toggled(draft.annotationIds, passageId) })
+          }
+        />
+      )}
+      <p className={fields.hint}>
+        Existing interview summaries stay available alongside the case summary.
+      </p>
+      <Failure error={refusal} />
+      <Failure error={message} />
+      <div>
+        <button type="submit" className={buttons.primary} disabled={busy || !isComplete(draft)}>
+          {busy ? 'Saving…' : id ? 'Save case' : 'Create case'}
+        </button>
+      </div>
+    </form>
+  )
+}
+
+interface PassagesProps {
+  own: readonly Annotation[]
+  chosen: readonly string[]
+  /** Of other cases. */
+  taken: ReadonlySet<string>
+  onChoose: (id: string) => void
+}
+
+function Passages({ own, chosen, taken, onChoose }: PassagesProps) {
+  const { rows, end } = useRowsInReach(own)
+  return (
+    <fieldset className={styles.choices}>
+      <legend>Material belonging to this case</legend>
+      {rows.map(({ id, transcript_title, quote }) => (
+        <label key={id}>
+          <input
+            type="checkbox"
+            disabled={taken.has(id)}
+            checked={chosen.includes(id)}
+            onChange={() => onChoose(id)}
+          />
+          <span>
+            {transcript_title}
+            <br />
+            <span className={styles.quote}>“{quote}”</span>
+          </span>
+        </label>
+      ))}
+      {end}
+    </fieldset>
+  )
+}

@@ -1,0 +1,213 @@
+import {
+  type CSSProperties,
+  type KeyboardEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import { Link } from 'react-router'
+import { inUse } from '../../../shared/coding/codeCategories'
+import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
+import { ColumnResize } from '../../frame/controls/ColumnResize'
+import text from '../../frame/controls/text.module.css'
+import { useKeptEqual } from '../../frame/useKeptEqual'
+import { boundPage, PAGE_SIZE, Paging } from '../../studio/Paging'
+import { useDraft } from '../../studio/useWorkspace'
+import { useAnnotations } from '../../study/useStored'
+import type { FrameworkHost } from '../FrameworkHost'
+import type { CellPlace } from '../useChartPlace'
+import styles from './ChartMatrix.module.css'
+import { ChartRow } from './ChartRow'
+import { useMaterial } from './useMaterial'
+import { COLUMN_WIDTH, type Matrix } from './useMatrix'
+
+interface ChartMatrixProps {
+  host: FrameworkHost
+  cases: readonly FrameworkCaseRow[]
+  matrix: Matrix
+  open: CellPlace | undefined
+  onCell: (place: CellPlace) => void
+  /** Compares a case across the categories, or a category across the cases. */
+  onCompare: (place: Partial<CellPlace>) => void
+  onOpenCase: (caseId: string) => void
+}
+
+/** Categories on a page. */
+const COLUMNS = 10
+const NARROWEST = 170
+const WIDEST = 480
+
+/** Every case in a row, every category in a column. */
+export function ChartMatrix(props: ChartMatrixProps) {
+  const { host, cases, matrix, open, onCell } = props
+  const { project, road } = host
+  const cells = useDraft(road.controller, (draft) => draft.cells)
+  const categories = useDraft(road.controller, (draft) => draft.categories)
+  const annotations = useAnnotations(project.id).value
+  const current = useMemo(() => inUse(categories), [categories])
+  const titles = useMemo(
+    () => new Map(project.transcripts.map(({ id, title }) => [id, title ?? ''])),
+    [project.transcripts],
+  )
+  const wanted = matrix.search.toLowerCase()
+  const found = cases.filter(({ name, transcriptIds }) =>
+    [name, ...transcriptIds.map((id) => titles.get(id))].join(' ').toLowerCase().includes(wanted),
+  )
+  const shown = current.filter(
+    ({ id, parentId }) => !matrix.parentId || [id, parentId].includes(matrix.parentId),
+  )
+  const rowPage = boundPage(matrix.rowPage, found.length)
+  const columnPage = boundPage(matrix.columnPage, shown.length, COLUMNS)
+  const rows = found.slice(rowPage * PAGE_SIZE, (rowPage + 1) * PAGE_SIZE)
+  const columns = useKeptEqual(
+    shown
+      .slice(columnPage * COLUMNS, (columnPage + 1) * COLUMNS)
+      .map(({ id, name }) => ({ id, name })),
+  )
+  const isHeat = matrix.look === 'heat'
+  const material = useMaterial(cases, current, isHeat ? annotations : undefined)
+  const [focused, setFocused] = useState<CellPlace>()
+  const stop = stopAt(focused ?? open, rows, columns)
+  const scroller = useScrollPlace(matrix, `${rowPage} ${columnPage}`)
+
+  /** Of the rows, each of which has its cells in the order of the columns. */
+  function cellOf(target: Element): CellPlace | undefined {
+    const cell = target.closest('td')
+    const row = rows[(cell?.closest('tr')?.rowIndex ?? 0) - 1]
+    const column = columns[(cell?.cellIndex ?? 0) - 1]
+    return row && column && { caseId: row.id, categoryId: column.id }
+  }
+  function press(target: Element) {
+    const button = target.closest('button')
+    const row = rows[(button?.closest('tr')?.rowIndex ?? 0) - 1]
+    if (!button || !row) return
+    const place = cellOf(button)
+    if (place) onCell(place)
+    else if (button.dataset.opensCase) props.onOpenCase(row.id)
+    else props.onCompare({ caseId: row.id })
+  }
+
+  const widthOf = (id: string) => matrix.widths[id] ?? COLUMN_WIDTH
+  const template = columns.map(({ id }) => `${widthOf(id)}px`).join(' ')
+  return (
+    <>
+      <section
+        ref={scroller}
+        aria-label="Chart"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls.
+        tabIndex={0}
+        className={styles.scroller}
+        onScroll={({ currentTarget: { scrollTop: top, scrollLeft: left } }) => {
+          matrix.scrolled.current = { top, left }
+        }}
+      >
+        <table
+          className={styles.matrix}
+          data-look={matrix.look}
+          style={{ '--columns': template } as CSSProperties}
+          onClick={({ target }) => press(target as Element)}
+          onFocus={({ target }) => {
+            const place = cellOf(target)
+            if (place) setFocused(place)
+          }}
+          onKeyDown={(event) => pressArrow(event, columns.length)}
+        >
+          <caption className={text.forSpeech}>
+            Researcher-written summaries by case and framework category
+          </caption>
+          <thead>
+            <tr>
+              <th scope="col">Case</th>
+              {columns.map(({ id, name }) => (
+                <th key={id} scope="col">
+                  <button
+                    type="button"
+                    title="Compare this category across cases"
+                    className={styles.head}
+                    onClick={() => props.onCompare({ categoryId: id })}
+                  >
+                    <span className={text.twoLines}>{name}</span>
+                  </button>
+                  <ColumnResize
+                    label={name}
+                    limits={() => ({ min: NARROWEST, max: WIDEST })}
+                    onResize={(width) => matrix.setWidth(id, width)}
+                    onReset={() => matrix.setWidth(id, COLUMN_WIDTH)}
+                  />
+                </th>
+              ))}
+            </tr>
+          </thead>
+          <tbody>
+            {rows.map((row) => (
+              <ChartRow
+                key={row.id}
+                {...{ row, columns }}
+                cells={cells[row.id]}
+                material={isHeat ? material[row.id] : undefined}
+                open={row.id === open?.caseId ? open.categoryId : undefined}
+                stop={row.id === stop?.caseId ? stop.categoryId : undefined}
+              />
+            ))}
+          </tbody>
+        </table>
+        {rows.length === 0 && <NoRows projectId={project.id} hasCases={cases.length > 0} />}
+      </section>
+      <div className={styles.pages}>
+        <Paging turns="cases" page={rowPage} total={found.length} set={matrix.setRowPage} />
+        <Paging
+          turns="categories"
+          page={columnPage}
+          total={shown.length}
+          size={COLUMNS}
+          set={matrix.setColumnPage}
+        />
+      </div>
+    </>
+  )
+}
+
+const NoRows = ({ projectId, hasCases }: { projectId: string; hasCases: boolean }) => (
+  <p className={styles.none}>
+    {hasCases ? (
+      'No interviews match this search.'
+    ) : (
+      <Link to={`/projects/${projectId}/transcripts`}>Add an interview to begin charting.</Link>
+    )}
+  </p>
+)
+
+/** The cell where Tab stops: the one used last, or the first. */
+function stopAt(
+  last: CellPlace | undefined,
+  rows: readonly { id: string }[],
+  columns: readonly { id: string }[],
+): CellPlace | undefined {
+  const [row, column] = [rows[0], columns[0]]
+  const isThere =
+    rows.some(({ id }) => id === last?.caseId) && columns.some(({ id }) => id === last?.categoryId)
+  if (isThere) return last
+  return row && column && { caseId: row.id, categoryId: column.id }
+}
+
+/** Arrows lead from cell to cell as one reads, over the ends of rows. */
+function pressArrow(event: KeyboardEvent<HTMLTableElement>, columns: number): void {
+  const step = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -columns, ArrowDown: columns }[event.key]
+  if (!step || !(event.target as Element).closest('td')) return
+  event.preventDefault()
+  const cells = [...event.currentTarget.querySelectorAll<HTMLElement>('td > button')]
+  cells[cells.indexOf(event.target as HTMLElement) + step]?.focus()
+}
+
+/** The matrix stands where it was scrolled to, also after another matrix. Another page begins at its first row. */
+function useScrollPlace({ scrolled }: Matrix, page: string) {
+  const scroller = useRef<HTMLElement>(null)
+  const shown = useRef(page)
+  useLayoutEffect(() => {
+    if (shown.current !== page) scrolled.current = { top: 0, left: 0 }
+    shown.current = page
+    scroller.current?.scrollTo({ ...scrolled.current, behavior: 'instant' })
+  }, [scrolled, page])
+  return scroller
+}

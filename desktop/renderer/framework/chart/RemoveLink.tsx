@@ -1,0 +1,22 @@
+import buttons from '../../frame/controls/buttons.module.css'
+import type { FrameworkHost } from '../FrameworkHost'
+import type { CellPlace } from '../useChartPlace'
+import { cellChanges } from './cellChanges'
+
+interface RemoveLinkProps {
+  host: FrameworkHost
+  place: CellPlace
+  /** Of the passage. */
+  id: string
+}
+
+/** Lets go of a quotation that would stand in the way of every export. */
+export const RemoveLink = ({ host, place, id }: RemoveLinkProps) => (
+  <button
+    type="button"
+    className={buttons.quiet}
+    onClick={() => cellChanges(host).removeLink(place, id)}
+  >
+    Remove link
+  </button>
+)

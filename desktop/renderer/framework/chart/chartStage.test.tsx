@@ -1,0 +1,153 @@
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { FrameworkState } from '../../../shared/framework/frameworkState'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import {
+  makeFrameworkCategory,
+  makeFrameworkComparison,
+  makeFrameworkState,
+} from '../../../testing/makeFrameworkState'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { root } from '../../../testing/pageRoot'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import '../../frame/base.css'
+import { FrameworkStudio } from '../FrameworkStudio'
+import { frameworkWorkspaces } from '../frameworkWorkspaces'
+
+const project = makeStudy({
+  method_type: 'framework',
+  transcripts: ['Ann', 'Ben', 'Cy'].map((id) => makeInterview({ id, title: id })),
+})
+const door = makeFrameworkCategory({ id: 'door', name: 'Door', codeIds: ['c1'] })
+const cost = makeFrameworkCategory({ id: 'cost', name: 'Cost' })
+const cell = (summary: string, ...evidenceIds: string[]) => ({ summary, evidenceIds })
+
+let file: FrameworkState
+/** As undo finds them. */
+let before: FrameworkState[]
+let refusal: string
+
+beforeEach(() => {
+  localStorage.clear()
+  refusal = ''
+  before = []
+  file = makeFrameworkState({
+    categories: [door, cost],
+    cells: { Ann: { door: cell('Waits.', 'p1', 'gone') }, Ben: { cost: cell('Pays.') } },
+  })
+  api.framework.read.mockImplementation(async () => file)
+  api.framework.save.mockImplementation(async (_id, _expected, draft, label) => {
+    if (refusal) throw new Error(refusal)
+    before.push(file)
+    file = { ...draft, revision: `${file.revision} ${label}` }
+    return file
+  })
+  api.history.undo.mockImplementation(async () => {
+    file = { ...(before.pop() ?? file), revision: `${file.revision} undo` }
+    return { id: 's', label: 'Last', at: '', files: ['analysis/framework.json'] }
+  })
+  api.history.next.mockResolvedValue({ undo: null, redo: null })
+  api.codebook.list.mockResolvedValue([])
+  api.annotations.list.mockResolvedValue([
+    makeAnnotation({ id: 'p1', transcript_id: 'Ann', quote: 'I stood there.', code_ids: ['c1'] }),
+  ])
+  root.render(
+    <MemoryRouter initialEntries={['/?phase=chart']}>
+      <SharedAudioProvider>
+        <main style={{ height: 760 }}>
+          <FrameworkStudio project={project} />
+        </main>
+      </SharedAudioProvider>
+    </MemoryRouter>,
+  )
+})
+afterEach(() => frameworkWorkspaces.drop(project.id))
+
+const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const field = (name: string) => page.getByRole('textbox', { name, exact: true })
+const openCell = page.getByRole('region', { name: 'Chart cell' })
+
+test('a cell is written and reviewed, and its missing quotation let go', async () => {
+  await button('Ann, Door, edit summary').click()
+  await expect.element(field('Charted summary')).toHaveFocus()
+  await userEvent.keyboard(' On.')
+  await expect.element(page.getByText('Charted: Ann × Door')).toBeVisible()
+  await button('Remove link').click()
+  await button('Mark reviewed').click()
+  await expect.element(button('Reopen review')).toBeVisible()
+  expect(file.cells.Ann?.door).toMatchObject({ evidenceIds: ['p1'], reviewed: true })
+  await userEvent.keyboard('{Escape}')
+  await expect.element(button('Ann, Door, edit summary')).toHaveFocus()
+})
+
+test('arrows lead over the ends of rows, and stay at those of the chart', async () => {
+  await button('Ann, Cost, write summary').click()
+  await button('Close chart cell').click()
+  await expect.element(button('Ann, Cost, write summary')).toHaveFocus()
+  await userEvent.keyboard('{ArrowRight}')
+  await expect.element(button('Ben, Door, write summary')).toHaveFocus()
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowRight}{ArrowRight}')
+  await expect.element(button('Cy, Cost, write summary')).toHaveFocus()
+})
+
+test('interviews become one case, and an undo closes the cell that was open in it', async () => {
+  await button('Organise cases').click()
+  await expect.element(field('Case name')).toHaveFocus()
+  await userEvent.keyboard('Both')
+  for (const name of ['Ann', 'Ben']) await page.getByRole('checkbox', { name }).click()
+  refusal = 'The disk is full.'
+  await button('Create case').click()
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('The disk is full.')
+  await expect.element(page.getByRole('dialog')).toHaveTextContent('Your choices are retained.')
+  refusal = ''
+  await button('Create case').click()
+  await expect.element(button(/^Both\s*2 interviews$/)).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+
+  await button('Both, Door, write summary').click()
+  await expect.element(openCell).toHaveTextContent('2 interviews in this case')
+  await button('Undo').click()
+  await expect.element(openCell).not.toBeInTheDocument()
+  await button('Ann, Door, edit summary').click()
+  await userEvent.keyboard('Still ')
+  await expect.poll(() => file.cells.Ann?.door?.summary).toContain('Still')
+  expect(Object.keys(file.cells)).toEqual(['Ann', 'Ben'])
+})
+
+test('a saved comparison keeps its memo when its category and its case have left the chart', async () => {
+  const shown = { title: 'Thresholds', memo: 'Both stop.', caseIds: ['Ann'], categoryIds: ['door'] }
+  file = {
+    ...file,
+    categories: [{ ...door, archived: true }, cost],
+    caseGroups: [{ id: 'both', name: 'Both', transcriptIds: ['Ann', 'Ben'] }],
+    comparisons: [makeFrameworkComparison({ id: 'saved', ...shown })],
+  }
+  await frameworkWorkspaces.find(project.id)?.refresh()
+  await button('Compare').click()
+  await page.getByRole('combobox', { name: 'Saved comparison' }).selectOptions('Thresholds')
+  await expect.element(field('Linked comparison memo')).toHaveValue('Both stop.')
+  await expect.element(page.getByRole('article', { name: 'Ann' })).toHaveTextContent('Waits.')
+
+  await page.getByRole('combobox', { name: 'Comparison direction' }).selectOptions('case')
+  await button('Save this comparison').click()
+  await expect
+    .poll(() => file.comparisons?.[1])
+    .toMatchObject({
+      caseIds: ['both'],
+      categoryIds: ['cost'],
+    })
+})
+
+test('a difference between two cases becomes a line of what is written about them', async () => {
+  await button('Compare').click()
+  await page.getByText('Choose cases').click()
+  await page.getByRole('checkbox', { name: 'Cy' }).click()
+  await button('Mark a difference: Ann and Ben').click()
+  await userEvent.keyboard(' Only Ann waits. ')
+  await button('Save the difference').click()
+  await expect
+    .element(field('Comparison and interpretation'))
+    .toHaveValue('Difference — Ann and Ben: Only Ann waits.')
+})

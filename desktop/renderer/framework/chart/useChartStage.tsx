@@ -1,0 +1,101 @@
+import { useEffect, useRef, useState } from 'react'
+import { usePassages } from '../../coding/usePassages'
+import buttons from '../../frame/controls/buttons.module.css'
+import { Toggles } from '../../frame/controls/Toggles'
+import { useFocusSoon } from '../../frame/useFocusSoon'
+import { useDraft } from '../../studio/useWorkspace'
+import { recordIn } from '../../study/recordIn'
+import { OrganiseCases } from '../cases/OrganiseCases'
+import { ComparisonView } from '../comparisons/ComparisonView'
+import { useComparing } from '../comparisons/useComparing'
+import type { FrameworkHost, StageView } from '../FrameworkHost'
+import { useCases } from '../useCases'
+import type { CellPlace, ChartPlace } from '../useChartPlace'
+import { CaseLens } from './CaseLens'
+import { EmptyChart } from './EmptyChart'
+import { MatrixView } from './MatrixView'
+import { useMatrix } from './useMatrix'
+
+const VIEWS = { matrix: 'Matrix', comparison: 'Compare' }
+
+/** Where every case is charted in every category, and cases are compared. */
+export function useChartStage(host: FrameworkHost): StageView {
+  const { project, road, chart, select } = host
+  const cases = useCases(host)
+  const matrix = useMatrix(project.id)
+  const comparing = useComparing()
+  const [isOrganising, setOrganising] = useState(false)
+  const { row: passage } = usePassages(project, host.openSource, 'Source')
+  const field = useFocusedField(chart.cell)
+  const focusSoon = useFocusSoon()
+  const hasColumns = useDraft(road.controller, ({ categories }) =>
+    categories.some(({ archived }) => !archived),
+  )
+
+  function openCell(cell: CellPlace) {
+    select(cell.categoryId)
+    chart.change({ view: 'matrix', isCaseOpen: false, caseId: cell.caseId, cell })
+  }
+  function compare({ caseId, categoryId }: Partial<CellPlace>) {
+    if (categoryId) select(categoryId)
+    comparing.change({ savedId: '' })
+    const direction: ChartPlace['direction'] = caseId ? 'case' : 'category'
+    chart.change({ view: 'comparison', direction, ...(caseId && { caseId }) })
+  }
+
+  const read = recordIn(cases, chart.caseId) ?? cases[0]
+  const view =
+    chart.view === 'comparison' ? (
+      <ComparisonView {...{ host, cases, comparing, passage }} onCell={openCell} />
+    ) : chart.isCaseOpen && read ? (
+      <CaseLens
+        {...{ host, passage }}
+        row={read}
+        onClose={() => {
+          chart.change({ isCaseOpen: false })
+          focusSoon(() => openerOf(read.id))
+        }}
+      />
+    ) : (
+      <MatrixView
+        {...{ host, cases, matrix, passage, field }}
+        onCell={openCell}
+        onCompare={compare}
+      />
+    )
+  return {
+    tools: (
+      <>
+        <Toggles
+          label="Chart view"
+          names={VIEWS}
+          value={chart.view}
+          onChoose={(view) => chart.change({ view, isCaseOpen: false })}
+        />
+        <button type="button" className={buttons.button} onClick={() => setOrganising(true)}>
+          Organise cases
+        </button>
+      </>
+    ),
+    view: (
+      <>
+        {hasColumns ? view : <EmptyChart {...{ host, cases }} />}
+        {isOrganising && <OrganiseCases host={host} onClose={() => setOrganising(false)} />}
+      </>
+    ),
+  }
+}
+
+/** The button beside a case in the matrix that opens it. */
+const openerOf = (caseId: string) =>
+  [...document.querySelectorAll<HTMLElement>('[data-opens-case]')].find(
+    ({ dataset }) => dataset.opensCase === caseId,
+  )
+
+/** Whoever opens a cell writes in it next. */
+function useFocusedField(cell: CellPlace | undefined) {
+  const field = useRef<HTMLTextAreaElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: opened again, it is another object.
+  useEffect(() => field.current?.focus({ preventScroll: true }), [cell])
+  return field
+}

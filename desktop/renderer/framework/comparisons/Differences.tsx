@@ -1,0 +1,81 @@
+import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
+import { useFocusSoon } from '../../frame/useFocusSoon'
+import { Field } from '../../studio/Field'
+import styles from './Differences.module.css'
+import type { useComparing } from './useComparing'
+
+interface DifferencesProps {
+  /** Two or three. */
+  cases: readonly FrameworkCaseRow[]
+  comparing: ReturnType<typeof useComparing>
+  onMark: (difference: string) => void
+}
+
+/** Where two cases part, in a line of what is written about them. */
+export function Differences({ cases, comparing, onMark }: DifferencesProps) {
+  const { pair: open, difference, change } = comparing
+  const close = () => change({ pair: '', difference: '' })
+  const pairs = cases.flatMap((first, index) =>
+    cases.slice(index + 1).map((second) => ({
+      key: `${first.id}|${second.id}`,
+      names: `${first.name} and ${second.name}`,
+    })),
+  )
+  const marked = pairs.find(({ key }) => key === open)
+  const focusSoon = useFocusSoon()
+  return (
+    <section aria-label="Differences between these cases" className={styles.differences}>
+      <p className={fields.hint}>
+        Mark a difference between two cases; it is added to the comparison memo.
+      </p>
+      <div className={styles.pairs}>
+        {pairs.map(({ key, names }) => (
+          <button
+            key={key}
+            type="button"
+            title={names}
+            aria-label={`Mark a difference: ${names}`}
+            aria-expanded={key === open}
+            className={buttons.button}
+            onClick={() => {
+              change({ pair: key, difference: '' })
+              focusSoon(() => document.querySelector<HTMLElement>('[data-difference] textarea'))
+            }}
+          >
+            <span className={text.oneLine}>{names}</span>
+          </button>
+        ))}
+      </div>
+      {marked && (
+        <div data-difference="" className={styles.marker}>
+          <Field
+            label={`Difference between ${marked.names}`}
+            rows={2}
+            placeholder="What differs between these two accounts?"
+            value={difference}
+            change={(difference) => change({ difference })}
+          />
+          <div className={fields.row}>
+            <button
+              type="button"
+              disabled={!difference.trim()}
+              className={buttons.button}
+              onClick={() => {
+                onMark(`Difference — ${marked.names}: ${difference.trim()}`)
+                close()
+              }}
+            >
+              Save the difference
+            </button>
+            <button type="button" className={buttons.quiet} onClick={close}>
+              Cancel
+            </button>
+          </div>
+        </div>
+      )}
+    </section>
+  )
+}
