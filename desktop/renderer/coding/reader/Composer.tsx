@@ -62,7 +62,7 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
   return (
     <form ref={form} aria-label={words.form} className={styles.composer} onSubmit={submit}>
       <header>
-        <h3>{words.heading}</h3>
+        <h2>{words.heading}</h2>
         <button type="button" className={buttons.quiet} onClick={() => letGo(pane)}>
           Close
         </button>

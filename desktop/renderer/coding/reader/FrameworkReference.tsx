@@ -14,7 +14,7 @@ export function FrameworkReference({ pane, host, material }: ReaderProps) {
   const outside = material.codes.filter(({ id }) => isOutside(id)).length
   return (
     <section aria-label="Framework reference" className={styles.part}>
-      <h3>Current framework</h3>
+      <h2>Current framework</h2>
       {categories.map((category) => (
         <Fold key={category.id} title={category.name}>
           <p>{category.definition}</p>

@@ -17,7 +17,7 @@ export function Overlapping({ pane, material }: ReaderProps) {
   }
   return (
     <section className={styles.part}>
-      <h3>Overlapping passages</h3>
+      <h2>Overlapping passages</h2>
       {overlapping.map((id) => (
         <button
           key={id}

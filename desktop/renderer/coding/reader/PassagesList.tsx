@@ -6,6 +6,7 @@ import { isWriting } from '../../transcript/revealAudioPassage'
 import { CodeChips } from './CodeChips'
 import { revealPassage, showCard } from './goTo'
 import { PassageCard } from './PassageCard'
+import cards from './PassageCard.module.css'
 import styles from './PassagesList.module.css'
 import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
@@ -22,7 +23,7 @@ export function PassagesList({ pane, host, material }: ReaderProps) {
   return (
     <section className={styles.list}>
       <header>
-        <h3>{isMarking ? 'Marked passages' : 'Coded passages'}</h3>
+        <h2>{isMarking ? 'Marked passages' : 'Coded passages'}</h2>
         <span className={text.quiet}>{coded.length}</span>
       </header>
       {applied.size > 0 && (
@@ -54,7 +55,7 @@ export function PassagesList({ pane, host, material }: ReaderProps) {
           <CodeChips pane={pane} extract={extract} codes={codes} />
           <button
             type="button"
-            className={styles.source}
+            className={cards.action}
             onClick={() => (src ? host.openSource(extract) : revealPassage(pane, extract))}
           >
             {sourceAction(host.project, extract.transcript_id)}

@@ -1,6 +1,6 @@
-import buttons from '../../frame/controls/buttons.module.css'
 import { removeVoiceMark } from './codingActions'
 import { PassageCard } from './PassageCard'
+import cards from './PassageCard.module.css'
 import styles from './PlainSide.module.css'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
@@ -12,7 +12,7 @@ export function VoiceMarks({ pane, material }: ReaderProps) {
   if (filter || material.voices.length === 0) return null
   return (
     <section className={styles.part}>
-      <h3>Voice</h3>
+      <h2>Voice</h2>
       {material.voices.map((extract) => (
         <PassageCard
           key={extract.id}
@@ -23,7 +23,7 @@ export function VoiceMarks({ pane, material }: ReaderProps) {
           <p>{extract.note_text}</p>
           <button
             type="button"
-            className={buttons.quiet}
+            className={cards.action}
             disabled={isCoding}
             onClick={() => removeVoiceMark(pane, extract.id)}
           >

@@ -7,6 +7,7 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 import { api } from '../../frame/api'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
+import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../reflexiveCodeSaves'
 import { showCard, wordsOf } from './goTo'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 import type { Picked } from './useCodePicking'
@@ -122,3 +123,15 @@ export function codeDropped(pane: ReaderPane, turn: TranscriptSegment, dropped: 
     for (const codeId of known) await storeOnWords(pane, allOf(turn), { codeId })
   })
 }
+
+/** The other edits of the code that still wait to be saved are kept. */
+export const renameCode = (pane: ReaderPane, codeId: string, name: string) =>
+  pane.write(async () => {
+    const { id: projectId } = pane.host.project
+    const key = codeKey(projectId, codeId)
+    queueCodeEdit({ projectId, codeId, patch: { name } })
+    if (!(await reflexiveCodeSaves.flush(key))) throw reflexiveCodeSaves.getError(key)
+  })
+
+export const recolourCode = (pane: ReaderPane, codeId: string, color: string) =>
+  pane.write(() => api.codebook.update(pane.host.project.id, codeId, { color }))
