@@ -1,7 +1,8 @@
-import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { type FormEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
+import { scrollParent } from '../../transcript/revealAudioPassage'
 import styles from './Composer.module.css'
 import { codeChosen, letGo } from './codingActions'
 import type { ChosenPassage } from './ReaderPane'
@@ -48,6 +49,7 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
   const form = useRef<HTMLFormElement>(null)
   const field = useRef<HTMLInputElement>(null)
   useFocusReturn(form)
+  usePanelTop(form)
   useEffect(() => field.current?.focus({ preventScroll: true }), [])
 
   const name = typed.trim()
@@ -97,4 +99,18 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
       )}
     </form>
   )
+}
+
+/** However far the list was scrolled that stood here, the panel begins anew, and goes back to the list as it was. */
+function usePanelTop(part: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const panel = part.current && scrollParent(part.current)
+    if (!panel) return
+    const before = panel.scrollTop
+    panel.scrollTop = 0
+    return () =>
+      queueMicrotask(() => {
+        panel.scrollTop = before
+      })
+  }, [part])
 }

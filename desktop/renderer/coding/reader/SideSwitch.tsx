@@ -1,5 +1,5 @@
-import choices from '../../frame/controls/ChoiceRow.module.css'
 import type { ReaderProps } from './ReaderProps'
+import styles from './SideSwitch.module.css'
 import { useReader } from './useReader'
 
 /** From the codes of an interview to its journal, and the framework above both. */
@@ -9,7 +9,7 @@ export function SideSwitch({ pane, host }: Omit<ReaderProps, 'material'>) {
   const show = (isJournalOpen: boolean, isFrameworkOpen = false) =>
     pane.set({ isJournalOpen, isFrameworkOpen })
   return (
-    <fieldset aria-label="Coding side panel" className={choices.options}>
+    <fieldset aria-label="Coding side panel" className={styles.switch}>
       <button type="button" aria-pressed={!isJournalOpen} onClick={() => show(false)}>
         Passages and codes
       </button>
