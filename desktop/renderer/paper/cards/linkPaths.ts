@@ -1,0 +1,41 @@
+import type { MapPaperLink, MapPaperNode } from '../../map/MapGraph'
+
+export const isRound = ({ w, h }: Pick<MapPaperNode, 'w' | 'h'>): boolean => Math.abs(w - h) < 1
+
+/** From a node's centre to its edge, in a direction of length 1. */
+function reach(node: MapPaperNode, ux: number, uy: number): number {
+  if (isRound(node)) return node.w / 2
+  const along = (half: number, part: number) => half / Math.max(Math.abs(part), 1e-6)
+  return Math.min(along(node.w / 2, ux), along(node.h / 2, uy))
+}
+
+/** The ends of a link at the edges of its nodes, and the point that a curved one leans to. */
+function endsOf({ bend }: MapPaperLink, source: MapPaperNode, target: MapPaperNode) {
+  const [dx, dy] = [target.x - source.x, target.y - source.y]
+  const distance = Math.max(1, Math.hypot(dx, dy))
+  const [ux, uy] = [dx / distance, dy / distance]
+  // A straight link stays a little clear of both nodes.
+  const from = (node: MapPaperNode) =>
+    bend ? reach(node, ux, uy) : Math.min(distance / 2, reach(node, ux, uy) + 3)
+  const [start, end] = [from(source), from(target)]
+  return {
+    start: { x: source.x + ux * start, y: source.y + uy * start },
+    end: { x: target.x - ux * end, y: target.y - uy * end },
+    lean: {
+      x: (source.x + target.x) / 2 - uy * distance * bend,
+      y: (source.y + target.y) / 2 + ux * distance * bend,
+    },
+  }
+}
+
+export function pathOf(link: MapPaperLink, source: MapPaperNode, target: MapPaperNode): string {
+  const { start, end, lean } = endsOf(link, source, target)
+  const via = link.bend ? `Q${lean.x} ${lean.y} ` : 'L'
+  return `M${start.x} ${start.y}${via}${end.x} ${end.y}`
+}
+
+export function middleOf(link: MapPaperLink, source: MapPaperNode, target: MapPaperNode) {
+  const { start, end, lean } = endsOf(link, source, target)
+  const middle = (axis: 'x' | 'y') => start[axis] / 4 + lean[axis] / 2 + end[axis] / 4
+  return { x: middle('x'), y: middle('y') }
+}
