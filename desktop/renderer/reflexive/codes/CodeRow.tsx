@@ -59,10 +59,6 @@ function Gathered(props: CodeRowProps) {
   const { code, holders, isOpen, onOpen } = props
   const desk = useThemeDesk()
   const isTicked = useDesk(({ ticked }) => ticked.includes(code.id))
-  function tick() {
-    const { ticked } = desk.get()
-    desk.set({ ticked: isTicked ? ticked.filter((id) => id !== code.id) : [...ticked, code.id] })
-  }
   return (
     <>
       <div className={styles.row}>
@@ -70,7 +66,7 @@ function Gathered(props: CodeRowProps) {
           type="checkbox"
           aria-label={`Select code: ${code.name}`}
           checked={isTicked}
-          onChange={tick}
+          onChange={() => desk.tick(code.id)}
         />
         <button
           type="button"

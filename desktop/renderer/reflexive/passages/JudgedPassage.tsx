@@ -21,13 +21,15 @@ interface JudgedPassageProps {
   reason?: string
   mode?: Judging
   compact?: boolean
+  /** What the way to its source is called. */
+  opens?: string
   /** Told when a mark was set, not when it is taken off. */
   onMarked?: (extract: Annotation) => void
 }
 
 /** A passage in full, with the researcher's judgements on it. */
 export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassageProps) {
-  const { extract, theme, reason, mode = 'plain', compact } = props
+  const { extract, theme, reason, mode = 'plain', compact, opens = 'Read in context' } = props
   const { openSource } = usePassageServices()
   const note = theme?.evidenceNotes?.[extract.id] ?? ''
   const [isNoting, setNoting] = useState(false)
@@ -61,7 +63,7 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
         <span className={styles.reading}>
           <PlayPassage extract={extract} />
           <button type="button" onClick={() => void openSource(extract, { autoPlay: false })}>
-            Read in context
+            {opens}
           </button>
         </span>
       </div>

@@ -1,4 +1,44 @@
-import { NotBuilt } from '../../frame/NotBuilt'
+import { useRef } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { EmptyState } from '../../frame/controls/EmptyState'
+import { ThemeComparison } from '../comparison/ThemeComparison'
+import { useComparedThemes } from '../comparison/useComparedThemes'
 import type { StageHost } from '../StageHost'
+import { useThemes } from '../themes/ThemeDesk'
+import { flyToComplications } from './flyToComplications'
+import { ReviewPassages, type ReviewPassagesHandle } from './ReviewPassages'
+import styles from './ReviewStage.module.css'
+import { ThemeChoices } from './ThemeChoices'
+import { ThemeReview } from './ThemeReview'
 
-export const ReviewStage = (_host: StageHost) => <NotBuilt title="Review themes" />
+/** Where a theme is tested against what was said. */
+export function ReviewStage({ themeId }: StageHost) {
+  const theme = useThemes().find(({ id }) => id === themeId)
+  const pair = useComparedThemes()
+  const passages = useRef<ReviewPassagesHandle>(null)
+  if (pair) return <ThemeComparison key={pair.map(({ id }) => id).join()} pair={pair} isReview />
+  return (
+    <div data-fills="" className={styles.review}>
+      <ThemeChoices />
+      {theme ? (
+        <>
+          <ThemeReview
+            key={theme.id}
+            theme={theme}
+            onShow={(extract: Annotation) => passages.current?.show(extract)}
+          />
+          <ReviewPassages
+            key={`passages of ${theme.id}`}
+            ref={passages}
+            theme={theme}
+            onMarked={flyToComplications}
+          />
+        </>
+      ) : (
+        <EmptyState title="No theme chosen">
+          Choose a theme to review, or develop a candidate from your codes.
+        </EmptyState>
+      )}
+    </div>
+  )
+}

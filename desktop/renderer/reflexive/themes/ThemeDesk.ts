@@ -114,6 +114,13 @@ export class ThemeDesk extends SharedState<DeskState> {
     return this.road.controller.get().themes.find(({ archived }) => !archived)?.id ?? ''
   }
 
+  /** Ticks a code, or takes the tick off. */
+  tick(codeId: string): void {
+    const { ticked } = this.get()
+    const others = ticked.filter((id) => id !== codeId)
+    this.set({ ticked: others.length < ticked.length ? others : [...ticked, codeId] })
+  }
+
   /** Takes a theme in hand, and lets go of the code. */
   select(themeId: string): void {
     this.set({ themeId, codeId: '', isOpen: true })

@@ -1,5 +1,8 @@
 import { MapViewToggle } from '../../studio/ViewSwitch'
+import { CodeInThemes } from '../codes/CodeInThemes'
 import { CodeList } from '../codes/CodeList'
+import { ThemeComparison } from '../comparison/ThemeComparison'
+import { useComparedThemes } from '../comparison/useComparedThemes'
 import { ThematicMap } from '../map/ThematicMap'
 import type { StageHost } from '../StageHost'
 import { StageTools } from '../StageTools'
@@ -9,6 +12,8 @@ import styles from './ThemesStage.module.css'
 /** Where codes are gathered in themes, on cards or on a map. */
 export function ThemesStage(host: StageHost) {
   const { bar, isMap, showMap } = host
+  const pair = useComparedThemes()
+  if (pair) return <ThemeComparison key={pair.map(({ id }) => id).join()} pair={pair} />
   return (
     <>
       <StageTools bar={bar}>
@@ -19,7 +24,7 @@ export function ThemesStage(host: StageHost) {
       ) : (
         <div data-fills="" className={styles.workbench}>
           <CodeList isBuilding />
-          <ThemePane />
+          {host.codeId ? <CodeInThemes /> : <ThemePane />}
         </div>
       )}
     </>

@@ -1,0 +1,59 @@
+import { useState } from 'react'
+import { CODE_SWATCHES, savedCodeColour } from '../../../shared/coding/codeColours'
+import type { Code } from '../../../shared/coding/codes'
+import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../../coding/reflexiveCodeSaves'
+import buttons from '../../frame/controls/buttons.module.css'
+import { Fold } from '../../frame/controls/Fold'
+import { useUnsaved } from '../../frame/saving/useUnsaved'
+import { useThemeDesk } from '../themes/ThemeDesk'
+import styles from './CodeColour.module.css'
+
+/** The colour in which a code marks words and stands beside its name. */
+export function CodeColour({ code }: { code: Code }) {
+  const { projectId } = useThemeDesk().road
+  const key = codeKey(projectId, code.id)
+  const waiting = useUnsaved(reflexiveCodeSaves, key).value?.patch.color
+  const stored = (waiting ?? code.color).trim().toLowerCase()
+  const [own, setOwn] = useState(savedCodeColour(code.id, stored))
+  function choose(color: string) {
+    setOwn(color)
+    queueCodeEdit({ projectId, codeId: code.id, patch: { color } })
+    void reflexiveCodeSaves.flush(key)
+  }
+  return (
+    <Fold title="Code colour">
+      <div className={styles.colours}>
+        <fieldset aria-label="Code colour swatches" className={styles.swatches}>
+          {CODE_SWATCHES.map(([name, colour]) => (
+            <button
+              key={colour}
+              type="button"
+              title={name}
+              aria-label={name}
+              aria-pressed={colour === stored}
+              style={{ background: colour }}
+              onClick={() => choose(colour)}
+            />
+          ))}
+        </fieldset>
+        <label className={styles.own}>
+          Custom colour
+          <input
+            type="color"
+            aria-label="Custom code colour"
+            value={/^#[0-9a-f]{6}$/i.test(own) ? own : '#5f7457'}
+            onChange={({ target }) => setOwn(target.value)}
+          />
+        </label>
+        <button
+          type="button"
+          className={buttons.button}
+          disabled={own === stored}
+          onClick={() => choose(own)}
+        >
+          Apply colour
+        </button>
+      </div>
+    </Fold>
+  )
+}
