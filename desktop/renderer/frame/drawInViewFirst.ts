@@ -3,6 +3,8 @@ const waiting = new Map<Element, () => void>()
 let isScheduled = false
 
 function isInView(element: Element): boolean {
+  // What the browser skips would have to be laid out to be measured.
+  if (!element.checkVisibility({ contentVisibilityAuto: true })) return false
   const { top, bottom, left, right } = element.getBoundingClientRect()
   return bottom > 0 && top < innerHeight && right > 0 && left < innerWidth
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import text from '../../frame/controls/text.module.css'
 import { useKeptSwitch } from '../../frame/useKept'
 import { PageWithDetails } from '../PageWithDetails'
 import type { StudioDesk } from '../StudioDesk'
@@ -43,7 +44,7 @@ export function ItemPage(props: ItemPageProps) {
             {kind}
             {status && <span role="status">{status}</span>}
           </div>
-          <h2>
+          <h2 title={title} className={text.twoLines}>
             {color && <Dot colour={color} />}
             {title}
           </h2>

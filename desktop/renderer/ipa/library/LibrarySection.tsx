@@ -107,7 +107,7 @@ function ItemRow({ item, isChosen, isStop, open }: ItemRowProps) {
         data-library-item=""
         tabIndex={isStop ? 0 : -1}
         aria-current={isChosen || undefined}
-        title={title}
+        title={title ?? name}
         onClick={open}
       >
         {icon && <Icon name={icon} size={13} />}

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, use
 import { Icon } from '../../frame/controls/Icon'
 import { wrapTab } from '../../frame/controlsIn'
 import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
+import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKept } from '../../frame/useKept'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import { Library } from './Library'
@@ -19,6 +20,9 @@ export function Navigator({ desk }: { desk: StudioDesk }) {
   const isOpen = openedOn !== undefined && openedOn.selection === selection
   const close = () => setOpenedOn(undefined)
   const isPinned = place === 'pinned'
+  const column = useRef<HTMLDivElement>(null)
+  const rail = useRef<HTMLButtonElement>(null)
+  const focusSoon = useFocusSoon()
   const library = (
     <Library
       desk={desk}
@@ -28,13 +32,21 @@ export function Navigator({ desk }: { desk: StudioDesk }) {
       onPin={(isPinned) => {
         keepPlace(isPinned ? 'pinned' : 'drawer')
         close()
+        focusSoon(() => rail.current ?? column.current?.querySelector('button'))
       }}
     />
   )
-  if (isPinned) return <div className={styles.column}>{library}</div>
+  if (isPinned) {
+    return (
+      <div ref={column} className={styles.column}>
+        {library}
+      </div>
+    )
+  }
   return (
     <>
       <button
+        ref={rail}
         type="button"
         title="Open analysis navigator"
         aria-label="Open analysis navigator"
