@@ -1,3 +1,5 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import type { NoteChanges } from '../../shared/notes/noteChanges'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
@@ -7,6 +9,8 @@ type Cleared = null | undefined
 export interface SavedReply extends OkReply {
   /** Set when extracts followed their words to another turn or place. */
   movedExtracts?: true
+  /** The records of notes that changed with their lines, by id; null for those that are gone. */
+  notes?: Record<string, Annotation | null>
 }
 
 export const transcript = {
@@ -15,9 +19,14 @@ export const transcript = {
     'interview',
   ),
   save: operation<
-    [projectId: string, transcriptId: string, document: TranscriptDocument],
+    [
+      projectId: string,
+      transcriptId: string,
+      document: TranscriptDocument,
+      notes?: NoteChanges | null,
+    ],
     SavedReply
-  >('project', 'interview', 'any'),
+  >('project', 'interview', 'any', 'optionalRecord'),
   /** From old labels to new ones. */
   renameSpeakers: operation<
     [projectId: string, transcriptId: string, mapping: Record<string, string>],

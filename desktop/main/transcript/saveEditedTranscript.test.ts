@@ -131,6 +131,7 @@ test('a note that changes its kind takes its line along, once', () => {
 test('extracts follow their words when turns are joined, under the same undo step', () => {
   const saveTexts = (...texts: string[]) =>
     saveEditedTranscript(project, 'one', makeDocument(...texts.map((text) => ({ text }))))
+      .hasMovedExtracts
   const places = () =>
     readJson<Annotation[]>(annotationsPath(project), []).map((one) => [
       one.segment_id,

@@ -1,3 +1,5 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import type { NoteChanges } from '../../shared/notes/noteChanges'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listAnnotations, writeAnnotations } from '../analysis/coding/annotations'
@@ -14,6 +16,7 @@ import {
 } from '../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
 import { type ChangedTurn, changedTurns } from './changedTurns'
+import { changeNotes } from './changeNotes'
 import { upToDateWithIdentification } from './identificationWatch'
 import { clearLastNoteChange, lastNoteChange } from './lastNoteChange'
 import {
@@ -25,35 +28,50 @@ import {
 } from './noteMirrors'
 import { ownInterview } from './ownInterview'
 
+interface Saved {
+  /** Extracts had to follow their words. */
+  hasMovedExtracts: boolean
+  /** Records of notes that changed with their lines, by id; null for those that are gone. */
+  notes?: Record<string, Annotation | null> | undefined
+}
+
 /**
- * Stores what an editor sends, with the step that undoes it. Extracts follow their words, and whether any had
- * to is answered.
+ * Stores what an editor sends, with the step that undoes it. Extracts follow their words, and notes that have a record
+ * change with their lines.
  */
 export function saveEditedTranscript(
   projectId: string,
   transcriptId: string,
   incoming: TranscriptDocument,
-): boolean {
+  noteChanges?: NoteChanges | null,
+): Saved {
   const file = ownInterview(projectId, transcriptId).json_path
   assertDocument(incoming)
   const document = upToDateWithIdentification(transcriptId, incoming)
-  const kind = kindOfSave(projectId, transcriptId, document)
+  const kind = noteChanges ? 'edit' : kindOfSave(projectId, transcriptId, document)
   const moved =
     kind === 'follows identification' ? undefined : extractsMoved(projectId, transcriptId, document)
+  const noted =
+    noteChanges && changeNotes(moved ?? listAnnotations(projectId), transcriptId, noteChanges)
+  const extracts = noted?.extracts ?? moved
   const save = (study: ChangingStudy) => {
     saveTranscript(projectId, transcriptId, document)
-    if (moved) writeAnnotations(study, moved)
+    if (extracts) writeAnnotations(study, extracts)
   }
   if (kind === 'follows identification') save(withoutUndo(projectId))
   else {
-    change(projectId, 'Edit transcript notes', moved ? [file, ANNOTATIONS_FILE] : [file], save, {
-      joinsWithin: 20_000,
+    const label = noted?.label ?? TYPING
+    change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], save, {
+      ...((label === TYPING || label === NOTE_TYPING) && { joinsWithin: 20_000 }),
       ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),
     })
   }
   syncTranscriptMirrors(transcriptId, document)
-  return moved !== undefined
+  return { hasMovedExtracts: moved !== undefined, notes: noted?.records }
 }
+
+/** The labels of steps that go on for as long as somebody types. */
+const [TYPING, NOTE_TYPING] = ['Edit transcript notes', 'Edit note']
 
 /** Damaged extracts must not keep the words of the interview from being saved. */
 function extractsMoved(projectId: string, transcriptId: string, document: TranscriptDocument) {

@@ -21,9 +21,9 @@ export const transcriptRequests: Handlers<typeof transcript> = {
     refuseWhileTranscribing(projectId, transcriptId)
     return withIdentification(transcriptId, loadTranscript(projectId, transcriptId))
   },
-  save(_request, projectId, transcriptId, document) {
-    const isMoved = saveEditedTranscript(projectId, transcriptId, document)
-    return isMoved ? { ...OK, movedExtracts: true } : OK
+  save(_request, ...args) {
+    const { hasMovedExtracts, notes } = saveEditedTranscript(...args)
+    return { ...OK, ...(hasMovedExtracts && { movedExtracts: true }), ...(notes && { notes }) }
   },
   renameSpeakers: (_request, projectId, transcriptId, mapping) =>
     withIdentification(transcriptId, renameSpeakers(projectId, transcriptId, mapping)),

@@ -1,5 +1,7 @@
+import type { Annotation } from '../../shared/coding/annotations'
 import type { SegmentField } from '../../shared/coding/noteKinds'
 import { appendNoteLine } from '../../shared/notes/appendNoteLine'
+import { layNotes, type NoteChanges } from '../../shared/notes/noteChanges'
 import type {
   TranscriptDocument,
   TranscriptSegment,
@@ -7,8 +9,16 @@ import type {
 import { sameTiming } from '../audio/sameTiming'
 import { recordIn } from '../study/recordIn'
 import { stored } from '../study/stored'
-import { queueNotes, transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
+import {
+  loadLatestTranscript,
+  queueNotes,
+  transcriptKey,
+  transcriptSaves,
+} from '../transcript/transcriptSaves'
 import { patchTurn } from '../transcript/turnEdits'
+
+/** Fields of a turn that notes and statements stand in, with their new texts. */
+export type TurnNotes = Partial<Record<SegmentField, string>>
 
 /**
  * An interview under analysis. Its words are those that are stored; the notes on its turns are written here, and show
@@ -50,16 +60,40 @@ export class Interview {
     return this.words
   }
 
-  write(turnId: string, field: SegmentField, text: string): void {
-    const doc = this.getDocument()
-    if (!doc || recordIn(doc.segments, turnId)?.[field] === text) return
-    const segments = [...patchTurn(doc.segments, turnId, { [field]: text })]
-    queueNotes(this.projectId, this.id, { ...doc, segments })
+  /** The extracts on a turn, with notes as they are written now. */
+  readonly withNotes = (extracts: readonly Annotation[]): readonly Annotation[] =>
+    layNotes(extracts, transcriptSaves.peek(this.key)?.notes ?? {})
+
+  /** Shows at once, and is stored after a pause: notes that have a record in the same step as their lines. */
+  write(turnId: string, fields: TurnNotes, notes?: NoteChanges): void {
+    this.writeIn(this.getDocument(), turnId, fields, notes)
+  }
+
+  /**
+   * Changes a field from what stands in it by now. Whoever wrote that may have opened another interview meanwhile: then
+   * this one is read once more.
+   */
+  async change(turnId: string, field: SegmentField, next: (text: string) => string): Promise<void> {
+    const doc = this.getDocument() ?? (await loadLatestTranscript(this.projectId, this.id))
+    const turn = recordIn(doc.segments, turnId)
+    if (turn) this.writeIn(doc, turnId, { [field]: next(turn[field] ?? '') })
   }
 
   /** Adds a note below those that a field holds. */
-  append(turnId: string, field: SegmentField, text: string): void {
-    const turn = this.getTurn(turnId)
-    if (turn) this.write(turnId, field, appendNoteLine(turn[field], text))
+  append(turnId: string, field: SegmentField, text: string): Promise<void> {
+    return this.change(turnId, field, (before) => appendNoteLine(before, text))
+  }
+
+  private writeIn(
+    doc: TranscriptDocument | undefined,
+    turnId: string,
+    fields: TurnNotes,
+    notes?: NoteChanges,
+  ): void {
+    const turn = recordIn(doc?.segments, turnId)
+    const names = Object.keys(fields) as SegmentField[]
+    if (!doc || !turn || names.every((name) => turn[name] === fields[name])) return
+    const segments = [...patchTurn(doc.segments, turnId, fields)]
+    queueNotes(this.projectId, this.id, { ...doc, segments }, notes)
   }
 }

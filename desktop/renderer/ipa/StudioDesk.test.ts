@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Annotation, NewAnnotation } from '../../shared/coding/annotations'
+import { pageNotes } from '../../shared/ipa/pageNotes'
+import { extractsByTurn } from '../../shared/ipa/turnExtracts'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
@@ -132,6 +134,47 @@ test('what a notice offers to undo is only its own change', async () => {
   expect(turn().conceptual_notes).toBe('Time stands still')
   expect(await runHistory(desk, 'undo')).toBe(true)
   expect(turn().conceptual_notes).toBe('')
+})
+
+test('one undo takes back what was typed into a note, in its record and in its turn', async () => {
+  const note = { note_kind: 'exploratory', note_text: 'Is alon', quote: 'Nobody came' } as const
+  await add({ ...note, quote_start: 19, quote_end: 30 })
+  open.interview.write('turn-1', { exploratory_notes: 'Waits\nIs alon' })
+  await flushProject(project.id)
+  open.extracts = extractsByTurn(await records(), 'Ann', open.words.segments)
+  const notes = () =>
+    pageNotes(turn(), open.interview.withNotes(open.extracts['turn-1'] ?? [])).map(
+      ({ text, span }) => [text, span?.start],
+    )
+
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'Waits\nIs alone')
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'Waits\nIs alone ')
+  expect(notes()).toEqual([
+    ['Is alone', 19],
+    ['Waits', undefined],
+  ])
+  await flushProject(project.id)
+  expect(await records()).toMatchObject([{ note_text: 'Is alone' }])
+  expect(stored.annotations.get([project.id]).value).toMatchObject([{ note_text: 'Is alone' }])
+
+  await runHistory(desk, 'undo')
+  expect(desk.get().notice?.text).toBe('Undone: Edit note')
+  expect([await records(), turn()]).toMatchObject([
+    [{ note_text: 'Is alon' }],
+    { exploratory_notes: 'Waits\nIs alon' },
+  ])
+  await runHistory(desk, 'redo')
+  expect([await records(), turn()]).toMatchObject([
+    [{ note_text: 'Is alone' }],
+    { exploratory_notes: 'Waits\nIs alone ' },
+  ])
+})
+
+test('a note that is kept as another interview opens stands in its own', async () => {
+  leave()
+  await expect.poll(() => open.interview.getDocument()).toBe(undefined)
+  await open.interview.append('turn-1', 'linguistic_notes', 'Short.')
+  expect((await storedTurn())?.linguistic_notes).toBe('Short.')
 })
 
 test('the interview that is shown stays until an undo has brought the earlier one', async () => {

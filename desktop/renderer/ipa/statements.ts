@@ -54,16 +54,15 @@ export async function changeStatement(
 }
 
 /** Changes the statement that stands in the turn alone. */
-export async function changeOwnStatement(
+export const changeOwnStatement = (
   { interview }: OpenInterview,
   turn: Turn,
   before: string,
   text: string,
-): Promise<void> {
-  const field = interview.getTurn(turn.id)?.experiential_statement ?? ''
-  const statements = [ownStatement(field, [before]), text.trim()].filter(Boolean)
-  interview.write(turn.id, 'experiential_statement', statements.join('\n'))
-}
+): Promise<void> =>
+  interview.change(turn.id, 'experiential_statement', (field) =>
+    [ownStatement(field, [before]), text.trim()].filter(Boolean).join('\n'),
+  )
 
 /** What waits is a step of its own: else it would be undone with the statement, or half of the statement with it. */
 async function storeNotes({ interview }: OpenInterview): Promise<void> {
@@ -85,8 +84,8 @@ async function repeatInTurn(
   const onWhole = statements.find((statement) => isOnWholeTurn(statement, turn))
   const repeated = now ?? (onWhole ?? statements[0])?.note_text ?? ''
   const copies = [...statements.map(({ note_text }) => note_text), before]
-  const own = ownStatement(interview.getTurn(turn.id)?.experiential_statement ?? '', copies)
-  const field = [own, repeated.trim()].filter(Boolean).join('\n')
-  interview.write(turn.id, 'experiential_statement', field)
+  await interview.change(turn.id, 'experiential_statement', (field) =>
+    [ownStatement(field, copies), repeated.trim()].filter(Boolean).join('\n'),
+  )
   await transcriptSaves.flush(interview.key)
 }

@@ -123,9 +123,13 @@ const changes: Changes = {
   transcription: { start: changeProject },
   diarization: { start: changeProject },
   transcript: {
-    save({ movedExtracts }, projectId, transcriptId, document) {
+    save({ movedExtracts, notes = {} }, projectId, transcriptId, document) {
       layTranscript(document, projectId, transcriptId)
       if (movedExtracts) annotations.expire()
+      for (const [id, note] of Object.entries(notes)) {
+        if (note) layPassage(note, projectId)
+        else takeOut(annotations)(undefined, projectId, id)
+      }
     },
     renameSpeakers: layTranscript,
     remove: readAllAgain,

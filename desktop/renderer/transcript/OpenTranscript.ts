@@ -6,7 +6,7 @@ import type {
 } from '../../shared/transcript/transcriptDocument'
 import { groupLines, type LineGroup } from './lineGroups'
 import { TurnSteps } from './TurnSteps'
-import { loadLatestTranscript, transcriptKey, transcriptSaves } from './transcriptSaves'
+import { loadLatestTranscript, queueWords, transcriptKey, transcriptSaves } from './transcriptSaves'
 import type { Turns } from './turnEdits'
 
 /**
@@ -103,8 +103,7 @@ export class OpenTranscript {
   }
 
   private change(document: TranscriptDocument): void {
-    const { projectId, transcriptId } = this
-    transcriptSaves.queue(this.saveKey, { projectId, transcriptId, doc: document })
+    queueWords(this.projectId, this.transcriptId, document)
     this.show(document)
   }
 

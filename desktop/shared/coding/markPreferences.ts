@@ -29,7 +29,7 @@ const DEFAULTS: MarkPreferences = {
   quietListening: false,
 }
 
-const VISIBLE = ['fill', 'underline', 'margin'] as const
+export const VISIBLE = ['fill', 'underline', 'margin'] as const
 const COLOURS = ['code', 'one', 'theme'] as const
 
 /** What an earlier version kept under its own key. */
@@ -68,10 +68,10 @@ function fromRecord(record: Record<string, unknown>): MarkPreferences {
 const oneOf = <Value extends string>(values: readonly Value[], stored: unknown, usual: Value) =>
   values.find((value) => value === stored) ?? usual
 
-export const changeMarkStyle = (
-  preferences: MarkPreferences,
+export const changeMarkStyle = <Preferences extends Pick<MarkPreferences, 'style' | 'lastVisible'>>(
+  preferences: Preferences,
   style: MarkStyle,
-): MarkPreferences => ({
+): Preferences => ({
   ...preferences,
   style,
   lastVisible: style === 'hidden' ? preferences.lastVisible : style,

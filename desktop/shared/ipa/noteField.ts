@@ -11,13 +11,15 @@ export const lineStarts = (field: string): number[] => [
   ...[...field.matchAll(/\n/g)].map(({ index }) => index + 1),
 ]
 
-/** Where a text stands in a field as whole lines. */
+/** Where a text stands in a field as whole lines; blanks at the end of its last line belong to it. */
 export function lineBlocks(field: string, needle: string): NoteBlock[] {
   if (!needle) return []
-  return lineStarts(field)
-    .filter((start) => field.startsWith(needle, start))
-    .map((start) => ({ start, end: start + needle.length }))
-    .filter(({ end }) => end === field.length || /^\r?\n/.test(field.slice(end, end + 2)))
+  return lineStarts(field).flatMap((start) => {
+    if (!field.startsWith(needle, start)) return []
+    const rest = /[^\S\r\n]*(?=\r?\n|$)/y
+    rest.lastIndex = start + needle.length
+    return rest.test(field) ? [{ start, end: rest.lastIndex }] : []
+  })
 }
 
 interface FieldLine extends StatementSpan {

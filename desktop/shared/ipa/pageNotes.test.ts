@@ -22,12 +22,6 @@ test('notes find their lines by age, and what nobody claims is the free note', (
   ])
 })
 
-test('a note that is being written keeps its lines', () => {
-  const drafts = new Map([['older', 'Waits still ']])
-  const found = pageNotes(turn('Waits still '), [note('older', 'Waits', '1')], drafts)
-  expect(found.map(({ key }) => key)).toEqual(['ann:older'])
-})
-
 const text = ' Yes. Cold. Yes. '
 const spans: [about: string, quote: string, start: number | undefined, letters?: string][] = [
   ['its words', 'Yes.', 12, 'Yes.'],

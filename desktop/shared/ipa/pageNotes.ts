@@ -34,13 +34,9 @@ type Turn = Pick<TranscriptSegment, 'id' | 'text' | (typeof NOTE_FIELDS)[Explora
 
 /**
  * The notes on a turn, given its extracts: for each kind those with a record, the oldest first, and then what else
- * stands in the turn's field. `drafts` has the text of notes that are being written, by the id of their record.
+ * stands in the turn's field.
  */
-export const pageNotes = (
-  turn: Turn,
-  extracts: readonly Annotation[],
-  drafts: ReadonlyMap<string, string> = new Map(),
-): PageNote[] =>
+export const pageNotes = (turn: Turn, extracts: readonly Annotation[]): PageNote[] =>
   NOTE_KINDS.flatMap((kind) => {
     const field = turn[NOTE_FIELDS[kind]]
     if (!field.trim()) return []
@@ -49,7 +45,7 @@ export const pageNotes = (
       .sort(byText(({ created_at }) => created_at))
     const noted: PageNote[] = []
     for (const note of notes) {
-      const text = drafts.get(note.id) ?? note.note_text.trim()
+      const text = note.note_text.trim()
       const isFree = ({ start, end }: NoteBlock) =>
         !claimedBlocks(noted, kind).some((taken) => start < taken.end && taken.start < end)
       const block = lineBlocks(field, text).find(isFree)

@@ -29,7 +29,9 @@ export function InterviewOverlays({ desk, open }: InterviewOverlaysProps) {
         target={target}
         onClose={() => desk.set({ target: undefined })}
         onNotice={(text, isUndoable) => (isUndoable ? void desk.sayDone(text) : desk.say(text))}
-        onSegmentNote={(turnId, field, text) => open.interview.append(turnId, field, text)}
+        onSegmentNote={(turnId, field, text) =>
+          void open.interview.append(turnId, field, text).catch(desk.fail)
+        }
       />
     </>
   )

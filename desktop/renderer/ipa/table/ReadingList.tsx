@@ -29,8 +29,9 @@ export const ReadingList = (props: TurnViewProps) => (
 const NONE: readonly never[] = []
 
 const ReadingTurn = memo(function ReadingTurn(props: TurnRowProps) {
-  const { desk, interview, turnId, extracts = NONE, look, isHeard, isPlaying } = props
+  const { desk, interview, turnId, look, isHeard, isPlaying } = props
   const turn = useTurn(interview, turnId)
+  const extracts = interview.withNotes(props.extracts ?? NONE)
   const statements = useMemo(() => (look.showIpa ? statementsOn(extracts) : NONE), [extracts, look])
   const isSelected = useDesk(desk, (state) => state.turnId === turnId)
   const words = useRef<HTMLParagraphElement>(null)

@@ -36,8 +36,9 @@ function stateOf(now: StudioState, turnId: string, statements: readonly Annotati
 
 /** A turn, and the work on it. */
 export const TableRow = memo(function TableRow(props: TurnRowProps) {
-  const { desk, interview, turnId, extracts = NONE, look, isHeard, isPlaying } = props
+  const { desk, interview, turnId, look, isHeard, isPlaying } = props
   const turn = useTurn(interview, turnId)
+  const extracts = interview.withNotes(props.extracts ?? NONE)
   const statements = useMemo(() => statementsOn(extracts), [extracts])
   // All in one: thousands of rows are asked at every move of the pointer.
   const state = useDesk(desk, (now) => stateOf(now, turnId, statements)).split(' ')

@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeTurn } from '../../testing/makeTurn'
+import { noteTypedIn } from './noteTypedIn'
+import { pageNotes } from './pageNotes'
+
+const before = 'Free\nWaits alon\nToo'
+const typed: [what: string, after: string, text: string | undefined][] = [
+  ['a letter in it', 'Free\nWaits alone\nToo', 'Waits alone'],
+  ['a blank after it', 'Free\nWaits alon \nToo', undefined],
+  ['a line below it', 'Free\nWaits alon\nAgain\nToo', undefined],
+  ['a line in it', 'Free\nWaits\nalon\nToo', 'Waits\nalon'],
+  ['a letter above it', 'Freed\nWaits alon\nToo', undefined],
+  ['words over it and the next', 'Free\nWaits o', undefined],
+  ['nothing in its place', 'Free\n\nToo', undefined],
+]
+for (const [what, after, text] of typed) {
+  test(`with ${what}, a note ${text ? 'changes' : 'stays as it is'}`, () => {
+    const note = makeAnnotation({ id: 'note', note_kind: 'linguistic', note_text: 'Waits alon' })
+    const notes = pageNotes(makeTurn({ linguistic_notes: before }), [note])
+    expect(noteTypedIn(notes, 'linguistic', before, after)).toEqual(
+      text ? { note: { note_kind: 'linguistic', note_text: text } } : {},
+    )
+  })
+}

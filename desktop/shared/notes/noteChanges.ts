@@ -1,0 +1,26 @@
+import type { Annotation, ExploratoryNoteKind } from '../coding/annotations'
+
+/** What a note with a record is now, or null when it goes. */
+export type ChangedNote = {
+  note_kind: ExploratoryNoteKind
+  note_text: string
+} | null
+
+/** Notes that change together with their lines in the interview, by the ids of their records. */
+export type NoteChanges = Readonly<Record<string, ChangedNote>>
+
+/** What is left of an extract without its note. */
+export const WITHOUT_NOTE = {
+  note_kind: 'none',
+  note_text: '',
+} as const satisfies Partial<Annotation>
+
+/** Extracts as they will be once the changes are stored; the same list when none of them changes. */
+export const layNotes = (extracts: readonly Annotation[], changes: NoteChanges) =>
+  extracts.some(({ id }) => Object.hasOwn(changes, id))
+    ? extracts.map((extract) =>
+        Object.hasOwn(changes, extract.id)
+          ? { ...extract, ...(changes[extract.id] ?? WITHOUT_NOTE) }
+          : extract,
+      )
+    : extracts
