@@ -17,6 +17,7 @@ import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspac
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { useAnnotations } from '../study/useStored'
+import { useBuildStage } from './builder/useBuildStage'
 import { useChartStage } from './chart/useChartStage'
 import type { FrameworkHost, StageView } from './FrameworkHost'
 import { frameworkWorkspaces } from './frameworkWorkspaces'
@@ -83,6 +84,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     read: {
       view: <ReadAndCode {...{ project, road, place, openSource }} onFocusChange={setReading} />,
     },
+    framework: useBuildStage(host),
     chart: useChartStage(host),
   }
   const isReadStage = stage === 'read'

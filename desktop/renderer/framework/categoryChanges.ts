@@ -1,18 +1,100 @@
+import { joinIds } from '../../shared/coding/codeCategories'
+import { reviseFrameworkCategory } from '../../shared/framework/frameworkCategories'
 import type { FrameworkCategory, FrameworkState } from '../../shared/framework/frameworkState'
 import { changeById } from '../../shared/plain/changeById'
+import { countOf } from '../../shared/plain/countOf'
+import type { CategoryChanges } from '../coding/categories/CategoryHost'
 import type { StudioRoad } from '../studio/useWorkspace'
+import { recordIn } from '../study/recordIn'
+
+type Road = StudioRoad<FrameworkState>
+type CategoryChange = (category: FrameworkCategory) => Partial<FrameworkCategory>
+
+const inCategory = (categoryId: string, change: CategoryChange) => (state: FrameworkState) => {
+  const categories = changeById(state.categories, categoryId, change)
+  return categories === state.categories ? state : { ...state, categories }
+}
 
 /** Stored like typing, as are all changes of what a category says. */
 export const editCategory = (
-  { edit }: Pick<StudioRoad<FrameworkState>, 'edit'>,
+  { edit }: Pick<Road, 'edit'>,
   categoryId: string,
-  change: (category: FrameworkCategory) => Partial<FrameworkCategory>,
+  change: CategoryChange,
   label = 'Edit framework category',
-): void =>
-  edit(
-    (state) => {
-      const categories = changeById(state.categories, categoryId, change)
-      return categories === state.categories ? state : { ...state, categories }
+): void => edit(inCategory(categoryId, change), { label })
+
+export function frameworkCategoryChanges({
+  controller,
+  act,
+  edit,
+  say,
+}: Pick<Road, 'controller' | 'act' | 'edit' | 'say'>): CategoryChanges {
+  const nameOf = (id: string) => `“${recordIn(controller.get().categories, id)?.name ?? ''}”`
+  return {
+    create: (category) =>
+      act('Create framework category', (state) => ({
+        ...state,
+        categories: [...state.categories, { ...category, comparison: '' }],
+      })),
+
+    link: (categoryId, added) =>
+      act(
+        'Link codes to framework category',
+        inCategory(categoryId, ({ codeIds }) => ({ codeIds: joinIds(codeIds, added) })),
+      ),
+
+    async archive(categoryId, archived) {
+      const change = inCategory(categoryId, () => ({ archived }))
+      const name = nameOf(categoryId)
+      if (archived) {
+        const kept = summariesIn(controller.get(), categoryId)
+        const charted = kept ? `, with ${kept} kept in its column` : ''
+        const told = `${name} is archived${charted}. Its codes and passages stay as they are.`
+        return act('Archive category', change, { told })
+      }
+      const isBack = await act('Restore category', change)
+      if (isBack) say(`${name} is back in the framework.`)
+      return isBack
     },
-    { label },
-  )
+
+    async revise(revised, { id, name, codeIds }) {
+      const category = { id, name, codeIds, definition: '', comparison: '' }
+      const names = revised.map(nameOf)
+      if (revised.length > 1) {
+        const told = `${names.join(' and ')} are archived into “${name}”, which now holds ${countOf(codeIds.length, 'code')}. Their charted summaries stay under “Previous charting”.`
+        return act(
+          'Merge framework categories for review',
+          (state) => reviseFrameworkCategory(state, revised, category),
+          { told },
+        )
+      }
+      const isSplit = await act('Split framework category for review', (state) => ({
+        ...state,
+        categories: [...state.categories, { ...category, priorCategoryIds: revised }],
+      }))
+      if (isSplit) {
+        say(`“${name}” is split out of ${names[0]} for review; ${names[0]} stays as it is.`)
+      }
+      return isSplit
+    },
+
+    nest: (categoryId, parentId) => editCategory({ edit }, categoryId, () => ({ parentId })),
+
+    /** Before the one that is stored before it, also if that is archived. */
+    moveEarlier: (categoryId) =>
+      act('Reorder framework categories', (state) => {
+        const categories = [...state.categories]
+        const from = categories.findIndex(({ id }) => id === categoryId)
+        const [earlier, moved] = [categories[from - 1], categories[from]]
+        if (!earlier || !moved) return state
+        categories.splice(from - 1, 2, moved, earlier)
+        return { ...state, categories }
+      }),
+  }
+}
+
+/** How many cases are charted in a category, in words. */
+function summariesIn({ cells }: FrameworkState, categoryId: string): string {
+  const charted = Object.values(cells).filter((row) => row[categoryId]?.summary.trim()).length
+  return charted > 0 ? countOf(charted, 'charted summary', 'charted summaries') : ''
+}

@@ -35,7 +35,7 @@ export function ArchiveOrRevise({ onArchive, onToggle, ...form }: ArchiveOrRevis
               onToggle()
             }}
           >
-            Revise
+            {form.splits ? 'Split or merge' : 'Revise'}
           </button>
         )}
       </div>

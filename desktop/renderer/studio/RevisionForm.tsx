@@ -18,14 +18,16 @@ export interface RevisionFormProps {
   /** What becomes of what is revised. */
   hint: string
   busy: boolean
+  /** Alone, it gives codes away and stays as it is; together with another, both make one. */
+  splits?: boolean
   onRevise: (name: string, partnerId: string) => void
   onCancel: () => void
 }
 
 /** Makes something new of a category or an account, alone or together with another. */
 export function RevisionForm(props: RevisionFormProps) {
-  const { kind, item, others, hint, busy, onRevise, onCancel } = props
-  const [name, setName] = useState(item.name)
+  const { kind, item, others, hint, busy, splits, onRevise, onCancel } = props
+  const [name, setName] = useState(splits ? '' : item.name)
   const [partnerId, setPartnerId] = useState('')
   return (
     <form
@@ -41,21 +43,24 @@ export function RevisionForm(props: RevisionFormProps) {
         <input
           className={fields.field}
           autoComplete="off"
+          placeholder={`New ${kind} name`}
           value={name}
           onChange={(event) => setName(event.target.value)}
         />
       </label>
       <label className={fields.group}>
-        <span className={fields.label}>Revise with</span>
+        <span className={fields.label}>{splits ? 'Merge with' : 'Revise with'}</span>
         <Select
-          aria-label={`Revise with another ${kind}`}
+          aria-label={splits ? `Merge with ${kind}` : `Revise with another ${kind}`}
           value={partnerId}
           onChange={({ target }) => setPartnerId(target.value)}
         >
-          <option value="">This {kind} on its own</option>
+          <option value="">
+            {splits ? `Split selected codes into a new ${kind}` : `This ${kind} on its own`}
+          </option>
           {others.map((other) => (
             <option key={other.id} value={other.id}>
-              Together with {other.name}
+              {splits ? 'Merge with' : 'Together with'} {other.name}
             </option>
           ))}
         </Select>

@@ -14,7 +14,7 @@ import { StudyCodes } from './StudyCodes'
 
 /** Gathers the codes of a study in categories, and develops those. */
 export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHost<Category>) {
-  const { projectId, categories, selected, select, busy, changes } = props
+  const { projectId, categories, selected, select, busy, changes, splits } = props
   const [picked, setPicked] = useState<string[]>([])
   const [open, setOpen] = useState(selected)
   const [message, setMessage] = useState('')
@@ -62,13 +62,24 @@ export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHo
   async function revise(category: Category, name: string, partnerId: string) {
     const partner = inUse(categories).find(({ id }) => id === partnerId)
     const replaced = partner ? [category.id, partner.id] : [category.id]
-    if (!name.trim() || isNameTaken(categories, name, replaced)) {
-      return setMessage('Give the revised category a name of its own.')
+    if (!name.trim() || isNameTaken(categories, name, splits ? [] : replaced)) {
+      return setMessage(
+        splits
+          ? 'Give the revised category a new name.'
+          : 'Give the revised category a name of its own.',
+      )
     }
     const id = crypto.randomUUID()
-    const codeIds = joinIds(category.codeIds, partner?.codeIds ?? [])
+    const codeIds =
+      splits && !partner
+        ? picked.filter((codeId) => category.codeIds.includes(codeId))
+        : joinIds(category.codeIds, partner?.codeIds ?? [])
+    if (splits && codeIds.length === 0) {
+      return setMessage('Select codes from this category first.')
+    }
     if (!(await changes.revise(replaced, { id, name: name.trim(), codeIds }))) return
     select(id)
+    if (splits) setPicked([])
     setMessage('')
   }
 
@@ -83,6 +94,7 @@ export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHo
         onLink={link}
         onUse={use}
         busy={busy}
+        words={props.codeWords}
       />
       <CategoryPane
         {...props}

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import type { CodeCategory } from '../../../shared/coding/codeCategories'
+import type { StudyCodes } from './StudyCodes'
 
 export interface NewCategory {
   id: string
@@ -7,6 +8,20 @@ export interface NewCategory {
   codeIds: string[]
   /** Empty unless it is made of a code. */
   definition: string
+}
+
+/** What the builder says, where a study's method has words of its own. */
+export const CATEGORY_WORDS = {
+  /** Of the pane with the categories. */
+  label: 'Analysis categories',
+  title: 'Categories',
+  placeholder: 'Name a category',
+  placeholderPicked: 'Category for the selected codes',
+  add: 'Add',
+  archived: 'Archived categories',
+  none: 'Name your first category, or use a code as one. Coding stays on its original passages.',
+  /** Of a category that is in no other. */
+  alone: 'On its own',
 }
 
 /** How a studio stores what is done with its categories. Each answers whether it was stored. */
@@ -18,6 +33,8 @@ export interface CategoryChanges {
   revise: (replaced: string[], category: Omit<NewCategory, 'definition'>) => Promise<boolean>
   /** Without a parent it stands on its own. This is stored like typing. */
   nest: (categoryId: string, parentId: string | undefined) => void
+  /** Where the order of the categories means something. */
+  moveEarlier?: (categoryId: string) => Promise<boolean>
 }
 
 /** What a studio hands to the builder of its categories. */
@@ -35,6 +52,11 @@ export interface CategoryHost<Category extends CodeCategory> {
   children: (category: Category) => ReactNode
   /** What a closed card says below its name. */
   summary?: (category: Category) => string
+  /** A category revised alone stays as it is: the picked codes that it holds make a new one. */
+  splits?: boolean
+  words?: Partial<typeof CATEGORY_WORDS>
+  /** The same for the pane with the codes. */
+  codeWords?: ComponentProps<typeof StudyCodes>['words']
   /** What becomes of a category that is revised. */
   revisionHint: string
   /** What nesting leaves as it is. */

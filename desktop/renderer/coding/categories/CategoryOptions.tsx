@@ -1,9 +1,10 @@
 import { type CodeCategory, inUse, possibleParents } from '../../../shared/coding/codeCategories'
+import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
 import { ArchiveOrRevise } from '../../studio/ArchiveOrRevise'
-import type { CategoryChanges } from './CategoryHost'
+import type { CATEGORY_WORDS, CategoryChanges } from './CategoryHost'
 import styles from './CategoryOptions.module.css'
 
 interface CategoryOptionsProps<Category extends CodeCategory> {
@@ -13,6 +14,8 @@ interface CategoryOptionsProps<Category extends CodeCategory> {
   changes: CategoryChanges
   nestingHint: string
   revisionHint: string
+  splits?: boolean
+  words: typeof CATEGORY_WORDS
   onMessage: (message: string) => void
   onRevise: (category: Category, name: string, partnerId: string) => Promise<void>
 }
@@ -24,7 +27,10 @@ export function CategoryOptions<Category extends CodeCategory>(
   const { category, categories, busy, changes, nestingHint, onMessage } = props
   const { id, name, parentId } = category
   return (
-    <Fold title="Category options">
+    <Fold
+      title="Category options"
+      onToggle={({ currentTarget }) => currentTarget.scrollIntoView({ block: 'nearest' })}
+    >
       <div className={styles.options}>
         <label className={fields.group}>
           <span className={fields.label}>Within category</span>
@@ -33,7 +39,7 @@ export function CategoryOptions<Category extends CodeCategory>(
             value={parentId ?? ''}
             onChange={({ target }) => changes.nest(id, target.value || undefined)}
           >
-            <option value="">On its own</option>
+            <option value="">{props.words.alone}</option>
             {possibleParents(categories, category).map((parent) => (
               <option key={parent.id} value={parent.id}>
                 {parent.name}
@@ -41,6 +47,18 @@ export function CategoryOptions<Category extends CodeCategory>(
             ))}
           </Select>
         </label>
+        {changes.moveEarlier && (
+          <div>
+            <button
+              type="button"
+              className={buttons.button}
+              disabled={busy}
+              onClick={() => void changes.moveEarlier?.(id)}
+            >
+              Move earlier
+            </button>
+          </div>
+        )}
         <p className={fields.hint}>{nestingHint}</p>
         <ArchiveOrRevise
           kind="category"
@@ -48,6 +66,7 @@ export function CategoryOptions<Category extends CodeCategory>(
           others={inUse(categories).filter((other) => other.id !== id)}
           hint={props.revisionHint}
           busy={busy}
+          splits={props.splits}
           onArchive={(archived) => void changes.archive(id, archived)}
           onToggle={() => onMessage('')}
           onRevise={(name, partnerId) => void props.onRevise(category, name, partnerId)}

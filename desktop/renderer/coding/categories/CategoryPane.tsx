@@ -12,7 +12,7 @@ import pane from '../../studio/pane.module.css'
 import { useArchived } from '../../studio/useArchived'
 import { recordIn } from '../../study/recordIn'
 import { CategoryCard } from './CategoryCard'
-import type { CategoryHost } from './CategoryHost'
+import { CATEGORY_WORDS, type CategoryHost } from './CategoryHost'
 import { CategoryOptions } from './CategoryOptions'
 
 interface CategoryPaneProps<Category extends CodeCategory> extends CategoryHost<Category> {
@@ -31,25 +31,25 @@ interface CategoryPaneProps<Category extends CodeCategory> extends CategoryHost<
 /** The categories as cards, one of them open, and the way to add another. */
 export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneProps<Category>) {
   const { categories, select, busy, changes, target, open, onOpen, message, summary } = props
+  const words = { ...CATEGORY_WORDS, ...props.words }
   const list = useArchived(categories)
   const { current, shown } = list
   const steady = useSteadyFocus<HTMLDivElement>()
   const hues = useMemo(() => assignThemeHues(current.map(({ id }) => id)), [current])
 
   return (
-    <section aria-label="Analysis categories" className={pane.cards}>
+    <section aria-label={words.label} className={pane.cards}>
       <header className={pane.head}>
         <div className={pane.title}>
           <h2>
-            Categories <span className={text.quiet}>{current.length}</span>
+            {words.title} <span className={text.quiet}>{current.length}</span>
           </h2>
-          <ArchivedBox label="Archived categories" list={list} />
+          <ArchivedBox label={words.archived} list={list} />
         </div>
         <NameForm
           label="New category name"
-          placeholder={
-            props.picked.length > 0 ? 'Category for the selected codes' : 'Name a category'
-          }
+          placeholder={props.picked.length > 0 ? words.placeholderPicked : words.placeholder}
+          add={words.add}
           isPrimary
           busy={busy}
           onAdd={props.onCreate}
@@ -73,16 +73,12 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
             {category.id === open && (
               <>
                 {props.children(category)}
-                <CategoryOptions {...props} {...{ category, categories, busy, changes }} />
+                <CategoryOptions {...props} {...{ category, categories, busy, changes, words }} />
               </>
             )}
           </CategoryCard>
         ))}
-        {!list.showsArchived && current.length === 0 && (
-          <p className={fields.hint}>
-            Name your first category, or use a code as one. Coding stays on its original passages.
-          </p>
-        )}
+        {!list.showsArchived && current.length === 0 && <p className={fields.hint}>{words.none}</p>}
         <TopControl />
       </div>
     </section>
