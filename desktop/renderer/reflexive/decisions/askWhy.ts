@@ -69,6 +69,8 @@ async function writeDiary(
   themes: readonly string[],
 ): Promise<boolean> {
   try {
+    // So that nothing is said any more of what failed before.
+    await road.retry()
     const links = themes.map((ref) => ({ kind: 'theme' as const, ref }))
     const entry = { title, text, tags: ['analytic decision'], transcript_id: '', links }
     await api.diary.add(road.projectId, entry)

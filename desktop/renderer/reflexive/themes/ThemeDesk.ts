@@ -78,7 +78,7 @@ function readSettledPairs(projectId: string): string[] {
 
 type Road = Pick<
   StudioRoad<ReflexiveState>,
-  'projectId' | 'controller' | 'act' | 'edit' | 'say' | 'fail'
+  'projectId' | 'controller' | 'act' | 'edit' | 'say' | 'fail' | 'retry'
 >
 
 /**

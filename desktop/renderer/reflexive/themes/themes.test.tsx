@@ -1,0 +1,123 @@
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
+import { api } from '../../../testing/api'
+import { makeCode } from '../../../testing/makeCode'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { makeReflexiveState, makeReflexiveTheme } from '../../../testing/makeReflexiveState'
+import { root } from '../../../testing/pageRoot'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { PromptHost } from '../../frame/dialogs/PromptHost'
+import '../../frame/base.css'
+import { ReflexiveStudio } from '../ReflexiveStudio'
+import { reflexiveWorkspaces } from '../reflexiveWorkspaces'
+
+const project = makeStudy({
+  method_type: 'reflexive_ta',
+  transcripts: [makeInterview({ id: 'i1', title: 'Ann' })],
+})
+
+let file: ReflexiveState
+const theme = (name: string) => file.themes.find((theme) => theme.name === name)
+
+beforeEach(() => {
+  localStorage.clear()
+  file = makeReflexiveState({
+    themes: [
+      makeReflexiveTheme({ id: 'home', name: 'Home', status: 'included', codeIds: ['Rent'] }),
+      makeReflexiveTheme({
+        id: 'work',
+        name: 'Work',
+        relations: [{ targetId: 'home', label: 'explains' }],
+      }),
+    ],
+  })
+  api.reflexive.read.mockImplementation(async () => file)
+  api.reflexive.save.mockImplementation(async (_id, _expected, draft, label) => {
+    file = { ...draft, revision: `${file.revision} ${label}` }
+    return file
+  })
+  api.codebook.list.mockResolvedValue(
+    ['Rent', 'Moving'].map((name) => makeCode({ id: name, name })),
+  )
+  api.annotations.list.mockResolvedValue([])
+  api.quoteBank.places.mockResolvedValue([])
+  api.history.next.mockResolvedValue({ undo: null, redo: null })
+  api.history.list.mockResolvedValue({
+    entries: [{ id: 'step', at: '', label: '', undone: false }],
+  })
+  api.diary.add.mockReset()
+  root.render(
+    <MemoryRouter initialEntries={['/?phase=themes']}>
+      <SharedAudioProvider>
+        <main style={{ height: 760 }}>
+          <ReflexiveStudio project={project} />
+          <PromptHost />
+        </main>
+      </SharedAudioProvider>
+    </MemoryRouter>,
+  )
+})
+afterEach(() => reflexiveWorkspaces.drop(project.id))
+
+const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
+const field = (name: string) => page.getByRole('textbox', { name, exact: true })
+const card = (name: string) =>
+  page.getByRole('article').filter({ has: page.getByRole('button', { name }) })
+
+test('a theme that gets another name stays in the findings, in sight, and is asked about', async () => {
+  await userEvent.fill(page.getByRole('searchbox', { name: 'Find a theme' }), 'home')
+  await field('Theme name').click()
+  for (const _letter of 'Home') await userEvent.keyboard('{Backspace}')
+  await userEvent.keyboard('Belonging')
+  await expect.element(field('Theme name')).toHaveValue('Belonging')
+  await userEvent.clear(page.getByRole('searchbox', { name: 'Find a theme' }))
+  await button('Open Work').click()
+  await expect.poll(() => theme('Belonging')?.status).toBe('included')
+
+  await button('Open Belonging').click()
+  const why = field('Why this change?')
+  await expect.element(why).toHaveAttribute('placeholder', 'Renamed from Home. What led you there?')
+})
+
+test('a reason waits until it is stored, and is stored once', async () => {
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Archive' }).click()
+  await userEvent.fill(field('Why this change?'), 'It was two ideas.')
+  api.diary.add.mockRejectedValueOnce(new Error('The disk is full.')).mockResolvedValue({} as never)
+  await button('Note it').click()
+  await expect.element(page.getByText('The disk is full.')).toBeVisible()
+  await expect.element(field('Why this change?')).toHaveValue('It was two ideas.')
+  await button('Note it').click()
+  await expect.element(page.getByText(/Noted on the theme/)).toBeVisible()
+  await expect.element(field('Why this change?')).not.toBeInTheDocument()
+  await expect.element(page.getByText('The disk is full.')).not.toBeInTheDocument()
+  expect(theme('Home')?.decisions).toMatchObject([{ kind: 'archive', text: 'It was two ideas.' }])
+  expect(api.diary.add).toHaveBeenCalledTimes(2)
+})
+
+test('asking again how two themes are related keeps the wording there was', async () => {
+  await button('Open Work').click()
+  await button('More actions for Work').click()
+  await page.getByRole('menuitem', { name: 'Relate to…' }).click()
+  await page.getByRole('menuitem', { name: 'Home' }).click()
+  const wording = page.getByRole('dialog').getByRole('textbox')
+  await expect.element(wording).toHaveValue('explains')
+  await userEvent.keyboard('{Escape}')
+  expect(theme('Work')?.relations).toEqual([{ targetId: 'home', label: 'explains' }])
+})
+
+test('codes are ticked, added to the open theme, and split off again', async () => {
+  await page.getByLabelText('Select code: Moving').click()
+  await button('Add to “Home”').click()
+  await expect.element(page.getByText('Added “Moving” to “Home”.')).toBeVisible()
+  await page.getByLabelText('Select code: Moving').click()
+  await button('Split into a new theme').click()
+  await expect
+    .poll(() => file.themes.map(({ codeIds }) => codeIds))
+    .toEqual([['Rent'], [], ['Moving']])
+  await expect
+    .element(card('Close unnamed theme').getByLabelText('Why this change?'))
+    .toHaveAttribute('placeholder', 'Split from Home. What led you there?')
+})
