@@ -1,17 +1,16 @@
-import { useEffect, useRef } from 'react'
-import type {
-  FamiliarisationJournal,
-  FamiliarisationNote,
-} from '../../shared/studio/methodWorkspace'
-import buttons from '../frame/controls/buttons.module.css'
+import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace'
 import { Fold } from '../frame/controls/Fold'
 import { Toggles } from '../frame/controls/Toggles'
 import text from '../frame/controls/text.module.css'
 import { Field } from '../studio/Field'
 import styles from './FamiliarisationNotes.module.css'
+import { PassageNote } from './PassageNote'
+import { type JournalChange, type JournalScope, removeNote } from './useJournals'
 
-const SCOPES = { source: 'This source', dataset: 'Across the dataset' }
-type Scope = keyof typeof SCOPES
+const SCOPES: Record<JournalScope, string> = {
+  source: 'This source',
+  dataset: 'Across the dataset',
+}
 
 const PROMPTS = [
   'What tensions or surprises are you noticing?',
@@ -23,10 +22,9 @@ const PROMPTS = [
 interface FamiliarisationNotesProps {
   /** Of the current scope. */
   journal: FamiliarisationJournal
-  /** Given what becomes of the journal as it then stands. */
-  change: (next: (journal: FamiliarisationJournal) => FamiliarisationJournal) => void
-  scope: Scope
-  setScope: (scope: Scope) => void
+  change: (change: JournalChange) => void
+  scope: JournalScope
+  setScope: (scope: JournalScope) => void
   sourceName: string
   /** A note on a passage that was just added: it is written next. */
   newNoteId?: string
@@ -60,62 +58,13 @@ export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
         <PassageNote
           key={note.id}
           note={note}
+          placeholder="Write an observation. It does not need to become a code."
           isNew={note.id === newNoteId}
+          change={change}
+          onRemove={() => change(removeNote(note.id))}
           openAnchor={openAnchor}
-          write={(words) =>
-            change(({ observations, ...now }) => ({
-              ...now,
-              observations: observations.map((each) =>
-                each.id === note.id ? { ...each, text: words } : each,
-              ),
-            }))
-          }
-          remove={() =>
-            change(({ observations, ...now }) => ({
-              ...now,
-              observations: observations.filter(({ id }) => id !== note.id),
-            }))
-          }
         />
       ))}
     </section>
-  )
-}
-
-interface PassageNoteProps {
-  note: FamiliarisationNote
-  isNew: boolean
-  openAnchor: (segmentId: string) => void
-  write: (text: string) => void
-  remove: () => void
-}
-
-function PassageNote({ note, isNew, openAnchor, write, remove }: PassageNoteProps) {
-  const { quote, segmentId = '' } = note
-  const card = useRef<HTMLElement>(null)
-  useEffect(() => {
-    if (isNew) card.current?.querySelector('textarea')?.focus()
-  }, [isNew])
-  return (
-    <article ref={card} className={styles.note}>
-      {quote && (
-        <>
-          <blockquote>“{quote}”</blockquote>
-          <button type="button" className={buttons.quiet} onClick={() => openAnchor(segmentId)}>
-            Return to passage
-          </button>
-        </>
-      )}
-      <Field
-        label="Passage note"
-        rows={2}
-        placeholder="Write an observation. It does not need to become a code."
-        value={note.text}
-        change={write}
-      />
-      <button type="button" className={buttons.quiet} onClick={remove}>
-        Remove note
-      </button>
-    </article>
   )
 }

@@ -1,44 +1,16 @@
-import { useState } from 'react'
-import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace'
-import { writeJournal } from '../../shared/studio/writeJournal'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
-import { type StudioRoad, useDraft } from '../studio/useWorkspace'
-import type { Revised } from '../studio/WorkspaceController'
+import type { StudioRoad } from '../studio/useWorkspace'
 import { FamiliarisationNotes } from './FamiliarisationNotes'
 import type { ReaderHost } from './reader/ReaderHost'
-
-/** A workspace with a familiarisation journal. */
-export interface Familiarised extends Revised {
-  familiarisation: Record<string, FamiliarisationJournal>
-}
-
-const EMPTY: FamiliarisationJournal = { text: '', observations: [] }
-
-/** Under which the thoughts on all interviews are kept; each interview has its id. */
-const DATASET = 'dataset'
+import { type Familiarised, useJournals } from './useJournals'
 
 /** The familiarisation journal as a reader shows it and adds to it, for one interview. */
 export function useFamiliarisation<State extends Familiarised>(
   road: StudioRoad<State>,
   interviewId: string,
   interviews: readonly Pick<TranscriptMeta, 'id' | 'title'>[],
-): Required<Pick<ReaderHost, 'journal' | 'observe'>> {
-  const [scope, setScope] = useState<'source' | 'dataset'>('source')
-  const [newNoteId, setNewNoteId] = useState<string>()
-  const shownKey = scope === 'source' ? interviewId : DATASET
-  const shown = useDraft(road.controller, ({ familiarisation }) => familiarisation[shownKey])
-
-  const write = (
-    key: string,
-    change: (journal: FamiliarisationJournal) => FamiliarisationJournal,
-  ) =>
-    road.edit(
-      (draft) => ({
-        ...draft,
-        familiarisation: writeJournal(draft.familiarisation, key, change),
-      }),
-      { label: 'Write familiarisation notes' },
-    )
+): Pick<ReaderHost, 'journal' | 'observe'> {
+  const { journal, change, scope, setScope, newNoteId, observe } = useJournals(road, interviewId)
 
   function openAnchor(segmentId: string) {
     const turn = document.querySelector(`[data-source-segment="${CSS.escape(segmentId)}"]`)
@@ -49,8 +21,8 @@ export function useFamiliarisation<State extends Familiarised>(
   return {
     journal: (
       <FamiliarisationNotes
-        journal={shown ?? EMPTY}
-        change={(change) => write(shownKey, change)}
+        journal={journal}
+        change={change}
         scope={scope}
         setScope={setScope}
         sourceName={interviews.find(({ id }) => id === interviewId)?.title || 'Interview'}
@@ -58,15 +30,6 @@ export function useFamiliarisation<State extends Familiarised>(
         openAnchor={openAnchor}
       />
     ),
-    observe({ id: segmentId, text }, start, end, typed = '') {
-      const note = { segmentId, start, end, quote: text.slice(start, end) }
-      const id = crypto.randomUUID()
-      write(interviewId, ({ observations, ...journal }) => ({
-        ...journal,
-        observations: [...observations, { id, text: typed, ...note }],
-      }))
-      setScope('source')
-      setNewNoteId(id)
-    },
+    observe,
   }
 }

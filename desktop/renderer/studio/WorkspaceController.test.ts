@@ -107,6 +107,26 @@ test('an action is a step of its own, after what was typed before it', async () 
   ])
 })
 
+test('something new is stored apart from the typing around it, unless that has to mend it', async () => {
+  const { controller, steps, stored } = study()
+  const begin = { label: 'Add theme', isStep: true }
+  controller.edit(write('one'))
+  controller.edit(add('Sea'), begin)
+  controller.edit(write('one two'))
+  await pause()
+  expect(steps).toEqual([
+    ['Write', true],
+    ['Add theme', false],
+    ['Write', true],
+  ])
+  controller.edit(add(''), begin)
+  await pause()
+  expect(controller.getState()).toBe('error')
+  controller.edit((state) => ({ ...state, themes: ['Sea', 'Home'] }), begin)
+  await pause()
+  expect([controller.getState(), stored().themes]).toEqual(['saved', ['Sea', 'Home']])
+})
+
 test('a refused action is taken out again, and later work is stored', async () => {
   const { controller, stored } = study()
   await expect(controller.act(add(''), { label: 'Create theme' })).rejects.toThrow('a name')

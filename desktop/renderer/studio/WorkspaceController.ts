@@ -13,6 +13,8 @@ export type Change<State> = (state: State) => State
 
 export interface EditOptions {
   label?: string
+  /** Typing that begins something new: it is undone by itself. */
+  isStep?: boolean
   /** Reviews one content unit, which the store checks and labels itself. */
   reviewUnitId?: string
   /** It can take reviews away that the store only finds fallen when it reads the study anew. */
@@ -43,6 +45,9 @@ interface Edit<State> extends EditOptions {
   /** Told how an action ended; typing has nobody who waits for it. */
   action?: { stored(): void; refused(failure: unknown): void }
 }
+
+const isAlone = ({ action, isStep = false }: { action?: object; isStep?: boolean }): boolean =>
+  action !== undefined || isStep
 
 /** Milliseconds without a keystroke before typing is stored. */
 const PAUSE = 650
@@ -89,8 +94,9 @@ export class WorkspaceController<State extends Revised> {
   }
 
   /** Typing and other small changes: shown at once, and stored together after a pause. */
-  edit(change: Change<State>, { label = this.kind.defaultLabel }: EditOptions = {}): void {
-    if (!this.add({ change, label })) return
+  edit(change: Change<State>, options: EditOptions = {}): void {
+    const { label = this.kind.defaultLabel, isStep } = options
+    if (!this.add({ change, label, isStep: isStep && this.failure === undefined })) return
     this.failure = undefined
     this.writeSoon()
     this.notify()
@@ -222,7 +228,11 @@ export class WorkspaceController<State extends Revised> {
         for (const { action } of batch) action?.stored()
       } catch (failure) {
         this.isStale = true
-        if (!batch[0]?.action) this.failure = failure
+        if (!batch[0]?.action) {
+          this.failure = failure
+          // What mends it is typed later, and has to be stored with it.
+          for (const edit of this.edits) edit.isStep = false
+        }
         // An action stands on all that comes before it.
         this.refuse(batch[0]?.action ? batch : this.edits.filter(({ action }) => action), failure)
       }
@@ -232,10 +242,10 @@ export class WorkspaceController<State extends Revised> {
     return this.failure === undefined
   }
 
-  /** An action alone, or all that was typed up to the next one. */
+  /** A step alone, or all that was typed up to the next one. */
   private nextBatch(): Edit<State>[] {
-    const firstAction = this.edits.findIndex(({ action }) => action)
-    return this.edits.slice(0, firstAction === -1 ? undefined : Math.max(1, firstAction))
+    const firstStep = this.edits.findIndex(isAlone)
+    return this.edits.slice(0, firstStep === -1 ? undefined : Math.max(1, firstStep))
   }
 
   private async write(batch: Edit<State>[]): Promise<void> {
@@ -252,11 +262,11 @@ export class WorkspaceController<State extends Revised> {
     const { kind, projectId } = this
     const { revision } = this.confirmed
     const named = batch.findLast(({ label }) => label !== kind.arrangeLabel) ?? batch.at(-1)
-    const { label, action, reviewUnitId } = named as Edit<State>
+    const { label, reviewUnitId } = named as Edit<State>
     if (reviewUnitId !== undefined && kind.reviewUnit) {
       return kind.reviewUnit(projectId, revision, state, reviewUnitId)
     }
-    return kind.save(projectId, revision, state, label, action === undefined)
+    return kind.save(projectId, revision, state, label, !batch.some(isAlone))
   }
 
   private async readAgain(): Promise<void> {

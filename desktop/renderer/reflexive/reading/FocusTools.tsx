@@ -1,0 +1,29 @@
+import { useContext } from 'react'
+import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
+import { Failure } from '../../frame/controls/Failure'
+import { SaveStatus } from '../../studio/SaveStatus'
+import { StudioMessagesContext } from '../../studio/StudioMessages'
+import type { StudioRoad } from '../../studio/useWorkspace'
+import { MenuAction, ViewMenu } from '../../studio/ViewMenu'
+import styles from './FocusTools.module.css'
+
+/** What is needed of the studio's frame while the text has the window to itself. */
+export function FocusTools({ road }: { road: StudioRoad<ReflexiveState> }) {
+  const { busy, undo, redo } = road
+  const messages = useContext(StudioMessagesContext)
+  if (!messages) return null
+  const { status, error, onRetry = road.retry } = messages
+  return (
+    <>
+      <Failure error={error} />
+      <div className={styles.tools}>
+        <SaveStatus status={status} />
+        <ViewMenu label="History">
+          <MenuAction label="Undo" disabled={busy} onSelect={undo} />
+          <MenuAction label="Redo" disabled={busy} onSelect={redo} />
+          {status === 'error' && <MenuAction label="Retry saving" onSelect={onRetry} />}
+        </ViewMenu>
+      </div>
+    </>
+  )
+}
