@@ -1,25 +1,18 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import type { NoteIndexEntry } from '../../../shared/notes/notes'
 import buttons from '../../frame/controls/buttons.module.css'
-import { Failure } from '../../frame/controls/Failure'
 import { Icon } from '../../frame/controls/Icon'
-import { Waiting } from '../../frame/controls/Waiting'
 import { textPrompt } from '../../frame/dialogs/textPrompt'
-import { friendlyError } from '../../frame/errorWords'
 import { useSaveState } from '../../frame/saving/useSaveState'
-import { NoteField } from '../../notes/NoteField'
-import { NotePreview } from '../../notes/NotePreview'
-import { backlinksOf, knownNames, noteNamed } from '../../notes/noteNames'
-import { loadLatestNote, noteKey, noteSaves, renameNote } from '../../notes/noteSaves'
-import { useNoteSaving, useNoteText } from '../../notes/useNoteText'
+import { backlinksOf, noteNamed } from '../../notes/noteNames'
+import { noteKey, noteSaves, renameNote } from '../../notes/noteSaves'
 import { stored } from '../../study/stored'
 import { useNotes, useThemes } from '../../study/useStored'
-import { readingStyle } from '../../transcript/readingTypography'
 import { NothingChosen } from '../NothingChosen'
 import type { StudioDesk } from '../StudioDesk'
 import { Detail, DetailLink } from './Details'
 import { ItemPage, type LibraryItemProps } from './ItemPage'
-import styles from './MemoPage.module.css'
+import { MemoText } from './MemoText'
 
 /** A Markdown note, to be written beside the analysis. */
 export function MemoPage({ desk, id }: LibraryItemProps) {
@@ -78,72 +71,6 @@ async function renameMemo(desk: StudioDesk, path: string, name: string): Promise
   await stored.notes.latest(desk.project.id)
   desk.select({ kind: 'memo', id })
   desk.say(`Renamed to "${name}".`)
-}
-
-interface MemoTextProps {
-  projectId: string
-  path: string
-  notes: readonly NoteIndexEntry[]
-  isPreview: boolean
-  isClosed: boolean
-}
-
-/** Nothing can be typed before its text is there: it would take the place of the whole memo. */
-function MemoText(props: MemoTextProps) {
-  const { projectId, path } = props
-  const [opened, setOpened] = useState<string>()
-  const [error, setError] = useState('')
-  const [tries, setTries] = useState(0)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each try reads it again.
-  useEffect(() => {
-    let isLeft = false
-    loadLatestNote(projectId, path).then(
-      (text) => !isLeft && setOpened(text),
-      (failure) => !isLeft && setError(friendlyError(failure)),
-    )
-    return () => {
-      isLeft = true
-    }
-  }, [projectId, path, tries])
-  function tryAgain() {
-    setError('')
-    setTries(tries + 1)
-  }
-  if (opened !== undefined) return <OpenMemo {...props} opened={opened} />
-  if (!error) return <Waiting>Opening memo…</Waiting>
-  return <Failure error={error} action={<TryAgain onClick={tryAgain} />} />
-}
-
-const TryAgain = ({ onClick }: { onClick: () => void }) => (
-  <button type="button" className={buttons.button} onClick={onClick}>
-    Try again
-  </button>
-)
-
-function OpenMemo(props: MemoTextProps & { opened: string }) {
-  const { projectId, path, notes, isPreview, isClosed, opened } = props
-  const { text, edit, readError } = useNoteText(projectId, { path, text: opened })
-  const { failure, retry } = useNoteSaving(noteKey(projectId, path))
-  const [type] = useState(readingStyle)
-  return (
-    <div className={styles.memo} style={type}>
-      <Failure
-        error={failure || readError}
-        safe={failure && 'What you wrote stays here.'}
-        action={failure && <TryAgain onClick={retry} />}
-      />
-      <NoteField
-        text={text}
-        placeholder="Analytic thinking, reflexive notes, supervision ideas, theme development…"
-        hint="Markdown on disk: link with [[double brackets]], tag with #tags."
-        isNew={false}
-        isClosed={isClosed}
-        isHidden={isPreview}
-        onEdit={edit}
-      />
-      {isPreview && <NotePreview text={text} names={knownNames(notes)} />}
-    </div>
-  )
 }
 
 interface MemoDetailsProps {
