@@ -8,7 +8,7 @@ export function addInterview(
   projectId: string,
   id: string,
   document?: TranscriptDocument,
-  fields: Partial<Pick<TranscriptMeta, 'audio_file_id' | 'json_path'>> = {},
+  fields: Partial<Pick<TranscriptMeta, 'audio_file_id' | 'json_path' | 'title'>> = {},
 ): void {
   insertTranscript({
     id,

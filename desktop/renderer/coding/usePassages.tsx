@@ -15,6 +15,8 @@ export type DrawPassage = (
   annotationId: string,
   action?: ReactNode,
   reason?: ReactNode,
+  /** What it has been taken for, in a word each. */
+  marks?: readonly string[],
 ) => ReactNode
 
 /**
@@ -61,12 +63,13 @@ export function usePassages(
         {reason && <p className={styles.reason}>{reason}</p>}
       </figure>
     ))
-  const row: DrawPassage = (id, action, reason) =>
+  const row: DrawPassage = (id, action, reason, marks) =>
     draw(id, action, (extract) => (
       <PassageRow
         annotation={extract}
         source={sourceOf(extract, unnamed)}
         reason={reason}
+        marks={marks}
         selected={id === selected}
         onSelect={() => setSelected(id === selected ? '' : id)}
       >

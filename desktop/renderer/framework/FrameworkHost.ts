@@ -5,7 +5,7 @@ import type { OpenSource } from '../coding/useOpenSource'
 import type { Reading } from '../coding/useStagePlace'
 import type { StudioRoad } from '../studio/useWorkspace'
 import type { Stage } from './stages'
-import type { ChartPlace } from './useChartPlace'
+import type { Chart } from './useChartPlace'
 
 /** What the studio hands to its stages. */
 export interface FrameworkHost {
@@ -18,7 +18,7 @@ export interface FrameworkHost {
   /** Leads to another stage, where another interview can be in hand. */
   go: (stage: Stage, place?: Partial<Reading>) => void
   /** Where one is in the chart, also from another stage: what it names may be gone. */
-  chart: ChartPlace & { change: (patch: Partial<ChartPlace>) => void }
+  chart: Chart
   /** Shows where an extract was said. */
   openSource: OpenSource
 }

@@ -17,6 +17,7 @@ import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspac
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { useAnnotations } from '../study/useStored'
+import { useAccountStage } from './account/useAccountStage'
 import { useBuildStage } from './builder/useBuildStage'
 import { useChartStage } from './chart/useChartStage'
 import type { FrameworkHost, StageView } from './FrameworkHost'
@@ -59,7 +60,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const { selected, name, select, leaveArchived } = useCategoryInHand(project.id, controller)
   const annotations = useAnnotations(project.id).value ?? []
   const [isReading, setReading] = useState(false)
-  const chart = useChartPlace()
+  const chart = useChartPlace(select)
   const restore = (step: () => Promise<void>) => () => void keepCell(host, step)
   const [undo, redo] = [restore(road.undo), restore(road.redo)]
   useUndoKeys(undo, redo)
@@ -69,7 +70,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     place.go(next, patch)
     chart.change({ cell: undefined, isCaseOpen: false })
     road.dismiss()
-    void road.retry().then(controller.refresh).catch(road.fail)
+    void road
+      .retry()
+      .then(() => controller.refresh())
+      .catch(road.fail)
   }
   const { openSource, dialog } = useOpenSource(
     project,
@@ -86,6 +90,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     },
     framework: useBuildStage(host),
     chart: useChartStage(host),
+    compare: useAccountStage(host),
   }
   const isReadStage = stage === 'read'
   return (

@@ -3,6 +3,7 @@ import { reviseFrameworkCategory } from '../../shared/framework/frameworkCategor
 import type { FrameworkCategory, FrameworkState } from '../../shared/framework/frameworkState'
 import { changeById } from '../../shared/plain/changeById'
 import { countOf } from '../../shared/plain/countOf'
+import { moveItem } from '../../shared/plain/moveItem'
 import type { CategoryChanges } from '../coding/categories/CategoryHost'
 import type { StudioRoad } from '../studio/useWorkspace'
 import { recordIn } from '../study/recordIn'
@@ -83,12 +84,8 @@ export function frameworkCategoryChanges({
     /** Before the one that is stored before it, also if that is archived. */
     moveEarlier: (categoryId) =>
       act('Reorder framework categories', (state) => {
-        const categories = [...state.categories]
-        const from = categories.findIndex(({ id }) => id === categoryId)
-        const [earlier, moved] = [categories[from - 1], categories[from]]
-        if (!earlier || !moved) return state
-        categories.splice(from - 1, 2, moved, earlier)
-        return { ...state, categories }
+        const categories = moveItem(state.categories, categoryId, -1)
+        return categories === state.categories ? state : { ...state, categories }
       }),
   }
 }

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react'
+import { useMemo, useState } from 'react'
 
 /** A cell of the chart. */
 export interface CellPlace {
@@ -7,7 +7,7 @@ export interface CellPlace {
 }
 
 /** Where one is in the chart, for as long as the studio is open. It can name what an undo has taken away. */
-export interface ChartPlace {
+interface ChartPlace {
   view: 'matrix' | 'comparison'
   /** The cell being written. */
   cell?: CellPlace
@@ -17,18 +17,38 @@ export interface ChartPlace {
   isCaseOpen: boolean
   /** What is compared: the cases in one category, or the categories of one case. */
   direction: 'category' | 'case'
+  /** Id of the saved comparison that is shown; empty for a new one. */
+  savedId: string
 }
 
-export function useChartPlace() {
-  const [place, setPlace] = useState<ChartPlace>({
-    view: 'matrix',
-    caseId: '',
-    isCaseOpen: false,
-    direction: 'category',
-  })
-  const change = useCallback(
-    (patch: Partial<ChartPlace>) => setPlace((now) => ({ ...now, ...patch })),
-    [],
-  )
-  return { ...place, change }
+const START: ChartPlace = {
+  view: 'matrix',
+  caseId: '',
+  isCaseOpen: false,
+  direction: 'category',
+  savedId: '',
 }
+
+/** The chart as other stages lead to it too. `select` takes a category in hand. */
+export function useChartPlace(select: (categoryId: string) => void) {
+  const [place, setPlace] = useState(START)
+  const ways = useMemo(() => {
+    const change = (patch: Partial<ChartPlace>) => setPlace((now) => ({ ...now, ...patch }))
+    return {
+      change,
+      openCell(cell: CellPlace) {
+        select(cell.categoryId)
+        change({ view: 'matrix', isCaseOpen: false, caseId: cell.caseId, cell })
+      },
+      /** Begins a new comparison: of the cases in a category, or of the categories of a case. */
+      compare({ caseId, categoryId }: Partial<CellPlace>) {
+        if (categoryId) select(categoryId)
+        const direction = caseId ? 'case' : 'category'
+        change({ view: 'comparison', direction, savedId: '', ...(caseId && { caseId }) })
+      },
+    }
+  }, [select])
+  return { ...place, ...ways }
+}
+
+export type Chart = ReturnType<typeof useChartPlace>

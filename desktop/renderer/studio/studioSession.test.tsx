@@ -1,10 +1,10 @@
-import { afterEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { requestStudioOpen, takeStudioRequest } from './studioRequest'
 import { emptyPosition, loadStudioSession, saveStudioSession } from './studioSession'
 
-afterEach(() => localStorage.clear())
+beforeEach(() => localStorage.clear())
 
-const defaults = loadStudioSession('tea')
+const defaults = loadStudioSession('new')
 
 test('a session is found as it was left', () => {
   const positions = { one: { ...emptyPosition, line: 3, readingTop: 120.5 } }

@@ -122,6 +122,20 @@ test('the document tells what was written, then the chart with its earlier and s
   expect(auditedLines(project).at(-1)).toBe('Framework MD exported')
 })
 
+test('an interview that was grouped since goes by its title', async () => {
+  addInterview(project, 'first', makeDocument({ text: 'Ah.' }), { title: 'Interview 01' })
+  const cellLinks = [{ caseId: 'first', categoryId: 'now' }]
+  store({
+    categories: [now, old],
+    caseGroups: [{ ...both, transcriptIds: ['first', 'Zoe'] }],
+    cells: { first: { now: cell('They wait.') } },
+    findingsSections: [makeFrameworkFinding({ cellLinks })],
+  })
+  expect((await write('md')).text).toContain(
+    '**Charted summary: Interview 01 / Waiting**\nThey wait.\n',
+  )
+})
+
 test('the table has a line for every case and category, with pseudonyms when asked', async () => {
   addPseudonym(project, { real_value: 'Ann', pseudonym: 'Eve' })
   const other = makeFrameworkCategory({ id: 'other', name: 'Ann’s day' })

@@ -1,4 +1,5 @@
 import type { AnalyticState, FindingsSection } from '../../../shared/analytic/analyticState'
+import { moveItem } from '../../../shared/plain/moveItem'
 
 type Change = (state: AnalyticState) => AnalyticState
 
@@ -19,13 +20,9 @@ export const changeSection =
 export const moveSection =
   (sectionId: string, step: -1 | 1): Change =>
   (state) => {
-    const sections = [...(state.findingsSections ?? [])]
-    const from = sections.findIndex(({ id }) => id === sectionId)
-    const [section, neighbour] = [sections[from], sections[from + step]]
-    if (!section || !neighbour) return state
-    sections[from] = neighbour
-    sections[from + step] = section
-    return { ...state, findingsSections: sections }
+    const before = state.findingsSections ?? []
+    const findingsSections = moveItem(before, sectionId, step)
+    return findingsSections === before ? state : { ...state, findingsSections }
   }
 
 export const removeSection =

@@ -2,6 +2,7 @@ import type { RefObject } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { FrameworkCaseGroup } from '../../../shared/framework/frameworkState'
+import { toggled } from '../../../shared/plain/toggled'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
@@ -23,9 +24,6 @@ interface CaseFormProps {
   refusal: string
   message: string
 }
-
-const toggled = (ids: readonly string[], id: string): string[] =>
-  ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id]
 
 /** What belongs to one case. */
 export function CaseForm(props: CaseFormProps) {

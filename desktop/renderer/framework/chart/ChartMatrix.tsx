@@ -27,9 +27,6 @@ interface ChartMatrixProps {
   cases: readonly FrameworkCaseRow[]
   matrix: Matrix
   open: CellPlace | undefined
-  onCell: (place: CellPlace) => void
-  /** Compares a case across the categories, or a category across the cases. */
-  onCompare: (place: Partial<CellPlace>) => void
   onOpenCase: (caseId: string) => void
 }
 
@@ -40,8 +37,8 @@ const WIDEST = 480
 
 /** Every case in a row, every category in a column. */
 export function ChartMatrix(props: ChartMatrixProps) {
-  const { host, cases, matrix, open, onCell } = props
-  const { project, road } = host
+  const { host, cases, matrix, open } = props
+  const { project, road, chart } = host
   const cells = useDraft(road.controller, (draft) => draft.cells)
   const categories = useDraft(road.controller, (draft) => draft.categories)
   const annotations = useAnnotations(project.id).value
@@ -83,9 +80,9 @@ export function ChartMatrix(props: ChartMatrixProps) {
     const row = rows[(button?.closest('tr')?.rowIndex ?? 0) - 1]
     if (!button || !row) return
     const place = cellOf(button)
-    if (place) onCell(place)
+    if (place) chart.openCell(place)
     else if (button.dataset.opensCase) props.onOpenCase(row.id)
-    else props.onCompare({ caseId: row.id })
+    else chart.compare({ caseId: row.id })
   }
 
   const widthOf = (id: string) => matrix.widths[id] ?? COLUMN_WIDTH
@@ -125,7 +122,7 @@ export function ChartMatrix(props: ChartMatrixProps) {
                     type="button"
                     title="Compare this category across cases"
                     className={styles.head}
-                    onClick={() => props.onCompare({ categoryId: id })}
+                    onClick={() => chart.compare({ categoryId: id })}
                   >
                     <span className={text.twoLines}>{name}</span>
                   </button>

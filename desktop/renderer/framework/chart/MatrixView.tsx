@@ -4,7 +4,6 @@ import type { DrawPassage } from '../../coding/usePassages'
 import { useDraft } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
 import type { FrameworkHost } from '../FrameworkHost'
-import type { CellPlace } from '../useChartPlace'
 import { ChartCell } from './ChartCell'
 import { ChartMatrix } from './ChartMatrix'
 import { MatrixTools } from './MatrixTools'
@@ -18,14 +17,11 @@ interface MatrixViewProps {
   passage: DrawPassage
   /** For the summary of the open cell. */
   field: RefObject<HTMLTextAreaElement | null>
-  onCell: (place: CellPlace) => void
-  /** Compares a case across the categories, or a category across the cases. */
-  onCompare: (place: Partial<CellPlace>) => void
 }
 
 /** The chart as a whole, with the cell that is being written beside it. */
 export function MatrixView(props: MatrixViewProps) {
-  const { host, cases, matrix, passage, field, onCell, onCompare } = props
+  const { host, cases, matrix, passage, field } = props
   const { chart, road } = host
   const { cell } = chart
   // Both may have gone: an undo takes cases and categories away.
@@ -44,7 +40,7 @@ export function MatrixView(props: MatrixViewProps) {
       />
       <section aria-label="Case by category matrix" className={styles.panel}>
         <ChartMatrix
-          {...{ host, cases, matrix, onCell, onCompare }}
+          {...{ host, cases, matrix }}
           open={row && category && cell}
           onOpenCase={openCase}
         />
@@ -54,7 +50,7 @@ export function MatrixView(props: MatrixViewProps) {
           key={`${row.id} ${category.id}`}
           {...{ host, row, category, passage, field }}
           onClose={() => chart.change({ cell: undefined })}
-          onCompare={() => onCompare({ categoryId: category.id })}
+          onCompare={() => chart.compare({ categoryId: category.id })}
         />
       )}
     </div>

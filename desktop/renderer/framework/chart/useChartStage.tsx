@@ -10,7 +10,7 @@ import { ComparisonView } from '../comparisons/ComparisonView'
 import { useComparing } from '../comparisons/useComparing'
 import type { FrameworkHost, StageView } from '../FrameworkHost'
 import { useCases } from '../useCases'
-import type { CellPlace, ChartPlace } from '../useChartPlace'
+import type { CellPlace } from '../useChartPlace'
 import { CaseLens } from './CaseLens'
 import { EmptyChart } from './EmptyChart'
 import { MatrixView } from './MatrixView'
@@ -20,7 +20,7 @@ const VIEWS = { matrix: 'Matrix', comparison: 'Compare' }
 
 /** Where every case is charted in every category, and cases are compared. */
 export function useChartStage(host: FrameworkHost): StageView {
-  const { project, road, chart, select } = host
+  const { project, road, chart } = host
   const cases = useCases(host)
   const matrix = useMatrix(project.id)
   const comparing = useComparing()
@@ -32,21 +32,10 @@ export function useChartStage(host: FrameworkHost): StageView {
     categories.some(({ archived }) => !archived),
   )
 
-  function openCell(cell: CellPlace) {
-    select(cell.categoryId)
-    chart.change({ view: 'matrix', isCaseOpen: false, caseId: cell.caseId, cell })
-  }
-  function compare({ caseId, categoryId }: Partial<CellPlace>) {
-    if (categoryId) select(categoryId)
-    comparing.change({ savedId: '' })
-    const direction: ChartPlace['direction'] = caseId ? 'case' : 'category'
-    chart.change({ view: 'comparison', direction, ...(caseId && { caseId }) })
-  }
-
   const read = recordIn(cases, chart.caseId) ?? cases[0]
   const view =
     chart.view === 'comparison' ? (
-      <ComparisonView {...{ host, cases, comparing, passage }} onCell={openCell} />
+      <ComparisonView {...{ host, cases, comparing, passage }} />
     ) : chart.isCaseOpen && read ? (
       <CaseLens
         {...{ host, passage }}
@@ -57,11 +46,7 @@ export function useChartStage(host: FrameworkHost): StageView {
         }}
       />
     ) : (
-      <MatrixView
-        {...{ host, cases, matrix, passage, field }}
-        onCell={openCell}
-        onCompare={compare}
-      />
+      <MatrixView {...{ host, cases, matrix, passage, field }} />
     )
   return {
     tools: (
@@ -92,10 +77,14 @@ const openerOf = (caseId: string) =>
     ({ dataset }) => dataset.opensCase === caseId,
   )
 
-/** Whoever opens a cell writes in it next. */
+/** Whoever opens a cell writes in it next, as soon as it is there. */
 function useFocusedField(cell: CellPlace | undefined) {
   const field = useRef<HTMLTextAreaElement>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: opened again, it is another object.
-  useEffect(() => field.current?.focus({ preventScroll: true }), [cell])
+  const focused = useRef<CellPlace>(undefined)
+  useEffect(() => {
+    if (cell === focused.current || (cell && !field.current)) return
+    focused.current = cell
+    field.current?.focus({ preventScroll: true })
+  })
   return field
 }

@@ -5,6 +5,7 @@ import {
   frameworkCaseIncludes,
 } from '../../../shared/framework/frameworkCases'
 import type { FrameworkCategory } from '../../../shared/framework/frameworkState'
+import { toggled } from '../../../shared/plain/toggled'
 import type { DrawPassage } from '../../coding/usePassages'
 import buttons from '../../frame/controls/buttons.module.css'
 import { useCodes } from '../../study/useStored'
@@ -26,13 +27,10 @@ export function useLinkable(cell: CellPassages): (extract: Annotation) => ReactN
   const reasonOf = useReasons(cell)
   const { write } = cellChanges(host)
 
-  const link = (annotationId: string, isLinked: boolean) =>
+  const link = (annotationId: string) =>
     write(
       { caseId: row.id, categoryId: category.id },
-      ({ evidenceIds }) => {
-        const others = evidenceIds.filter((id) => id !== annotationId)
-        return { evidenceIds: isLinked ? [...others, annotationId] : others }
-      },
+      ({ evidenceIds }) => ({ evidenceIds: toggled(evidenceIds, annotationId) }),
       'Link chart evidence',
     )
 
@@ -49,7 +47,7 @@ export function useLinkable(cell: CellPassages): (extract: Annotation) => ReactN
           aria-pressed={isLinked}
           aria-label={`${isLinked ? 'Unlink' : 'Link'} quotation: ${quote.slice(0, 45)}`}
           className={buttons.button}
-          onClick={() => link(id, !isLinked)}
+          onClick={() => link(id)}
         >
           {isLinked ? 'Linked ✓' : 'Link to summary'}
         </button>

@@ -1,7 +1,8 @@
 import { inUse } from '../../../shared/coding/codeCategories'
+import { toggled } from '../../../shared/plain/toggled'
 import { Fold } from '../../frame/controls/Fold'
 import { Select } from '../../frame/controls/Select'
-import type { ChartPlace } from '../useChartPlace'
+import type { Chart } from '../useChartPlace'
 import styles from './ComparisonBar.module.css'
 import { type Compared, type ComparisonProps, currentChoice } from './useCompared'
 
@@ -14,16 +15,14 @@ export function ComparisonBar({ host, cases, comparing, compared }: ComparisonBa
   const { chart, select } = host
   const { direction, category, row, categories } = compared
   const current = inUse(categories)
-  function change(patch: Partial<ChartPlace>) {
-    comparing.change({ savedId: '' })
-    chart.change(patch)
-  }
+  const change = (patch: Partial<Pick<Chart, 'direction' | 'caseId'>>) =>
+    chart.change({ ...patch, savedId: '' })
   return (
     <header className={styles.bar}>
       <Select
         aria-label="Comparison direction"
         value={direction}
-        onChange={({ target }) => change({ direction: target.value as ChartPlace['direction'] })}
+        onChange={({ target }) => change({ direction: target.value as Chart['direction'] })}
       >
         <option value="category">Category across cases</option>
         <option value="case">Case across categories</option>
@@ -60,21 +59,23 @@ export function ComparisonBar({ host, cases, comparing, compared }: ComparisonBa
           ))}
         </Select>
       )}
-      {direction === 'category' && <CaseChoice {...{ cases, comparing, compared }} />}
+      {direction === 'category' && <CaseChoice {...{ host, cases, comparing, compared }} />}
     </header>
   )
 }
 
 function CaseChoice({
+  host: { chart },
   cases,
   comparing,
   compared: { saved },
-}: Pick<ComparisonBarProps, 'cases' | 'comparing' | 'compared'>) {
+}: Pick<ComparisonBarProps, 'host' | 'cases' | 'comparing' | 'compared'>) {
   const chosen = currentChoice(saved ? { chosen: saved.caseIds } : comparing, cases)
   const ticked = saved || chosen.length > 0 ? chosen : cases.map(({ id }) => id)
   function toggle(id: string) {
-    const next = ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id]
-    comparing.change({ page: 0, ...(next.length > 0 && { chosen: next, savedId: '' }) })
+    const next = toggled(ticked, id)
+    comparing.change({ page: 0, ...(next.length > 0 && { chosen: next }) })
+    if (next.length > 0) chart.change({ savedId: '' })
   }
   return (
     <Fold title="Choose cases" className={styles.cases}>

@@ -3,7 +3,6 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { boundPage, Paging } from '../../studio/Paging'
 import { editCategory } from '../categoryChanges'
-import type { CellPlace } from '../useChartPlace'
 import { ComparisonBar } from './ComparisonBar'
 import { ComparisonCard } from './ComparisonCard'
 import styles from './ComparisonView.module.css'
@@ -14,7 +13,6 @@ import { type ComparisonProps, useCompared } from './useCompared'
 
 interface ComparisonViewProps extends ComparisonProps {
   passage: DrawPassage
-  onCell: (place: CellPlace) => void
 }
 
 /** Cases on a page. */
@@ -22,8 +20,8 @@ const CARDS = 10
 
 /** Charted summaries side by side: of all cases in one category, or of one case in all of them. */
 export function ComparisonView(props: ComparisonViewProps) {
-  const { host, comparing, cases, passage, onCell } = props
-  const { road } = host
+  const { host, comparing, cases, passage } = props
+  const { road, chart } = host
   const compared = useCompared(props)
   const { saved, direction, category, row } = compared
   const isAcross = direction === 'case'
@@ -83,7 +81,7 @@ export function ComparisonView(props: ComparisonViewProps) {
                     {...{ host, title, row, category, passage }}
                     onEdit={
                       cases.includes(row)
-                        ? () => onCell({ caseId: row.id, categoryId: category.id })
+                        ? () => chart.openCell({ caseId: row.id, categoryId: category.id })
                         : undefined
                     }
                   />

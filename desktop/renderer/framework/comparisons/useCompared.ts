@@ -10,7 +10,7 @@ import type {
 import { useDraft } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
 import type { FrameworkHost } from '../FrameworkHost'
-import type { ChartPlace } from '../useChartPlace'
+import type { Chart } from '../useChartPlace'
 import type { Comparing, useComparing } from './useComparing'
 
 export interface ComparisonProps {
@@ -23,7 +23,7 @@ export interface ComparisonProps {
 /** What stands side by side. */
 export interface Compared {
   saved: FrameworkComparison | undefined
-  direction: ChartPlace['direction']
+  direction: Chart['direction']
   /** In which the cases are compared. */
   category: FrameworkCategory | undefined
   /** Whose categories are compared. */
@@ -43,7 +43,7 @@ export function useCompared({ host, cases, comparing }: ComparisonProps): Compar
   const caseGroups = useDraft(road.controller, (draft) => draft.caseGroups)
   const saved = recordIn(
     useDraft(road.controller, (draft) => draft.comparisons),
-    comparing.savedId,
+    chart.savedId,
   )
   const findCase = useMemo(
     () => frameworkCaseFinder({ caseGroups }, project.transcripts),

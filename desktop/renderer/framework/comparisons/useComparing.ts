@@ -4,15 +4,13 @@ import { useCallback, useState } from 'react'
 export interface Comparing {
   /** Ids of the chosen cases; empty for all of them. */
   chosen: readonly string[]
-  /** Id of the saved comparison that is shown; empty for a new one. */
-  savedId: string
   page: number
   /** The two cases whose difference is being written. */
   pair: string
   difference: string
 }
 
-const START: Comparing = { chosen: [], savedId: '', page: 0, pair: '', difference: '' }
+const START: Comparing = { chosen: [], page: 0, pair: '', difference: '' }
 
 export function useComparing() {
   const [comparing, setComparing] = useState(START)

@@ -1,0 +1,97 @@
+import type { FrameworkFinding } from '../../../shared/framework/frameworkState'
+import { toggled } from '../../../shared/plain/toggled'
+import buttons from '../../frame/controls/buttons.module.css'
+import { LazyFold } from '../../frame/controls/LazyFold'
+import { Field } from '../../studio/Field'
+import { useDraft } from '../../studio/useWorkspace'
+import type { FrameworkHost } from '../FrameworkHost'
+import type { CellPlace } from '../useChartPlace'
+import styles from './FrameworkAccount.module.css'
+import { moveEarlier, writerOf } from './findingChanges'
+import { LinkedSummaries } from './LinkedSummaries'
+
+interface FindingPageProps {
+  host: FrameworkHost
+  onCell: (place: CellPlace) => void
+  finding: FrameworkFinding
+  isFirst: boolean
+}
+
+/** One finding: its argument, what that leaves open, and what it draws on. */
+export function FindingPage({ host, onCell, finding, isFirst }: FindingPageProps) {
+  const { road } = host
+  const write = writerOf(road, finding.id)
+  const categories = useDraft(road.controller, (draft) => draft.categories)
+  const comparisons = useDraft(road.controller, (draft) => draft.comparisons) ?? []
+  const sources = [
+    ...categories.map(({ id, name, archived }) => ({
+      list: 'categoryIds' as const,
+      id,
+      name: archived ? `${name} (archived)` : name,
+    })),
+    ...comparisons.map(({ id, title }) => ({
+      list: 'comparisonIds' as const,
+      id,
+      name: title || 'Comparison',
+    })),
+  ]
+  return (
+    <>
+      <section data-review-section="Finding" className={styles.part}>
+        <Field
+          label="Finding title"
+          rows={1}
+          value={finding.title}
+          change={(title) => write(() => ({ title }))}
+        />
+        <Field
+          prose
+          label="Interpretation"
+          value={finding.text}
+          change={(text) => write(() => ({ text }))}
+        />
+      </section>
+      <section data-review-section="Limitations">
+        <Field
+          grows
+          label="Differences, exceptions and limitations"
+          value={finding.limitations}
+          change={(limitations) => write(() => ({ limitations }))}
+        />
+      </section>
+      <section data-review-section="Categories">
+        <LazyFold title="Categories and comparisons">
+          {() => (
+            <div className={styles.choices}>
+              {sources.map(({ list, id, name }) => (
+                <label key={id}>
+                  <input
+                    type="checkbox"
+                    checked={finding[list].includes(id)}
+                    onChange={() => write((now) => ({ [list]: toggled(now[list], id) }))}
+                  />
+                  <span>{name}</span>
+                </label>
+              ))}
+            </div>
+          )}
+        </LazyFold>
+      </section>
+      <section data-review-section="Summaries">
+        <LazyFold title="Link charted summaries">
+          {() => <LinkedSummaries {...{ host, finding, write, onCell }} />}
+        </LazyFold>
+      </section>
+      <div>
+        <button
+          type="button"
+          className={buttons.button}
+          disabled={isFirst}
+          onClick={() => moveEarlier(road, finding.id)}
+        >
+          Move earlier
+        </button>
+      </div>
+    </>
+  )
+}

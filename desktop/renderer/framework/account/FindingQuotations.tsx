@@ -1,0 +1,93 @@
+import { Fragment, memo, useDeferredValue, useMemo, useState } from 'react'
+import type { FrameworkState } from '../../../shared/framework/frameworkState'
+import { toggled } from '../../../shared/plain/toggled'
+import { GonePassage } from '../../coding/GonePassage'
+import type { DrawPassage } from '../../coding/usePassages'
+import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
+import { TopControl } from '../../frame/controls/TopControl'
+import text from '../../frame/controls/text.module.css'
+import { useRowsInReach } from '../../frame/useRowsInReach'
+import pane from '../../studio/pane.module.css'
+import type { StudioRoad } from '../../studio/useWorkspace'
+import { recordIn } from '../../study/recordIn'
+import { useAnnotations } from '../../study/useStored'
+import styles from './FrameworkAccount.module.css'
+import { writerOf } from './findingChanges'
+
+interface FindingQuotationsProps {
+  road: StudioRoad<FrameworkState>
+  findingId: string
+  /** Of the chosen ones. */
+  evidenceIds: readonly string[]
+  passage: DrawPassage
+}
+
+/** What was said, to be chosen for a finding. The chosen ones are there whatever one looks for. */
+export const FindingQuotations = memo(function FindingQuotations(props: FindingQuotationsProps) {
+  const { road, findingId, evidenceIds, passage } = props
+  const annotations = useAnnotations(road.projectId).value
+  const [search, setSearch] = useState('')
+  const wanted = useDeferredValue(search.toLowerCase())
+  const found = useMemo(
+    () =>
+      annotations?.filter(
+        ({ id, quote, transcript_title }) =>
+          evidenceIds.includes(id) || `${quote} ${transcript_title}`.toLowerCase().includes(wanted),
+      ) ?? [],
+    [annotations, evidenceIds, wanted],
+  )
+  const { rows, end } = useRowsInReach(found)
+  const gone = annotations ? evidenceIds.filter((id) => !recordIn(annotations, id)) : []
+  const choose = (id: string) =>
+    writerOf(road, findingId)((now) => ({ evidenceIds: toggled(now.evidenceIds, id) }))
+
+  return (
+    <section aria-label="Finding source material" className={`${pane.pane} ${styles.quotations}`}>
+      <header className={pane.head}>
+        <h2>
+          Quotations <span className={text.quiet}>{found.length}</span>
+        </h2>
+        <input
+          type="search"
+          aria-label="Find quotation for account"
+          placeholder="Find a passage or source"
+          className={fields.field}
+          value={search}
+          onChange={({ target }) => setSearch(target.value)}
+        />
+      </header>
+      <div className={pane.scroller}>
+        {gone.map((id) => (
+          <GonePassage key={id} text="A selected quotation is unavailable.">
+            <button type="button" className={buttons.quiet} onClick={() => choose(id)}>
+              Remove link
+            </button>
+          </GonePassage>
+        ))}
+        {rows.map(({ id }) => {
+          const isChosen = evidenceIds.includes(id)
+          const button = (
+            <button
+              type="button"
+              aria-pressed={isChosen}
+              className={buttons.button}
+              onClick={() => choose(id)}
+            >
+              {isChosen ? 'Selected for finding' : 'Choose quotation'}
+            </button>
+          )
+          return (
+            <Fragment key={id}>
+              {isChosen
+                ? passage(id, button, 'Chosen for this finding', ['Chosen'])
+                : passage(id, button)}
+            </Fragment>
+          )
+        })}
+        {end}
+        <TopControl />
+      </div>
+    </section>
+  )
+})

@@ -1,0 +1,82 @@
+import { useRef } from 'react'
+import type { FrameworkFinding } from '../../../shared/framework/frameworkState'
+import type { DrawPassage } from '../../coding/usePassages'
+import { TopControl } from '../../frame/controls/TopControl'
+import { useFocusSoon } from '../../frame/useFocusSoon'
+import { useKept } from '../../frame/useKept'
+import { FindingsOutline } from '../../studio/findings/FindingsOutline'
+import { ReviewSections } from '../../studio/ReviewSections'
+import { useDraft } from '../../studio/useWorkspace'
+import { recordIn } from '../../study/recordIn'
+import type { FrameworkHost } from '../FrameworkHost'
+import type { CellPlace } from '../useChartPlace'
+import { FindingPage } from './FindingPage'
+import { FindingQuotations } from './FindingQuotations'
+import styles from './FrameworkAccount.module.css'
+import { addFinding } from './findingChanges'
+import { Introduction } from './Introduction'
+
+interface FrameworkAccountProps {
+  host: FrameworkHost
+  passage: DrawPassage
+  onCell: (place: CellPlace) => void
+  onCompare: (categoryId: string) => void
+}
+
+/** The account across cases and categories: an introduction, then findings with what they rest on. */
+export function FrameworkAccount(props: FrameworkAccountProps) {
+  const { host, passage } = props
+  const { road, project } = host
+  const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? NONE
+  const [kept, show] = useKept(
+    `kw-framework-finding-${project.id}`,
+    (left) => left || (sections[0]?.id ?? ''),
+  )
+  const finding = recordIn(sections, kept)
+  const shown = finding?.id ?? ''
+  const pane = useRef<HTMLDivElement>(null)
+  const focusSoon = useFocusSoon()
+
+  function add() {
+    const id = crypto.randomUUID()
+    addFinding(road, id)
+    show(id)
+    focusSoon(() => pane.current?.querySelector('input'))
+  }
+
+  return (
+    <div data-fills="" className={styles.account}>
+      <FindingsOutline
+        {...{ sections, shown }}
+        unnamed="Untitled finding"
+        addLabel="Add finding"
+        busy={false}
+        onShow={show}
+        onAdd={add}
+      />
+      <section aria-label="Framework interpretative writing" className={styles.writing}>
+        <div ref={pane} key={shown} className={styles.scroller}>
+          <ReviewSections scroller={pane} watch={shown} />
+          <div className={styles.page}>
+            {finding ? (
+              <FindingPage {...props} finding={finding} isFirst={finding === sections[0]} />
+            ) : (
+              <Introduction {...props} />
+            )}
+          </div>
+          <TopControl />
+        </div>
+      </section>
+      {finding && (
+        <FindingQuotations
+          key={shown}
+          {...{ road, passage }}
+          findingId={shown}
+          evidenceIds={finding.evidenceIds}
+        />
+      )}
+    </div>
+  )
+}
+
+const NONE: readonly FrameworkFinding[] = []
