@@ -102,6 +102,7 @@ export function ConnectionCanvas(host: MapHost) {
 
 const marksOf = ({ host, preferences }: MapDrawing) => ({
   'data-connection-map': '',
+  'data-fills': '',
   'data-rta-map': host.claims ? '' : undefined,
   'data-map-colours': host.colourMode ?? 'participant',
   'data-map-shape': preferences.shape,

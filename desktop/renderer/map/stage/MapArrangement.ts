@@ -96,12 +96,14 @@ export class MapArrangement {
   save(): void {
     if (!this.last) return
     const { storageKey, spacing } = this.last
+    this.motion.endDragging()
     savePlaces(this.showing?.host.positionStore, storageKey, spacing, this.motion.places)
   }
 
   /** Leads the look to everything, or to what is in focus. */
   frame(what: 'all' | 'focus'): void {
     const { focusIds = [], frameFocus } = this.showing?.host ?? {}
+    this.motion.endDragging()
     const isPart = what === 'focus' && frameFocus !== 'reveal' && focusIds.length > 0
     const bodies = this.motion.resting
     this.motion.view.fit(isPart ? bodies.filter(({ id }) => focusIds.includes(id)) : bodies)
