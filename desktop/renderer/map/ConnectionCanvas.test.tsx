@@ -153,6 +153,38 @@ test('a theme card that was put onto another one goes back, and Control starts n
   expect(wayFrom(stored(), 'home', 'work')).toEqual(wayFrom(before, 'home', 'work'))
 })
 
+test('the words beside the pointer follow Alt at once, and Escape ends the drag', async () => {
+  const linkNodes = vi.fn()
+  root.render(
+    <Screen
+      claims
+      canLinkNodes={(source, target) => source.kind === 'es' && target.id === 'work'}
+      dropText={(_target, _source, keys) => (keys?.alt ? 'Add' : 'Move')}
+      linkNodes={linkNodes}
+    />,
+  )
+  await expect.element(node('ES: cold')).toBeVisible()
+  const [cold, work] = [node('ES: cold').element(), node('PET: work').element()]
+  const send = (type: string, over: Element) => {
+    const { x, y } = over.getBoundingClientRect()
+    const place = { clientX: x + 40, clientY: y + 40, pointerId: 1, bubbles: true }
+    cold.dispatchEvent(new PointerEvent(type, place))
+  }
+  send('pointerdown', cold)
+  send('pointermove', work)
+  const words = page.getByRole('status')
+  await expect.element(words).toHaveTextContent('Move')
+  await press('{Alt>}')
+  await expect.element(words).toHaveTextContent('Add')
+  await press('{/Alt}')
+  await expect.element(words).toHaveTextContent('Move')
+  cold.focus()
+  await press('{Escape}')
+  send('pointerup', work)
+  await expect.element(words).not.toBeInTheDocument()
+  expect(linkNodes).not.toHaveBeenCalled()
+})
+
 test('statements from elsewhere on the screen can be dropped on a personal theme, and nowhere else', async () => {
   const stop = installDragGuard()
   const dropOnNode = vi.fn()

@@ -17,7 +17,7 @@ import { MapViewport } from './drawing/MapViewport'
 import { MapWorld } from './drawing/MapWorld'
 import { useLeaving } from './drawing/useLeaving'
 import { leavesThePage } from './gestures/leavesThePage'
-import { MapHand } from './gestures/MapHand'
+import { useMapHand } from './gestures/useMapHand'
 import type { MapPoint } from './MapGraph'
 import type { MapHost } from './MapHost'
 import { driftAbout } from './stage/driftAbout'
@@ -35,7 +35,7 @@ export function ConnectionCanvas(host: MapHost) {
   const { stage } = drawing
   const leaving = useLeaving(drawing.graph, stage)
   const trace = useTrace(drawing)
-  const [hand] = useState(() => new MapHand(stage))
+  const hand = useMapHand(stage)
   const expanded = useExpandedView(section)
   const isDrifting = feel.preferences.motion > 0 && !drawing.isStill
   useEffect(() => {
