@@ -1,5 +1,8 @@
-import { joinIds } from '../../shared/coding/codeCategories'
-import { reviseFrameworkCategory } from '../../shared/framework/frameworkCategories'
+import { inUse, joinIds } from '../../shared/coding/codeCategories'
+import {
+  frameworkParentLoops,
+  reviseFrameworkCategory,
+} from '../../shared/framework/frameworkCategories'
 import type { FrameworkCategory, FrameworkState } from '../../shared/framework/frameworkState'
 import { changeById } from '../../shared/plain/changeById'
 import { countOf } from '../../shared/plain/countOf'
@@ -94,4 +97,20 @@ export function frameworkCategoryChanges({
 function summariesIn({ cells }: FrameworkState, categoryId: string): string {
   const charted = Object.values(cells).filter((row) => row[categoryId]?.summary.trim()).length
   return charted > 0 ? countOf(charted, 'charted summary', 'charted summaries') : ''
+}
+
+/** Places a category within another. Answers whether it was stored. */
+export async function placeCategory(
+  { controller, act, say }: Pick<Road, 'controller' | 'act' | 'say'>,
+  categoryId: string,
+  parentId: string,
+): Promise<boolean> {
+  if (frameworkParentLoops(inUse(controller.get().categories), categoryId, parentId)) {
+    say('A category cannot sit within itself. Choose another parent.')
+    return false
+  }
+  return act(
+    'Place category within another',
+    inCategory(categoryId, () => ({ parentId })),
+  )
 }

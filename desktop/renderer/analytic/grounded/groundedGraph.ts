@@ -1,9 +1,9 @@
 import type { AnalyticCategory, CategoryRelation } from '../../../shared/analytic/analyticState'
 import type { Code } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
+import { codeNodeId } from '../../map/codeNodes'
 import type { MapGraph, MapLink, MapNode } from '../../map/MapGraph'
 
-const CODE = 'code:'
 const CATEGORY_SIZE = 184
 const CODE_SIZE = 146
 
@@ -40,12 +40,6 @@ export function directionsOf(
     return { fromId, toId, relations }
   })
 }
-
-/** The code that a node stands for; nothing for a category. */
-export const codeIdOf = ({ id, kind }: Pick<MapNode, 'id' | 'kind'>): string | undefined =>
-  kind === 'code' ? id.slice(CODE.length) : undefined
-
-export const codeNodeId = (codeId: string): string => CODE + codeId
 
 export function groundedGraph({ categories, directions, codes }: DevelopingTheory): MapGraph {
   const known = new Set(codes.map(({ id }) => id))
