@@ -140,6 +140,8 @@ test('the rail is still there after a restart, and the way back keeps the focus'
 })
 
 /** Opens a screen whose reader has the window, with the focus on a control of its own. */
+const ESCAPE = { key: 'Escape', bubbles: true, cancelable: true }
+
 async function readUndisturbed(route: string) {
   open(route)
   const reader = document.createElement('button')
@@ -174,8 +176,11 @@ test('Escape closes what lies over the floating sidebar before the sidebar itsel
     ['Project options', 'Delete project…'],
   ] as const) {
     await button(opener).click()
-    await link('Help').element().focus()
-    await keys('{Escape}')
+    await expect.element(button(inside)).toBeVisible()
+    const help = link('Help').element() as HTMLElement
+    help.focus()
+    // At once: a panel that has lost the focus goes by itself.
+    help.dispatchEvent(new KeyboardEvent('keydown', ESCAPE))
     await expect.element(button(inside)).not.toBeInTheDocument()
     await expect.element(button(opener)).toHaveFocus()
   }

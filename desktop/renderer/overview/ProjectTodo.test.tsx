@@ -102,8 +102,11 @@ test('what is open comes first, and of what was agreed the latest meeting stays 
 
 test('a suggestion that is ticked while one follows its link is done, and does not come back', async () => {
   open(listen)
-  await tick(listen.text).click()
-  await page.getByRole('link', { name: listen.text }).click()
+  await expect.element(tick(listen.text)).toBeVisible()
+  const link = page.getByRole('link', { name: listen.text }).element() as HTMLElement
+  // In one breath: the tick isn't drawn yet.
+  ;(tick(listen.text).element() as HTMLElement).click()
+  link.click()
   await expect.element(page.getByText('Another screen')).toBeVisible()
   await expect.poll(() => prefs.dismissed).toEqual([listen.key])
   expect(todos).toMatchObject([{ text: listen.text, done: true }])
