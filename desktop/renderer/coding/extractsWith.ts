@@ -17,6 +17,9 @@ export const extractsWith = indexed(({ code_ids }) => code_ids)
 /** All that was coded in an interview. */
 export const extractsIn = indexed(({ transcript_id }) => [transcript_id])
 
+/** All that a personal theme was made of, by its name. */
+export const extractsOfPet = indexed(({ pet }) => (pet ? [pet] : []))
+
 function indexOf(
   annotations: readonly Annotation[],
   keysOf: (annotation: Annotation) => readonly string[],

@@ -75,6 +75,7 @@ export class StudioDesk extends SharedState<StudioState> {
     const isOther = selection.kind !== before?.kind || selection.id !== before.id
     this.set({
       selection,
+      visit: this.get().visit + 1,
       ...FRESH_VIEW,
       ...(isOther && { turnId: '', family: '', familyPreview: '', isFindOpen: false }),
       ...(isCase(selection) && { lastCase: selection.id }),

@@ -9,13 +9,17 @@ type Shown<Kind> = Kind extends string ? { readonly kind: Kind; readonly id: str
 
 /** An interview, its personal themes, and all interviews together, which have no id. */
 type Page = Shown<'transcript' | 'petbuilder' | 'matrix'>
+export type ThemeTab = 'build' | 'subthemes' | 'evidence' | 'writing'
 /** They go by their names. */
-type ThemePage = Shown<'pet' | 'get'>
+export type ThemeSelection = Shown<'pet' | 'get'> & {
+  /** What the page opens on, if not on its overview. */
+  readonly tab?: ThemeTab
+}
 /** A saved quotation, a code, a coding theme, and a memo, which goes by its path. */
 export type LibrarySelection = Shown<'quote' | 'code' | 'theme' | 'memo'>
 
 /** What the main pane shows. */
-export type Selection = Page | ThemePage | LibrarySelection
+export type Selection = Page | ThemeSelection | LibrarySelection
 
 /** The table of turns, or the interview to be read. */
 export type ViewMode = StudioSession['viewMode']
@@ -54,6 +58,8 @@ export interface TurnField {
 export interface StudioState {
   /** None in a study without interviews. */
   readonly selection?: Selection
+  /** Counts what was selected: a page that is opened again begins anew. */
+  readonly visit: number
   readonly viewMode: ViewMode
   /** Which page all interviews together show: their group themes, the findings or the exports. */
   readonly crossTab: 'build' | 'matrix' | 'exports'
@@ -65,6 +71,8 @@ export interface StudioState {
   readonly lastCase: string
   /** Where a theme that was opened on a map leads back to. */
   readonly mapReturn?: Selection
+  /** Personal themes that show their passages on the pages of group themes, by id. */
+  readonly unfoldedPets: readonly string[]
   readonly arrival?: Arrival
   readonly menu?: OpenMenu
   readonly error: string
@@ -108,7 +116,9 @@ export const START: Omit<
   'viewMode' | 'crossTab' | 'crossView' | 'lastCase' | 'keepsHeader'
 > = {
   ...FRESH_VIEW,
+  visit: 0,
   caseViews: {},
+  unfoldedPets: [],
   error: '',
   isRestoring: false,
   isFindOpen: false,

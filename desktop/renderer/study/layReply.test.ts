@@ -58,10 +58,12 @@ beforeEach(async () => {
   meeting = (await api.supervision.add(id, { date: '2027-02-01' })).id
 })
 
+const OF_INTERVIEWS = ['transcripts', 'interviewTexts', 'arrangements', 'studioNotes']
+
 /** Shows all there is of the study, as if every screen were open. Each look waits for what is being read. */
 async function showAll() {
   const shown = Object.entries(stored).map(([name, copies]) => {
-    const ofInterview = ['transcripts', 'arrangements', 'studioNotes'].includes(name)
+    const ofInterview = OF_INTERVIEWS.includes(name)
     const ids = name === 'projects' ? [] : [id, ...(ofInterview ? ['Ann'] : [])]
     const all = copies as unknown as StoredCopies<string[], unknown>
     return {

@@ -5,7 +5,7 @@ import type { TranscriptDocument } from '../../shared/transcript/transcriptDocum
 import type { Changes } from './Changes'
 import type { StoredCopies } from './StoredCopies'
 import { forgetStatementTurns } from './statementTurns'
-import { stored } from './stored'
+import { stored, withoutTimes } from './stored'
 
 type Copies = Pick<StoredCopies<never, never>, 'expire'>
 
@@ -33,7 +33,15 @@ const takeOut =
   (_reply: unknown, projectId: string, removed: string): void =>
     lists.change([projectId], (list) => list.filter(({ id }) => id !== removed))
 
-const { project, projects, transcripts, annotations, passageCounts, quotationPlaces } = stored
+const {
+  project,
+  projects,
+  transcripts,
+  interviewTexts,
+  annotations,
+  passageCounts,
+  quotationPlaces,
+} = stored
 const { passageClocks, codes, themes, ipaThemes, diary, studioNotes, supervision } = stored
 const { todos, notes, pseudonyms } = stored
 
@@ -82,6 +90,7 @@ function layTranscript(
   transcriptId: string,
 ): void {
   transcripts.change([projectId, transcriptId], () => document)
+  interviewTexts.change([projectId, transcriptId], () => withoutTimes(document))
   // Whether it counts as pseudonymised can have changed with its words.
   project.expire()
 }
@@ -109,7 +118,7 @@ const changes: Changes = {
     remove: (_reply, projectId) =>
       projects.change([], (all) => all.filter(({ id }) => id !== projectId)),
     // The interviews carry it too.
-    rename: readAgain(project, projects, transcripts),
+    rename: readAgain(project, projects, transcripts, interviewTexts),
     setParticipantPseudonym: changeProject,
     setScene: changeProject,
     setCover: changeProject,
@@ -147,7 +156,7 @@ const changes: Changes = {
     },
     update: readAgain(pseudonyms, project),
     remove: readAgain(pseudonyms, project),
-    apply: readAgain(transcripts, project),
+    apply: readAgain(transcripts, interviewTexts, project),
   },
   annotations: {
     add(passage, projectId) {

@@ -1,3 +1,4 @@
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
 import { StoredCopies } from './StoredCopies'
 
@@ -24,6 +25,11 @@ function listenToReturn(changed: () => void) {
   return () => removeEventListener('focus', changed)
 }
 
+export const withoutTimes = (document: TranscriptDocument): TranscriptDocument => ({
+  ...document,
+  segments: document.segments.map(({ words, ...turn }) => turn),
+})
+
 /**
  * All that the page keeps of what is stored, while it is shown. Screens take it from `useStored`. How each
  * change reaches these copies stands in `layReply`.
@@ -37,6 +43,13 @@ export const stored = {
   }),
   transcripts: new StoredCopies({
     read: (projectId: string, transcriptId: string) => api.transcript.load(projectId, transcriptId),
+    files: [INTERVIEWS],
+    listen: listenToJobs,
+  }),
+  /** Interviews without the times of their words, a fraction of the document: for screens that show many of them. */
+  interviewTexts: new StoredCopies({
+    read: async (projectId: string, transcriptId: string) =>
+      withoutTimes(await api.transcript.load(projectId, transcriptId)),
     files: [INTERVIEWS],
     listen: listenToJobs,
   }),

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../controls/buttons.module.css'
+import { Failure } from '../controls/Failure'
 import fields from '../controls/fields.module.css'
 import styles from './dialogs.module.css'
 import { useQuestion } from './Questions'
@@ -18,7 +19,7 @@ interface PromptBoxProps {
 }
 
 function PromptBox({ request, answer }: PromptBoxProps) {
-  const { message, initial, multiline } = request
+  const { message, initial, multiline, refusal } = request
   const [text, setText] = useState(initial)
   const line = useRef<HTMLInputElement>(null)
   const area = useRef<HTMLTextAreaElement>(null)
@@ -67,6 +68,7 @@ function PromptBox({ request, answer }: PromptBoxProps) {
             onFocus={(event) => event.target.select()}
           />
         )}
+        <Failure error={refusal} />
         <div className={styles.buttons}>
           <button type="button" className={buttons.button} onClick={() => answer(null)}>
             Cancel

@@ -1,14 +1,8 @@
+import { scrollerOf } from '../holdStill'
+
 /** Pixels from a list's edge where it begins to scroll, and how far it goes in one frame. */
 const EDGE = 32
 const STEP = 7
-
-function scrollerOf(element: Element | null): Element | undefined {
-  for (let at = element; at && at !== document.documentElement; at = at.parentElement) {
-    const scrolls = ['auto', 'scroll'].includes(getComputedStyle(at).overflowY)
-    if (scrolls && at.scrollHeight > at.clientHeight) return at
-  }
-  return undefined
-}
 
 /** Moves the list under the pointer on while the pointer is held near its edge; answers whether it did. */
 export function scrollNearEdge(under: Element | null, y: number): boolean {

@@ -2,12 +2,14 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
+import { ThemePage } from '../themes/ThemePage'
 import { CrossToggle } from './CrossToggle'
 import { useCaseThemeView } from './caseThemeView'
 
 /** Personal and group themes, and the interviews beside each other. */
 export function ThemeScreens({ desk, caseId }: StudioParts) {
   const selection = useDesk(desk, (state) => state.selection)
+  const visit = useDesk(desk, (state) => state.visit)
   const crossTab = useDesk(desk, (state) => state.crossTab)
   const [caseView] = useCaseThemeView(desk, caseId)
   switch (selection?.kind) {
@@ -19,13 +21,13 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
       )
     case 'matrix':
       return crossTab === 'build' ? <GroupThemes desk={desk} /> : <Place what="The findings" />
-    default:
+    case 'pet':
+    case 'get':
       return (
-        <>
-          <BackToMap desk={desk} />
-          <Place what="The page of a theme" />
-        </>
+        <ThemePage key={visit} desk={desk} selection={selection} back={<BackToMap desk={desk} />} />
       )
+    default:
+      return null
   }
 }
 

@@ -3,18 +3,27 @@ import styles from './Details.module.css'
 
 // What the panel beside a page is made of.
 
-export const Detail = ({ title, children }: { title: string; children: ReactNode }) => (
+export const Detail = ({ title, children }: { title?: string; children: ReactNode }) => (
   <section className={styles.detail}>
-    <h3>{title}</h3>
+    {title && <h3>{title}</h3>}
     {children}
   </section>
 )
 
+interface DetailTextProps {
+  title: string
+  text: string
+  none?: string
+  /** What can be done about it. */
+  children?: ReactNode
+}
+
 /** Words that may not have been written. */
-export const DetailText = ({ title, text, none }: { title: string; text: string; none?: string }) =>
+export const DetailText = ({ title, text, none, children }: DetailTextProps) =>
   (text || none) && (
     <Detail title={title}>
       <p className={text ? styles.text : styles.none}>{text || none}</p>
+      {children}
     </Detail>
   )
 

@@ -12,8 +12,7 @@ export interface LibraryItemProps {
   id: string
 }
 
-interface ItemPageProps {
-  desk: StudioDesk
+interface ItemHeadProps {
   /** What it is in an analysis, in a word. */
   kind: string
   /** How it stands, beside that. */
@@ -22,14 +21,17 @@ interface ItemPageProps {
   color?: string
   actions?: ReactNode
   /** In a sentence, under its name. */
-  about?: string
+  about?: ReactNode
+}
+
+interface ItemPageProps extends ItemHeadProps {
+  desk: StudioDesk
   details: ReactNode
   children: ReactNode
 }
 
 /** One thing of the library, with what is known of it at its side. */
-export function ItemPage(props: ItemPageProps) {
-  const { desk, kind, status, title, color, actions, about, details, children } = props
+export function ItemPage({ desk, details, children, ...head }: ItemPageProps) {
   const [isPutAway, putAway] = useKeptSwitch(`kw-studio-insp-${desk.project.id}`, true)
   return (
     <PageWithDetails
@@ -38,24 +40,31 @@ export function ItemPage(props: ItemPageProps) {
       onOpen={(isOpen) => putAway(!isOpen)}
       details={details}
     >
-      <header className={styles.header}>
-        <div className={styles.name}>
-          <div className={styles.kind}>
-            {kind}
-            {status && <span role="status">{status}</span>}
-          </div>
-          <h2 title={title} className={text.twoLines}>
-            {color && <Dot colour={color} />}
-            {title}
-          </h2>
-        </div>
-        <div className={styles.actions}>{actions}</div>
-      </header>
-      {about && <p className={styles.about}>{about}</p>}
+      <ItemHead {...head} />
       {children}
     </PageWithDetails>
   )
 }
+
+/** The name of something, and what can be done with it as a whole. */
+export const ItemHead = ({ kind, status, title, color, actions, about }: ItemHeadProps) => (
+  <>
+    <header className={styles.header}>
+      <div className={styles.name}>
+        <div className={styles.kind}>
+          {kind}
+          {status && <span role="status">{status}</span>}
+        </div>
+        <h2 title={title} className={text.twoLines}>
+          {color && <Dot colour={color} />}
+          {title}
+        </h2>
+      </div>
+      <div className={styles.actions}>{actions}</div>
+    </header>
+    {about && <p className={styles.about}>{about}</p>}
+  </>
+)
 
 /** Words that the researcher wrote about it, if there are any. */
 export const WrittenPart = ({ title, children }: { title: string; children: string }) =>

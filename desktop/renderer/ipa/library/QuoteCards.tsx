@@ -1,9 +1,9 @@
 import { memo } from 'react'
 import { ANNOTATION_FLAG_LABELS, type Annotation } from '../../../shared/coding/annotations'
 import { isStatement } from '../../../shared/ipa/caseStatements'
-import { participantColour } from '../../audio/participantColour'
 import buttons from '../../frame/controls/buttons.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { personColour } from '../personColour'
 import type { StudioDesk } from '../StudioDesk'
 import { Dot } from './Dot'
 import styles from './QuoteCards.module.css'
@@ -36,6 +36,15 @@ export const flagsOf = ({ flags }: Annotation): string[] =>
 
 export const FLAGS = Object.keys(ANNOTATION_FLAG_LABELS) as (keyof typeof ANNOTATION_FLAG_LABELS)[]
 
+/** What a passage was marked as. */
+export const Marks = ({ marks }: { marks: readonly string[] }) => (
+  <p className={styles.marks}>
+    {marks.map((mark) => (
+      <span key={mark}>{mark}</span>
+    ))}
+  </p>
+)
+
 const QuoteCard = memo(function QuoteCard({
   desk,
   passage,
@@ -63,13 +72,7 @@ const QuoteCard = memo(function QuoteCard({
           ))}
         </p>
       )}
-      {marks.length > 0 && (
-        <p className={styles.marks}>
-          {marks.map((mark) => (
-            <span key={mark}>{mark}</span>
-          ))}
-        </p>
-      )}
+      {marks.length > 0 && <Marks marks={marks} />}
       <div className={styles.ways}>
         <button
           type="button"
@@ -93,13 +96,11 @@ const QuoteCard = memo(function QuoteCard({
 /** Who said it, and where. */
 function PassageSource({ desk, passage }: { desk: StudioDesk; passage: Annotation }) {
   const { transcript_id, transcript_title, participant_pseudonym: named } = passage
-  const interview = desk.project.transcripts.find(({ id }) => id === transcript_id)
-  const colour = participantColour(interview ?? { color: null, title: '', id: '' }, named)
   const turn = `turn ${passage.line_number}${passage.timestamp && ` [${passage.timestamp}]`}`
   const place = [named || 'participant', transcript_title || 'transcript', turn, passage.speaker]
   return (
     <p>
-      <Dot colour={colour} />
+      <Dot colour={personColour(desk, transcript_id, named)} />
       {place.filter(Boolean).join(' · ')}
     </p>
   )

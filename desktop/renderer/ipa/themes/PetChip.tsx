@@ -1,0 +1,95 @@
+import type { DragEvent } from 'react'
+import type { GroupTheme } from '../../../shared/ipa/ipaThemes'
+import { openMenuUnder } from '../openMenu'
+import type { StudioDesk } from '../StudioDesk'
+import { changeSubthemes, placePet, takeOut } from '../subthemes'
+import styles from './SubthemesTab.module.css'
+
+const PET_DRAG = 'text/kw-subpet'
+
+interface PetChipProps {
+  desk: StudioDesk
+  get: GroupTheme
+  name: string
+  /** Where it is placed, by id. */
+  subthemeId?: string
+}
+
+/** A personal theme to be placed in a subtheme: it is dragged there, or sent from its menu. */
+export function PetChip({ desk, get, name, subthemeId }: PetChipProps) {
+  const others = (get.subthemes ?? []).filter(({ id }) => id !== subthemeId)
+  const remove = () =>
+    desk.change(() =>
+      changeSubthemes(desk.project.id, get.id, (subthemes) =>
+        subthemes.map((subtheme) =>
+          subtheme.id === subthemeId ? takeOut(subtheme, name) : subtheme,
+        ),
+      ),
+    )
+  return (
+    <span className={styles.chip}>
+      <button
+        type="button"
+        draggable
+        title="Drag onto a subtheme"
+        onDragStart={({ dataTransfer }) => {
+          dataTransfer.setData(PET_DRAG, name)
+          dataTransfer.effectAllowed = 'move'
+        }}
+        onClick={({ currentTarget }) =>
+          others.length > 0 &&
+          openMenuUnder(
+            desk,
+            currentTarget,
+            `Place ${name}`,
+            others.map(({ id, name: subtheme }) => ({
+              id,
+              label: subtheme,
+              select: () => void place(desk, get, name, id),
+            })),
+          )
+        }
+      >
+        <span aria-hidden="true">⠿</span> {name}
+      </button>
+      {subthemeId && (
+        <button
+          type="button"
+          aria-label={`Remove ${name} from this subtheme`}
+          title="Remove from this subtheme"
+          onClick={() => void remove()}
+        >
+          ×
+        </button>
+      )}
+    </span>
+  )
+}
+
+const place = (desk: StudioDesk, get: GroupTheme, name: string, subthemeId: string) =>
+  desk.change(() => changeSubthemes(desk.project.id, get.id, placePet(name, subthemeId)))
+
+/** For what stands for a subtheme: themes are dropped on it. */
+export const dropOnSubtheme = (
+  desk: StudioDesk,
+  get: GroupTheme,
+  subthemeId: string,
+  setOver: (isOver: boolean) => void,
+) => ({
+  onDragOver(event: DragEvent) {
+    if (!event.dataTransfer.types.includes(PET_DRAG)) return
+    event.preventDefault()
+    event.dataTransfer.dropEffect = 'move'
+    setOver(true)
+  },
+  onDragLeave({ currentTarget, relatedTarget }: DragEvent) {
+    if (!currentTarget.contains(relatedTarget as Node | null)) setOver(false)
+  },
+  onDrop(event: DragEvent) {
+    setOver(false)
+    const name = event.dataTransfer.getData(PET_DRAG)
+    if (!name) return
+    event.preventDefault()
+    void place(desk, get, name, subthemeId)
+  },
+})

@@ -1,0 +1,44 @@
+import { useMemo } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { isStatement } from '../../../shared/ipa/caseStatements'
+import { SourceQuote } from '../../coding/SourceQuote'
+import { useRowsInReach } from '../../frame/useRowsInReach'
+import type { StudioDesk } from '../StudioDesk'
+import styles from './PetPassages.module.css'
+
+interface PetPassagesProps {
+  desk: StudioDesk
+  passages: readonly Annotation[]
+  none?: string
+}
+
+/** What a personal theme was made of, in the order in which it was said. */
+export function PetPassages({ desk, passages, none }: PetPassagesProps) {
+  const said = useMemo(() => passages.toSorted((a, b) => a.line_number - b.line_number), [passages])
+  const { rows, end } = useRowsInReach(said)
+  if (said.length === 0) return none && <p className={styles.none}>{none}</p>
+  return (
+    <>
+      <ul className={styles.passages}>
+        {rows.map((passage) => (
+          <li key={passage.id}>
+            <p>{isStatement(passage) ? passage.note_text : 'Linked passage'}</p>
+            <SourceQuote
+              quote={passage.quote}
+              detail={placeOf(passage)}
+              onClick={() =>
+                desk.openTranscriptAt(passage.transcript_id, passage.line_number, passage.id)
+              }
+            />
+          </li>
+        ))}
+      </ul>
+      {end}
+    </>
+  )
+}
+
+const placeOf = ({ transcript_title, line_number, timestamp }: Annotation): string =>
+  [transcript_title || 'Interview', `source passage ${line_number}`, timestamp]
+    .filter(Boolean)
+    .join(' · ')

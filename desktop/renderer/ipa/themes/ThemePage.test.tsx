@@ -1,0 +1,63 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeStudy } from '../../../testing/makeProject'
+import { root } from '../../../testing/pageRoot'
+import '../../frame/base.css'
+import { MemoryRouter } from 'react-router'
+import { PromptHost } from '../../frame/dialogs/PromptHost'
+import { stored } from '../../study/stored'
+import { StudioDesk, useDesk } from '../StudioDesk'
+import { ThemePage } from './ThemePage'
+
+let pet: PersonalTheme
+const desk = new StudioDesk(makeStudy())
+
+function Shown() {
+  const selection = useDesk(desk, (state) => state.selection)
+  return selection?.kind === 'pet' && <ThemePage desk={desk} selection={selection} />
+}
+
+beforeEach(() => {
+  const date = { created_at: '', updated_at: '' }
+  pet = {
+    ...{ ...date, id: 'tea', name: 'Tea', get: '', transcript_id: 'ann', memo: '' },
+    participant_pseudonym: 'Ann',
+  }
+  api.ipa.list.mockImplementation(async () => ({ pets: [pet], gets: [] }))
+  api.annotations.list.mockImplementation(async () => [makeAnnotation({ pet: pet.name })])
+  api.diary.list.mockResolvedValue([])
+  desk.select({ kind: 'pet', id: 'Tea' })
+  root.render(
+    <MemoryRouter>
+      <Shown />
+      <PromptHost />
+    </MemoryRouter>,
+  )
+})
+
+test('a refused name stands there again with the reason, and the page goes along with renames', async () => {
+  api.ipa.updatePet.mockRejectedValueOnce(new Error('A PET named "Sea" already exists.'))
+  api.ipa.updatePet.mockImplementation(async (_project, _id, patch) => {
+    pet = { ...pet, ...patch }
+    return pet
+  })
+  await page.getByRole('button', { name: 'Rename' }).click()
+  const field = page.getByRole('textbox', { name: 'PET name:' })
+  await field.fill('Sea')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('already exists')
+  await expect.element(field).toHaveValue('Sea')
+  await field.fill('Cold tea')
+  await userEvent.keyboard('{Enter}')
+  const heading = page.getByRole('heading', { level: 2 }).first()
+  await expect.element(heading).toHaveTextContent('Cold tea')
+
+  pet = { ...pet, name: 'Tea' }
+  stored.annotations.expire()
+  stored.ipaThemes.expire()
+  await expect.element(heading).toHaveTextContent(/^Tea$/)
+  await expect.element(page.getByText('1 supporting passage')).toBeVisible()
+})

@@ -1,0 +1,40 @@
+import { useMemo, useState } from 'react'
+import { useInterviewTexts } from '../../../transcript/useInterviewTexts'
+import type { StudioDesk } from '../../StudioDesk'
+import type { OpenTheme } from '../openTheme'
+import { branchesOf } from './evidence'
+import type { Traced } from './traced'
+
+export type ThemeEvidence = ReturnType<typeof useEvidence>
+
+const NONE: readonly string[] = []
+
+/** What a theme rests on, and how far one has gone into it. Interviews are read once they are wanted, and kept. */
+export function useEvidence({ project }: StudioDesk, theme: OpenTheme, isWanted: boolean) {
+  const [isKept, keep] = useState(isWanted)
+  if (isWanted && !isKept) keep(true)
+  const { passages } = theme
+  const interviews = useMemo(
+    () => (isKept ? [...new Set(passages.map(({ transcript_id }) => transcript_id))] : NONE),
+    [isKept, passages],
+  )
+  const { texts, error } = useInterviewTexts(project.id, interviews)
+  const branches = useMemo(() => (isKept ? branchesOf(theme, texts) : []), [isKept, theme, texts])
+
+  const [traced, trace] = useState<Traced>()
+  /** The themes and turns that show what is behind them. */
+  const [open, setOpen] = useState(NONE)
+  const [showsCrossings, showCrossings] = useState(false)
+  return {
+    branches,
+    texts,
+    error,
+    traced,
+    trace,
+    open,
+    toggle: (key: string) =>
+      setOpen(open.includes(key) ? open.filter((other) => other !== key) : [...open, key]),
+    showsCrossings,
+    showCrossings,
+  }
+}

@@ -1,0 +1,44 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { extractsOfPet } from '../../coding/extractsWith'
+
+/** A personal or group theme whose page is open, with all that was gathered under its name. */
+export interface OpenTheme {
+  kind: 'pet' | 'get'
+  name: string
+  /** Its record, by its kind. A name that only an old link still holds has none. */
+  pet?: PersonalTheme
+  get?: GroupTheme
+  /** The personal themes of a group. */
+  members: readonly PersonalTheme[]
+  /** The names of all personal themes that feed a group, members or not. */
+  petNames: readonly string[]
+  passages: readonly Annotation[]
+  /** In the order in which they come up. */
+  participants: readonly string[]
+}
+
+export function openTheme(
+  { kind, name }: Pick<OpenTheme, 'kind' | 'name'>,
+  { pets, gets }: IpaStore,
+  annotations: readonly Annotation[],
+): OpenTheme {
+  const isGroup = kind === 'get'
+  const members = isGroup ? pets.filter(({ get }) => get === name) : []
+  const memberNames = new Set(members.map((member) => member.name))
+  const passages = isGroup
+    ? annotations.filter(({ get, pet }) => get === name || memberNames.has(pet))
+    : extractsOfPet(annotations, name)
+  const named = passages.map(({ pet }) => pet).filter(Boolean)
+  const participants = passages.map((passage) => passage.participant_pseudonym).filter(Boolean)
+  return {
+    kind,
+    name,
+    pet: isGroup ? undefined : pets.find((pet) => pet.name === name),
+    get: isGroup ? gets.find((get) => get.name === name) : undefined,
+    members,
+    petNames: isGroup ? [...new Set([...memberNames, ...named])].sort() : [],
+    passages,
+    participants: [...new Set(participants)],
+  }
+}
