@@ -27,8 +27,6 @@ export interface StageView {
   view: ReactNode
   /** Stands beside the names of the stages. */
   tools?: ReactNode
-  /** A row of its own above the work. */
-  bar?: ReactNode
 }
 
 /** An interview to be coded, from where it was read last. */

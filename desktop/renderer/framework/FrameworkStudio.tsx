@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react'
+import { type ComponentProps, useRef, useState } from 'react'
 import { cellAt } from '../../shared/framework/frameworkChart'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
@@ -8,6 +8,7 @@ import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
 import { takesTyping } from '../frame/takesTyping'
+import { useFocusInView } from '../frame/useFocusInView'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { reflectingOn } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
@@ -21,6 +22,7 @@ import { useAccountStage } from './account/useAccountStage'
 import { useBuildStage } from './builder/useBuildStage'
 import { useChartStage } from './chart/useChartStage'
 import type { FrameworkHost, StageView } from './FrameworkHost'
+import styles from './FrameworkStudio.module.css'
 import { frameworkWorkspaces } from './frameworkWorkspaces'
 import { PHASES, type Stage } from './stages'
 import { useCategoryInHand } from './useCategoryInHand'
@@ -84,7 +86,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     },
   )
   const host: FrameworkHost = { project, road, selected, select, chart, go, openSource }
-  const stages: Partial<Record<Stage, StageView>> = {
+  const stages: Record<Stage, StageView> = {
     read: {
       view: <ReadAndCode {...{ project, road, place, openSource }} onFocusChange={setReading} />,
     },
@@ -92,6 +94,8 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     chart: useChartStage(host),
     compare: useAccountStage(host),
   }
+  const work = useRef<HTMLDivElement>(null)
+  useFocusInView(work, `${stage} ${chart.view} ${chart.isCaseOpen}`)
   const isReadStage = stage === 'read'
   return (
     <WorkspaceShell
@@ -103,14 +107,13 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       busy={road.busy}
       onUndo={undo}
       onRedo={redo}
-      phases={PHASES.filter(({ id }) => stages[id])}
+      phases={PHASES}
       current={stage}
       onPhase={(phase) => go(phase as Stage)}
       navLabel="Framework analysis sections"
       navBlob
       tools={STANDARD_TOOLS(project.id)}
-      phaseEnd={stages[stage]?.tools}
-      bar={stages[stage]?.bar}
+      phaseEnd={stages[stage].tools}
       reflect={{
         key: `framework:${stage}:${selected || caseId}`,
         title: reflectingOn(
@@ -137,7 +140,9 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       noticeAction={road.notice?.action}
       onDismissNotice={road.dismiss}
     >
-      {stages[stage]?.view}
+      <div data-fills="" className={styles.stage} ref={work}>
+        {stages[stage].view}
+      </div>
       {dialog}
     </WorkspaceShell>
   )
