@@ -2,7 +2,7 @@ import type { AudioFileRow, TranscriptMeta } from '../../shared/study/projectRec
 import { api } from '../frame/api'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { textPrompt } from '../frame/dialogs/textPrompt'
-import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
+import { dropInterview } from '../frame/saving/unsavedWork'
 
 /** Waits for a change, and says why it could not be made. */
 type Change = (request: Promise<unknown>) => Promise<void>
@@ -31,8 +31,7 @@ export const interviewActions = (
     if (!confirmed) return
     await change(
       api.transcript.remove(project_id, id).then(() => {
-        // A correction that could not be saved would hold the window for ever.
-        transcriptSaves.drop(transcriptKey(project_id, id))
+        dropInterview(project_id, id)
         forgetJobs(id)
       }),
     )

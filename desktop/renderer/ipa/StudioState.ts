@@ -79,6 +79,8 @@ export interface StudioState {
   readonly notice?: Notice
   /** A change is being undone or done again: until the interview follows, nothing is written in it. */
   readonly isRestoring: boolean
+  /** Statements are on their way to other themes: until every screen follows, nothing else is moved or arranged. */
+  readonly isLinking: boolean
   /** The researcher has read on into the text: what stands above it folds away, unless it is to stay. */
   readonly isScrolledIn: boolean
   readonly keepsHeader: boolean
@@ -121,6 +123,7 @@ export const START: Omit<
   unfoldedPets: [],
   error: '',
   isRestoring: false,
+  isLinking: false,
   isFindOpen: false,
   turnId: '',
   hotStatement: '',

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { ArrangementDraft } from '../../shared/ipa/caseArrangements'
 import type { NotesIndex } from '../../shared/notes/notes'
 import { addInterview } from '../../testing/addInterview'
 import { makeAnnotation } from '../../testing/makeAnnotation'
@@ -33,6 +34,15 @@ const extract = {
   segment_id: 'turn-1',
 }
 
+/** The statement that the second turn keeps, on its way to a theme, and sorted in an arrangement. */
+const OWN = 'segment:turn-2'
+const moved = { key: OWN, from: '', to: 'Waiting' }
+const seen = { [OWN]: '' }
+const arrangement: ArrangementDraft = {
+  ...{ id: 'first', transcript_id: 'Ann', name: 'First', reasons: {}, set_aside: [] },
+  groups: [{ id: 'one', name: '', statement_keys: [OWN] }],
+}
+
 /** Ids of what the study holds before each change. */
 let id: string
 let home: string
@@ -54,6 +64,7 @@ beforeEach(async () => {
   pet = (await api.ipa.list(id)).pets[0]?.id ?? ''
   entry = (await api.diary.add(id, { title: 'First' })).id
   await api.studioNotes.set(id, 'Ann', 'She')
+  await api.ipaWorkspace.save(id, arrangement)
   todo = (await api.todos.add(id, 'Read')).id
   meeting = (await api.supervision.add(id, { date: '2027-02-01' })).id
 })
@@ -96,6 +107,9 @@ const changes: [what: string, change: () => Promise<unknown>, readsPassages?: tr
   ['a renamed theme', () => api.themes.update(id, theme, { name: 'Tide' }), true],
   ['a renamed personal theme', () => api.ipa.updatePet(id, pet, { name: 'Patience' }), true],
   ['a removed personal theme', () => api.ipa.removePet(id, pet), true],
+  ['statements in another theme', () => api.ipaWorkspace.moveStatements(id, 'Ann', [moved]), true],
+  ['a theme made of statements', () => api.ipaWorkspace.createPet(id, 'Ann', 'Sea', seen), true],
+  ['an arrangement', () => api.ipaWorkspace.save(id, { ...arrangement, name: 'Again' })],
   ['a reflection being written', () => api.studioNotes.set(id, 'Ann', 'She waits.')],
   ['a kept reflection', () => api.studioNotes.keep(id, 'Ann', { title: 'Waiting' })],
   ['a corrected diary entry', () => api.diary.update(id, entry, { text: 'More.' })],

@@ -45,13 +45,26 @@ const {
 const { passageClocks, codes, themes, ipaThemes, diary, studioNotes, supervision } = stored
 const { todos, notes, pseudonyms } = stored
 
-const readPassagesAgain = readAgain(
+const { arrangements } = stored
+
+/** Statements that were kept in their turns become passages, and arrangements follow. */
+const readLinksAgain = readAgain(
   annotations,
   passageCounts,
   quotationPlaces,
   passageClocks,
   ipaThemes,
+  arrangements,
 )
+
+/** Shows passages in their new personal themes at once; lists of them take a while to read. */
+const layLinks = (projectId: string, petOf: ReadonlyMap<string, string>): void =>
+  annotations.change([projectId], (list) =>
+    list.map((passage) => {
+      const pet = petOf.get(passage.id)
+      return pet === undefined ? passage : { ...passage, pet }
+    }),
+  )
 
 function layPassage(passage: Annotation, projectId: string): void {
   lay(annotations)(passage, projectId)
@@ -200,11 +213,20 @@ const changes: Changes = {
   ipaWorkspace: {
     movePet: readAgain(ipaThemes),
     groupPets: readAgain(ipaThemes),
-    createPet: readPassagesAgain,
-    makePet: readPassagesAgain,
-    moveStatements: readPassagesAgain,
-    save: readAgain(stored.arrangements),
-    remove: readAgain(stored.arrangements),
+    createPet(pet, projectId, _transcriptId, _name, expected) {
+      layLinks(projectId, new Map(Object.keys(expected).map((key) => [key, pet.name])))
+      readLinksAgain()
+    },
+    makePet: readLinksAgain,
+    moveStatements(moves, projectId) {
+      layLinks(projectId, new Map(moves.map(({ key, to }) => [key, to])))
+      readLinksAgain()
+    },
+    save: (arrangement, projectId) =>
+      arrangements.change([projectId, arrangement.transcript_id], (list) =>
+        layIn(list, arrangement),
+      ),
+    remove: readAgain(arrangements),
   },
   // A method's workspace has one keeper, the controller that saves it.
   analytic: { save: nothing, reviewUnit: nothing, code: layCoded },

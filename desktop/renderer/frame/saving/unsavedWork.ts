@@ -1,7 +1,7 @@
 import { isOfDeletedProject, markProjectDeleted } from '../deletedProjects'
 import type { SaveState } from './createSaveQueue'
 
-/** What still has to be written, by keys that begin with the id of their project. */
+/** What still has to be written, by keys that begin with the id of their project, and then of their interview if they have one. */
 export interface UnsavedWork {
   /** Of all that isn't saved. */
   keys(): string[]
@@ -100,4 +100,12 @@ export function subscribeToUnsaved(listener: () => void): () => void {
 export function dropProject(projectId: string): void {
   markProjectDeleted(projectId)
   for (const { work, key } of unsavedOf(projectId)) work.drop(key)
+}
+
+/** For an interview that was deleted: what can't be saved any more would hold the window for ever. */
+export function dropInterview(projectId: string, transcriptId: string): void {
+  const key = `${projectId}:${transcriptId}`
+  for (const unsaved of unsavedOf(projectId)) {
+    if (`${unsaved.key}:`.startsWith(`${key}:`)) unsaved.work.drop(unsaved.key)
+  }
 }
