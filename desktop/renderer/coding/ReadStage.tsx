@@ -53,7 +53,7 @@ export function ReadStage<State extends Familiarised>(props: ReadStageProps<Stat
       mode={mode}
       lens={
         <Toggles
-          label="Reading mode"
+          label="Reading tools"
           names={{ familiarise: 'Familiarise', code: codes }}
           value={mode}
           onChoose={(mode) => change({ mode })}

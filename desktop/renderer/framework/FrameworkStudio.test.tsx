@@ -219,3 +219,16 @@ test('a finding draws on summaries, also on those that have left the chart', asy
   await expect.element(field('Charted summary')).toHaveFocus()
   await expect.element(field('Charted summary')).toHaveValue('Owes.')
 })
+
+test('a refusal is told until it is mended, and no longer', async () => {
+  open('framework')
+  refusal = 'Give this category a name.'
+  await userEvent.clear(field('Category name'))
+  await expect.element(page.getByRole('alert')).toHaveTextContent(refusal)
+  await button('Chart and compare').click()
+  await button('Build framework').click()
+  refusal = ''
+  await userEvent.fill(field('Category name'), 'Gate')
+  await expect.poll(() => file.categories[0]?.name).toBe('Gate')
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})

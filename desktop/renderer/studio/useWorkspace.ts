@@ -108,24 +108,34 @@ export function useStudioRoad<State extends Revised>(
   const next = useNextChanges(projectId).value
   const isBusy = useRef(false)
 
+  /** What the draft is refused for is told anyway, for as long as it waits and no longer. */
+  const fail = useCallback(
+    (failure: unknown) =>
+      setFailed(failure === controller.getError() ? '' : friendlyError(failure)),
+    [controller],
+  )
+
   /** One at a time: false when another is under way, or when it failed. */
-  const alone = useCallback(async (work: () => Promise<void>): Promise<boolean> => {
-    if (isBusy.current) return false
-    isBusy.current = true
-    setBusy(true)
-    setFailed('')
-    setTold(undefined)
-    try {
-      await work()
-      return true
-    } catch (failure) {
-      setFailed(friendlyError(failure))
-      return false
-    } finally {
-      isBusy.current = false
-      setBusy(false)
-    }
-  }, [])
+  const alone = useCallback(
+    async (work: () => Promise<void>): Promise<boolean> => {
+      if (isBusy.current) return false
+      isBusy.current = true
+      setBusy(true)
+      setFailed('')
+      setTold(undefined)
+      try {
+        await work()
+        return true
+      } catch (failure) {
+        fail(failure)
+        return false
+      } finally {
+        isBusy.current = false
+        setBusy(false)
+      }
+    },
+    [fail],
+  )
 
   const restore = useCallback(
     async (what: 'undo' | 'redo') => {
@@ -166,7 +176,6 @@ export function useStudioRoad<State extends Revised>(
       setTold({ text, ...(undoes !== undefined && { offers: { what: 'undo', label: undoes } }) }),
     [],
   )
-  const fail = useCallback((failure: unknown) => setFailed(friendlyError(failure)), [])
   const retry = useCallback(
     () => flushProject(projectId).then(() => setFailed(''), fail),
     [projectId, fail],

@@ -51,9 +51,10 @@ export function ChartMatrix(props: ChartMatrixProps) {
   const found = cases.filter(({ name, transcriptIds }) =>
     [name, ...transcriptIds.map((id) => titles.get(id))].join(' ').toLowerCase().includes(wanted),
   )
-  const shown = current.filter(
-    ({ id, parentId }) => !matrix.parentId || [id, parentId].includes(matrix.parentId),
-  )
+  const within = current.find(({ id }) => id === matrix.parentId)?.id
+  const shown = within
+    ? current.filter(({ id, parentId }) => [id, parentId].includes(within))
+    : current
   const rowPage = boundPage(matrix.rowPage, found.length)
   const columnPage = boundPage(matrix.columnPage, shown.length, COLUMNS)
   const rows = found.slice(rowPage * PAGE_SIZE, (rowPage + 1) * PAGE_SIZE)

@@ -32,11 +32,11 @@ export function useChartStage(host: FrameworkHost): StageView {
     categories.some(({ archived }) => !archived),
   )
 
-  const read = recordIn(cases, chart.caseId) ?? cases[0]
+  const read = chart.isCaseOpen ? recordIn(cases, chart.caseId) : undefined
   const view =
     chart.view === 'comparison' ? (
       <ComparisonView {...{ host, cases, comparing, passage }} />
-    ) : chart.isCaseOpen && read ? (
+    ) : read ? (
       <CaseLens
         {...{ host, passage }}
         row={read}
