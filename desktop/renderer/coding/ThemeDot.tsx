@@ -11,14 +11,17 @@ interface ThemeDotProps {
   label?: string
 }
 
-/** The colour of a category or a theme. */
-export function ThemeDot({ id, hue = themeHue(id), label }: ThemeDotProps) {
-  const colours = {
+/** For a part in the colour of a theme: `light-dark(var(--by-day), var(--at-night))` is that colour within it. */
+export const inThemeHue = (hue: number) =>
+  ({
     '--by-day': THEME_DOT_HUES[hue],
     '--at-night': THEME_DOT_HUES_AT_NIGHT[hue],
-  } as CSSProperties
+  }) as CSSProperties
+
+/** The colour of a category or a theme. */
+export function ThemeDot({ id, hue = themeHue(id), label }: ThemeDotProps) {
   const named = label ? { role: 'img', 'aria-label': label, title: label } : { 'aria-hidden': true }
-  return <span {...named} data-hue={hue} className={styles.dot} style={colours} />
+  return <span {...named} data-hue={hue} className={styles.dot} style={inThemeHue(hue)} />
 }
 
 /** A category's or a theme's name behind its dot. */

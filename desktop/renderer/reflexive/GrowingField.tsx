@@ -9,7 +9,7 @@ interface GrowingFieldProps
   /** What it stands under says the same already. */
   hidesLabel?: boolean
   value: string
-  change: (text: string) => void
+  change: (text: string, field: HTMLTextAreaElement) => void
 }
 
 /** As high as what is written in it, from one line on. */
@@ -27,7 +27,7 @@ export function GrowingField(props: GrowingFieldProps) {
         id={id}
         className={`${styles.field} ${className}`}
         value={value}
-        onChange={({ target }) => change(target.value)}
+        onChange={({ target }) => change(target.value, target)}
       />
     </div>
   )

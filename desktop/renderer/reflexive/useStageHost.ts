@@ -36,7 +36,7 @@ export function useStageHost(
 
   function go(next: Stage, patch: { caseId?: string; jump?: ReaderJump } = {}) {
     inHand.selectCode('')
-    if (next === 'findings') inHand.selectIncluded()
+    if (next === 'findings') inHand.beginWriting()
     place.go(next, patch)
     void road.retry()
   }

@@ -48,8 +48,9 @@ export function useThemeInHand(
     () => ({
       selectTheme: (themeId: string) => desk.select(themeId),
       selectCode: (codeId: string) => desk.set({ codeId }),
-      /** Whoever turns to the findings finds a theme of them in hand. */
-      selectIncluded() {
+      /** Whoever turns to the findings writes on, with a theme of them in hand. */
+      beginWriting() {
+        desk.set({ accountView: 'write' })
         const included = controller.get().themes.filter(isInFindings)
         const { themeId } = desk.get()
         if (!included.some(({ id }) => id === themeId)) desk.select(included[0]?.id ?? '')

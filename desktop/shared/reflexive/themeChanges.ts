@@ -1,6 +1,7 @@
 import { inUse, joinIds } from '../coding/codeCategories'
 import { byId } from '../plain/byId'
 import { changeById } from '../plain/changeById'
+import { removeQuote } from './manuscript'
 import type { ReflexiveState, ReflexiveTheme } from './reflexiveState'
 import { blankTheme, RELATED } from './themes'
 
@@ -131,14 +132,11 @@ export const quotePassage = (
   extractId: string,
   isQuoted: boolean,
 ): ReflexiveState =>
-  changeTheme(state, themeId, ({ evidenceIds, quotationPositions = {} }) => {
-    if (isQuoted) return { evidenceIds: joinIds(evidenceIds, [extractId]) }
-    const { [extractId]: _place, ...others } = quotationPositions
-    return {
-      evidenceIds: evidenceIds.filter((id) => id !== extractId),
-      quotationPositions: others,
-    }
-  })
+  changeTheme(state, themeId, (theme) =>
+    isQuoted
+      ? { evidenceIds: joinIds(theme.evidenceIds, [extractId]) }
+      : removeQuote(theme, extractId),
+  )
 
 export const linkPassage = (
   state: ReflexiveState,

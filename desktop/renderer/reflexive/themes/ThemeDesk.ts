@@ -9,6 +9,9 @@ import { recordIn } from '../../study/recordIn'
 import type { MoveQuestion, ThemeQuestion } from '../decisions/ThemeQuestion'
 import type { Stage } from '../stages'
 
+/** The account is written theme by theme, read as a whole, or exported. */
+export type AccountView = 'write' | 'read' | 'export'
+
 /** Which codes are listed. */
 export type CodeView = 'all' | 'unassigned' | 'archived'
 
@@ -29,6 +32,7 @@ interface DeskState {
   readonly codeView: CodeView
   /** The theme that was made a moment ago. */
   readonly justMade: string
+  readonly accountView: AccountView
   /** Two themes that are looked at side by side, for as long as both are in use. */
   readonly compared?: readonly [themeId: string, otherId: string]
   /** Pairs with much in common that are to stay two themes; `pairKey` names them. */
@@ -58,6 +62,7 @@ const START: Omit<DeskState, 'settledPairs'> = {
   codeSearch: '',
   codeView: 'all',
   justMade: '',
+  accountView: 'write',
   busy: false,
   answer: '',
   moveAnswer: '',

@@ -1,0 +1,32 @@
+import { api } from '../frame/api'
+import buttons from '../frame/controls/buttons.module.css'
+import { friendlyError } from '../frame/errorWords'
+import styles from './SavedAs.module.css'
+
+interface SavedAsProps {
+  /** Of the file or folder, on any system. */
+  path: string
+  onError: (sentence: string) => void
+}
+
+/** Names a new file, and leads to it. */
+export function SavedAs({ path, onError }: SavedAsProps) {
+  const open = () => api.app.openPath(path).catch((failure) => onError(friendlyError(failure)))
+  const reveal = () => api.app.revealPath(path).catch(() => undefined)
+  return (
+    <div className={styles.saved}>
+      <p role="status">
+        Saved as{' '}
+        <strong title={path} dir="auto">
+          {path.split(/[\\/]/).at(-1)}
+        </strong>
+      </p>
+      <button type="button" className={buttons.quiet} onClick={open}>
+        Open
+      </button>
+      <button type="button" className={buttons.quiet} onClick={reveal}>
+        Show in Finder
+      </button>
+    </div>
+  )
+}

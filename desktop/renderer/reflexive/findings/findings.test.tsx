@@ -1,0 +1,123 @@
+import { MemoryRouter } from 'react-router'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { reflexiveAccountBlocks } from '../../../shared/export/accountBlocks'
+import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { makeReflexiveState, makeReflexiveTheme } from '../../../testing/makeReflexiveState'
+import { root } from '../../../testing/pageRoot'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import '../../frame/base.css'
+import { ReflexiveStudio } from '../ReflexiveStudio'
+import { reflexiveWorkspaces } from '../reflexiveWorkspaces'
+
+const project = makeStudy({
+  method_type: 'reflexive_ta',
+  transcripts: [makeInterview({ id: 'i1', title: 'Ann' })],
+})
+
+let file: ReflexiveState
+
+/** As it is stored: "One «A» Two". */
+function account(): string {
+  const [theme] = file.themes
+  return theme
+    ? reflexiveAccountBlocks(theme)
+        .map((block) => block.text ?? `«${block.quotationId}»`)
+        .join(' ')
+    : ''
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  file = makeReflexiveState({
+    themes: [
+      makeReflexiveTheme({
+        id: 'home',
+        name: 'Home',
+        status: 'included',
+        codeIds: ['Rent'],
+        writing: 'One\n\nTwo',
+        evidenceIds: ['B', 'A'],
+        quotationPositions: { A: 1, B: 2 },
+      }),
+    ],
+  })
+  api.reflexive.read.mockImplementation(async () => file)
+  api.reflexive.save.mockImplementation(async (_id, _expected, draft, label) => {
+    file = { ...draft, revision: `${file.revision} ${label}` }
+    return file
+  })
+  api.codebook.list.mockResolvedValue([])
+  api.annotations.list.mockResolvedValue(
+    ['A', 'C'].map((id) =>
+      makeAnnotation({ id, quote: `Words of ${id}.`, transcript_id: 'i1', code_ids: ['Rent'] }),
+    ),
+  )
+  api.diary.list.mockResolvedValue([])
+  api.quoteBank.places.mockResolvedValue([])
+  api.history.next.mockResolvedValue({ undo: null, redo: null })
+  root.render(
+    <MemoryRouter initialEntries={['/?phase=findings']}>
+      <SharedAudioProvider>
+        <main style={{ height: 760 }}>
+          <ReflexiveStudio project={project} />
+        </main>
+      </SharedAudioProvider>
+    </MemoryRouter>,
+  )
+})
+afterEach(() => reflexiveWorkspaces.drop(project.id))
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const first = page.getByRole('textbox', { name: 'Theme interpretation', exact: true })
+const between = page.getByRole('textbox', { name: 'Theme interpretation, continued' }).first()
+
+test('a paragraph between two quotations can be emptied and written anew', async () => {
+  await userEvent.clear(between)
+  await expect.element(between).toHaveValue('')
+  await between.click()
+  await userEvent.keyboard('New words')
+  await expect.poll(account).toBe('One «A» New words «B»')
+})
+
+test('once an emptied paragraph is left, the quotations around it stand in the order in which they were read', async () => {
+  await userEvent.clear(between)
+  await first.click()
+  await userEvent.keyboard('{End} more')
+  await expect.element(first).toHaveValue('One more')
+  await expect.poll(account).toBe('One more «A» «B»')
+})
+
+test('a passage is quoted where one writes', async () => {
+  await expect.element(button('Quote at the end')).toBeVisible()
+  await first.click()
+  await userEvent.keyboard('{End}')
+  await button('Quote here').click()
+  await expect.poll(account).toBe('One «C» «A» Two «B»')
+})
+
+test('a quotation whose passage is gone is shown, and can be taken out', async () => {
+  const gone = page.getByRole('figure').filter({ hasText: 'no longer in the study' })
+  await gone.getByRole('button', { name: 'Take out' }).click()
+  await expect.poll(account).toBe('One «A» Two')
+})
+
+test('a quotation is dragged between two paragraphs, unless Escape is pressed', async () => {
+  const grip = page.getByRole('button', { name: /^Move this quotation/ }).last()
+  const drag = async (release: () => void) => {
+    const { top } = (await first.element()).getBoundingClientRect()
+    const event = { bubbles: true, button: 0, clientY: top }
+    grip.element().dispatchEvent(new PointerEvent('pointerdown', event))
+    dispatchEvent(new PointerEvent('pointermove', event))
+    release()
+    dispatchEvent(new PointerEvent('pointerup', event))
+  }
+  await expect.element(grip).toBeVisible()
+  await drag(() => dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' })))
+  expect(account()).toBe('One «A» Two «B»')
+  await drag(() => undefined)
+  await expect.poll(account).toBe('«B» One «A» Two')
+})
