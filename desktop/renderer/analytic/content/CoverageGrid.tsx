@@ -12,6 +12,7 @@ import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import text from '../../frame/controls/text.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { HeatSample } from '../../studio/HeatSample'
 import heat from '../../studio/heat.module.css'
 import { recordIn } from '../../study/recordIn'
 import styles from './CoverageGrid.module.css'
@@ -66,10 +67,10 @@ export const CoverageGrid = memo(function CoverageGrid(props: CoverageGridProps)
   }
   return (
     <>
-      <p className={styles.legend}>
-        Each cell holds the units assigned in that interview: <Sample heat={0}>none</Sample>
-        <Sample heat={3}>more</Sample>
-        <Sample attention>one needs another look</Sample>
+      <p className={heat.legend}>
+        Each cell holds the units assigned in that interview: <HeatSample step={0}>none</HeatSample>
+        <HeatSample step={3}>more</HeatSample>
+        <HeatSample attention>one needs another look</HeatSample>
         Click a cell to work on it.
       </p>
       <div className={styles.scroller}>
@@ -110,13 +111,6 @@ export const CoverageGrid = memo(function CoverageGrid(props: CoverageGridProps)
     </>
   )
 })
-
-const Sample = (props: { heat?: number; attention?: boolean; children: string }) => (
-  <span className={styles.sample}>
-    <i className={heat.tint} data-heat={props.heat} data-attention={props.attention} />
-    {props.children}
-  </span>
-)
 
 interface CoverageRowProps {
   title: string

@@ -4,6 +4,7 @@ import type { DrawPassage } from '../../coding/usePassages'
 import { TopControl } from '../../frame/controls/TopControl'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKept } from '../../frame/useKept'
+import account from '../../studio/findings/account.module.css'
 import { FindingsOutline } from '../../studio/findings/FindingsOutline'
 import { ReviewSections } from '../../studio/ReviewSections'
 import { useDraft } from '../../studio/useWorkspace'
@@ -45,7 +46,7 @@ export function FrameworkAccount(props: FrameworkAccountProps) {
   }
 
   return (
-    <div data-fills="" className={styles.account}>
+    <div data-fills="" className={`${account.account} ${styles.account}`}>
       <FindingsOutline
         {...{ sections, shown }}
         unnamed="Untitled finding"
@@ -54,10 +55,10 @@ export function FrameworkAccount(props: FrameworkAccountProps) {
         onShow={show}
         onAdd={add}
       />
-      <section aria-label="Framework interpretative writing" className={styles.writing}>
-        <div ref={pane} key={shown} className={styles.scroller}>
+      <section aria-label="Framework interpretative writing" className={account.writing}>
+        <div ref={pane} key={shown} className={account.scroller}>
           <ReviewSections scroller={pane} watch={shown} />
-          <div className={styles.page}>
+          <div className={account.page}>
             {finding ? (
               <FindingPage {...props} finding={finding} isFirst={finding === sections[0]} />
             ) : (

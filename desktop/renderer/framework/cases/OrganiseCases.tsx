@@ -65,7 +65,7 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
   }
 
   return (
-    <Veil onPressBeside={close} onEscape={close}>
+    <Veil onPressBeside={() => undefined} onEscape={close}>
       <div
         {...steady}
         role="dialog"

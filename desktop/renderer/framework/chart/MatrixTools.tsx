@@ -2,6 +2,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
 import { Toggles } from '../../frame/controls/Toggles'
+import { HeatSample } from '../../studio/HeatSample'
 import heat from '../../studio/heat.module.css'
 import { useOutline } from '../../studio/useWorkspace'
 import type { FrameworkHost } from '../FrameworkHost'
@@ -61,26 +62,12 @@ export function MatrixTools({ host, matrix, onOpenCase }: MatrixToolsProps) {
 }
 
 const HeatLegend = () => (
-  <section aria-label="Reading the heat view" className={styles.legend}>
-    <Sample step={0}>No coded material</Sample>
-    <Sample step={3}>More coded material</Sample>
-    <Sample step={1} isCharted>
+  <section aria-label="Reading the heat view" className={heat.legend}>
+    <HeatSample step={0}>No coded material</HeatSample>
+    <HeatSample step={3}>More coded material</HeatSample>
+    <HeatSample step={1} className={styles.charted}>
       Summary charted
-    </Sample>
-    <Sample isAgain>Read again</Sample>
+    </HeatSample>
+    <HeatSample attention>Read again</HeatSample>
   </section>
-)
-
-interface SampleProps {
-  step?: number
-  isCharted?: boolean
-  isAgain?: boolean
-  children: string
-}
-
-const Sample = ({ step, isCharted, isAgain, children }: SampleProps) => (
-  <span className={styles.sample}>
-    <i className={heat.tint} data-heat={step} data-charted={isCharted} data-attention={isAgain} />
-    {children}
-  </span>
 )

@@ -7,6 +7,7 @@ import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
 import { TopControl } from '../../frame/controls/TopControl'
 import { Field } from '../../studio/Field'
+import pane from '../../studio/pane.module.css'
 import { ReviewSections } from '../../studio/ReviewSections'
 import { useDraft } from '../../studio/useWorkspace'
 import { editCategory } from '../categoryChanges'
@@ -23,10 +24,10 @@ export function ComparisonWriting(props: ComparisonWritingProps) {
   const { host, compared } = props
   const { road } = host
   const { direction, category, row } = compared
-  const pane = useRef<HTMLElement>(null)
+  const desk = useRef<HTMLElement>(null)
   return (
-    <section ref={pane} aria-label="Category comparison" className={styles.writing}>
-      <ReviewSections scroller={pane} watch={`${direction} ${category?.id} ${row?.id}`} />
+    <section ref={desk} aria-label="Category comparison" className={pane.desk}>
+      <ReviewSections scroller={desk} watch={`${direction} ${category?.id} ${row?.id}`} />
       <h2>{direction === 'case' ? row?.name : category?.name}</h2>
       {direction === 'category' && category && (
         <section data-review-section="Interpretation">

@@ -21,6 +21,8 @@ export function Differences({ cases, comparing, onMark }: DifferencesProps) {
   const pairs = cases.flatMap((first, index) =>
     cases.slice(index + 1).map((second) => ({
       key: `${first.id}|${second.id}`,
+      first: first.name,
+      second: second.name,
       names: `${first.name} and ${second.name}`,
     })),
   )
@@ -32,7 +34,7 @@ export function Differences({ cases, comparing, onMark }: DifferencesProps) {
         Mark a difference between two cases; it is added to the comparison memo.
       </p>
       <div className={styles.pairs}>
-        {pairs.map(({ key, names }) => (
+        {pairs.map(({ key, first, second, names }) => (
           <button
             key={key}
             type="button"
@@ -45,7 +47,8 @@ export function Differences({ cases, comparing, onMark }: DifferencesProps) {
               focusSoon(() => document.querySelector<HTMLElement>('[data-difference] textarea'))
             }}
           >
-            <span className={text.oneLine}>{names}</span>
+            <span className={text.oneLine}>{first} and </span>
+            <span className={text.oneLine}>{second}</span>
           </button>
         ))}
       </div>
