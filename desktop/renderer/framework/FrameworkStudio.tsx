@@ -115,7 +115,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       tools={STANDARD_TOOLS(project.id)}
       phaseEnd={stages[stage].tools}
       reflect={{
-        key: `framework:${stage}:${selected || caseId}`,
+        key: `framework:${stage}:${isReadStage ? caseId : selected || caseId}`,
         title: reflectingOn(
           project,
           isReadStage ? caseId : '',

@@ -15,7 +15,7 @@ import { namesInUse } from '../namesInUse'
 import { frameworkGraph } from './frameworkGraph'
 import { TreeDetails } from './TreeDetails'
 
-export interface FrameworkTreeProps {
+interface FrameworkTreeProps {
   host: FrameworkHost
   /** Id of the code that is read beside the tree; empty for the category in hand. */
   codeId: string

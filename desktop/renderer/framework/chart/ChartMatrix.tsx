@@ -9,7 +9,6 @@ import {
 import { Link } from 'react-router'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
-import { ColumnResize } from '../../frame/controls/ColumnResize'
 import text from '../../frame/controls/text.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { boundPage, PAGE_SIZE, Paging } from '../../studio/Paging'
@@ -17,6 +16,7 @@ import { useDraft } from '../../studio/useWorkspace'
 import { useAnnotations } from '../../study/useStored'
 import type { FrameworkHost } from '../FrameworkHost'
 import type { CellPlace } from '../useChartPlace'
+import { ChartHead } from './ChartHead'
 import styles from './ChartMatrix.module.css'
 import { ChartRow } from './ChartRow'
 import { useMaterial } from './useMaterial'
@@ -32,8 +32,6 @@ interface ChartMatrixProps {
 
 /** Categories on a page. */
 const COLUMNS = 10
-const NARROWEST = 170
-const WIDEST = 480
 
 /** Every case in a row, every category in a column. */
 export function ChartMatrix(props: ChartMatrixProps) {
@@ -114,29 +112,10 @@ export function ChartMatrix(props: ChartMatrixProps) {
           <caption className={text.forSpeech}>
             Researcher-written summaries by case and framework category
           </caption>
-          <thead>
-            <tr>
-              <th scope="col">Case</th>
-              {columns.map(({ id, name }) => (
-                <th key={id} scope="col">
-                  <button
-                    type="button"
-                    title="Compare this category across cases"
-                    className={styles.head}
-                    onClick={() => chart.compare({ categoryId: id })}
-                  >
-                    <span className={text.twoLines}>{name}</span>
-                  </button>
-                  <ColumnResize
-                    label={name}
-                    limits={() => ({ min: NARROWEST, max: WIDEST })}
-                    onResize={(width) => matrix.setWidth(id, width)}
-                    onReset={() => matrix.setWidth(id, COLUMN_WIDTH)}
-                  />
-                </th>
-              ))}
-            </tr>
-          </thead>
+          <ChartHead
+            {...{ columns, matrix }}
+            onCompare={(id) => chart.compare({ categoryId: id })}
+          />
           <tbody>
             {rows.map((row) => (
               <ChartRow

@@ -41,5 +41,3 @@ export function cellChanges({ road, project }: Pick<FrameworkHost, 'road' | 'pro
       ),
   }
 }
-
-export type CellChanges = ReturnType<typeof cellChanges>

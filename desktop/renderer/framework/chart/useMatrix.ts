@@ -3,7 +3,7 @@ import { readRecord } from '../../frame/pageStorage'
 import { useKept } from '../../frame/useKept'
 
 export const MATRIX_VIEWS = { summaries: 'Summaries', heat: 'Heat' }
-export type MatrixLook = keyof typeof MATRIX_VIEWS
+type MatrixLook = keyof typeof MATRIX_VIEWS
 
 /** Pixels of a column that nobody has drawn wider or narrower. */
 export const COLUMN_WIDTH = 240
