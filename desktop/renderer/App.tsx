@@ -26,6 +26,7 @@ const PseudonymManager = loadScreen(
 )
 const EarlierNotes = loadScreen(() => import('./notes/EarlierNotes'), 'EarlierNotes')
 const ReflexiveDiary = loadScreen(() => import('./records/diary/ReflexiveDiary'), 'ReflexiveDiary')
+const ExportCentre = loadScreen(() => import('./export/ExportCentre'), 'ExportCentre')
 const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
 const Settings = loadScreen(() => import('./settings/Settings'), 'Settings')
 const DataPrivacy = loadScreen(() => import('./settings/DataPrivacy'), 'DataPrivacy')
@@ -76,7 +77,7 @@ const Screens = () => (
           />
           <Route path="diary" element={<ReflexiveDiary />} />
           <Route path="context" element={<NotBuilt title="Study context" />} />
-          <Route path="export" element={<NotBuilt title="Exports" />} />
+          <Route path="export" element={<ExportCentre />} />
         </Route>
       </Route>
       <Route path="focus" element={<FocusHarvest />} />

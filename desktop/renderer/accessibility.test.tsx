@@ -146,6 +146,14 @@ const screens: [screen: string, route: string, open?: () => Promise<unknown>][] 
       await button('Add an experiential statement for turn 2')
     },
   ],
+  [
+    'the exports',
+    '/projects/tea/export',
+    async () => {
+      await page.getByText('More formats').click()
+      await button('Choose pages…')
+    },
+  ],
   ['the focus harvest', '/focus', () => button('Start harvesting')],
   ['what was harvested', '/focus', () => button('End session')],
   ['the settings', '/settings'],

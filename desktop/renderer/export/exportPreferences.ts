@@ -32,3 +32,6 @@ export const loadWordStyle = (): 'styled' | 'plain' =>
   read(WORD_STYLE) === 'plain' ? 'plain' : 'styled'
 
 export const saveWordStyle = (style: 'styled' | 'plain'): void => safeWrite(WORD_STYLE, style)
+
+/** Whether content analysis counts by interview: a switch of its account, which its documents follow. */
+export const contentCountsKey = (projectId: string): string => `kw-content-counts-${projectId}`

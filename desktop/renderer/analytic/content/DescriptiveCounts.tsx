@@ -8,6 +8,7 @@ import {
 } from '../../../shared/analytic/contentCounts'
 import { countOf } from '../../../shared/plain/countOf'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { contentCountsKey } from '../../export/exportPreferences'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { useKeptSwitch } from '../../frame/useKept'
@@ -28,7 +29,7 @@ export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCou
   const { projectId, controller, busy } = road
   const state = useDraft(controller, (draft) => draft)
   const extracts = useAnnotations(projectId).value
-  const [byInterview, setByInterview] = useKeptSwitch(`kw-content-counts-${projectId}`, false)
+  const [byInterview, setByInterview] = useKeptSwitch(contentCountsKey(projectId), false)
   const coverage = useMemo(
     () => contentCoverage(state, (id) => recordIn(extracts, id)?.transcript_id),
     [state, extracts],

@@ -1,6 +1,5 @@
-import { useId } from 'react'
+import { Switch } from '../controls/Switch'
 import text from '../controls/text.module.css'
-import track from '../controls/track.module.css'
 import styles from './AppearanceChoices.module.css'
 import { type Appearance, type AppearanceChoice, ROOM_NAMES, WHEN_NAMES, WHENS } from './appearance'
 import { Mini } from './Mini'
@@ -27,7 +26,6 @@ interface AppearanceChoicesProps {
 export function AppearanceChoices({ value, change }: AppearanceChoicesProps) {
   const { when, room, contrast, theme } = value
   const choose = (part: Partial<AppearanceChoice>) => change({ when, room, contrast, ...part })
-  const id = useId()
   return (
     <div className={styles.choices}>
       <fieldset>
@@ -72,25 +70,12 @@ export function AppearanceChoices({ value, change }: AppearanceChoicesProps) {
           ))}
         </div>
       </fieldset>
-      <button
-        type="button"
-        role="switch"
-        aria-checked={contrast === 'higher'}
-        aria-labelledby={`${id}-name`}
-        aria-describedby={`${id}-hint`}
-        className={styles.switch}
-        onClick={() => choose({ contrast: contrast === 'higher' ? 'standard' : 'higher' })}
-      >
-        <span>
-          <span id={`${id}-name`} className={styles.switchName}>
-            Clearer edges
-          </span>
-          <small id={`${id}-hint`}>
-            Stronger borders and fainter text lifted, for tired eyes or bright rooms.
-          </small>
-        </span>
-        <span aria-hidden="true" className={track.track} />
-      </button>
+      <Switch
+        label="Clearer edges"
+        hint="Stronger borders and fainter text lifted, for tired eyes or bright rooms."
+        checked={contrast === 'higher'}
+        change={(isOn) => choose({ contrast: isOn ? 'higher' : 'standard' })}
+      />
     </div>
   )
 }

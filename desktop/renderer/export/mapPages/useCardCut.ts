@@ -1,0 +1,106 @@
+import { useEffect, useMemo, useState } from 'react'
+import type { MapPaperSource } from '../../../shared/paper/paper'
+import { type CardShape, groupBox } from '../../paper/cards/cardSizes'
+import {
+  type CutChoice,
+  cardFitter,
+  chooseCut,
+  stepCut,
+  switchShape,
+} from '../../paper/cards/chooseCut'
+import type { CutCard, CutRun } from '../../paper/cards/cutRuns'
+import { type FittedBack, fitBacks } from '../../paper/cards/fitBacks'
+import { clearMeasure } from '../../paper/layout/measureHost'
+
+interface Cut {
+  source: MapPaperSource
+  cards: readonly CutCard[]
+  choice: CutChoice
+}
+
+/** What is measured once a cut is chosen. */
+interface Measured {
+  cut: Cut
+  fewer?: CutChoice
+  more?: CutChoice
+  backs: ReadonlyMap<string, FittedBack>
+}
+
+export interface CardCut {
+  /** None until the words have been measured, and without cards. */
+  choice?: CutChoice
+  backs?: ReadonlyMap<string, FittedBack>
+  /** Takes the next cut; none where there is no other that all words fit. */
+  fewer?: () => void
+  more?: () => void
+  /** Whether all of this is of the cards as they are now. */
+  isSet: boolean
+}
+
+/** The largest type behind a card, in points. */
+const LARGEST_BACK = 13
+
+/** How the cards of a map are cut. Measuring their words takes a while, so the page is drawn before each part of it. */
+export function useCardCut(
+  source: MapPaperSource | undefined,
+  runs: readonly CutRun[],
+  shape: CardShape,
+): CardCut {
+  const cards = useMemo(() => runs.flatMap(({ groups }) => groups.flat()), [runs])
+  const fitter = useMemo(() => cardFitter(cards), [cards])
+  const [lastCut, setCut] = useState<Cut>()
+  const [lastMeasured, setMeasured] = useState<Measured>()
+  const cut = source && cards.length > 0 && lastCut?.source === source ? lastCut : undefined
+  const measured = cut && lastMeasured?.cut.source === source ? lastMeasured : undefined
+
+  useEffect(() => {
+    if (!source || cards.length === 0) return
+    if (cut?.cards === cards && cut.choice.shape === shape) return
+    return measureSoon(() => {
+      const choice =
+        cut && cut.choice.shape !== shape
+          ? switchShape(cut.choice, shape, fitter)
+          : chooseCut(shape, fitter)
+      setCut({ source, cards, choice })
+    })
+  }, [source, cards, fitter, shape, cut])
+
+  useEffect(() => {
+    if (!cut || cut.cards !== cards) return
+    return measureSoon(() => {
+      const { choice } = cut
+      const largest = Math.min(choice.pt, LARGEST_BACK)
+      setMeasured({
+        cut,
+        fewer: stepCut(choice, -1, fitter),
+        more: stepCut(choice, 1, fitter),
+        backs: fitBacks(cards, groupBox(choice.shape, choice.grid), largest),
+      })
+    })
+  }, [cut, cards, fitter])
+
+  const isSet =
+    measured?.cut === cut &&
+    (cards.length === 0 || (cut?.cards === cards && cut.choice.shape === shape))
+  const take = (choice: CutChoice | undefined) =>
+    cut && choice && isSet ? () => setCut({ ...cut, choice }) : undefined
+  return {
+    choice: cut?.choice,
+    backs: measured?.backs,
+    fewer: take(measured?.fewer),
+    more: take(measured?.more),
+    isSet,
+  }
+}
+
+/** Measures once what is on the screen has been drawn; the answer calls that off. */
+function measureSoon(measure: () => void): () => void {
+  const timer = setTimeout(() => {
+    try {
+      measure()
+    } finally {
+      clearMeasure()
+    }
+  })
+  return () => clearTimeout(timer)
+}
