@@ -11,11 +11,10 @@ import type { StudioParts } from './StudioParts'
 export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
   const { id, transcripts } = desk.project
   const annotations = useAnnotations(id).value ?? []
-  const isTable = useDesk(desk, (state) => state.viewMode === 'matrix')
   const isCrossCase = useDesk(desk, ({ selection }) => selection?.kind === 'matrix')
   if (phase === 'gets' && isCrossCase && transcripts.length > 0) return <CrossToggle desk={desk} />
-  // The table has a head of its own there.
-  if (phase === 'read' ? desk.hasPage && isTable : phase !== 'pets') return null
+  // The page and its table have a head of their own.
+  if (phase === 'read' ? desk.hasPage : phase !== 'pets') return null
   if (transcripts.length === 0) return null
   return (
     <>

@@ -17,10 +17,14 @@ export interface MarginLayout {
 /** Items no further apart than this count as level. */
 const LEVEL = 3
 
-/** Every item beside its passage, or as soon below it as those above leave room. */
-export function layoutMargin(items: readonly MarginItem[], gap = 4): MarginLayout {
+/** Every item beside its passage, or as soon below it as those above leave room. `from` is where these end. */
+export function layoutMargin(
+  items: readonly MarginItem[],
+  gap = 4,
+  from = Number.NEGATIVE_INFINITY,
+): MarginLayout {
   const positions = new Map<string, number>()
-  let floor = Number.NEGATIVE_INFINITY
+  let floor = from + gap
   let bottom = 0
   for (const { key, y, height } of [...items].sort(inOrder)) {
     const top = Math.max(y, floor)

@@ -6,10 +6,8 @@ import {
   useRef,
   useState,
 } from 'react'
-import { annotationTones, STATE_COLOURS } from '../../../shared/coding/markTones'
 import { nameInTranscript } from '../../../shared/speakers/participantName'
 import { usePlayingSource } from '../../audio/useSharedAudio'
-import { useRoomColours } from '../../frame/appearance/useRoomColours'
 import { Failure } from '../../frame/controls/Failure'
 import text from '../../frame/controls/text.module.css'
 import { announceReadingFocus } from '../../frame/readingFocus'
@@ -17,6 +15,7 @@ import { READING_PRESETS, readingStyle } from '../../transcript/readingTypograph
 import { useReadingTypography } from '../../transcript/useReadingTypography'
 import { readMeasure, saveMeasure } from '../measure'
 import { RtaMeasureHandle } from '../RtaMeasureHandle'
+import { useStateTones } from '../useStateTones'
 import { useCodeUse } from './codeUse'
 import { FindBar } from './FindBar'
 import { rangeKey } from './picking'
@@ -143,15 +142,4 @@ function useParticipant({ host, material }: ReaderProps, { onParticipant }: Refl
   useEffect(() => {
     if (name !== undefined) tell(name)
   }, [name])
-}
-
-/** The colours of what is chosen and noted, in the room as it is lit now. */
-function useStateTones(): Record<`--${string}`, string> {
-  const { paper, ink, accent } = useRoomColours()
-  const pending = annotationTones(accent, paper, ink, { light: [0.2, 0.3], dark: [0.3, 0.4] })
-  return {
-    '--annotation-pending': pending.active,
-    '--annotation-pending-marker': pending.marker,
-    '--annotation-note-marker': annotationTones(STATE_COLOURS.note, paper, ink).marker,
-  }
 }

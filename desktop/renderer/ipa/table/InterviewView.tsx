@@ -1,10 +1,12 @@
 import { useRef, useState } from 'react'
 import { useSilence } from '../../coding/SourceAudio'
 import { Waiting } from '../../frame/controls/Waiting'
+import { useAnnotations } from '../../study/useStored'
 import { readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
 import type { FocusHeaderHandle } from '../FocusHeader'
 import { NothingChosen } from '../NothingChosen'
+import { ReadingPage } from '../reading/ReadingPage'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
 import type { OpenInterview } from '../useInterview'
@@ -20,9 +22,17 @@ import { useTurnKeys } from './useTurnKeys'
 
 /** The interview that is shown: its table, or its words to be read. */
 export function InterviewView({ desk, reading }: StudioParts) {
+  const viewMode = useDesk(desk, (state) => state.viewMode)
+  const extracts = useAnnotations(desk.project.id)
+  const areRead = extracts.value !== undefined || extracts.error !== undefined
   if (desk.project.transcripts.length === 0) return <NothingChosen />
-  if (!reading.open) return reading.error ? null : <Waiting>Opening interview…</Waiting>
-  return <OpenView key={reading.open.interview.id} desk={desk} open={reading.open} />
+  const { open } = reading
+  if (!open) return reading.error ? null : <Waiting>Opening interview…</Waiting>
+  const isPage = desk.hasPage && viewMode === 'read'
+  const View = isPage ? ReadingPage : OpenView
+  // What rests on the page is told from what has been read by then.
+  if (isPage && !areRead) return <Waiting>Opening interview…</Waiting>
+  return <View key={open.interview.id} desk={desk} open={open} />
 }
 
 interface OpenViewProps {

@@ -1,10 +1,9 @@
 import { type RefObject, useState } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
-import { ParticipantAvatar } from '../../avatars/ParticipantAvatar'
 import buttons from '../../frame/controls/buttons.module.css'
-import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
 import { FocusHeader, type FocusHeaderHandle } from '../FocusHeader'
+import { InterviewTitle } from '../InterviewTitle'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import { isFolded } from '../StudioState'
 import type { OpenInterview } from '../useInterview'
@@ -82,24 +81,10 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
 /** The same head as above the reading page. */
 function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) => void }) {
   const { desk, open, look } = props
-  const { meta, participant, annotations } = open
   const family = useDesk(desk, (state) => state.family)
   return (
     <div className={styles.tableHead}>
-      <ParticipantAvatar
-        name={participant || meta.title || 'Interview'}
-        color={meta.color}
-        avatarId={meta.avatar_id}
-        size={34}
-      />
-      <InterviewSwitcher
-        variant="title"
-        transcripts={desk.project.transcripts}
-        annotations={annotations}
-        value={meta.id}
-        pseudonym={participant}
-        onChange={(id) => desk.select({ kind: 'transcript', id })}
-      />
+      <InterviewTitle desk={desk} open={open} />
       <span className={styles.end}>
         {family ? <FamilyPill desk={desk} look={look} /> : <WritingHint desk={desk} />}
         <button

@@ -2,6 +2,7 @@ import {
   type ComponentType,
   type CSSProperties,
   memo,
+  type ReactNode,
   startTransition,
   useEffect,
   useMemo,
@@ -16,26 +17,27 @@ import type { TurnSound } from './playTurn'
 import type { TableLook } from './TableLook'
 import styles from './TurnGroups.module.css'
 
-/** What a turn is drawn from, in the table and in the text. */
-export interface TurnRowProps extends TurnSound {
+/** What a turn is drawn from, in every view of an interview. */
+export interface TurnRowProps<Look = TableLook> extends TurnSound {
   desk: StudioDesk
   interview: Interview
   turnId: string
   /** What is saved on the turn. */
   extracts: readonly Annotation[] | undefined
-  look: TableLook
+  look: Look
 }
 
-export interface TurnViewProps {
+export interface TurnViewProps<Look = TableLook> {
   desk: StudioDesk
   open: OpenInterview
-  look: TableLook
+  look: Look
   heard: { id?: string; playing: boolean }
 }
 
-interface TurnGroupsProps extends TurnViewProps {
+interface TurnGroupsProps<Look> extends TurnViewProps<Look> {
   as: 'tbody' | 'div'
-  Row: ComponentType<TurnRowProps>
+  Row: ComponentType<TurnRowProps<Look>>
+  className?: string | undefined
 }
 
 /** Groups on both sides of the first that are drawn with it, and that follow in each round. */
@@ -45,7 +47,8 @@ const [AT_ONCE, MORE] = [1, 6]
  * The turns of an interview in groups that the browser skips while they are out of sight. Those at the place where it is
  * opened are drawn first, and the others when they are painted.
  */
-export function TurnGroups({ desk, open, look, heard, ...drawn }: TurnGroupsProps) {
+export function TurnGroups<Look>(props: TurnGroupsProps<Look>) {
+  const { desk, open, look, heard, ...drawn } = props
   const { words, interview, extracts } = open
   const groups = useMemo(() => groupLines(words.segments.map(({ id }) => id)), [words])
   const [first] = useState(() => {
@@ -77,9 +80,9 @@ export function TurnGroups({ desk, open, look, heard, ...drawn }: TurnGroupsProp
   ))
 }
 
-interface GroupProps
-  extends Pick<TurnGroupsProps, 'as' | 'Row'>,
-    Pick<TurnRowProps, 'desk' | 'interview' | 'look'> {
+interface GroupProps<Look>
+  extends Pick<TurnGroupsProps<Look>, 'as' | 'Row' | 'className'>,
+    Pick<TurnRowProps<Look>, 'desk' | 'interview' | 'look'> {
   extracts: OpenInterview['extracts']
   lines: readonly string[]
   isDrawn: boolean
@@ -87,10 +90,11 @@ interface GroupProps
   isPlaying: boolean
 }
 
-const Group = memo(function Group(props: GroupProps) {
-  const { as: Rows, Row, lines, isDrawn, extracts, heardId, isPlaying, ...shared } = props
+const Group = memo(function Group<Look>(props: GroupProps<Look>) {
+  const { as: Rows, Row, className = styles.group, lines, isDrawn, ...inRows } = props
+  const { extracts, heardId, isPlaying, ...shared } = inRows
   return (
-    <Rows className={styles.group} style={{ '--lines': lines.length } as CSSProperties}>
+    <Rows className={className} style={{ '--lines': lines.length } as CSSProperties}>
       {isDrawn &&
         lines.map((id) => (
           <Row
@@ -104,4 +108,4 @@ const Group = memo(function Group(props: GroupProps) {
         ))}
     </Rows>
   )
-})
+}) as <Look>(props: GroupProps<Look>) => ReactNode

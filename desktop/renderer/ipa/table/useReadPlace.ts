@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
 import { turnFinder } from '../../../shared/coding/turnFinder'
 import { ReadingPlace } from '../../coding/ReadingPlace'
 import type { StudioPosition } from '../../studio/studioSession'
@@ -26,6 +27,9 @@ export function useReadPlace(
   desk: StudioDesk,
   { interview, words, annotations }: OpenInterview,
   area: RefObject<HTMLElement | null>,
+  /** Brings a turn into view, and the words that led there. */
+  show: (turn: HTMLElement | null, extract?: Annotation) => void = (turn) =>
+    scrollToPart(turn, 'center'),
 ): void {
   const { id } = interview
   const arrival = useDesk(desk, (state) => state.arrival)
@@ -45,7 +49,7 @@ export function useReadPlace(
           activeCell: { turnId: turn.id, field: 'experiential_statement' },
         }),
     })
-    scrollToPart(turnElement(id, turn?.line_number ?? arrival.line), 'center')
+    show(turnElement(id, turn?.line_number ?? arrival.line), extract)
   })
   const returnTo = useEffectEvent((pane: HTMLElement) => {
     const { line, top } = desk.positionIn(id)

@@ -1,0 +1,32 @@
+import { ParticipantAvatar } from '../avatars/ParticipantAvatar'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
+import type { StudioDesk } from './StudioDesk'
+import type { OpenInterview } from './useInterview'
+
+interface InterviewTitleProps {
+  desk: StudioDesk
+  open: OpenInterview
+}
+
+/** Whose interview it is, with the way to the others. */
+export function InterviewTitle({ desk, open }: InterviewTitleProps) {
+  const { meta, participant, annotations } = open
+  return (
+    <>
+      <ParticipantAvatar
+        name={participant || meta.title || 'Interview'}
+        color={meta.color}
+        avatarId={meta.avatar_id}
+        size={34}
+      />
+      <InterviewSwitcher
+        variant="title"
+        transcripts={desk.project.transcripts}
+        annotations={annotations}
+        value={meta.id}
+        pseudonym={participant}
+        onChange={(id) => desk.select({ kind: 'transcript', id })}
+      />
+    </>
+  )
+}

@@ -1,0 +1,131 @@
+import { type RefObject, useState } from 'react'
+import { useNavigate } from 'react-router'
+import buttons from '../../frame/controls/buttons.module.css'
+import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
+import { useStudyContext } from '../../study/useStored'
+import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
+import { FocusHeader, type FocusHeaderHandle } from '../FocusHeader'
+import { InterviewTitle } from '../InterviewTitle'
+import { useDesk } from '../StudioDesk'
+import { isFolded } from '../StudioState'
+import { ThemeBrowser } from '../table/ViewTools'
+import type { OpenInterview } from '../useInterview'
+import { usePage } from './Page'
+import styles from './PageHead.module.css'
+import type { PageLook } from './PageLook'
+import { PageStatus } from './PageStatus'
+import { PageViewMenu } from './PageViewMenu'
+import type { Lens } from './pageChoices'
+
+const LENSES: [lens: Lens, name: string][] = [
+  ['reflect', 'Read & reflect'],
+  ['annotate', 'Annotate'],
+]
+
+interface PageHeadProps {
+  open: OpenInterview
+  look: PageLook
+  typography: ReadingTypography
+  /** What scrolls under it. */
+  area: RefObject<HTMLElement | null>
+  header: RefObject<FocusHeaderHandle | null>
+}
+
+/** Above the page: whose words these are, the question that they are read with, and how. */
+export function PageHead({ open, look, typography, area, header }: PageHeadProps) {
+  const { page } = look
+  const { desk } = page
+  const { lens, isFocused } = usePage(page, (state) => state)
+  const folded = useDesk(desk, isFolded)
+  const [isMenuOpen, setMenuOpen] = useState(false)
+  const { meta, participant, annotations } = open
+  return (
+    <FocusHeader
+      ref={header}
+      collapsed={folded && !isFocused}
+      keepRevealed={isMenuOpen}
+      scroller={area}
+      summary={
+        <InterviewSwitcher
+          variant="folded"
+          transcripts={desk.project.transcripts}
+          annotations={annotations}
+          value={meta.id}
+          pseudonym={participant || meta.title || 'Transcript'}
+          onChange={(id) => desk.select({ kind: 'transcript', id })}
+        />
+      }
+    >
+      <div data-ipa-head="" className={styles.head}>
+        <div className={styles.who}>
+          <InterviewTitle desk={desk} open={open} />
+        </div>
+        <div className={styles.tools}>
+          {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
+          <div role="group" aria-label="Reading mode" className={styles.lenses}>
+            {LENSES.map(([each, name]) => (
+              <button
+                key={each}
+                type="button"
+                aria-pressed={each === lens}
+                onClick={() => {
+                  desk.ownWay.take()
+                  page.chooseLens(each)
+                }}
+              >
+                {name}
+              </button>
+            ))}
+          </div>
+          <button
+            type="button"
+            aria-pressed={isFocused}
+            className={buttons.quiet}
+            onClick={() => page.focus(!isFocused)}
+          >
+            {isFocused ? 'Exit focus' : 'Focus'}
+          </button>
+          <button
+            type="button"
+            aria-label="Find in this interview"
+            title="Find in this interview (⌘F)"
+            className={buttons.quiet}
+            onClick={() => desk.find()}
+          >
+            Find
+          </button>
+          <ThemeBrowser desk={desk} look={look} typography={typography} onMenu={setMenuOpen} />
+          <PageViewMenu
+            page={page}
+            typography={typography}
+            hasSound={look.src !== undefined}
+            onOpenChange={setMenuOpen}
+          />
+        </div>
+        <Question projectId={desk.project.id} />
+        <PageStatus look={look} open={open} />
+      </div>
+    </FocusHeader>
+  )
+}
+
+/** What the interview is read for. */
+function Question({ projectId }: { projectId: string }) {
+  const navigate = useNavigate()
+  const context = useStudyContext(projectId).value
+  if (!context) return null
+  const question = context.research_question.trim()
+  return question ? (
+    <p title={question} className={styles.question}>
+      {question}
+    </p>
+  ) : (
+    <button
+      type="button"
+      className={`${buttons.quiet} ${styles.question}`}
+      onClick={() => navigate(`/projects/${projectId}/context`)}
+    >
+      Add your research question
+    </button>
+  )
+}

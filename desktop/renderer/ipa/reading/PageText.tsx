@@ -1,0 +1,93 @@
+import { type RefObject, useEffect } from 'react'
+import { resolveStatementSpan } from '../../../shared/coding/statementSpan'
+import { revealAudioPassage } from '../../transcript/revealAudioPassage'
+import { useFollowVoice } from '../../transcript/useFollowVoice'
+import { useHeardTurn } from '../../transcript/useHeardTurn'
+import type { FocusHeaderHandle } from '../FocusHeader'
+import { turnElement } from '../showTurn'
+import { TurnGroups } from '../table/TurnGroups'
+import { useChosenWords } from '../table/useChosenWords'
+import { useFoldingHeader } from '../table/useFoldingHeader'
+import { useReadPlace } from '../table/useReadPlace'
+import type { OpenInterview } from '../useInterview'
+import { arriveAt } from './arriveAt'
+import { lightUp } from './lightUp'
+import { usePage } from './Page'
+import type { PageLook } from './PageLook'
+import { PageTurn } from './PageTurn'
+import styles from './ReadingPage.module.css'
+import { usePlacedMargins } from './usePlacedMargins'
+
+interface PageTextProps {
+  open: OpenInterview
+  look: PageLook
+  area: RefObject<HTMLElement | null>
+  header: RefObject<FocusHeaderHandle | null>
+}
+
+/** Pixels that stay free above a turn that the voice has come to. */
+const ABOVE_HEARD = 18
+
+const turnAround = (part: Element) =>
+  part.closest<HTMLElement>('[data-source-segment]')?.dataset.sourceSegment ?? ''
+
+/** What scrolls the interview, between its margins. */
+export function PageText({ open, look, area, header }: PageTextProps) {
+  const { page, src } = look
+  const { desk } = page
+  const { interview, words } = open
+  const mode = usePage(page, (state) => state.mode)
+  const getTurns = () => words.segments
+  const heard = useHeardTurn(getTurns, src)
+  const chosen = useChosenWords(desk, interview, area)
+  const fold = useFoldingHeader(desk, header)
+  useReadPlace(desk, open, area, (turn, extract) => {
+    if (!area.current || !turn) return
+    const { text = '' } = interview.getTurn(turnAround(turn)) ?? {}
+    const span = extract && resolveStatementSpan(extract, text)
+    arriveAt(area.current, turn, { ids: extract && [extract.id], span })
+  })
+  usePlacedMargins(area, mode)
+  useFollowVoice({
+    ...{ getTurns, src, heard, area, ownWay: desk.ownWay },
+    reveal(turnId) {
+      const turn = interview.getTurn(turnId)
+      const row = turn && turnElement(interview.id, turn.line_number)
+      revealAudioPassage(row, area.current, ABOVE_HEARD)
+    },
+  })
+  useEffect(() => {
+    // Of what was read in the earlier visit, nothing is spoken.
+    desk.set({ liveStatement: '' })
+  }, [desk])
+  const light = (part: Element | null) => {
+    const isStill = look.isFresh || (look.preferences.quietListening && heard.playing)
+    if (area.current) lightUp(area.current, isStill ? null : part)
+  }
+  return (
+    <section
+      ref={area}
+      aria-label="Interview passages"
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
+      tabIndex={0}
+      className={styles.pane}
+      onPointerOver={({ target }) => light(target as Element)}
+      onPointerLeave={() => light(null)}
+      onFocus={({ target, currentTarget }) => {
+        if (target !== currentTarget) page.set({ here: turnAround(target) })
+        light(target)
+      }}
+      {...chosen}
+      {...fold}
+    >
+      <div className={styles.text}>
+        <TurnGroups
+          as="div"
+          className={styles.group}
+          Row={PageTurn}
+          {...{ desk, open, look, heard }}
+        />
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,98 @@
+import { memo, useRef } from 'react'
+import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
+import { alignSegment } from '../../../shared/transcript/alignSegment'
+import { SpokenInk } from '../../transcript/SpokenInk'
+import { useDesk } from '../StudioDesk'
+import { familyOf } from '../StudioState'
+import { turnAnchor } from '../showTurn'
+import type { TurnRowProps } from '../table/TurnGroups'
+import { useTurn } from '../useInterview'
+import { IpaAnnotatedText } from './IpaAnnotatedText'
+import { itemsBeside } from './itemsBeside'
+import { keyTokens } from './keyTokens'
+import { Margins } from './Margins'
+import { usePage } from './Page'
+import type { PageLook } from './PageLook'
+import styles from './PageTurn.module.css'
+import { PageTurnHead } from './PageTurnHead'
+import { WholeRules } from './WholeRules'
+
+const NONE: readonly never[] = []
+
+/** One turn of the page: what was said, between what was made of it. */
+export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
+  const { desk, interview, turnId, look, isHeard, isPlaying } = props
+  const { page, preferences, src } = look
+  const turn = useTurn(interview, turnId)
+  const extracts = interview.withNotes(props.extracts ?? NONE)
+  const words = useRef<HTMLParagraphElement>(null)
+  const isSelected = useDesk(desk, (state) => state.turnId === turnId)
+  const isHere = usePage(page, (state) => state.here === turnId)
+  const family = useDesk(desk, (state) => {
+    const lit = familyOf(state)
+    return extracts.some(({ pet, note_kind }) => pet === lit && note_kind === 'experiential')
+      ? lit
+      : ''
+  })
+  const isFollowed = isHeard && src !== undefined && preferences.followVoice && !look.isFresh
+  const voiced = useDesk(desk, (state) => (isFollowed ? state.liveStatement : ''))
+  const voicedNotes = usePage(page, (state) => (isFollowed ? state.liveNotes : ''))
+  if (!turn) return null
+
+  const items = itemsBeside(turn, extracts, look)
+  const isAsked = isInterviewerTurn(turn.speaker, look.pseudonym)
+  return (
+    <article
+      id={turnAnchor(interview.id, turn.line_number)}
+      data-source-segment={turnId}
+      data-voice={isAsked ? 'interviewer' : 'participant'}
+      data-selected={isSelected || undefined}
+      data-playback-active={isPlaying || undefined}
+      data-family-turn={family !== '' || undefined}
+      className={styles.turn}
+    >
+      <div data-ipa-words="" className={styles.said}>
+        <PageTurnHead
+          {...props}
+          turn={turn}
+          extracts={extracts}
+          isAsked={isAsked}
+          isHere={isHere}
+        />
+        <div className={styles.text}>
+          {/* biome-ignore lint/a11y/useKeyWithClickEvents: the arrow keys lead from one turn to the next. */}
+          <p
+            ref={words}
+            data-source-text=""
+            data-find-text={turnId}
+            tabIndex={isHere ? 0 : -1}
+            className={styles.words}
+            onClick={() => desk.set({ turnId })}
+          >
+            <IpaAnnotatedText
+              text={turn.text}
+              items={items}
+              look={look}
+              pending={undefined}
+              voiced={voiced}
+              family={family}
+            />
+          </p>
+          <WholeRules items={items} look={look} />
+        </div>
+        {isFollowed && (
+          <SpokenInk
+            words={words}
+            src={src}
+            aligned={alignSegment(turn)}
+            spans={items.statements.flatMap(({ key, span }) => (span ? { id: key, ...span } : []))}
+            onLive={(id = '') => desk.set({ liveStatement: id })}
+            noteSpans={items.notes.flatMap(({ key, span }) => (span ? { id: key, ...span } : []))}
+            onLiveNotes={(keys) => page.set({ liveNotes: keyTokens(keys) })}
+          />
+        )}
+      </div>
+      <Margins {...{ turn, items, look, family, voiced, voicedNotes }} tabIndex={isHere ? 0 : -1} />
+    </article>
+  )
+})

@@ -1,0 +1,71 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { MARKS } from '../../../shared/coding/passageMarks'
+import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { annotateTurn, besideWords } from '../annotate'
+import { playTurn } from '../table/playTurn'
+import type { TurnRowProps } from '../table/TurnGroups'
+import type { PageLook } from './PageLook'
+import styles from './PageTurn.module.css'
+
+interface TurnHeadProps extends Omit<TurnRowProps<PageLook>, 'extracts'> {
+  turn: TranscriptSegment
+  extracts: readonly Annotation[]
+  /** The interviewer speaks. */
+  isAsked: boolean
+  isHere: boolean
+}
+
+type Mark = keyof typeof MARKS
+
+/** Who speaks and when, what was marked in the turn, and what can be written about all of it. */
+export function PageTurnHead(props: TurnHeadProps) {
+  const { desk, turn, extracts, look, isHeard, isPlaying, isAsked, isHere } = props
+  const tabIndex = isHere ? 0 : -1
+  const stamp = formatTimestamp(turn.start)
+  const flags = extracts.flatMap((extract) =>
+    (Object.keys(MARKS) as Mark[]).filter((flag) => extract.flags[flag]),
+  )
+  // While earlier work rests, one warning doesn't.
+  const marks = [...new Set(flags)].filter((flag) => !look.isFresh || flag === 'identifying_risk')
+  const isSaved = !look.isFresh && extracts.some(({ in_quote_bank }) => in_quote_bank)
+  return (
+    <div className={styles.head}>
+      <span className={styles.speaker}>{turn.speaker || 'Speaker'}</span>
+      {look.src ? (
+        <button
+          type="button"
+          tabIndex={tabIndex}
+          aria-label={`${isPlaying ? 'Pause' : 'Play'} turn ${turn.line_number} from ${stamp}`}
+          title={isPlaying ? 'Pause' : 'Play from here'}
+          className={styles.stamp}
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={() => playTurn(desk, turn, { isHeard, isPlaying })}
+        >
+          <span aria-hidden="true">{isPlaying ? '❚❚' : '▸'}</span> {stamp}
+        </button>
+      ) : (
+        <span className={styles.stamp}>{stamp}</span>
+      )}
+      {isSaved && (
+        <span role="img" aria-label="Saved as a quotation" title="Saved as a quotation">
+          ❝
+        </span>
+      )}
+      {marks.map((flag) => (
+        <span key={flag} data-danger={flag === 'identifying_risk' || undefined}>
+          {MARKS[flag]}
+        </span>
+      ))}
+      <button
+        type="button"
+        tabIndex={tabIndex}
+        aria-haspopup="menu"
+        className={styles.whole}
+        onClick={({ currentTarget }) => annotateTurn(desk, turn, besideWords(currentTarget))}
+      >
+        Whole {isAsked ? 'question' : 'answer'} <span aria-hidden="true">⌄</span>
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,187 @@
+import { type CSSProperties, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { usePlayingSource } from '../../audio/useSharedAudio'
+import { readMeasure, saveMeasure } from '../../coding/measure'
+import { RtaMeasureHandle } from '../../coding/RtaMeasureHandle'
+import { useSilence } from '../../coding/SourceAudio'
+import { useStateTones } from '../../coding/useStateTones'
+import { announceReadingFocus } from '../../frame/readingFocus'
+import { useStudySaveState } from '../../frame/saving/useSaveState'
+import { HistoryButtons } from '../../studio/HistoryButtons'
+import { SaveStatus } from '../../studio/SaveStatus'
+import { READING_PRESETS, readingStyle } from '../../transcript/readingTypography'
+import { useReadingTypography } from '../../transcript/useReadingTypography'
+import type { FocusHeaderHandle } from '../FocusHeader'
+import { retrySaves, runHistory } from '../runHistory'
+import { type StudioDesk, useDesk } from '../StudioDesk'
+import { familyOf } from '../StudioState'
+import { InterviewOverlays } from '../table/InterviewOverlays'
+import { TranscriptFind } from '../table/TranscriptFind'
+import { useTableLook } from '../table/useTableLook'
+import type { OpenInterview } from '../useInterview'
+import { type FamilyLine, FamilyTicks } from './FamilyTicks'
+import { isQuiet, Page, usePage } from './Page'
+import { PageDock } from './PageDock'
+import { PageHead } from './PageHead'
+import type { PageLook } from './PageLook'
+import { PageText } from './PageText'
+import { IPA_MARGIN_ROOM, SINGLE_ROOM } from './pageMode'
+import styles from './ReadingPage.module.css'
+import { useFirstReading } from './useFirstReading'
+import { usePageMode } from './usePageMode'
+
+const MEASURE_KEY = 'kw-ipa-measure'
+
+interface ReadingPageProps {
+  desk: StudioDesk
+  open: OpenInterview
+}
+
+/** An interview to be read like a book, between what was made of it: statements in one margin, notes in the other. */
+export function ReadingPage({ desk, open }: ReadingPageProps) {
+  const [page] = useState(() => new Page(desk, open))
+  const typography = useReadingTypography()
+  const { size, font } = typography
+  const scale = READING_PRESETS[size].size / 16
+  const [measure, setMeasure] = useState(() => readMeasure(MEASURE_KEY))
+  const [silent, setSilent] = useState<string>()
+  const look = usePageLook(page, open, open.src === silent ? undefined : open.src)
+  const { mode, isFocused, lens } = usePage(page, (state) => state)
+  const { preferences } = look
+  const body = useRef<HTMLDivElement>(null)
+  const area = useRef<HTMLElement>(null)
+  const header = useRef<FocusHeaderHandle>(null)
+  const family = useDesk(desk, familyOf)
+  const playing = usePlayingSource()
+  const isPlaying = look.src !== undefined && playing === look.src
+  useSilence(open.src === undefined)
+  useFirstReading(page, open)
+  usePageMode(page, area, scale)
+  useLayoutEffect(() => {
+    if (!isFocused) return
+    announceReadingFocus(true)
+    return () => announceReadingFocus(false)
+  }, [isFocused])
+
+  const layout = [size, font, measure, isFocused, mode, preferences.style, lens].join()
+  return (
+    <div
+      data-fills=""
+      data-ipa-page=""
+      data-mode={mode}
+      data-code-marks={preferences.style}
+      data-colours={preferences.colours}
+      data-family-on={family !== '' || undefined}
+      data-lens={lens}
+      data-quiet={look.isFresh && ''}
+      data-follow-voice={(preferences.followVoice && !look.isFresh) || undefined}
+      data-listening={(preferences.quietListening && isPlaying) || undefined}
+      data-focus={isFocused || undefined}
+      className={styles.page}
+      style={
+        {
+          ...readingStyle(size, font),
+          ...useStateTones(),
+          '--kw-fs': scale,
+        } as CSSProperties
+      }
+    >
+      {isFocused && <FocusRow desk={desk} />}
+      <PageHead {...{ open, look, typography, area, header }} />
+      <div
+        ref={body}
+        data-ipa-body=""
+        className={styles.body}
+        style={{ '--ipa-measure': `${measure}rem` } as CSSProperties}
+      >
+        <TranscriptFind desk={desk} open={open} />
+        <PageText {...{ open, look, area, header }} />
+        {family && <Family {...{ open, look, area, layout, family }} />}
+        {mode !== 'narrow' && (
+          <RtaMeasureHandle
+            root={body}
+            scroll={area}
+            measure={measure}
+            scale={scale}
+            layout={`${layout},${open.interview.id}`}
+            words="[data-ipa-words]"
+            room={mode === 'two' ? IPA_MARGIN_ROOM : SINGLE_ROOM}
+            variable="--ipa-measure"
+            offset={8}
+            reach={16}
+            onChange={(rem) => {
+              setMeasure(rem)
+              saveMeasure(rem, MEASURE_KEY)
+            }}
+          />
+        )}
+        <PageDock look={look} open={open} onSilent={() => setSilent(open.src)} />
+      </div>
+      <InterviewOverlays desk={desk} open={open} />
+    </div>
+  )
+}
+
+function usePageLook(page: Page, open: OpenInterview, src: string | undefined): PageLook {
+  const table = useTableLook(page.desk, open, src)
+  const preferences = usePage(page, (state) => state.preferences)
+  const pass = usePage(page, (state) => state.pass)
+  const seen = usePage(page, (state) => (isQuiet(state) ? state.seen : undefined))
+  return useMemo(
+    () => ({
+      ...table,
+      ...{ page, preferences, pass },
+      isFresh: seen && ((key: string) => !seen.has(key)),
+    }),
+    [table, page, preferences, pass, seen],
+  )
+}
+
+/** What the studio's frame has at hand, while the page has the window to itself. */
+function FocusRow({ desk }: { desk: StudioDesk }) {
+  const { id } = desk.project
+  const status = useStudySaveState(id)
+  const isRestoring = useDesk(desk, (state) => state.isRestoring)
+  return (
+    <div className={styles.focusRow}>
+      <SaveStatus status={status} onRetry={() => void retrySaves(desk)} />
+      <HistoryButtons
+        projectId={id}
+        busy={isRestoring}
+        onUndo={() => void runHistory(desk, 'undo')}
+        onRedo={() => void runHistory(desk, 'redo')}
+      />
+    </div>
+  )
+}
+
+interface FamilyProps {
+  open: OpenInterview
+  look: PageLook
+  area: { current: HTMLElement | null }
+  layout: string
+  family: string
+}
+
+function Family({ open, look, area, layout, family }: FamilyProps) {
+  const { words, extracts, interview } = open
+  const lines = useMemo(
+    () =>
+      words.segments.flatMap(({ id, line_number }): FamilyLine[] => {
+        const keys = (extracts[id] ?? []).flatMap((extract) =>
+          extract.pet === family && extract.note_kind === 'experiential' ? extract.id : [],
+        )
+        return keys.length > 0 ? [{ line: line_number, keys }] : []
+      }),
+    [words, extracts, family],
+  )
+  return (
+    <FamilyTicks
+      pane={area}
+      lines={lines}
+      transcriptId={interview.id}
+      hue={look.hues.get(family) ?? 'var(--accent)'}
+      family={family}
+      layout={layout}
+    />
+  )
+}

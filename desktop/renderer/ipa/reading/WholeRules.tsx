@@ -1,0 +1,34 @@
+import type { CSSProperties } from 'react'
+import type { TurnItems } from './itemsBeside'
+import { keyTokens } from './keyTokens'
+import type { PageLook } from './PageLook'
+import styles from './PageTurn.module.css'
+import { statementColours } from './statementColours'
+
+/** More would come too far out into the margin. */
+const MOST = 3
+
+/** Lines beside a turn's text, for what is written about all of it. */
+export function WholeRules({ items, look }: { items: TurnItems; look: PageLook }) {
+  const whole = items.statements.filter((statement) => statement.whole).slice(0, MOST)
+  const hasWholeNote = items.notes.some(({ span }) => !span)
+  return (
+    <>
+      {whole.map((statement, step) => (
+        <span
+          key={statement.key}
+          aria-hidden="true"
+          data-statement-ids={keyTokens([statement.key])}
+          className={styles.rule}
+          style={
+            {
+              '--step': step,
+              '--dot': statementColours(statement, look).dot || 'var(--ink-faint)',
+            } as CSSProperties
+          }
+        />
+      ))}
+      {hasWholeNote && <span aria-hidden="true" className={styles.noteRule} />}
+    </>
+  )
+}
