@@ -16,9 +16,12 @@ export const isRecord = (value: unknown): value is StoredRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** The record under a page storage key; empty when there is none, or something else. */
-export function readRecord(key: string): StoredRecord {
+export const readRecord = (key: string): StoredRecord => parseRecord(read(key))
+
+/** The record that a text holds, of what was kept or dragged; empty when it holds none. */
+export function parseRecord(text: string): StoredRecord {
   try {
-    const value: unknown = JSON.parse(read(key))
+    const value: unknown = JSON.parse(text)
     return isRecord(value) ? value : {}
   } catch {
     return {}

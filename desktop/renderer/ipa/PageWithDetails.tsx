@@ -8,6 +8,8 @@ interface PageWithDetailsProps {
   /** What the panel at its side is called. */
   panel: 'Details' | 'Reflections'
   isOpen: boolean
+  /** It has columns of its own, and needs all the room that there is. */
+  isWide?: boolean
   onOpen: (isOpen: boolean) => void
   details: ReactNode
   children: ReactNode
@@ -15,12 +17,14 @@ interface PageWithDetailsProps {
 
 /** A page of the studio, with what belongs to it in a panel at its side. */
 export function PageWithDetails(props: PageWithDetailsProps) {
-  const { panel, isOpen, onOpen, details, children } = props
+  const { panel, isOpen, isWide, onOpen, details, children } = props
   const steady = useSteadyFocus<HTMLElement>('first')
   const show = `Show ${panel.toLowerCase()}`
   return (
     <div data-fills="" data-open={isOpen || undefined} className={styles.frame}>
-      <article className={styles.page}>{children}</article>
+      <article data-wide={isWide || undefined} className={styles.page}>
+        {children}
+      </article>
       <aside {...steady} aria-label={panel} className={styles.side}>
         {isOpen ? (
           <>

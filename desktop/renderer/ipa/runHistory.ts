@@ -37,11 +37,12 @@ export async function runHistory(
   return isDone
 }
 
-/** Until then, words typed into the interview would bring back what was undone. */
-async function showRestored({ project, get }: StudioDesk): Promise<void> {
+/** Until then, what is written in an interview or sorted in an arrangement would bring back what was undone. */
+async function showRestored({ project: { id }, get }: StudioDesk): Promise<void> {
   const { selection } = get()
-  await stored.annotations.latest(project.id)
-  if (selection?.kind === 'transcript') await stored.transcripts.latest(project.id, selection.id)
+  await Promise.all([stored.annotations.latest(id), stored.ipaThemes.latest(id)])
+  if (selection?.kind === 'transcript') await stored.transcripts.latest(id, selection.id)
+  if (selection?.kind === 'petbuilder') await stored.arrangements.latest(id, selection.id)
 }
 
 /** Writes what waits in the study, and tells what can't be written. */

@@ -11,7 +11,9 @@ export class DragPreview {
   private readonly card = document.createElement('div')
 
   constructor(source: Element) {
-    const text = source.textContent.replace(/\s+/g, ' ').trim() || 'Moving selection'
+    // biome-ignore lint/performance/useDomNodeTextContent: as it is seen, without tooltips that are hidden.
+    const seen = source instanceof HTMLElement ? source.innerText : source.textContent
+    const text = seen.replace(/\s+/g, ' ').trim() || 'Moving selection'
     this.card.textContent = [...text].slice(0, LONGEST).join('')
     this.card.className = styles.preview ?? ''
     this.card.ariaHidden = 'true'

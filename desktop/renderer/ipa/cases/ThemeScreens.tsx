@@ -2,6 +2,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
+import { CaseThemes } from '../themes/CaseThemes'
 import { ThemePage } from '../themes/ThemePage'
 import { CrossToggle } from './CrossToggle'
 import { useCaseThemeView } from './caseThemeView'
@@ -17,7 +18,7 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
       return caseView === 'map' ? (
         <Place what="The map of personal themes" />
       ) : (
-        <Place what="The workspace for personal themes" />
+        <CaseThemes key={caseId} desk={desk} caseId={caseId} />
       )
     case 'matrix':
       return crossTab === 'build' ? <GroupThemes desk={desk} /> : <Place what="The findings" />

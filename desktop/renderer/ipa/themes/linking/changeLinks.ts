@@ -6,34 +6,41 @@ import type { StudioDesk } from '../../StudioDesk'
 import { storeArrangements } from './arrangementSaves'
 
 /**
- * Changes which personal themes the statements of an interview belong to, one change at a time: a second one is
- * not begun, and answers nothing. Arrangements that wait are stored before it, as a statement that its turn kept gets
- * another key on the way: written later, they would bring the old one back.
+ * Changes what belongs to personal themes, one change at a time: a second one is not begun, and answers nothing. It is
+ * under way until the page shows what is stored then.
  */
-export async function changeLinks<Reply>(
+export async function whileLinking<Reply>(
   desk: StudioDesk,
-  transcriptId: string,
-  send: (projectId: string) => Promise<Reply>,
+  change: () => Promise<Reply>,
 ): Promise<Reply | undefined> {
   if (desk.get().isLinking) return undefined
   const { id } = desk.project
   desk.set({ isLinking: true })
   try {
-    await storeArrangements(id)
-    return await desk.inTurn(async () => {
-      const reply = await send(id)
-      const { annotations, ipaThemes, arrangements } = stored
-      await Promise.allSettled([
-        annotations.latest(id),
-        ipaThemes.latest(id),
-        arrangements.latest(id, transcriptId),
-      ])
-      return reply
-    })
+    const reply = await change()
+    await Promise.allSettled([stored.annotations.latest(id), stored.ipaThemes.latest(id)])
+    return reply
   } finally {
     desk.set({ isLinking: false })
   }
 }
+
+/**
+ * Links statements of an interview to other personal themes. Arrangements that wait are stored before that, as a
+ * statement that its turn kept gets another key on the way: written later, they would bring the old one back.
+ */
+export const changeLinks = <Reply>(
+  desk: StudioDesk,
+  transcriptId: string,
+  send: (projectId: string) => Promise<Reply>,
+): Promise<Reply | undefined> =>
+  whileLinking(desk, async () => {
+    const { id } = desk.project
+    await storeArrangements(id)
+    const reply = await desk.inTurn(() => send(id))
+    await Promise.allSettled([stored.arrangements.latest(id, transcriptId)])
+    return reply
+  })
 
 /** Answers the moves that were made, with the keys that the statements have now. */
 export const moveStatements = (

@@ -2,7 +2,7 @@ import type { StatementMove } from '../../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
 import { countOf } from '../../../../shared/plain/countOf'
-import { isRecord } from '../../../frame/pageStorage'
+import { isRecord, parseRecord } from '../../../frame/pageStorage'
 
 // Statements that are dragged onto a personal theme of a map, with the themes that they were seen in.
 
@@ -38,9 +38,8 @@ export function readStatementDrag(
   transcript: string,
   statements: Statements,
 ): MapStatementDrag | undefined {
-  const drag = parse(raw)
-  if (!isRecord(drag) || drag.project !== project || drag.transcript !== transcript)
-    return undefined
+  const drag = parseRecord(raw)
+  if (drag.project !== project || drag.transcript !== transcript) return undefined
   const dragged: unknown[] = Array.isArray(drag.statements) ? drag.statements : []
   const petOf = new Map(statements.map(({ key, pet }) => [key, pet]))
   const moved = dragged.flatMap((one) => {
@@ -50,14 +49,6 @@ export function readStatementDrag(
   const keys = new Set(moved.map(({ key }) => key))
   const isWhole = keys.size > 0 && keys.size === dragged.length
   return isWhole ? { project, transcript, statements: moved } : undefined
-}
-
-function parse(raw: string): unknown {
-  try {
-    return JSON.parse(raw)
-  } catch {
-    return undefined
-  }
 }
 
 /** The moves that bring what was dragged into a theme; none into that of another interview. */

@@ -25,7 +25,12 @@ export function useStatementMoves(
   describe: (moved: readonly StatementMove[]) => string,
 ) {
   const [state, setState] = useState(NOTHING)
-  const isBusy = useDesk(desk, ({ isLinking, isRestoring }) => isLinking || isRestoring)
+  const isRestoring = useDesk(desk, (now) => now.isRestoring)
+  const isBusy = useDesk(desk, ({ isLinking }) => isLinking) || isRestoring
+  // An undo from elsewhere may have taken it back.
+  if (isRestoring && state.last) setState(NOTHING)
+
+  const fail = (failure: unknown) => setState((now) => ({ ...now, error: friendlyError(failure) }))
 
   /** Answers the moves that were made, in the order of those that change something, with the statements' keys as they are now. */
   async function move(
@@ -34,7 +39,7 @@ export function useStatementMoves(
     isUndo = false,
   ): Promise<readonly StatementMove[]> {
     if (isBusy || moves.length === 0) return []
-    setState(({ notice, last }) => ({ notice, last, error: '' }))
+    setState((now) => ({ ...now, error: '' }))
     try {
       const moved = await moveStatements(desk, transcriptId, moves)
       if (!moved) return []
@@ -46,7 +51,7 @@ export function useStatementMoves(
       })
       return moved
     } catch (failure) {
-      setState(({ notice, last }) => ({ notice, last, error: friendlyError(failure) }))
+      fail(failure)
       return []
     }
   }
@@ -63,9 +68,11 @@ export function useStatementMoves(
     move,
     /** None when there is nothing to take back. */
     undo: last && undo,
-    /** Another thing was done: what is said of the last move is no longer true. */
-    clear: (notice = '') => setState({ notice, error: '' }),
-    fail: (error: string) => setState({ ...state, error }),
+    /** Says what else was done. */
+    tell: (notice: string) => setState((now) => ({ ...now, notice })),
+    /** The same for what can't be taken back here, nor what was moved before it. */
+    begin: (notice = '') => setState({ notice, error: '' }),
+    fail,
   }
 }
 

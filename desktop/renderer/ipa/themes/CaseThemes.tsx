@@ -1,0 +1,131 @@
+import { useCallback, useRef, useState, useSyncExternalStore } from 'react'
+import type { CaseStatement } from '../../../shared/ipa/caseStatements'
+import { CaseEvidence } from '../../coding/CaseEvidence'
+import type { SourceContextRequest } from '../../coding/sourceContext'
+import buttons from '../../frame/controls/buttons.module.css'
+import { Failure } from '../../frame/controls/Failure'
+import { ReadState } from '../../study/ReadState'
+import { useCodes } from '../../study/useStored'
+import { PageWithDetails } from '../PageWithDetails'
+import type { StudioDesk } from '../StudioDesk'
+import { scrollToPart } from '../showTurn'
+import { type OpenInterview, useInterview } from '../useInterview'
+import { Board } from './board/Board'
+import { CaseSound } from './CaseSound'
+import styles from './CaseThemes.module.css'
+import { WorkingClusters } from './clusters/WorkingClusters'
+import { arrangementSaves } from './linking/arrangementSaves'
+import { ReflectionsOn } from './Reflections'
+import { useCaseWork } from './useCaseWork'
+
+interface CaseThemesProps {
+  desk: StudioDesk
+  /** The interview. */
+  caseId: string
+}
+
+/** Where the statements of one interview become personal themes. */
+export function CaseThemes({ desk, caseId }: CaseThemesProps) {
+  const { open, error, reload } = useInterview(desk.project, caseId)
+  if (open) return <OpenCase desk={desk} open={open} />
+  return <ReadState of={[{ error, reload }]} waiting="Opening personal themes…" />
+}
+
+function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
+  const { meta, words, annotations } = open
+  const [source, setSource] = useState<SourceContextRequest>()
+  const [hasPanel, setPanel] = useState(false)
+  const [hasClusters, setClusters] = useState(false)
+  const top = useRef<HTMLDivElement>(null)
+  const clusters = useRef<HTMLDivElement>(null)
+  const codes = useCodes(desk.project.id).value
+  const showSource = useCallback(
+    (statement: CaseStatement, autoPlay = false) => {
+      desk.player?.pause()
+      setSource({
+        ...{ transcriptId: meta.id, doc: words, audioId: meta.audio_file_id },
+        ...{ statement, autoPlay },
+      })
+    },
+    [desk, meta, words],
+  )
+  const work = useCaseWork(desk, open, showSource)
+
+  function write() {
+    const { segments } = words
+    const next = segments.find(({ id }) => !work.statements.some((one) => one.segment_id === id))
+    desk.writeStatementAt(meta.id, (next ?? segments[0])?.line_number ?? 1)
+  }
+  function openClusters() {
+    setClusters(true)
+    requestAnimationFrame(() => scrollToPart(clusters.current, 'start'))
+  }
+  return (
+    <>
+      {open.src && <CaseSound desk={desk} open={open} src={open.src} />}
+      <PageWithDetails
+        isWide
+        panel="Reflections"
+        isOpen={hasPanel}
+        onOpen={setPanel}
+        details={
+          <ReflectionsOn
+            desk={desk}
+            subject={open.participant || meta.title || 'this case'}
+            belongs={({ transcript_id }) => transcript_id === meta.id}
+          />
+        }
+      >
+        <div ref={top} className={styles.work}>
+          <HeldArrangement desk={desk} />
+          <Board work={work} write={write} openClusters={openClusters} />
+        </div>
+        <div ref={clusters}>
+          <WorkingClusters
+            work={work}
+            isOpen={hasClusters}
+            onOpen={setClusters}
+            onAdopted={() => {
+              setClusters(false)
+              scrollToPart(top.current, 'start')
+            }}
+          />
+        </div>
+      </PageWithDetails>
+      {source && (
+        <CaseEvidence
+          projectId={desk.project.id}
+          source={source}
+          annotations={annotations}
+          codes={codes}
+          close={() => setSource(undefined)}
+          openTranscript={(id, line, annotationId) => desk.openTranscriptAt(id, line, annotationId)}
+          changed={() => undefined}
+        />
+      )}
+    </>
+  )
+}
+
+/** An arrangement that can't be saved is said where one can do something about it. */
+function HeldArrangement({ desk }: { desk: StudioDesk }) {
+  const { id } = desk.project
+  const isHeld = useSyncExternalStore(arrangementSaves.subscribe, () => heldKeys(id).length > 0)
+  if (!isHeld) return null
+  const retry = () => heldKeys(id).map((key) => arrangementSaves.flush(key))
+  return (
+    <Failure
+      error="Your arrangement is still held here. Retry before closing."
+      action={
+        <button type="button" className={buttons.button} onClick={retry}>
+          Retry
+        </button>
+      }
+    />
+  )
+}
+
+const heldKeys = (projectId: string): string[] =>
+  arrangementSaves
+    .keys()
+    .filter((key) => key.startsWith(`${projectId}:`) && arrangementSaves.getState(key) === 'error')

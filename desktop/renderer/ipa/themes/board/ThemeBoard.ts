@@ -1,0 +1,83 @@
+import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
+import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
+import { read, safeWrite } from '../../../frame/pageStorage'
+import { SharedState, usePart } from '../../../frame/SharedState'
+import { useDesk } from '../../StudioDesk'
+import type { StatementMoves } from '../linking/useStatementMoves'
+import type { CaseWork } from '../useCaseWork'
+
+interface BoardState {
+  /** The inbox shows statements without a theme, or all. */
+  readonly filter: 'loose' | 'all'
+  readonly query: string
+  readonly showsQuotes: boolean
+  /** In the order in which they were ticked, with the themes that they were in then. */
+  readonly ticked: ExpectedLinks
+  /** The theme whose statements show, by id; empty for none. */
+  readonly openPet: string
+  /** Ids of the themes as they were sorted; later ones follow. */
+  readonly order: readonly string[]
+  /** What the new theme that is being named begins with. */
+  readonly building?: ExpectedLinks
+}
+
+const keyOf = ({ desk, open }: CaseWork, what: string): string =>
+  `${what}:${desk.project.id}:${open.meta.id}`
+
+function keptOrder(work: CaseWork): string[] {
+  try {
+    const order: unknown = JSON.parse(read(keyOf(work, 'kw-theme-order')))
+    return Array.isArray(order) ? order.filter((id) => typeof id === 'string') : []
+  } catch {
+    return []
+  }
+}
+
+/** What each part of the board is drawn from. */
+export interface BoardParts {
+  board: ThemeBoard
+  work: CaseWork
+}
+
+/** The board on which the statements of one interview become personal themes. */
+export class ThemeBoard extends SharedState<BoardState> {
+  constructor(
+    /** For what is done: as the board was drawn last. */
+    public work: CaseWork,
+    public moves: StatementMoves,
+  ) {
+    const { statements } = work
+    const hasLoose = statements.length === 0 || statements.some((one) => isLoose(work, one))
+    super({
+      ...{ query: '', showsQuotes: true, ticked: {} },
+      filter: hasLoose ? 'loose' : 'all',
+      openPet: read(keyOf(work, 'kw-builder-pet')),
+      order: keptOrder(work),
+    })
+  }
+
+  /** Opens a theme and closes the one before, or closes all. */
+  openPet(openPet: string): void {
+    safeWrite(keyOf(this.work, 'kw-builder-pet'), openPet)
+    this.set({ openPet })
+  }
+
+  keepOrder(order: readonly string[]): void {
+    safeWrite(keyOf(this.work, 'kw-theme-order'), JSON.stringify(order))
+    this.set({ order })
+  }
+}
+
+export const useBoard = <Part>(board: ThemeBoard, select: (state: BoardState) => Part): Part =>
+  usePart(board, select)
+
+/** Whether nothing can be moved now: something is on its way, or a new theme is being named. */
+export function useIsBlocked(board: ThemeBoard): boolean {
+  const isBuilding = useBoard(board, ({ building }) => building !== undefined)
+  const isBusy = useDesk(board.work.desk, ({ isLinking, isRestoring }) => isLinking || isRestoring)
+  return isBuilding || isBusy
+}
+
+/** A statement in no theme of its interview. */
+export const isLoose = ({ pets }: Pick<CaseWork, 'pets'>, { pet }: CaseStatement): boolean =>
+  !pets.some(({ name }) => name === pet)

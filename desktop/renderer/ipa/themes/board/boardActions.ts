@@ -1,0 +1,104 @@
+import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
+import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
+import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
+import type { ActionMenuItem } from '../../../frame/menus/ActionMenu'
+import { removeIpaTheme } from '../../removeIpaTheme'
+import { whileLinking } from '../linking/changeLinks'
+import { inOrder, reordered } from './petOrder'
+import { isLoose, type ThemeBoard } from './ThemeBoard'
+
+// What is done on the board of personal themes.
+
+const GONE =
+  'A selected statement is no longer available. Review the current statements before moving.'
+
+/** The themes that statements are in, as they were seen when they were ticked or dragged, or else now. */
+export function seenLinks(
+  { work }: ThemeBoard,
+  keys: readonly string[],
+  seen: ExpectedLinks = {},
+): ExpectedLinks {
+  const petOf = new Map(work.statements.map(({ key, pet }) => [key, pet]))
+  return Object.fromEntries(keys.map((key) => [key, seen[key] ?? petOf.get(key) ?? '']))
+}
+
+/** Moves statements into a theme, by its name, or out of theirs. */
+export async function moveTo(board: ThemeBoard, links: ExpectedLinks, to: string): Promise<void> {
+  const { moves, work } = board
+  const known = new Set(work.statements.map(({ key }) => key))
+  if (Object.keys(links).some((key) => !known.has(key))) return moves.fail(new Error(GONE))
+  const wanted = Object.entries(links).flatMap(([key, from]) =>
+    from === to ? [] : [{ key, from, to }],
+  )
+  const moved = await moves.move(work.open.meta.id, wanted)
+  if (moved.length > 0) settle(board, moved[0]?.to)
+}
+
+export async function undoMove(board: ThemeBoard): Promise<void> {
+  const moved = (await board.moves.undo?.()) ?? []
+  if (moved.length > 0) settle(board, moved[0]?.to)
+}
+
+/** Nothing is ticked any more, and the theme that statements went to is open. */
+function settle(board: ThemeBoard, name: string | undefined): void {
+  board.set({ ticked: {} })
+  const pet = board.work.pets.find((one) => one.name === name)
+  if (pet) board.openPet(pet.id)
+}
+
+/** Asks for the name of a theme that is made of statements. */
+export const startPet = (board: ThemeBoard, building: ExpectedLinks): void =>
+  board.set({ building })
+
+/** A theme was made: it is open now, with its statements. */
+export function showNewPet(board: ThemeBoard, { id, name }: PersonalTheme): void {
+  board.set({ building: undefined, ticked: {} })
+  board.moves.begin(`Personal theme created: ${name}.`)
+  board.openPet(id)
+}
+
+export async function removePet(board: ThemeBoard, { id }: PersonalTheme): Promise<boolean> {
+  const { moves, work } = board
+  moves.begin()
+  try {
+    await whileLinking(work.desk, () => removeIpaTheme(work.desk, 'pet', id))
+  } catch (failure) {
+    moves.fail(failure)
+    return false
+  }
+  board.openPet('')
+  board.set({ ticked: {}, query: '', filter: 'loose' })
+  return true
+}
+
+export function reorder(board: ThemeBoard, moved: string, target: string): void {
+  const ids = inOrder(board.work.pets, board.get().order).map(({ id }) => id)
+  if (moved === target || !ids.includes(moved) || !ids.includes(target)) return
+  board.keepOrder(reordered(ids, moved, target))
+  board.moves.tell('Theme display order updated.')
+}
+
+/** Where statements can go. */
+export const destinations = (board: ThemeBoard, links: ExpectedLinks): ActionMenuItem[] => [
+  ...board.work.pets.map(({ id, name }) => ({
+    id,
+    label: name,
+    select: () => void moveTo(board, links, name),
+  })),
+  {
+    id: 'loose',
+    label: 'Not yet in a personal theme',
+    select: () => void moveTo(board, links, ''),
+  },
+]
+
+/** The same for a single statement, which can also become a theme. */
+export function statementMenu(board: ThemeBoard, statement: CaseStatement): ActionMenuItem[] {
+  const links = { [statement.key]: statement.pet }
+  const isHere = ({ id, label }: ActionMenuItem) =>
+    id === 'loose' ? isLoose(board.work, statement) && !statement.pet : label === statement.pet
+  return [
+    { id: 'new', label: 'New personal theme…', select: () => startPet(board, links) },
+    ...destinations(board, links).filter((item) => !isHere(item)),
+  ]
+}

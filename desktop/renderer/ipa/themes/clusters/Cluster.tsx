@@ -1,0 +1,108 @@
+import { useState } from 'react'
+import type { ArrangementGroup } from '../../../../shared/ipa/caseArrangements'
+import { countOf } from '../../../../shared/plain/countOf'
+import buttons from '../../../frame/controls/buttons.module.css'
+import { Failure } from '../../../frame/controls/Failure'
+import fields from '../../../frame/controls/fields.module.css'
+import { friendlyError } from '../../../frame/errorWords'
+import { clusterName } from './arrangements'
+import styles from './Clusters.module.css'
+import { Pile } from './Pile'
+import type { Clusters } from './useClusters'
+
+interface ClusterProps {
+  clusters: Clusters
+  group: ArrangementGroup
+  index: number
+  onAdopted: () => void
+}
+
+/** Statements that may belong together. Once they have a name, they can become a personal theme. */
+export function Cluster({ clusters, group, index, onAdopted }: ClusterProps) {
+  const { id, name, statement_keys: keys } = group
+  const { work, shown, change, changeCluster, reviewed, review } = clusters
+  const isWhole = keys.every((key) => work.statements.some((one) => one.key === key))
+  return (
+    <Pile
+      clusters={clusters}
+      target={id}
+      label={clusterName(name, index)}
+      keys={keys}
+      head={
+        <div className={styles.name}>
+          <input
+            id={`group-${id}`}
+            aria-label={`Name for cluster ${index + 1}`}
+            placeholder="Name this cluster when ready"
+            autoComplete="off"
+            className={fields.field}
+            value={name}
+            onChange={({ target }) => changeCluster(id, { name: target.value })}
+          />
+          <span className={styles.small}>{keys.length}</span>
+        </div>
+      }
+    >
+      {keys.length === 0 ? (
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => change({ groups: shown?.groups.filter((other) => other.id !== id) })}
+        >
+          Remove empty cluster
+        </button>
+      ) : reviewed === id ? (
+        <Review clusters={clusters} group={group} onAdopted={onAdopted} />
+      ) : (
+        <button
+          type="button"
+          disabled={!name.trim() || !isWhole}
+          className={buttons.button}
+          onClick={() => review(id)}
+        >
+          Develop as personal theme…
+        </button>
+      )}
+    </Pile>
+  )
+}
+
+/** What will follow when a cluster becomes a personal theme. */
+function Review({ clusters, group, onAdopted }: Omit<ClusterProps, 'index'>) {
+  const { id, name, statement_keys: keys } = group
+  const [error, setError] = useState('')
+  const moving = clusters.work.statements.filter(
+    ({ key, pet }) => keys.includes(key) && pet && pet !== name,
+  )
+  async function adopt() {
+    setError('')
+    try {
+      if (await clusters.adopt(id)) onAdopted()
+    } catch (failure) {
+      setError(friendlyError(failure))
+    }
+  }
+  return (
+    <section aria-label="Review personal theme" className={styles.review}>
+      <h3>{name}</h3>
+      <p>
+        {countOf(keys.length, 'statement')} will be linked to this personal theme in the builder
+        above. Statements already in another theme will move here.
+      </p>
+      {moving.map(({ key, text, pet }) => (
+        <p key={key} className={styles.small}>
+          {text} · currently in {pet}
+        </p>
+      ))}
+      <Failure error={error} />
+      <div className={styles.ticked}>
+        <button type="button" className={buttons.primary} onClick={() => void adopt()}>
+          Save personal theme
+        </button>
+        <button type="button" className={buttons.quiet} onClick={() => clusters.review('')}>
+          Keep clustering
+        </button>
+      </div>
+    </section>
+  )
+}
