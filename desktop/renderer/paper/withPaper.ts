@@ -39,6 +39,8 @@ async function sendPages<Result>(
   const { host, root } = paperRoot()
   const before = document.title
   try {
+    // What the window says about it is seen first: hundreds of pages take a moment to draw, and seconds to print.
+    await frames(2)
     flushSync(() => root.render(pages()))
     await Promise.all([loadPaperFaces(), document.fonts.ready])
     // One that can't be read leaves its place empty.

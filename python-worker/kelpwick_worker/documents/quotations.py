@@ -11,9 +11,9 @@ from kelpwick_worker.wording import joined
 
 DETAILS = [
     ("Codes", "codes", 2.5),
-    ("Personal theme", "pet", 2.6),
-    ("Group theme", "get", 2.4),
-    ("Theme", "theme", 2.0),
+    ("Personal theme", "pet", 2.8),
+    ("Group theme", "get", 2.8),
+    ("Theme", "theme", 2.8),
     ("Memo", "memo", 2.5),
     ("Strength", "strength", 2.0),
 ]

@@ -20,11 +20,6 @@ import { segmentSpeaker, segmentText } from './transcriptDoc'
 const NOTE =
   'The source on the left, the exploratory notes in the middle, the experiential statements on the right. A highlighted phrase and the coloured square beside its statement share one colour.'
 
-const WIDTHS = [2.5, 8.8, 3.6, 3.6, 3.6, 4]
-
-/** A4 on its side, less the margins of a word processor. */
-const PLAIN_LANDSCAPE_WIDTH = 29.7 - 2 * 2.54
-
 const TABLE: PaperTable = {
   id: 'analysis',
   headers: [
@@ -35,12 +30,10 @@ const TABLE: PaperTable = {
     'Conceptual',
     'Experiential statements',
   ],
-  widths: WIDTHS,
+  widths: [2.5, 8.8, 3.6, 3.6, 3.6, 4],
 }
-const PLAIN_TABLE: PaperTable = {
-  ...TABLE,
-  widths: WIDTHS.map((width) => (width * PLAIN_LANDSCAPE_WIDTH) / WIDTHS.reduce((a, b) => a + b)),
-}
+/** In larger type, and between wider margins. */
+const PLAIN_TABLE: PaperTable = { ...TABLE, widths: [3, 7.7, 3.4, 3.4, 3.4, 3.7] }
 
 const texts = (all: readonly string[]): PaperCell =>
   cell('plain', ...all.map((text) => cellPara(words(text))))

@@ -94,4 +94,6 @@ export interface PaperRun extends Look {
   tab?: number
 }
 
-export type PaperPage = { kind: 'title' } | { kind: 'flow'; blocks: PaperBlock[] }
+export type PaperPage =
+  /** Smaller than 1 where names are so long that the page would not hold them. */
+  { kind: 'title'; scale: number } | { kind: 'flow'; blocks: PaperBlock[] }

@@ -22,9 +22,9 @@ const SOURCE_WIDTH = 4.4
 /** What the researcher may have noted of a quotation; a column that nobody filled is left out. */
 const NOTED = [
   { header: 'Codes', field: 'codes', width: 2.5 },
-  { header: 'Personal theme', field: 'pet', width: 2.6 },
-  { header: 'Group theme', field: 'get', width: 2.4 },
-  { header: 'Theme', field: 'theme', width: 2 },
+  { header: 'Personal theme', field: 'pet', width: 2.8 },
+  { header: 'Group theme', field: 'get', width: 2.8 },
+  { header: 'Theme', field: 'theme', width: 2.8 },
   { header: 'Memo', field: 'memo', width: 2.5 },
   { header: 'Strength', field: 'strength', width: 2 },
 ] as const

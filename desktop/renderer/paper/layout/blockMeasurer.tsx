@@ -1,7 +1,9 @@
+import type { ReactNode } from 'react'
 import type { PaperBlock, PaperCell, PaperDocument, PaperTable } from '../document/documentModel'
 import { FlowView } from '../sheets/FlowView'
 import { bodySize } from '../sheets/pageSizes'
 import { Sheet } from '../sheets/Sheet'
+import { TitlePage } from '../sheets/TitlePage'
 import styles from './blockMeasurer.module.css'
 import { charactersOn, linesOf } from './findLine'
 import { measureNode } from './measureHost'
@@ -23,14 +25,22 @@ const BLOCKS = `.${styles.flow} > :is(p, h1, h2, h3), tr`
 export function blockMeasurer(document: PaperDocument) {
   const { width } = bodySize(document)
 
+  const body = (content: ReactNode) => (
+    <Sheet document={document}>
+      <div className={styles.flow} style={{ width }}>
+        {content}
+      </div>
+    </Sheet>
+  )
   const draw = <Result,>(blocks: PaperBlock[], read: (drawn: Element[]) => Result): Result =>
+    measureNode(body(<FlowView blocks={[ABOVE, ...blocks]} />), (host) =>
+      read([...host.querySelectorAll(BLOCKS)].slice(1)),
+    )
+
+  const titleHeight = (): number =>
     measureNode(
-      <Sheet document={document}>
-        <div className={styles.flow} style={{ width }}>
-          <FlowView blocks={[ABOVE, ...blocks]} />
-        </div>
-      </Sheet>,
-      (host) => read([...host.querySelectorAll(BLOCKS)].slice(1)),
+      body(<TitlePage description={document.description} scale={1} />),
+      (host) => host.querySelector(`.${styles.flow}`)?.clientHeight ?? 0,
     )
 
   const heights = (blocks: PaperBlock[]): number[] =>
@@ -53,7 +63,7 @@ export function blockMeasurer(document: PaperDocument) {
     return parts && { ...parts, tailHeight: heights([parts.tail])[0] ?? 0 }
   }
 
-  return { heights, headerHeight, split }
+  return { heights, headerHeight, titleHeight, split }
 }
 
 type Cut = Omit<Parts, 'tailHeight'> | undefined

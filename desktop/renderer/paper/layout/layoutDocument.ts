@@ -43,10 +43,16 @@ async function layoutDocument(doc: PaperDocument, pause: Pause): Promise<PaperPa
     await pause()
   }
   const room = { ...measurer, height: bodySize(doc).height, line: (doc.size * 1.3 * 96) / 72 }
-  const pages: PaperPage[] = doc.titlePage ? [{ kind: 'title' }] : []
+  const pages: PaperPage[] = doc.titlePage ? [titlePage(measurer.titleHeight(), room.height)] : []
   for (const blocks of paginate(measured, room)) {
     pages.push({ kind: 'flow', blocks })
     await pause()
   }
   return measured.length > 0 ? pages : [...pages, { kind: 'flow', blocks: [] }]
 }
+
+/** In smaller type its lines are longer too, so that it always fits. */
+const titlePage = (height: number, room: number): PaperPage => ({
+  kind: 'title',
+  scale: Math.min(1, room / height),
+})

@@ -21,7 +21,7 @@ export function DocumentSheet({ document, page, number, total }: DocumentSheetPr
     return (
       <Sheet document={document} place={{ number, total }}>
         <div className={styles.body}>
-          <TitlePage description={description} />
+          <TitlePage description={description} scale={page.scale} />
         </div>
       </Sheet>
     )
