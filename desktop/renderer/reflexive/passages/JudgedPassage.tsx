@@ -1,6 +1,5 @@
 import { memo, useState } from 'react'
 import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotations'
-import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { changeTheme, linkPassage, quotePassage } from '../../../shared/reflexive/themeChanges'
 import { Field } from '../../studio/Field'
 import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
@@ -8,17 +7,14 @@ import styles from './JudgedPassage.module.css'
 import { markPassage } from './markPassage'
 import { usePassageServices } from './PassageServices'
 import { PlayPassage } from './PlayPassage'
+import type { PassageLink } from './passageLink'
 import { Speaker } from './Speaker'
 
 /** What can be said of a passage: nothing, that it is quoted, and more where a theme is tested against it. */
 export type Judging = 'plain' | 'quote' | 'theme' | 'study'
 
-interface JudgedPassageProps {
+interface JudgedPassageProps extends Partial<PassageLink> {
   extract: Annotation
-  /** Seen from which theme. */
-  theme?: ReflexiveTheme
-  /** Why it is shown. */
-  reason?: string
   mode?: Judging
   compact?: boolean
   /** What the way to its source is called. */
@@ -29,17 +25,14 @@ interface JudgedPassageProps {
 
 /** A passage in full, with the researcher's judgements on it. */
 export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassageProps) {
-  const { extract, theme, reason, mode = 'plain', compact, opens = 'Read in context' } = props
+  const { extract, note = '', reason, mode = 'plain', compact, opens = 'Read in context' } = props
   const { openSource } = usePassageServices()
-  const note = theme?.evidenceNotes?.[extract.id] ?? ''
   const [isNoting, setNoting] = useState(false)
-  const judges = theme && (mode === 'theme' || mode === 'study')
+  const isTested = mode === 'theme' || mode === 'study'
   return (
     <article
       data-judged-passage={extract.id}
       data-compact={compact || undefined}
-      data-complicates={extract.flags.negative_case || undefined}
-      data-unsure={extract.flags.uncertainty || undefined}
       className={styles.passage}
     >
       <p className={styles.source}>
@@ -49,8 +42,8 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
       <blockquote className={styles.quote}>“{extract.quote.trim()}”</blockquote>
       {note.trim() && !isNoting && <p className={styles.note}>{note}</p>}
       <div className={styles.tools}>
-        {theme && mode !== 'plain' && <QuoteToggle extract={extract} theme={theme} />}
-        {judges && (
+        {mode !== 'plain' && <QuoteToggle {...props} />}
+        {isTested && (
           <>
             <Mark {...props} mark="negative_case" name="Complicates" />
             <Mark {...props} mark="uncertainty" name="Unsure" />
@@ -59,7 +52,7 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
             </button>
           </>
         )}
-        {theme && mode === 'study' && <LinkToggle extract={extract} theme={theme} />}
+        {mode === 'study' && <LinkToggle {...props} />}
         <span className={styles.reading}>
           <PlayPassage extract={extract} />
           <button type="button" onClick={() => void openSource(extract, { autoPlay: false })}>
@@ -67,48 +60,41 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
           </button>
         </span>
       </div>
-      {judges && isNoting && <NoteField extract={extract} theme={theme} note={note} />}
+      {isTested && isNoting && <NoteField {...props} />}
     </article>
   )
 })
 
-interface Judged {
-  extract: Annotation
-  theme: ReflexiveTheme
-}
-
-function QuoteToggle({ extract, theme }: Judged) {
+function QuoteToggle({ extract, themeId = '', isQuoted = false }: JudgedPassageProps) {
   const { road } = useThemeDesk()
   const busy = useDesk((desk) => desk.busy)
-  const isQuoted = theme.evidenceIds.includes(extract.id)
+  const toggle = () =>
+    road.act(
+      isQuoted ? 'Take a quotation out of findings' : 'Quote a passage for findings',
+      (state) => quotePassage(state, themeId, extract.id, !isQuoted),
+    )
   return (
     <button
       type="button"
       aria-pressed={isQuoted}
       data-judgement="quoted"
       disabled={busy}
-      onClick={() =>
-        void road.act(
-          isQuoted ? 'Take a quotation out of findings' : 'Quote a passage for findings',
-          (state) => quotePassage(state, theme.id, extract.id, !isQuoted),
-        )
-      }
+      onClick={() => void toggle()}
     >
       {isQuoted ? 'Quoted' : 'Quote'}
     </button>
   )
 }
 
-function LinkToggle({ extract, theme }: Judged) {
+function LinkToggle({ extract, themeId = '', isLinked = false }: JudgedPassageProps) {
   const { road } = useThemeDesk()
   const busy = useDesk((desk) => desk.busy)
-  const isLinked = theme.linkedEvidenceIds?.includes(extract.id) ?? false
   return (
     <button
       type="button"
       aria-pressed={isLinked}
       disabled={busy}
-      onClick={() => road.edit((state) => linkPassage(state, theme.id, extract.id, !isLinked))}
+      onClick={() => road.edit((state) => linkPassage(state, themeId, extract.id, !isLinked))}
     >
       {isLinked ? 'Linked to this theme' : 'Link to this theme'}
     </button>
@@ -140,7 +126,7 @@ function Mark({ extract, mark, name, onMarked }: MarkProps) {
 
 const takeFocus = (field: HTMLTextAreaElement | null) => field?.focus()
 
-function NoteField({ extract, theme, note }: Judged & { note: string }) {
+function NoteField({ extract, themeId = '', note = '' }: JudgedPassageProps) {
   const { road } = useThemeDesk()
   return (
     <Field
@@ -152,7 +138,7 @@ function NoteField({ extract, theme, note }: Judged & { note: string }) {
       value={note}
       change={(text) =>
         road.edit((state) =>
-          changeTheme(state, theme.id, ({ evidenceNotes }) => ({
+          changeTheme(state, themeId, ({ evidenceNotes }) => ({
             evidenceNotes: { ...evidenceNotes, [extract.id]: text },
           })),
         )

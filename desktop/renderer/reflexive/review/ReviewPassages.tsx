@@ -10,7 +10,7 @@ import { useRowsInReach } from '../../frame/useRowsInReach'
 import pane from '../../studio/pane.module.css'
 import { useAnnotations, useCodes } from '../../study/useStored'
 import { JudgedPassage } from '../passages/JudgedPassage'
-import { passageReason } from '../passages/passageReason'
+import { passageLink } from '../passages/passageLink'
 import { Voices } from '../passages/Speaker'
 import { themePassages, themeVoices } from '../themePassages'
 import { useThemeDesk } from '../themes/ThemeDesk'
@@ -110,9 +110,8 @@ function PassageRows({ passages, theme, source, wanted, onMarked }: PassageRowsP
         <JudgedPassage
           key={extract.id}
           extract={extract}
-          theme={theme}
+          {...passageLink(extract, theme, codes)}
           mode={source}
-          reason={passageReason(extract, theme, codes)}
           onMarked={onMarked}
         />
       ))}

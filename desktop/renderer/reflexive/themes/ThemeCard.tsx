@@ -12,7 +12,7 @@ import { CodeTag } from './CodeTag'
 import { OpenTheme } from './OpenTheme'
 import styles from './ThemeCard.module.css'
 import { ThemeClaim } from './ThemeClaim'
-import { useDesk, useThemeDesk, useThemes } from './ThemeDesk'
+import { useDesk, useThemeDesk, useThemeName } from './ThemeDesk'
 import { MoreButton } from './ThemeMenu'
 import { StatusWord, ThemeStatus } from './ThemeStatus'
 import { useCodeDrop } from './useCodeDrop'
@@ -79,17 +79,13 @@ export const ThemeCard = memo(function ThemeCard({ theme }: { theme: ReflexiveTh
 function Summary({ theme }: { theme: ReflexiveTheme }) {
   const { concept, parentId, codeIds } = theme
   const { road } = useThemeDesk()
-  const themes = useThemes()
+  const parent = useThemeName(parentId)
   const voices = themeVoices(theme, useAnnotations(road.projectId).value ?? [])
   const others = codeIds.length - NAMED_CODES
   return (
     <div className={styles.summary}>
       {concept.trim() && <p className={`${styles.concept} ${text.twoLines}`}>{concept}</p>}
-      {parentId && (
-        <p className={text.small}>
-          Part of “{themeName(themes.find(({ id }) => id === parentId))}”
-        </p>
-      )}
+      {parentId && <p className={text.small}>Part of “{parent}”</p>}
       {codeIds.length > 0 && (
         <p className={styles.codes}>
           {codeIds.slice(0, NAMED_CODES).map((codeId) => (

@@ -147,3 +147,7 @@ export const useDesk = <Part>(select: (state: DeskState) => Part): Part =>
 /** All themes, archived ones too. */
 export const useThemes = (): ReflexiveTheme[] =>
   useDraft(useThemeDesk().road.controller, ({ themes }) => themes)
+
+/** Of one theme: whoever takes it is drawn again only when that theme is renamed. */
+export const useThemeName = (themeId: string | undefined): string =>
+  useDraft(useThemeDesk().road.controller, ({ themes }) => themeName(recordIn(themes, themeId)))

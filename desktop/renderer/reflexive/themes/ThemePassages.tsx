@@ -5,7 +5,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useAnnotations, useCodes } from '../../study/useStored'
 import { JudgedPassage } from '../passages/JudgedPassage'
-import { passageReason } from '../passages/passageReason'
+import { passageLink } from '../passages/passageLink'
 import { ReadInContext } from '../passages/ReadInContext'
 import { samplePassages } from '../passages/samplePassages'
 import { themePassages } from '../themePassages'
@@ -46,9 +46,8 @@ function AllPassages({ theme }: { theme: ReflexiveTheme }) {
         <JudgedPassage
           key={extract.id}
           extract={extract}
-          theme={theme}
+          {...passageLink(extract, theme, codes)}
           mode="quote"
-          reason={passageReason(extract, theme, codes)}
           compact
         />
       ))}
