@@ -22,8 +22,8 @@ export interface Person {
 /** What every view needs to show passages, codes and themes alike. */
 export interface PassageServices {
   personOf: (interviewId: string) => Person
-  /** When a passage is heard; empty while that isn't known. */
-  clockOf: (extractId: string) => string
+  /** When a passage is heard; empty where that isn't known. */
+  clockOf: (extract: Pick<Annotation, 'id' | 'timestamp'>) => string
   /** For the dot beside a code's name. */
   colourOf: (codeId: string) => string
   /** One of eight slots, for `ThemeDot`. */
@@ -43,10 +43,8 @@ export const usePassageServices = (): PassageServices => given(useContext(Passag
 export const useAudition = (): PassageAudio => given(useContext(PassageAudioContext))
 
 /** Who said a passage and when, in words alone. */
-export const referenceOf = (
-  { personOf, clockOf }: PassageServices,
-  { id, transcript_id }: Pick<Annotation, 'id' | 'transcript_id'>,
-): string => [personOf(transcript_id).name, clockOf(id)].filter(Boolean).join(' · ')
+export const referenceOf = ({ personOf, clockOf }: PassageServices, extract: Annotation): string =>
+  [personOf(extract.transcript_id).name, clockOf(extract)].filter(Boolean).join(' · ')
 
 interface Sources {
   project: ProjectDetail
@@ -58,7 +56,6 @@ interface Sources {
   showsClocks: boolean
 }
 
-const NO_CLOCKS: Record<string, string> = {}
 const currentThemeIds = ({ themes }: ReflexiveState) =>
   themes.flatMap(({ id, archived }) => (archived ? [] : [id]))
 
@@ -67,7 +64,7 @@ export function useServices(sources: Sources): PassageServices {
   const { transcripts } = project
   const { value: annotations } = useAnnotations(project.id)
   const { value: codes } = useCodes(project.id)
-  const clocks = usePassageClocks(showsClocks ? project.id : undefined).value ?? NO_CLOCKS
+  const clocks = usePassageClocks(showsClocks ? project.id : undefined).value
   const themeIds = useOutline(controller, currentThemeIds)
   const { raised, ink } = useRoomColours()
 
@@ -85,7 +82,8 @@ export function useServices(sources: Sources): PassageServices {
   return useMemo(
     () => ({
       personOf: (interviewId) => people.get(interviewId) ?? { name: 'Interview' },
-      clockOf: (extractId) => clocks[extractId] ?? '',
+      // Until all are looked up anew, what was known when the passage was saved.
+      clockOf: ({ id, timestamp }) => clocks?.[id] ?? timestamp,
       colourOf: (codeId) => tones.get(codeId) ?? ink,
       hueOf: (themeId) => hues.get(themeId) ?? 0,
       openSource,

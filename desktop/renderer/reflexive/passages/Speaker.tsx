@@ -4,10 +4,10 @@ import { type Person, usePassageServices } from './PassageServices'
 import styles from './Speaker.module.css'
 
 /** Who said a passage, and when. */
-export function Speaker({ extract }: { extract: Pick<Annotation, 'id' | 'transcript_id'> }) {
+export function Speaker({ extract }: { extract: Annotation }) {
   const { personOf, clockOf } = usePassageServices()
   const person = personOf(extract.transcript_id)
-  const clock = clockOf(extract.id)
+  const clock = clockOf(extract)
   return (
     <span className={styles.speaker}>
       <Portrait person={person} size={18} />
