@@ -1,6 +1,8 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
+import type { CodeTones } from '../../../shared/coding/codeTones'
 import { recordIn } from '../../study/recordIn'
+import { CodeDot } from '../CodeDot'
 import styles from './CodeChips.module.css'
 import { CODES_DRAG, takeCodeOff } from './codingActions'
 import type { ReaderPane } from './ReaderPane'
@@ -9,10 +11,12 @@ interface CodeChipsProps {
   pane: ReaderPane
   extract: Annotation
   codes: readonly Code[]
+  /** With their colours. */
+  tones?: CodeTones
 }
 
 /** The codes on a passage: each can be taken off it, or dragged onto a turn. */
-export const CodeChips = ({ pane, extract, codes }: CodeChipsProps) => (
+export const CodeChips = ({ pane, extract, codes, tones }: CodeChipsProps) => (
   <ul className={styles.codes}>
     {extract.code_ids.map((codeId) => {
       const name = recordIn(codes, codeId)?.name
@@ -25,7 +29,8 @@ export const CodeChips = ({ pane, extract, codes }: CodeChipsProps) => (
             dataTransfer.setData(CODES_DRAG, JSON.stringify([codeId]))
           }
         >
-          {name ?? 'Unavailable code'}
+          {tones && <CodeDot colour={tones.ofCode(codeId)} />}
+          <span>{name ?? 'Unavailable code'}</span>
           <button
             type="button"
             aria-label={`Remove ${name ?? 'code'} from ${where}`}

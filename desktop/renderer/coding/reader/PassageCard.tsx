@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import text from '../../frame/controls/text.module.css'
 import { revealPassage } from './goTo'
 import styles from './PassageCard.module.css'
 import type { ReaderPane } from './ReaderPane'
@@ -8,6 +9,8 @@ import { useReader } from './useReader'
 interface PassageCardProps {
   pane: ReaderPane
   extract: Annotation
+  /** Whose words they are, where that may be anybody. */
+  who?: string
   /** What pressing the quotation does. */
   label: string
   /** What to do instead of showing it in this interview. */
@@ -16,7 +19,7 @@ interface PassageCardProps {
 }
 
 /** Marked words in the side panel, lit together with those in the text. */
-export function PassageCard({ pane, extract, label, onOpen, children }: PassageCardProps) {
+export function PassageCard({ pane, extract, who, label, onOpen, children }: PassageCardProps) {
   const { id, quote } = extract
   const isLit = useReader(pane, ({ pointed, picked }) => pointed === id || picked === id)
   const isSpoken = useReader(pane, ({ spoken }) => spoken === id)
@@ -33,6 +36,7 @@ export function PassageCard({ pane, extract, label, onOpen, children }: PassageC
       onPointerEnter={point}
       onPointerLeave={leave}
     >
+      {who && <p className={text.small}>{who}</p>}
       <button
         type="button"
         aria-label={label}

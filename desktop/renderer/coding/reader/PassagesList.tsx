@@ -1,7 +1,11 @@
-import { useEffect } from 'react'
+import { useEffect, useMemo } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { CodeTones } from '../../../shared/coding/codeTones'
 import { sourceAction } from '../../audio/sourceAction'
 import { Select } from '../../frame/controls/Select'
+import { Toggles } from '../../frame/controls/Toggles'
 import text from '../../frame/controls/text.module.css'
+import { useRowsInReach } from '../../frame/useRowsInReach'
 import { isWriting } from '../../transcript/revealAudioPassage'
 import { CodeChips } from './CodeChips'
 import { revealPassage, showCard } from './goTo'
@@ -11,30 +15,50 @@ import styles from './PassagesList.module.css'
 import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
+import { whoOf } from './whoOf'
 
-/** What is coded in the interview, as cards that lead back to the words. */
-export function PassagesList({ pane, host, material }: ReaderProps) {
-  const { coded, codes, src } = material
+interface PassagesListProps extends ReaderProps {
+  /** Of the codes, in the reflexive reader. It lists the passages of the whole study too. */
+  tones?: CodeTones
+}
+
+/** What is coded, as cards that lead back to the words. */
+export function PassagesList({ tones, ...reader }: PassagesListProps) {
+  const { pane, host, material } = reader
+  const { coded, extracts, codes } = material
   const filter = useReader(pane, (state) => state.filter)
+  const listsStudy = useReader(pane, (state) => state.listsStudy)
   useFollowedCard(pane)
+  const listed = useMemo(
+    () => (listsStudy ? extracts.filter(({ code_ids }) => code_ids.length > 0) : coded),
+    [listsStudy, extracts, coded],
+  )
+  const applied = useMemo(() => new Set(listed.flatMap(({ code_ids }) => code_ids)), [listed])
   const isMarking = host.purpose === 'passage'
-  const applied = new Set(coded.flatMap(({ code_ids }) => code_ids))
-  const shown = coded.filter(({ code_ids }) => !filter || code_ids.includes(filter))
+  const all = isMarking
+    ? 'All passage labels'
+    : `All codes in ${listsStudy ? 'the study' : 'this interview'}`
   return (
     <section className={styles.list}>
       <header>
         <h2>{isMarking ? 'Marked passages' : 'Coded passages'}</h2>
-        <span className={text.quiet}>{coded.length}</span>
+        <span className={text.quiet}>{listed.length}</span>
       </header>
+      {tones && (
+        <Toggles
+          label="Which passages"
+          names={{ source: `With ${whoOf(material)}`, study: 'Across the study' }}
+          value={listsStudy ? 'study' : 'source'}
+          onChoose={(scope) => pane.set({ listsStudy: scope === 'study' })}
+        />
+      )}
       {applied.size > 0 && (
         <Select
           aria-label="Filter passages by code"
           value={filter}
           onChange={(event) => pane.set({ filter: event.currentTarget.value })}
         >
-          <option value="">
-            {isMarking ? 'All passage labels' : 'All codes in this interview'}
-          </option>
+          <option value="">{all}</option>
           {codes.map(
             ({ id, name }) =>
               applied.has(id) && (
@@ -45,29 +69,57 @@ export function PassagesList({ pane, host, material }: ReaderProps) {
           )}
         </Select>
       )}
-      {shown.map((extract) => (
-        <PassageCard
-          key={extract.id}
-          pane={pane}
-          extract={extract}
-          label="Show coded passage in context"
-        >
-          <CodeChips pane={pane} extract={extract} codes={codes} />
-          <button
-            type="button"
-            className={cards.action}
-            onClick={() => (src ? host.openSource(extract) : revealPassage(pane, extract))}
-          >
-            {sourceAction(host.project, extract.transcript_id)}
-          </button>
-        </PassageCard>
-      ))}
+      <Cards
+        key={String(listsStudy)}
+        {...reader}
+        tones={tones}
+        passages={listed.filter(({ code_ids }) => !filter || code_ids.includes(filter))}
+      />
       {coded.length === 0 && (
         <p className={text.small}>
           Your {isMarking ? 'marked' : 'coded'} passages will appear here as you read.
         </p>
       )}
     </section>
+  )
+}
+
+interface CardsProps extends PassagesListProps {
+  passages: readonly Annotation[]
+}
+
+function Cards({ pane, host, material, tones, passages }: CardsProps) {
+  const { listsStudy } = pane.get()
+  // Marked words lead to the cards of this interview: all of those are there.
+  const { rows, end } = useRowsInReach(passages, listsStudy ? undefined : Number.POSITIVE_INFINITY)
+  return (
+    <>
+      {rows.map((extract) => {
+        const { id, transcript_id, participant_pseudonym, transcript_title } = extract
+        const isElsewhere = transcript_id !== host.caseId
+        const open = () => host.openSource(extract)
+        return (
+          <PassageCard
+            key={id}
+            pane={pane}
+            extract={extract}
+            label="Show coded passage in context"
+            who={listsStudy ? participant_pseudonym || transcript_title : undefined}
+            onOpen={isElsewhere ? open : undefined}
+          >
+            <CodeChips pane={pane} extract={extract} codes={material.codes} tones={tones} />
+            <button
+              type="button"
+              className={cards.action}
+              onClick={isElsewhere || material.src ? open : () => revealPassage(pane, extract)}
+            >
+              {sourceAction(host.project, transcript_id)}
+            </button>
+          </PassageCard>
+        )
+      })}
+      {end}
+    </>
   )
 }
 

@@ -1,4 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react'
+import text from '../../frame/controls/text.module.css'
+import { CodeDot } from '../CodeDot'
 import styles from './RtaCodePicker.module.css'
 
 interface PickerRowProps {
@@ -36,8 +38,8 @@ export function PickerRow(props: PickerRowProps) {
       onPointerMove={() => !isCurrent && onReach()}
       onClick={({ shiftKey }) => onChoose(shiftKey)}
     >
-      <i style={{ background: colour }} />
-      <span>{children}</span>
+      <CodeDot colour={colour} />
+      <span className={text.oneLine}>{children}</span>
       <kbd>{sign}</kbd>
     </div>
   )

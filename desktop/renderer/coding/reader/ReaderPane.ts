@@ -68,6 +68,11 @@ export interface ReaderState {
   /** A code that is applied, but whose reason could not be kept. */
   readonly unfinished: string
   readonly sideView: 'codes' | 'passages'
+  /** The code that is open among all, and what is looked for there. */
+  readonly openCode: string
+  readonly bankSearch: string
+  /** Passages are listed from every interview. */
+  readonly listsStudy: boolean
   /** The side panel was closed where it stands beside the text, or opened where it would hide. */
   readonly isSideClosed: boolean
   readonly isSideCalled: boolean
@@ -106,6 +111,9 @@ const START: ReaderState = {
   pickerRound: 0,
   unfinished: '',
   sideView: 'codes',
+  openCode: '',
+  bankSearch: '',
+  listsStudy: false,
   isSideClosed: false,
   isSideCalled: false,
   inspectedTurn: '',

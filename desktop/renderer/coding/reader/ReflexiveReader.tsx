@@ -31,6 +31,7 @@ import { KEY_HINT } from './RtaTurn'
 import { RtaTurns } from './RtaTurns'
 import { StatusLines } from './StatusLines'
 import { isSideHidden } from './sidePanel'
+import { TickRail } from './TickRail'
 import { useEntry, useLook, useMarkPreferences } from './useLook'
 import { useNarrow } from './useNarrow'
 import { useReader } from './useReader'
@@ -116,6 +117,7 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
       </section>
       {beside && !rta.hidden && !isPickerOpen && <ReaderTools {...parts} {...beside} />}
       {beside && !rta.hidden && isPickerOpen && <ReaderPicker {...parts} {...beside} used={used} />}
+      <TickRail pane={pane} tones={look.tones} />
       {isWide && (
         <RtaMeasureHandle
           root={root}
@@ -129,7 +131,7 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
           }}
         />
       )}
-      <RtaSide {...parts} isHidden={isSideAway} />
+      <RtaSide {...parts} isHidden={isSideAway} used={used} />
     </div>
   )
 }

@@ -1,18 +1,27 @@
-import buttons from '../../frame/controls/buttons.module.css'
-import choices from '../../frame/controls/ChoiceRow.module.css'
+import { CodeBank } from './CodeBank'
+import type { Used } from './codeUse'
 import { PassagesList } from './PassagesList'
 import type { RtaProps } from './RtaProps'
 import styles from './RtaSide.module.css'
+import tabs from './SideSwitch.module.css'
 import { hideSide } from './sidePanel'
 import { useReader } from './useReader'
 
 export const SIDE_ID = 'rta-reader-side'
 
+interface RtaSideProps extends RtaProps {
+  /** It stands over the text, or nowhere until it is called. */
+  isHidden: boolean
+  used: Used
+}
+
 /** Beside the text, or over it: codes, passages, the notebook, or what lies on one turn. */
-export function RtaSide({ isHidden, ...reader }: RtaProps & { isHidden: boolean }) {
-  const { pane, host, rta } = reader
-  const { sideView, isJournalOpen, isSideCalled, inspectedTurn } = useReader(pane, (all) => all)
-  const view = inspectedTurn ? 'codes here' : isJournalOpen ? 'notebook' : sideView
+export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
+  const { pane, host, rta, look } = reader
+  const isSideCalled = useReader(pane, (state) => state.isSideCalled)
+  const view = useReader(pane, ({ inspectedTurn, isJournalOpen, sideView }) =>
+    inspectedTurn ? 'codes here' : isJournalOpen ? 'notebook' : sideView,
+  )
   const show = (view: 'codes' | 'passages' | 'notebook') =>
     pane.set({
       inspectedTurn: '',
@@ -27,18 +36,19 @@ export function RtaSide({ isHidden, ...reader }: RtaProps & { isHidden: boolean 
   )
   return (
     <div id={SIDE_ID} className={styles.side} inert={rta.focus && !isSideCalled}>
-      <fieldset aria-label="Coding side panel" className={choices.options}>
+      <fieldset aria-label="Coding side panel" className={tabs.switch}>
         {tab('Codes', 'codes')}
         {tab('Passages', 'passages')}
         {tab('Notebook', 'notebook')}
       </fieldset>
       {isHidden && isSideCalled && (
-        <button type="button" className={buttons.quiet} onClick={() => hideSide(pane)}>
+        <button type="button" className={styles.close} onClick={() => hideSide(pane)}>
           Close {view}
         </button>
       )}
       {view === 'notebook' && host.journal}
-      {view === 'passages' && <PassagesList {...reader} />}
+      {view === 'codes' && <CodeBank {...reader} used={used} />}
+      {view === 'passages' && <PassagesList {...reader} tones={look.tones} />}
     </div>
   )
 }

@@ -39,6 +39,27 @@ export async function codeChosen(pane: ReaderPane, what: Applied): Promise<void>
   })
 }
 
+/** The same from the codes beside the text. The words stay chosen, for another one. */
+export async function applyCode(pane: ReaderPane, { id: codeId, name }: Code): Promise<void> {
+  const { chosen } = pane.get()
+  if (!chosen) return
+  await pane.code(async () => {
+    const extract = await storeOnWords(pane, chosen, { codeId })
+    tellApplied(pane, chosen, { codeId, name, extractId: extract.id })
+    if (pane.get().chosen === chosen) keepChoosing(pane, chosen, extract)
+  })
+}
+
+function tellApplied(
+  pane: ReaderPane,
+  { turn, start, end }: ChosenPassage,
+  { name, ...applied }: { codeId: string; name: string; extractId: string },
+): void {
+  pane.flash('applied', applied)
+  const words = clipWords(turn.text.slice(start, end), 60)
+  pane.set({ said: `Applied “${name}” to “${words}”` })
+}
+
 /** The same from the picker, with the reason as a line of the passage's memo. It can stay open for the next code. */
 export async function codePicked(
   pane: ReaderPane,
@@ -60,9 +81,8 @@ export async function codePicked(
     const name = recordIn(codes, codeId)?.name ?? ('name' in picked ? picked.name : 'the code')
     pane.set({ unfinished: because && codeId })
     await addReason(pane, extract, because && `${name}: ${because}`)
-    pane.flash('applied', { codeId, extractId: extract.id })
-    const words = clipWords(chosen.turn.text.slice(chosen.start, chosen.end), 60)
-    pane.set({ unfinished: '', said: `Applied “${name}” to “${words}”` })
+    pane.set({ unfinished: '' })
+    tellApplied(pane, chosen, { codeId, name, extractId: extract.id })
     pane.typed = undefined
     if (keepOpen) keepChoosing(pane, chosen, extract)
     else leaveWords(pane, chosen)

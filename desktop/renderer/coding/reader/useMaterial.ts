@@ -34,7 +34,7 @@ export interface Material {
   coded: readonly Annotation[]
   voices: readonly Annotation[]
   byTurn: Readonly<Record<string, readonly TurnPassage[]>>
-  turnOf: ReturnType<typeof turnFinder>
+  turnOf: ReturnType<typeof turnFinder<TranscriptSegment>>
 }
 
 const NONE: readonly never[] = []

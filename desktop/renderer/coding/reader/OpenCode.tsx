@@ -1,0 +1,95 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { Code } from '../../../shared/coding/codes'
+import { clipWords } from '../../../shared/plain/clipWords'
+import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import { hasPassageTiming } from '../../audio/hasPassageTiming'
+import buttons from '../../frame/controls/buttons.module.css'
+import text from '../../frame/controls/text.module.css'
+import { CodeSwatches } from '../CodeSwatches'
+import { applyCode, recolourCode } from './codingActions'
+import { revealPassage } from './goTo'
+import styles from './OpenCode.module.css'
+import type { ReaderPane } from './ReaderPane'
+import { useReader } from './useReader'
+import { whoOf } from './whoOf'
+
+/** Letters of a passage that are shown. */
+const SNIPPET = 70
+
+interface OpenCodeProps {
+  pane: ReaderPane
+  code: Code
+  linked: readonly Annotation[]
+  total: number
+  onRename: () => void
+}
+
+/** Where a code stands in this interview, and what can be done with it. */
+export function OpenCode({ pane, code, linked, total, onRename }: OpenCodeProps) {
+  const { id, name, memo } = code
+  const hasChoice = useReader(pane, ({ chosen }) => chosen !== undefined)
+  const isCoding = useReader(pane, (state) => state.isCoding)
+  const light = (extractId?: string) =>
+    pane.set({ glow: extractId === undefined ? { codeId: id } : { extractId } })
+  return (
+    <div className={styles.open}>
+      <p className={text.small}>
+        {linked.length} with {whoOf(pane.material)} · {total} in the study
+      </p>
+      {memo && <p className={styles.memo}>{memo}</p>}
+      {linked.length > 0 && (
+        <ul>
+          {linked.map((extract) => (
+            <li key={extract.id}>
+              <button
+                type="button"
+                aria-label={`Go to passage: ${extract.quote}`}
+                className={styles.snippet}
+                onPointerEnter={() => light(extract.id)}
+                onPointerLeave={() => light()}
+                onFocus={() => light(extract.id)}
+                onClick={() => revealPassage(pane, extract)}
+              >
+                “{clipWords(extract.quote, SNIPPET)}” <Time pane={pane} extract={extract} />
+              </button>
+            </li>
+          ))}
+        </ul>
+      )}
+      <div className={styles.actions}>
+        {hasChoice && (
+          <button
+            type="button"
+            className={buttons.primary}
+            disabled={isCoding}
+            onClick={() => applyCode(pane, code)}
+          >
+            Apply to selection
+          </button>
+        )}
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => pane.host.rta?.openCollection(id)}
+        >
+          Open code
+        </button>
+        <button type="button" className={buttons.quiet} onClick={onRename}>
+          Rename
+        </button>
+      </div>
+      <CodeSwatches
+        label={`Colour for ${name}`}
+        code={code}
+        onChoose={(colour) => recolourCode(pane, id, colour)}
+      />
+    </div>
+  )
+}
+
+function Time({ pane, extract }: Pick<OpenCodeProps, 'pane'> & { extract: Annotation }) {
+  const { src, turnOf } = pane.material
+  const turn = src ? turnOf(extract) : undefined
+  if (!turn || !hasPassageTiming(turn)) return null
+  return <span className={text.quiet}>{formatTimestamp(turn.start)}</span>
+}
