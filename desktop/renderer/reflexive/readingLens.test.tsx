@@ -1,9 +1,9 @@
-import { afterEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { markRtaInterviewRead, readRtaLens, rtaEntryLens, saveRtaLens } from './readingLens'
 
 const READ = 'kw-rta-read-tea'
 
-afterEach(() => localStorage.clear())
+beforeEach(() => localStorage.clear())
 
 test('an interview opens to be read first, and then as the researcher last chose', () => {
   expect(readRtaLens('tea')).toBe('code')

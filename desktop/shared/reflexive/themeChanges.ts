@@ -112,7 +112,7 @@ export const unrelateThemes = (
 
 /** No theme may end up within itself. */
 export function canBePartOf(
-  themes: readonly ReflexiveTheme[],
+  themes: readonly Pick<ReflexiveTheme, 'id' | 'parentId'>[],
   childId: string,
   parentId: string,
 ): boolean {

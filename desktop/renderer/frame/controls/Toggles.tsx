@@ -3,6 +3,8 @@ import choices from './ChoiceRow.module.css'
 interface TogglesProps<Key extends string> {
   label: string
   names: Readonly<Record<Key, string>>
+  /** What more the pointer is told. */
+  hints?: Readonly<Record<Key, string>>
   value: Key
   onChoose: (key: Key) => void
 }
@@ -11,12 +13,19 @@ interface TogglesProps<Key extends string> {
 export const Toggles = <Key extends string>({
   label,
   names,
+  hints,
   value,
   onChoose,
 }: TogglesProps<Key>) => (
   <fieldset aria-label={label} className={choices.options}>
     {(Object.keys(names) as Key[]).map((key) => (
-      <button key={key} type="button" aria-pressed={key === value} onClick={() => onChoose(key)}>
+      <button
+        key={key}
+        type="button"
+        title={hints?.[key]}
+        aria-pressed={key === value}
+        onClick={() => onChoose(key)}
+      >
         {names[key]}
       </button>
     ))}

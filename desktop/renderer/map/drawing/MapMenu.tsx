@@ -1,7 +1,6 @@
-import { useEffect, useEffectEvent } from 'react'
-import { ActionMenu } from '../../frame/menus/ActionMenu'
 import type { MapPoint } from '../MapGraph'
 import type { MapStage } from '../stage/MapStage'
+import { PassingMenu } from './PassingMenu'
 
 interface MapMenuProps {
   stage: MapStage
@@ -12,11 +11,6 @@ interface MapMenuProps {
 /** What can be done with the map as a whole. */
 export function MapMenu({ stage, at, close }: MapMenuProps) {
   const { canvasActions = [], onPrint } = stage.host
-  const leave = useEffectEvent(close)
-  useEffect(() => {
-    addEventListener('blur', leave)
-    return () => removeEventListener('blur', leave)
-  }, [])
   const print = {
     id: 'paper',
     label: 'Print or save as PDF…',
@@ -24,7 +18,7 @@ export function MapMenu({ stage, at, close }: MapMenuProps) {
     select: () => onPrint?.(stage.takeSnapshot()),
   }
   return (
-    <ActionMenu
+    <PassingMenu
       label="Map actions"
       at={at}
       items={onPrint ? [...canvasActions, print] : canvasActions}

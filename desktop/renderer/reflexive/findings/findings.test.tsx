@@ -1,41 +1,24 @@
-import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { reflexiveAccountBlocks } from '../../../shared/export/accountBlocks'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
-import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
-import { makeInterview, makeStudy } from '../../../testing/makeProject'
-import { makeReflexiveState, makeReflexiveTheme } from '../../../testing/makeReflexiveState'
-import { root } from '../../../testing/pageRoot'
-import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
-import '../../frame/base.css'
-import { ReflexiveStudio } from '../ReflexiveStudio'
-import { reflexiveWorkspaces } from '../reflexiveWorkspaces'
+import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
+import { openReflexiveStudio } from '../../../testing/openReflexiveStudio'
 
-const project = makeStudy({
-  method_type: 'reflexive_ta',
-  transcripts: [makeInterview({ id: 'i1', title: 'Ann' })],
-})
-
-let file: ReflexiveState
+let file: () => ReflexiveState
 
 /** As it is stored: "One «A» Two". */
-function account(): string {
-  const [theme] = file.themes
-  return theme
-    ? reflexiveAccountBlocks(theme)
-        .map((block) => block.text ?? `«${block.quotationId}»`)
-        .join(' ')
-    : ''
-}
+const account = (): string =>
+  file()
+    .themes.flatMap(reflexiveAccountBlocks)
+    .map((block) => block.text ?? `«${block.quotationId}»`)
+    .join(' ')
 
 beforeEach(() => {
-  localStorage.clear()
-  file = makeReflexiveState({
+  file = openReflexiveStudio('findings', {
     themes: [
       makeReflexiveTheme({
-        id: 'home',
         name: 'Home',
         status: 'included',
         codeIds: ['Rent'],
@@ -44,32 +27,11 @@ beforeEach(() => {
         quotationPositions: { A: 1, B: 2 },
       }),
     ],
-  })
-  api.reflexive.read.mockImplementation(async () => file)
-  api.reflexive.save.mockImplementation(async (_id, _expected, draft, label) => {
-    file = { ...draft, revision: `${file.revision} ${label}` }
-    return file
-  })
-  api.codebook.list.mockResolvedValue([])
-  api.annotations.list.mockResolvedValue(
-    ['A', 'C'].map((id) =>
+    annotations: ['A', 'C'].map((id) =>
       makeAnnotation({ id, quote: `Words of ${id}.`, transcript_id: 'i1', code_ids: ['Rent'] }),
     ),
-  )
-  api.diary.list.mockResolvedValue([])
-  api.quoteBank.places.mockResolvedValue([])
-  api.history.next.mockResolvedValue({ undo: null, redo: null })
-  root.render(
-    <MemoryRouter initialEntries={['/?phase=findings']}>
-      <SharedAudioProvider>
-        <main style={{ height: 760 }}>
-          <ReflexiveStudio project={project} />
-        </main>
-      </SharedAudioProvider>
-    </MemoryRouter>,
-  )
+  })
 })
-afterEach(() => reflexiveWorkspaces.drop(project.id))
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const first = page.getByRole('textbox', { name: 'Theme interpretation', exact: true })

@@ -31,10 +31,12 @@ interface VoicesProps {
   interviewIds: readonly string[]
   /** Pixels. */
   size?: number
+  /** Where there is room for no more portraits, the others are counted. */
+  most?: number
 }
 
 /** In whose interviews a theme is heard. */
-export function Voices({ interviewIds, size = 18 }: VoicesProps) {
+export function Voices({ interviewIds, size = 18, most = interviewIds.length }: VoicesProps) {
   const { personOf } = usePassageServices()
   const people = interviewIds.map(personOf)
   return (
@@ -43,9 +45,10 @@ export function Voices({ interviewIds, size = 18 }: VoicesProps) {
       aria-label={`Voices: ${people.map(({ name }) => name).join(', ')}`}
       className={styles.voices}
     >
-      {people.map((person, index) => (
+      {people.slice(0, most).map((person, index) => (
         <Portrait key={interviewIds[index]} person={person} size={size} />
       ))}
+      {people.length > most && <small>+{people.length - most}</small>}
     </span>
   )
 }

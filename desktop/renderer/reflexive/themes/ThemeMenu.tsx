@@ -42,20 +42,38 @@ export function ThemeMenu() {
     <ActionMenu
       label={`Theme: ${themeName(theme)}`}
       at={menu.at}
-      items={itemsFor(desk, theme, themes, busy)}
+      items={[
+        ...itemsWithOthers(desk, theme, themes, busy),
+        {
+          id: 'archive',
+          label: theme.archived ? 'Restore' : 'Archive',
+          disabled: busy,
+          select: () => void toggleArchived(desk, theme.id),
+        },
+        {
+          id: 'delete',
+          label: 'Delete…',
+          disabled: busy,
+          destructive: true,
+          select: () => void deleteTheme(desk, theme.id),
+        },
+      ]}
       close={() => desk.set({ menu: undefined })}
     />
   )
 }
 
-function itemsFor(
+type Listed = Pick<ReflexiveTheme, 'id' | 'name' | 'parentId' | 'archived'>
+
+/** How a theme can be joined to others, and taken apart from them. */
+export function itemsWithOthers(
   desk: ThemeDesk,
-  theme: ReflexiveTheme,
-  themes: readonly ReflexiveTheme[],
+  { id, parentId }: Listed,
+  themes: readonly Listed[],
   busy: boolean,
 ): ActionMenuItem[] {
-  const { id, parentId, archived } = theme
   const others = inUse(themes).filter((other) => other.id !== id)
+  const parent = themes.find((other) => other.id === parentId)
   const eachOther = (
     label: string,
     select: (otherId: string) => void,
@@ -71,12 +89,6 @@ function itemsFor(
       select: () => select(other.id),
     })),
   })
-  const one = (label: string, select: () => void): ActionMenuItem => ({
-    id: label,
-    label,
-    disabled: busy,
-    select,
-  })
   return [
     eachOther('Relate to…', (otherId) => void relate(desk, id, otherId)),
     eachOther(
@@ -85,14 +97,19 @@ function itemsFor(
       (otherId) => otherId !== parentId && canBePartOf(themes, id, otherId),
     ),
     ...(parentId
-      ? [one(`Stand apart from “${desk.nameOf(parentId)}”`, () => void detach(desk, id))]
+      ? [
+          {
+            id: 'apart',
+            label: `Stand apart from “${parent ? themeName(parent) : 'its parent'}”`,
+            disabled: busy,
+            select: () => void detach(desk, id),
+          },
+        ]
       : []),
     {
       ...eachOther('Compare with…', (otherId) => desk.set({ compared: [id, otherId] })),
       disabled: others.length === 0,
     },
     eachOther('Combine into…', (otherId) => void combine(desk, id, otherId)),
-    one(archived ? 'Restore' : 'Archive', () => void toggleArchived(desk, id)),
-    { ...one('Delete…', () => void deleteTheme(desk, id)), destructive: true },
   ]
 }

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { MapViewToggle } from '../../studio/ViewSwitch'
 import { CodeInThemes } from '../codes/CodeInThemes'
 import { CodeList } from '../codes/CodeList'
@@ -12,15 +13,17 @@ import styles from './ThemesStage.module.css'
 /** Where codes are gathered in themes, on cards or on a map. */
 export function ThemesStage(host: StageHost) {
   const { bar, isMap, showMap } = host
+  const [mapTools, setMapTools] = useState<HTMLElement | null>(null)
   const pair = useComparedThemes()
   if (pair) return <ThemeComparison key={pair.map(({ id }) => id).join()} pair={pair} />
   return (
     <>
       <StageTools bar={bar}>
+        {isMap && <div ref={setMapTools} />}
         <MapViewToggle checked={isMap} change={showMap} />
       </StageTools>
       {isMap ? (
-        <ThematicMap {...host} />
+        <ThematicMap toolbarHost={mapTools} />
       ) : (
         <div data-fills="" className={styles.workbench}>
           <CodeList isBuilding />

@@ -1,29 +1,15 @@
-import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
 import { api } from '../../../testing/api'
-import { makeCode } from '../../../testing/makeCode'
-import { makeInterview, makeStudy } from '../../../testing/makeProject'
-import { makeReflexiveState, makeReflexiveTheme } from '../../../testing/makeReflexiveState'
-import { root } from '../../../testing/pageRoot'
-import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
-import { PromptHost } from '../../frame/dialogs/PromptHost'
-import '../../frame/base.css'
-import { ReflexiveStudio } from '../ReflexiveStudio'
-import { reflexiveWorkspaces } from '../reflexiveWorkspaces'
+import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
+import { openReflexiveStudio } from '../../../testing/openReflexiveStudio'
 
-const project = makeStudy({
-  method_type: 'reflexive_ta',
-  transcripts: [makeInterview({ id: 'i1', title: 'Ann' })],
-})
-
-let file: ReflexiveState
-const theme = (name: string) => file.themes.find((theme) => theme.name === name)
+let file: () => ReflexiveState
+const theme = (name: string) => file().themes.find((theme) => theme.name === name)
 
 beforeEach(() => {
-  localStorage.clear()
-  file = makeReflexiveState({
+  file = openReflexiveStudio('themes', {
     themes: [
       makeReflexiveTheme({ id: 'home', name: 'Home', status: 'included', codeIds: ['Rent'] }),
       makeReflexiveTheme({
@@ -32,34 +18,9 @@ beforeEach(() => {
         relations: [{ targetId: 'home', label: 'explains' }],
       }),
     ],
+    codes: ['Rent', 'Moving'],
   })
-  api.reflexive.read.mockImplementation(async () => file)
-  api.reflexive.save.mockImplementation(async (_id, _expected, draft, label) => {
-    file = { ...draft, revision: `${file.revision} ${label}` }
-    return file
-  })
-  api.codebook.list.mockResolvedValue(
-    ['Rent', 'Moving'].map((name) => makeCode({ id: name, name })),
-  )
-  api.annotations.list.mockResolvedValue([])
-  api.quoteBank.places.mockResolvedValue([])
-  api.history.next.mockResolvedValue({ undo: null, redo: null })
-  api.history.list.mockResolvedValue({
-    entries: [{ id: 'step', at: '', label: '', undone: false }],
-  })
-  api.diary.add.mockReset()
-  root.render(
-    <MemoryRouter initialEntries={['/?phase=themes']}>
-      <SharedAudioProvider>
-        <main style={{ height: 760 }}>
-          <ReflexiveStudio project={project} />
-          <PromptHost />
-        </main>
-      </SharedAudioProvider>
-    </MemoryRouter>,
-  )
 })
-afterEach(() => reflexiveWorkspaces.drop(project.id))
 
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const field = (name: string) => page.getByRole('textbox', { name, exact: true })
@@ -115,7 +76,7 @@ test('codes are ticked, added to the open theme, and split off again', async () 
   await page.getByLabelText('Select code: Moving').click()
   await button('Split into a new theme').click()
   await expect
-    .poll(() => file.themes.map(({ codeIds }) => codeIds))
+    .poll(() => file().themes.map(({ codeIds }) => codeIds))
     .toEqual([['Rent'], [], ['Moving']])
   await expect
     .element(card('Close unnamed theme').getByLabelText('Why this change?'))
