@@ -1,11 +1,10 @@
-import type { DragEvent } from 'react'
 import type { GroupTheme } from '../../../shared/ipa/ipaThemes'
 import { openMenuUnder } from '../openMenu'
 import type { StudioDesk } from '../StudioDesk'
 import { changeSubthemes, placePet, takeOut } from '../subthemes'
 import styles from './SubthemesTab.module.css'
 
-const PET_DRAG = 'text/kw-subpet'
+export const PET_DRAG = 'text/kw-subpet'
 
 interface PetChipProps {
   desk: StudioDesk
@@ -66,30 +65,5 @@ export function PetChip({ desk, get, name, subthemeId }: PetChipProps) {
   )
 }
 
-const place = (desk: StudioDesk, get: GroupTheme, name: string, subthemeId: string) =>
+export const place = (desk: StudioDesk, get: GroupTheme, name: string, subthemeId: string) =>
   desk.change(() => changeSubthemes(desk.project.id, get.id, placePet(name, subthemeId)))
-
-/** For what stands for a subtheme: themes are dropped on it. */
-export const dropOnSubtheme = (
-  desk: StudioDesk,
-  get: GroupTheme,
-  subthemeId: string,
-  setOver: (isOver: boolean) => void,
-) => ({
-  onDragOver(event: DragEvent) {
-    if (!event.dataTransfer.types.includes(PET_DRAG)) return
-    event.preventDefault()
-    event.dataTransfer.dropEffect = 'move'
-    setOver(true)
-  },
-  onDragLeave({ currentTarget, relatedTarget }: DragEvent) {
-    if (!currentTarget.contains(relatedTarget as Node | null)) setOver(false)
-  },
-  onDrop(event: DragEvent) {
-    setOver(false)
-    const name = event.dataTransfer.getData(PET_DRAG)
-    if (!name) return
-    event.preventDefault()
-    void place(desk, get, name, subthemeId)
-  },
-})

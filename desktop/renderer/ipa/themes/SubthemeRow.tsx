@@ -1,16 +1,16 @@
-import { useState } from 'react'
 import type { GroupTheme, Subtheme } from '../../../shared/ipa/ipaThemes'
 import { extractsOfPet } from '../../coding/extractsWith'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import { askAndStore } from '../../frame/dialogs/textPrompt'
+import { useDropOf } from '../../frame/drags/useDropOf'
 import { useAnnotations, useIpaThemes } from '../../study/useStored'
 import { Dot } from '../library/Dot'
 import { personColour } from '../personColour'
 import type { StudioDesk } from '../StudioDesk'
 import { changeSubthemes } from '../subthemes'
 import { Divergent } from './Divergent'
-import { dropOnSubtheme, PetChip } from './PetChip'
+import { PET_DRAG, PetChip, place } from './PetChip'
 import { PetPassages } from './PetPassages'
 import styles from './SubthemesTab.module.css'
 
@@ -23,8 +23,7 @@ interface SubthemeRowProps {
 /** One strand of a group theme, with the personal themes in it and what these rest on. */
 export function SubthemeRow({ desk, get, subtheme }: SubthemeRowProps) {
   const { id, name, divergent, pet_names: petNames } = subtheme
-  const [isOver, setOver] = useState(false)
-  const drop = dropOnSubtheme(desk, get, id, setOver)
+  const drop = useDropOf(PET_DRAG, (pet) => void (pet && place(desk, get, pet, id)))
   const store = (change: (subthemes: readonly Subtheme[]) => Subtheme[]) =>
     changeSubthemes(desk.project.id, get.id, change)
   const patch = (changed: Partial<Subtheme>) =>
@@ -41,7 +40,7 @@ export function SubthemeRow({ desk, get, subtheme }: SubthemeRowProps) {
       void desk.sayDone(`Subtheme “${name}” deleted. Its personal themes are kept.`)
     })
   return (
-    <li data-over={isOver || undefined} className={styles.row} {...drop}>
+    <li className={styles.row} {...drop}>
       <div className={styles.head}>
         <h4>{name}</h4>
         <button

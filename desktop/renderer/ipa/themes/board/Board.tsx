@@ -2,6 +2,7 @@ import { useInsertionEffect, useState } from 'react'
 import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
+import text from '../../../frame/controls/text.module.css'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { useDesk } from '../../StudioDesk'
 import { type StatementMoves, useStatementMoves } from '../linking/useStatementMoves'
@@ -70,7 +71,9 @@ function Done({ board, moves }: { board: ThemeBoard; moves: StatementMoves }) {
   const isBlocked = useIsBlocked(board)
   return (
     <span role="status" className={styles.done}>
-      {isLinking && moves.notice ? 'Saving move…' : moves.notice}
+      <span title={moves.notice} className={text.oneLine}>
+        {isLinking && moves.notice ? 'Saving move…' : moves.notice}
+      </span>
       {moves.undo && (
         <button
           type="button"

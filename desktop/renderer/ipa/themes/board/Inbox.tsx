@@ -6,6 +6,7 @@ import fields from '../../../frame/controls/fields.module.css'
 import { Icon } from '../../../frame/controls/Icon'
 import { Toggles } from '../../../frame/controls/Toggles'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
+import { useKeysAfterChoice } from '../useKeysAfterChoice'
 import styles from './Board.module.css'
 import { moveTo } from './boardActions'
 import { StatementList } from './StatementList'
@@ -25,7 +26,10 @@ export function Inbox({ board, work, write }: InboxProps) {
   const query = useBoard(board, (state) => state.query)
   const isBlocked = useIsBlocked(board)
   const field = useRef<HTMLInputElement>(null)
-  const steady = useSteadyFocus<HTMLDivElement>()
+  const list = useKeysAfterChoice<HTMLDivElement>(
+    useBoard(board, ({ ticked }) => Object.keys(ticked).length > 0),
+  )
+  const steady = useSteadyFocus<HTMLElement>()
   const loose = useMemo(() => statements.filter((one) => isLoose(work, one)), [work, statements])
   const listed = filter === 'loose' ? loose : statements
   const found = useMemo(() => matching(listed, query), [listed, query])
@@ -36,7 +40,7 @@ export function Inbox({ board, work, write }: InboxProps) {
       : undefined,
   )
   return (
-    <section aria-label="Experiential statements" className={styles.pane} {...drop}>
+    <section aria-label="Experiential statements" className={styles.pane} {...steady} {...drop}>
       <header className={styles.head}>
         <h2>Experiential statements</h2>
         <p>
@@ -68,7 +72,7 @@ export function Inbox({ board, work, write }: InboxProps) {
         />
       </div>
       <TickedBar board={board} shown={found} />
-      <div {...steady} data-case-group="" className={styles.list}>
+      <div ref={list} className={styles.list}>
         <StatementList board={board} work={work} statements={found} isInInbox />
         {found.length === 0 && (
           <NothingListed board={board} work={work} write={write} field={field} />

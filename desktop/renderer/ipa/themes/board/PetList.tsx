@@ -32,7 +32,7 @@ export function PetList({ board, work }: BoardParts) {
         </p>
         <NewPet board={board} button={begin} />
       </header>
-      <div data-case-group="" className={styles.list}>
+      <div className={styles.list}>
         {building && (
           <BuildPet
             desk={desk}

@@ -7,6 +7,7 @@ import { countOf } from '../../../../shared/plain/countOf'
 import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Icon } from '../../../frame/controls/Icon'
+import text from '../../../frame/controls/text.module.css'
 import type { CaseWork } from '../useCaseWork'
 import { moveTo, reorder } from './boardActions'
 import { BOARD_DRAG, printBoardDrag } from './boardDrag'
@@ -68,7 +69,9 @@ export function PetRow(props: PetRowProps) {
           onClick={() => board.openPet(isOpen ? '' : id)}
         >
           <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} />
-          <strong>{name}</strong>
+          <strong title={name} className={text.twoLines}>
+            {name}
+          </strong>
           <span>{counts.filter(Boolean).join(' ')}</span>
         </button>
         <button
@@ -161,7 +164,7 @@ function OpenPet({ board, work, pet, remove, statements, passages }: OpenPetProp
           {summary}
         </p>
       )}
-      <div data-case-group="">
+      <div>
         <StatementList key={id} board={board} work={work} statements={statements} />
       </div>
       {passages.length > 0 && (

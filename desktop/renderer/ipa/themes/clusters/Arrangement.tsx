@@ -9,6 +9,7 @@ import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { SaveStatus } from '../../../studio/SaveStatus'
 import { openMenuUnder } from '../../openMenu'
 import { arrangementKey, arrangementSaves } from '../linking/arrangementSaves'
+import { useKeysAfterChoice } from '../useKeysAfterChoice'
 import { clusterName, placedKeys } from './arrangements'
 import { Cluster } from './Cluster'
 import styles from './Clusters.module.css'
@@ -24,6 +25,7 @@ export interface ArrangementProps {
 export function Arrangement(props: ArrangementProps & { onAdopted: () => void }) {
   const { clusters, shown, onAdopted } = props
   const { work, isLocked } = clusters
+  const places = useKeysAfterChoice<HTMLDivElement>(clusters.ticked.length > 0)
   const placed = new Set(placedKeys(shown))
   const known = new Set(work.statements.map(({ key }) => key))
   const missing = [...placed].filter((key) => !known.has(key)).length
@@ -38,7 +40,7 @@ export function Arrangement(props: ArrangementProps & { onAdopted: () => void })
         </p>
       )}
       <TickedActions clusters={clusters} shown={shown} />
-      <div className={styles.places}>
+      <div ref={places} className={styles.places}>
         <Pile
           clusters={clusters}
           target="available"

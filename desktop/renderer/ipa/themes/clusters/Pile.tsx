@@ -29,7 +29,7 @@ export function Pile({ clusters, target, label, head, keys, none, children }: Pi
     <section aria-label={label} className={styles.pile} {...drop}>
       {head}
       {none && keys.length === 0 && <p className={styles.small}>{none}</p>}
-      <ul {...steady} data-case-group="">
+      <ul {...steady}>
         {rows.map((key) => {
           const statement = work.statements.find((one) => one.key === key)
           return statement ? (
