@@ -40,13 +40,15 @@ export const Reflections = ({ desk, theme }: ThemeParts) => (
   <>
     <ReflectionsOn desk={desk} subject={theme.name} belongs={isOn(theme)} />
     {(theme.pet ?? theme.get) && (
-      <button
-        type="button"
-        className={`${buttons.quiet} ${styles.delete}`}
-        onClick={() => void removeOpenTheme(desk, theme)}
-      >
-        {theme.kind === 'pet' ? 'Delete personal theme' : 'Delete group theme'}
-      </button>
+      <div className={styles.delete}>
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => void removeOpenTheme(desk, theme)}
+        >
+          {theme.kind === 'pet' ? 'Delete personal theme' : 'Delete group theme'}
+        </button>
+      </div>
     )}
   </>
 )

@@ -31,7 +31,7 @@ export function Evidence({ desk, theme, evidence }: EvidenceProps) {
           passages={passages}
           none={`Highlight a passage in a transcript and link it here: quotations linked to ${
             kind === 'get'
-              ? 'this theme’s Personal Experiential Themes collect here automatically.'
+              ? "this theme's Personal Experiential Themes collect here automatically."
               : 'this theme collect here.'
           }`}
         />
