@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
+import text from '../frame/controls/text.module.css'
 import styles from './StudioHome.module.css'
 
 interface StudioHomeProps {
@@ -22,7 +23,7 @@ export const StudioHome = ({ introduction, question, goOn, ways, children }: Stu
       {question && <p className={styles.question}>{question}</p>}
       {goOn && (
         <button type="button" className={buttons.primary} onClick={goOn.onClick}>
-          {goOn.label}
+          <span className={text.twoLines}>{goOn.label}</span>
         </button>
       )}
     </section>

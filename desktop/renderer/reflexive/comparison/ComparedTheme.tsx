@@ -2,8 +2,9 @@ import type { ReactNode } from 'react'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { changeTheme } from '../../../shared/reflexive/themeChanges'
 import { themeName } from '../../../shared/reflexive/themes'
-import { Named } from '../../coding/ThemeDot'
+import { ThemeDot } from '../../coding/ThemeDot'
 import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
 import { useAnnotations } from '../../study/useStored'
 import { GrowingField } from '../GrowingField'
 import { usePassageServices } from '../passages/PassageServices'
@@ -32,10 +33,9 @@ export function ComparedTheme({ theme, shared, isReview, children }: ComparedThe
   const none = shared.length > 0 ? 'All of its passages are shared.' : 'No passages yet.'
   return (
     <section aria-label={`Theme: ${themeName(theme)}`} className={styles.theme}>
-      <h3>
-        <Named id={theme.id} hue={hueOf(theme.id)}>
-          {themeName(theme)}
-        </Named>
+      <h3 title={themeName(theme)}>
+        <ThemeDot id={theme.id} hue={hueOf(theme.id)} />
+        <span className={text.twoLines}>{themeName(theme)}</span>
       </h3>
       <p className={styles.concept}>
         {theme.concept.trim() || 'No central organising concept written yet.'}

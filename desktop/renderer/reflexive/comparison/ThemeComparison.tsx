@@ -3,6 +3,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import buttons from '../../frame/controls/buttons.module.css'
+import text from '../../frame/controls/text.module.css'
 import { ActionMenu, type ActionMenuItem } from '../../frame/menus/ActionMenu'
 import { useAnnotations } from '../../study/useStored'
 import { CodeTag, useCodeName } from '../themes/CodeTag'
@@ -64,7 +65,7 @@ export function ThemeComparison({ pair, isReview = false }: ThemeComparisonProps
               void combine(desk, from.id, into.id)
             }}
           >
-            Combine into “{themeName(into)}”
+            <span className={text.twoLines}>Combine into “{themeName(into)}”</span>
           </button>
         ))}
       </footer>

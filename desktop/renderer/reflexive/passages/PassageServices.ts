@@ -23,7 +23,7 @@ export interface Person {
 export interface PassageServices {
   personOf: (interviewId: string) => Person
   /** When a passage is heard; empty where that isn't known. */
-  clockOf: (extract: Pick<Annotation, 'id' | 'timestamp'>) => string
+  clockOf: (extract: Annotation) => string
   /** For the dot beside a code's name. */
   colourOf: (codeId: string) => string
   /** One of eight slots, for `ThemeDot`. */
@@ -82,8 +82,11 @@ export function useServices(sources: Sources): PassageServices {
   return useMemo(
     () => ({
       personOf: (interviewId) => people.get(interviewId) ?? { name: 'Interview' },
-      // Until all are looked up anew, what was known when the passage was saved.
-      clockOf: ({ id, timestamp }) => clocks?.[id] ?? timestamp,
+      clockOf: ({ id, transcript_id, timestamp }) =>
+        people.get(transcript_id)?.interview?.audio_file_id
+          ? // Until all are looked up anew, what was known when the passage was saved.
+            (clocks?.[id] ?? timestamp)
+          : '',
       colourOf: (codeId) => tones.get(codeId) ?? ink,
       hueOf: (themeId) => hues.get(themeId) ?? 0,
       openSource,

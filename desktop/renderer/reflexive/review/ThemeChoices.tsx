@@ -25,12 +25,12 @@ export function ThemeChoices() {
   }, [themeId])
   return (
     <section aria-labelledby="themes-to-review" className={pane.pane}>
-      <header className={pane.head}>
+      <header className={`${pane.head} ${styles.head}`}>
         <h2 id="themes-to-review">
           Your themes <span className={text.quiet}>{listed.length}</span>
         </h2>
       </header>
-      <div className={pane.scroller}>
+      <div className={`${pane.scroller} ${styles.choices}`}>
         {listed.map((theme) => (
           <ThemeChoice key={theme.id} theme={theme} isChosen={theme.id === themeId} />
         ))}
