@@ -23,6 +23,7 @@ import { isOnThemes, isReading, PHASES, type Stage } from './stages'
 import { STAGE_VIEWS } from './stageViews'
 import { ThemeDeskContext } from './themes/ThemeDesk'
 import { ThemeMenu } from './themes/ThemeMenu'
+import { useFocusOnward } from './useFocusOnward'
 import { useStageHost } from './useStageHost'
 
 interface ReflexiveStudioProps {
@@ -58,6 +59,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   })
   const others = useStudySaveState(project.id)
   useUndoKeys(road.undo, road.redo)
+  useFocusOnward(host)
 
   const View = STAGE_VIEWS[stage]
   const isCollecting = stage === 'code' && reading.isCollectionOpen

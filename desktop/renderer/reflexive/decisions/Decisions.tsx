@@ -7,13 +7,12 @@ import styles from './Decisions.module.css'
 import { decisionTime } from './decisionTime'
 import { WhyForm } from './WhyForm'
 
-/** Whether there is anything about why a theme changed. */
-export function useHasDecisions({ id, decisions = [] }: ReflexiveTheme): boolean {
-  const isAsked = useDesk(
-    ({ question, moveQuestion }) => question?.themeId === id || moveQuestion?.themeId === id,
+/** Whether the researcher is asked about a change of a theme. */
+export const useIsAskedWhy = (themeId: string): boolean =>
+  useDesk(
+    ({ question, moveQuestion }) =>
+      question?.themeId === themeId || moveQuestion?.themeId === themeId,
   )
-  return isAsked || decisions.length > 0
-}
 
 /** Why a theme changed, the latest reason first, and the question about a change just made. */
 export function Decisions({ theme }: { theme: ReflexiveTheme }) {
@@ -40,6 +39,7 @@ export function Decisions({ theme }: { theme: ReflexiveTheme }) {
       )}
       {question && (
         <WhyForm
+          themeId={id}
           label="Why this change?"
           change={reflexiveDecisionPhrase(question)}
           answer="answer"
@@ -49,6 +49,7 @@ export function Decisions({ theme }: { theme: ReflexiveTheme }) {
       )}
       {move && (
         <WhyForm
+          themeId={id}
           label="Why this move?"
           change={`Moved “${move.codeName}” here from “${desk.nameOf(move.fromId)}”`}
           answer="moveAnswer"

@@ -1,10 +1,13 @@
-import type { FormEvent } from 'react'
+import { type FormEvent, useLayoutEffect, useRef } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { GrowingField } from '../GrowingField'
+import { focusTheme } from '../themes/showTheme'
 import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
 import styles from './Decisions.module.css'
 
 interface WhyFormProps {
+  themeId: string
   label: string
   /** What was done, in a few words. */
   change: string
@@ -15,7 +18,7 @@ interface WhyFormProps {
 }
 
 /** Asks for the reason of a change. Words that can't be stored stay where they were written. */
-export function WhyForm({ label, change, answer, onNote, onDismiss }: WhyFormProps) {
+export function WhyForm({ themeId, label, change, answer, onNote, onDismiss }: WhyFormProps) {
   const desk = useThemeDesk()
   const text = useDesk((state) => state[answer])
   const busy = useDesk((state) => state.busy)
@@ -23,8 +26,15 @@ export function WhyForm({ label, change, answer, onNote, onDismiss }: WhyFormPro
     event.preventDefault()
     if (text.trim()) void onNote(text.trim())
   }
+  const form = useRef<HTMLFormElement>(null)
+  useLayoutEffect(() => {
+    const { current: shown } = form
+    return () => {
+      if (shown?.contains(document.activeElement)) onceDrawn(() => focusTheme(themeId))
+    }
+  }, [themeId])
   return (
-    <form className={styles.form} onSubmit={submit}>
+    <form ref={form} className={styles.form} onSubmit={submit}>
       <GrowingField
         label={label}
         placeholder={`${change}. What led you there?`}

@@ -11,7 +11,7 @@ import { ActionMenu } from '../../frame/menus/ActionMenu'
 import pane from '../../studio/pane.module.css'
 import { ReviewSections } from '../../studio/ReviewSections'
 import { ScopeField } from '../comparison/ComparedTheme'
-import { Decisions, useHasDecisions } from '../decisions/Decisions'
+import { Decisions, useIsAskedWhy } from '../decisions/Decisions'
 import { GrowingField } from '../GrowingField'
 import { WorkingMemo } from '../themes/OpenTheme'
 import { ThemeClaim } from '../themes/ThemeClaim'
@@ -44,7 +44,8 @@ interface ThemeReviewProps {
 export function ThemeReview({ theme, onShow }: ThemeReviewProps) {
   const { road } = useThemeDesk()
   const scroller = useRef<HTMLDivElement>(null)
-  const hasDecisions = useHasDecisions(theme)
+  const isAsked = useIsAskedWhy(theme.id)
+  const hasDecisions = isAsked || Boolean(theme.decisions?.length)
   return (
     <section aria-label="Theme review" className={pane.pane}>
       <header className={pane.head}>

@@ -7,7 +7,7 @@ import text from '../../frame/controls/text.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { Field } from '../../studio/Field'
 import { useAnnotations } from '../../study/useStored'
-import { Decisions } from '../decisions/Decisions'
+import { Decisions, useIsAskedWhy } from '../decisions/Decisions'
 import { Voices } from '../passages/Speaker'
 import { themeVoices } from '../themePassages'
 import { CodeTag, useCodeName } from './CodeTag'
@@ -23,8 +23,12 @@ export function OpenTheme({ theme }: { theme: ReflexiveTheme }) {
   const desk = useThemeDesk()
   const annotations = useAnnotations(desk.road.projectId).value ?? []
   const voices = themeVoices(theme, annotations)
+  const isAsked = useIsAskedWhy(theme.id)
+  // A question stands where one looks after the change.
+  const decisions = <Decisions theme={theme} />
   return (
     <>
+      {isAsked && decisions}
       <ThemeRelations theme={theme} />
       <ThemeCodes theme={theme} />
       <TensionNote theme={theme} />
@@ -35,7 +39,7 @@ export function OpenTheme({ theme }: { theme: ReflexiveTheme }) {
           <Voices interviewIds={voices} size={22} />
         </p>
       )}
-      <Decisions theme={theme} />
+      {!isAsked && decisions}
       <div>
         <button
           type="button"

@@ -4,7 +4,7 @@ import { changeTheme } from '../../../shared/reflexive/themeChanges'
 import { flushProject } from '../../frame/saving/unsavedWork'
 import { askWhy } from '../decisions/askWhy'
 import { GrowingField } from '../GrowingField'
-import { findTheme, focusClaim } from './showTheme'
+import { focusClaim, focusTheme } from './showTheme'
 import styles from './ThemeClaim.module.css'
 import { type ThemeDesk, useThemeDesk } from './ThemeDesk'
 
@@ -38,8 +38,8 @@ export function ThemeClaim({ theme, size = 'card' }: ThemeClaimProps) {
   function pressInName(event: KeyboardEvent<HTMLTextAreaElement>) {
     if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return
     event.preventDefault()
-    if (concept.trim()) leaveClaim(event.currentTarget, id)
-    else focusClaim(id, 'concept')
+    if (!concept.trim()) focusClaim(id, 'concept')
+    else if (!focusTheme(id)) event.currentTarget.blur()
   }
   function pressInConcept(event: KeyboardEvent) {
     if (event.key !== 'Tab' || event.shiftKey || name.trim()) return
@@ -94,13 +94,4 @@ async function askAboutName(desk: ThemeDesk, themeId: string, subject: string): 
   } catch (failure) {
     desk.road.fail(failure)
   }
-}
-
-/** On to the card that the claim belongs to, or its place on the map. */
-function leaveClaim(field: HTMLElement, themeId: string): void {
-  const toggle = findTheme('card', themeId)?.querySelector<HTMLElement>('[aria-expanded]')
-  const node = document.querySelector<HTMLElement>(`[data-map-node="${CSS.escape(themeId)}"]`)
-  const next = toggle ?? node
-  if (next) next.focus({ preventScroll: true })
-  else field.blur()
 }

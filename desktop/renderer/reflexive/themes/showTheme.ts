@@ -31,3 +31,15 @@ export function focusClaim(themeId: string, field: 'name' | 'concept'): void {
   words?.focus({ preventScroll: true })
   if (field === 'name') words?.select()
 }
+
+/** Gives the focus to what stands for a theme here: its card, its button or its node on the map. */
+export function focusTheme(themeId: string): boolean {
+  const places = [
+    findTheme('card', themeId)?.querySelector<HTMLElement>('[aria-expanded]'),
+    findTheme('choice', themeId),
+    document.querySelector<HTMLElement>(`[data-map-node="${CSS.escape(themeId)}"]`),
+  ]
+  const place = places.find(Boolean)
+  place?.focus({ preventScroll: true })
+  return place !== undefined
+}

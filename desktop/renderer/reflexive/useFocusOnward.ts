@@ -1,0 +1,21 @@
+import { useEffect } from 'react'
+import { controlsIn } from '../frame/controlsIn'
+import { onceDrawn } from '../frame/motion/onceDrawn'
+import { usePart } from '../frame/SharedState'
+import type { StageHost } from './StageHost'
+import { focusTheme } from './themes/showTheme'
+
+/** When another view takes the place of the one with the focus in it, that goes on to the theme in hand there. */
+export function useFocusOnward({ desk, stage, isMap, themeId, codeId }: StageHost): void {
+  const compared = usePart(desk, (state) => state.compared)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what another view follows from.
+  useEffect(
+    () =>
+      onceDrawn(() => {
+        if (document.activeElement !== document.body) return
+        if (focusTheme(themeId)) return
+        controlsIn(document.querySelector('main [data-fills]'))[0]?.focus({ preventScroll: true })
+      }),
+    [desk, stage, isMap, themeId, codeId, compared],
+  )
+}
