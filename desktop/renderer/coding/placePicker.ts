@@ -10,24 +10,34 @@ export interface PickerPlace {
   above: boolean
 }
 
+export interface PickerSize {
+  least: number
+  /** The greatest height, as a wish and in the end. */
+  wished: number
+  highest: number
+  /** The height that is enough to stay below. */
+  enough: number
+  /** By which it stands out of the column of the text at both sides. */
+  inset: number
+}
+
 const LOWEST = 200
-const HIGHEST = 440
-/** Pixels by which it stands out of the column of the text at both sides. */
-const INSET = 19
+const PICKER: PickerSize = { least: 300, wished: 420, highest: 440, enough: 260, inset: 19 }
 
 /** Under the chosen words, as wide as their text, or above them where that has more room. */
 export function placePicker(
   { pane, text = pane, first, last }: ChosenBoxes,
   contentHeight: number,
+  { least, wished, highest, enough, inset }: PickerSize = PICKER,
 ): PickerPlace {
-  const width = Math.max(300, Math.min(text.width + 2 * INSET, pane.width - 24))
+  const width = Math.max(least, Math.min(text.width + 2 * inset, pane.width - 24))
   const below = pane.bottom - last.bottom - 10
   const above = first.top - pane.top - 10
-  const wanted = Math.min(420, contentHeight)
-  const isBelow = below >= Math.min(wanted, 260) || below >= above
-  const maxHeight = clamp(isBelow ? below : above, LOWEST, HIGHEST)
+  const wanted = Math.min(wished, contentHeight)
+  const isBelow = below >= Math.min(wanted, enough) || below >= above
+  const maxHeight = clamp(isBelow ? below : above, LOWEST, highest)
   return {
-    left: Math.max(pane.left + 8, Math.min(text.left - INSET, pane.right - width - 8)),
+    left: Math.max(pane.left + 8, Math.min(text.left - inset, pane.right - width - 8)),
     top: isBelow
       ? last.bottom + 8
       : Math.max(pane.top + 8, first.top - 8 - Math.min(wanted, maxHeight)),

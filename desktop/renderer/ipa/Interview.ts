@@ -69,6 +69,25 @@ export class Interview {
     this.writeIn(this.getDocument(), turnId, fields, notes)
   }
 
+  /** Stores a change of notes in a step of its own, or else takes it back and fails. */
+  async store(turnId: string, fields: TurnNotes, notes?: NoteChanges): Promise<void> {
+    if (transcriptSaves.peek(this.key)) await this.storeTyped()
+    this.write(turnId, fields, notes)
+    const written = transcriptSaves.peek(this.key)
+    try {
+      await this.storeTyped()
+    } catch (failure) {
+      // Whatever was typed since holds the change too, and is still to be stored.
+      if (transcriptSaves.peek(this.key) === written) transcriptSaves.drop(this.key)
+      throw failure
+    }
+  }
+
+  /** What waits becomes a step of its own: else it would be undone with the next change, or half of that with it. */
+  async storeTyped(): Promise<void> {
+    if (!(await transcriptSaves.flush(this.key))) throw transcriptSaves.getError(this.key)
+  }
+
   /**
    * Changes a field from what stands in it by now. Whoever wrote that may have opened another interview meanwhile: then
    * this one is read once more.

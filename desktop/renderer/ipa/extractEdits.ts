@@ -1,4 +1,5 @@
 import type { Annotation, AnnotationPatch } from '../../shared/coding/annotations'
+import type { StatementSpan } from '../../shared/coding/statementSpan'
 import {
   extractsByTurn,
   isOnWholeTurn,
@@ -21,11 +22,11 @@ export async function latestExtracts({ interview, words }: OpenInterview, { id }
   return extractsByTurn(all, interview.id, words.segments)[id] ?? []
 }
 
-/** All that was said in a turn, to be annotated. */
-export function wholeTurn({ source }: OpenInterview, segment: Turn) {
-  const { text } = segment
-  const target = { segment, quote: text.trim(), quoteStart: 0, quoteEnd: text.length, x: 0, y: 0 }
-  return { source, target }
+/** Words of a turn to be annotated, or all that was said in it. */
+export function passageOf({ source }: OpenInterview, segment: Turn, words?: StatementSpan) {
+  const { start, end } = words ?? { start: 0, end: segment.text.length }
+  const quote = segment.text.slice(start, end).trim()
+  return { source, target: { segment, quote, quoteStart: start, quoteEnd: end, x: 0, y: 0 } }
 }
 
 /** Puts something on the extract that is chosen, or on a new one of all that was said in the turn. */
@@ -37,7 +38,7 @@ async function put(
 ): Promise<Annotation> {
   const { projectId } = open.source
   if (chosen) return api.annotations.update(projectId, chosen.id, patch)
-  const words = extractOf({ ...wholeTurn(open, turn), extracts: [] })
+  const words = extractOf({ ...passageOf(open, turn), extracts: [] })
   return api.annotations.add(projectId, { ...words, ...patch })
 }
 

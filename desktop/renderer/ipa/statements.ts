@@ -1,3 +1,5 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { isStatement } from '../../shared/ipa/caseStatements'
 import { ownStatement } from '../../shared/ipa/ownStatement'
 import { isOnWholeTurn, isPureNote } from '../../shared/ipa/turnExtracts'
@@ -5,13 +7,41 @@ import type { TranscriptSegment } from '../../shared/transcript/transcriptDocume
 import { extractOf, statementSpan } from '../annotator/passage'
 import { api } from '../frame/api'
 import { transcriptSaves } from '../transcript/transcriptSaves'
-import { latestExtracts, wholeTurn } from './extractEdits'
+import { latestExtracts, passageOf } from './extractEdits'
 import type { StudioDesk } from './StudioDesk'
 import type { OpenInterview } from './useInterview'
 
 // How experiential statements are written: each is one piece of work for `StudioDesk.change`.
 
 type Turn = TranscriptSegment
+
+interface NewStatement {
+  text: string
+  /** By name; empty for none. */
+  pet?: string
+  /** What it is about; else all that was said. */
+  words?: StatementSpan | undefined
+}
+
+/** Writes a statement on a turn, and answers its record. */
+export async function createStatement(
+  open: OpenInterview,
+  turn: Turn,
+  { text, pet = '', words }: NewStatement,
+): Promise<Annotation> {
+  await open.interview.storeTyped()
+  const extracts = await latestExtracts(open, turn)
+  const passage = { ...passageOf(open, turn, words), extracts }
+  const statement = await api.annotations.add(open.source.projectId, {
+    ...extractOf(passage),
+    ...statementSpan(passage, words ? 'section' : 'whole'),
+    note_kind: 'experiential',
+    note_text: text.trim(),
+    pet,
+  })
+  if (!words) await repeatInTurn(open, turn, { now: text })
+  return statement
+}
 
 /** Adds a statement on all that was said in a turn, for a personal theme if one is named. */
 export async function addStatement(
@@ -21,16 +51,7 @@ export async function addStatement(
   text: string,
   pet = '',
 ): Promise<void> {
-  await storeNotes(open)
-  const passage = { ...wholeTurn(open, turn), extracts: await latestExtracts(open, turn) }
-  await api.annotations.add(open.source.projectId, {
-    ...extractOf(passage),
-    ...statementSpan(passage, 'whole'),
-    note_kind: 'experiential',
-    note_text: text.trim(),
-    pet,
-  })
-  await repeatInTurn(open, turn, { now: text })
+  await createStatement(open, turn, { text, pet })
   void desk.sayDone('Experiential statement created')
 }
 
@@ -42,7 +63,7 @@ export async function changeStatement(
   id: string,
   text = '',
 ): Promise<void> {
-  await storeNotes(open)
+  await open.interview.storeTyped()
   const { projectId } = open.source
   const statement = (await latestExtracts(open, turn)).find((extract) => extract.id === id)
   if (!statement) return
@@ -63,12 +84,6 @@ export const changeOwnStatement = (
   interview.change(turn.id, 'experiential_statement', (field) =>
     [ownStatement(field, [before]), text.trim()].filter(Boolean).join('\n'),
   )
-
-/** What waits is a step of its own: else it would be undone with the statement, or half of the statement with it. */
-async function storeNotes({ interview }: OpenInterview): Promise<void> {
-  if (await transcriptSaves.flush(interview.key)) return
-  throw transcriptSaves.getError(interview.key)
-}
 
 /**
  * The turn's own field repeats one statement, the latest given or else the first on the whole turn. A statement that

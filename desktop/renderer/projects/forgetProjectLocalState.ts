@@ -1,12 +1,13 @@
 import { keys, safeRemove } from '../frame/pageStorage'
 import { dropProject } from '../frame/saving/unsavedWork'
+import { composerDrafts } from '../ipa/reading/composerDrafts'
 import { diaryDrafts } from '../records/diaryDrafts'
 
 /** Drops what the page keeps for a project. Called after the project has been deleted, never before. */
 export function forgetProjectLocalState(projectId: string): void {
   if (!projectId) return
   dropProject(projectId)
-  diaryDrafts.removeProject(projectId)
+  for (const drafts of [diaryDrafts, composerDrafts]) drafts.removeProject(projectId)
   for (const key of keys()) {
     if (key.startsWith('kw-') && key.includes(projectId)) safeRemove(key)
   }

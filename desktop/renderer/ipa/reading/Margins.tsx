@@ -1,13 +1,15 @@
-import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { TurnItems } from './itemsBeside'
 import { keyTokens } from './keyTokens'
 import styles from './Margins.module.css'
 import { NoteItem } from './NoteItem'
+import type { PageComposer } from './Page'
 import type { PageLook } from './PageLook'
 import { StatementItem } from './StatementItem'
+import { StatementLine } from './StatementLine'
 
 interface MarginsProps {
-  turn: TranscriptSegment
+  turnId: string
   items: TurnItems
   look: PageLook
   /** The personal theme that is lit. */
@@ -15,6 +17,10 @@ interface MarginsProps {
   /** What is spoken now: a statement, and notes as in `PageState.liveNotes`. */
   voiced: string
   voicedNotes: string
+  /** The statement that is being written on this turn. */
+  writing: PageComposer | undefined
+  /** Says where notes gather, as long as there are none. */
+  hasHint: boolean
   tabIndex: number
 }
 
@@ -23,14 +29,17 @@ interface MarginsProps {
  * window changes. The stylesheet puts it into two margins, into one, or under the words.
  */
 export function Margins(props: MarginsProps) {
-  const { turn, items, look, family, voiced, voicedNotes, tabIndex } = props
+  const { turnId, items, look, family, voiced, voicedNotes, writing, hasHint, tabIndex } = props
   const { statements, notes } = items
-  if (statements.length + notes.length === 0) return null
-  const shared = { turn, look, tabIndex }
+  const hasStatements = statements.length > 0 || writing !== undefined
+  if (!hasStatements && notes.length === 0 && !hasHint) return null
+  const shared = { turnId, look, tabIndex }
   const spoken = voicedNotes.split(' ')
+  const stepsBack = ({ span, whole }: { span?: StatementSpan; whole?: boolean }) =>
+    writing !== undefined && !writing.whole && !whole && !touches(span, writing)
   return (
     <div className={styles.margins}>
-      {statements.length > 0 && (
+      {hasStatements && (
         // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
         <div
           role="group"
@@ -38,6 +47,7 @@ export function Margins(props: MarginsProps) {
           data-ipa-margin="statements"
           className={styles.statements}
         >
+          {writing && <StatementLine page={look.page} composer={writing} who={look.who} />}
           {statements.map((statement) => (
             <StatementItem
               key={statement.key}
@@ -45,11 +55,12 @@ export function Margins(props: MarginsProps) {
               statement={statement}
               isFamily={family !== '' && statement.annotation?.pet === family}
               isVoiced={statement.key === voiced}
+              stepsBack={stepsBack(statement)}
             />
           ))}
         </div>
       )}
-      {notes.length > 0 && (
+      {(notes.length > 0 || hasHint) && (
         // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
         <div
           role="group"
@@ -57,12 +68,18 @@ export function Margins(props: MarginsProps) {
           data-ipa-margin="notes"
           className={styles.notes}
         >
+          {hasHint && (
+            <p data-notes-hint="" className={styles.hint}>
+              Your exploratory notes gather here: descriptive, <i>linguistic</i>, <u>conceptual</u>.
+            </p>
+          )}
           {notes.map((note) => (
             <NoteItem
               key={note.key}
               {...shared}
               note={note}
               isVoiced={spoken.includes(keyTokens([note.key]))}
+              stepsBack={stepsBack({ whole: !note.span, ...note })}
             />
           ))}
         </div>
@@ -70,3 +87,6 @@ export function Margins(props: MarginsProps) {
     </div>
   )
 }
+
+const touches = (span: StatementSpan | undefined, words: StatementSpan): boolean =>
+  span !== undefined && span.start < words.end && words.start < span.end

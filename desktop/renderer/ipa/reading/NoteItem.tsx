@@ -1,23 +1,31 @@
+import { useState } from 'react'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
-import { NOTE_KIND_LABEL } from '../../../shared/coding/noteKinds'
+import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { PageNote } from '../../../shared/ipa/pageNotes'
-import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { endEdit } from './endEdit'
+import { ItemEditor } from './ItemEditor'
 import styles from './Margins.module.css'
+import { moveNote, removeNote, writeInPlace } from './notesInPlace'
+import { usePage } from './Page'
 import type { PageLook } from './PageLook'
+import { removesOnKey } from './removeItem'
 
 interface NoteItemProps {
-  turn: TranscriptSegment
+  turnId: string
   note: PageNote
   look: PageLook
   isVoiced: boolean
+  /** A statement is being written, on other words. */
+  stepsBack: boolean
   tabIndex: number
 }
 
 /** An exploratory note in its margin, in the type of its kind. */
-export function NoteItem({ turn, note, look, isVoiced, tabIndex }: NoteItemProps) {
+export function NoteItem(props: NoteItemProps) {
+  const { turnId, note, look, isVoiced, stepsBack, tabIndex } = props
   const { key, kind, text, span } = note
-  const label = NOTE_KIND_LABEL[kind]
-  const enlarged = { turnId: turn.id, field: NOTE_FIELDS[kind], label: `${label} notes` }
+  const { page } = look
+  const isEdited = usePage(page, (state) => state.editing === key)
   return (
     <div
       data-margin-key={key}
@@ -26,17 +34,87 @@ export function NoteItem({ turn, note, look, isVoiced, tabIndex }: NoteItemProps
       data-from={span?.start}
       data-whole={!span || undefined}
       data-voiced={isVoiced || undefined}
+      data-editing={isEdited || undefined}
+      data-step-back={stepsBack || undefined}
       className={styles.item}
     >
-      <button
-        type="button"
-        tabIndex={tabIndex}
-        aria-label={`${label} note: ${text}`}
-        className={styles.note}
-        onClick={() => look.page.desk.set({ enlarged })}
-      >
-        {text}
-      </button>
+      {isEdited ? (
+        <NoteEditor {...props} />
+      ) : (
+        <button
+          type="button"
+          tabIndex={tabIndex}
+          aria-label={`${NOTE_KIND_LABEL[kind]} note: ${text}`}
+          aria-keyshortcuts="Delete"
+          className={styles.note}
+          onClick={() => page.set({ editing: key })}
+          onKeyDown={removesOnKey(page, turnId, () => removeNote(page, turnId, note))}
+        >
+          {text}
+        </button>
+      )}
     </div>
+  )
+}
+
+function NoteEditor({ turnId, note, look }: NoteItemProps) {
+  const { key, kind, text, annotationId } = note
+  const { page } = look
+  const [typed, type] = useState(text)
+  const label = NOTE_KIND_LABEL[kind]
+  const remove = () => removeNote(page, turnId, note)
+
+  async function end(byKey: boolean) {
+    if (typed.trim() || (await remove())) endEdit(page, key, byKey)
+  }
+  return (
+    <>
+      <ItemEditor
+        label={`${label} note`}
+        value={typed}
+        onChange={(now) => {
+          type(now)
+          writeInPlace(page, turnId, key, now)
+        }}
+        onEnd={({ byKey }) => void end(byKey)}
+      />
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the caret stays in the text. */}
+      <div className={styles.noteTools} onMouseDown={(event) => event.preventDefault()}>
+        {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
+        <span role="group" aria-label="Kind of note">
+          {NOTE_KINDS.map((each) => (
+            <button
+              key={each}
+              type="button"
+              data-note-kind={each}
+              aria-pressed={each === kind}
+              onClick={() => void moveNote(page, turnId, note, each)}
+            >
+              {NOTE_KIND_LABEL[each]}
+            </button>
+          ))}
+        </span>
+        {!annotationId && (
+          <button
+            type="button"
+            onClick={() =>
+              page.desk.set({
+                enlarged: { turnId, field: NOTE_FIELDS[kind], label: `${label} notes` },
+              })
+            }
+          >
+            Enlarge
+          </button>
+        )}
+        <button
+          type="button"
+          onClick={async () => {
+            if (await remove()) endEdit(page, key, false)
+          }}
+        >
+          Remove
+        </button>
+      </div>
+    </>
   )
 }

@@ -1,3 +1,6 @@
+import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
+import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { pageNotes } from '../../../shared/ipa/pageNotes'
 import { pageStatements } from '../../../shared/ipa/pageStatements'
 import { SharedState, usePart } from '../../frame/SharedState'
@@ -18,6 +21,20 @@ import {
   saveIpaPagePreferences,
 } from './pagePreferences'
 
+/** Words of one turn, chosen to be written on. */
+export interface ChosenWords extends StatementSpan {
+  turnId: string
+}
+
+/** Where something new is written: on chosen words, or on a whole turn. */
+export interface PageComposer extends ChosenWords {
+  kind: 'note' | 'statement' | 'reflection'
+  whole: boolean
+  noteKind: ExploratoryNoteKind
+  /** Told the key of what was written, once that is kept. */
+  onKept?: ((key: string) => void) | undefined
+}
+
 /** What the page of an interview holds beside what is stored. Turns and what stands beside them go by their keys. */
 export interface PageState {
   readonly preferences: IpaPagePreferences
@@ -30,12 +47,28 @@ export interface PageState {
   readonly seen?: ReadonlySet<string>
   /** The turn that Tab leads to. */
   readonly here: string
+  readonly chosen?: ChosenWords | undefined
+  readonly composer?: PageComposer | undefined
+  /** What is being kept now, and what could not be, by `draftKey`. */
+  readonly keeping: readonly string[]
+  readonly refused: string
+  /** The key of what is rewritten in its margin. */
+  readonly editing: string
   /** The notes whose words are spoken, in one text with blanks between them. */
   readonly liveNotes: string
 }
 
 /** One visit of an interview's page. Whatever is drawn on it takes its part from here, and changes it through `set`. */
 export class Page extends SharedState<PageState> {
+  /** Words that are chosen from the keyboard: one end is held, and the other moves. */
+  grip: { turnId: string; anchor: number; head: number } | undefined
+  /** The personal themes of the interview, as they were drawn last. */
+  pets: readonly PersonalTheme[] = []
+  /** Whether words were selected backwards: they have to be selected again once they are drawn anew. */
+  selected: { isBackwards: boolean } | undefined
+
+  readonly interviewId: string
+
   constructor(
     readonly desk: StudioDesk,
     open: OpenInterview,
@@ -48,9 +81,24 @@ export class Page extends SharedState<PageState> {
       mode: 'two',
       isFocused: false,
       here: '',
+      keeping: [],
+      refused: '',
+      editing: '',
       liveNotes: '',
       seen: lens === 'reflect' ? keysOn(open) : undefined,
     })
+    this.interviewId = open.interview.id
+  }
+
+  takeSelection() {
+    const { selected } = this
+    this.selected = undefined
+    return selected
+  }
+
+  /** Another interview can be opened while something is stored in this one. */
+  get isShown(): boolean {
+    return this.desk.open?.interview.id === this.interviewId
   }
 
   prefer(preferences: IpaPagePreferences): void {

@@ -60,6 +60,7 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
         <div className={styles.who}>
           <InterviewTitle desk={desk} open={open} />
         </div>
+        <Question projectId={desk.project.id} />
         <div className={styles.tools}>
           {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
           <div role="group" aria-label="Reading mode" className={styles.lenses}>
@@ -102,7 +103,6 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
             onOpenChange={setMenuOpen}
           />
         </div>
-        <Question projectId={desk.project.id} />
         <PageStatus look={look} open={open} />
       </div>
     </FocusHeader>

@@ -1,16 +1,17 @@
 import { type RefObject, useEffect } from 'react'
 import { resolveStatementSpan } from '../../../shared/coding/statementSpan'
+import { useWordChoice } from '../../coding/useWordChoice'
 import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
 import { useHeardTurn } from '../../transcript/useHeardTurn'
 import type { FocusHeaderHandle } from '../FocusHeader'
 import { turnElement } from '../showTurn'
 import { TurnGroups } from '../table/TurnGroups'
-import { useChosenWords } from '../table/useChosenWords'
 import { useFoldingHeader } from '../table/useFoldingHeader'
 import { useReadPlace } from '../table/useReadPlace'
 import type { OpenInterview } from '../useInterview'
 import { arriveAt } from './arriveAt'
+import { chooseSelected, letGo, pressNowhere } from './choosing'
 import { lightUp } from './lightUp'
 import { usePage } from './Page'
 import type { PageLook } from './PageLook'
@@ -39,7 +40,6 @@ export function PageText({ open, look, area, header }: PageTextProps) {
   const mode = usePage(page, (state) => state.mode)
   const getTurns = () => words.segments
   const heard = useHeardTurn(getTurns, src)
-  const chosen = useChosenWords(desk, interview, area)
   const fold = useFoldingHeader(desk, header)
   useReadPlace(desk, open, area, (turn, extract) => {
     if (!area.current || !turn) return
@@ -48,6 +48,11 @@ export function PageText({ open, look, area, header }: PageTextProps) {
     arriveAt(area.current, turn, { ids: extract && [extract.id], span })
   })
   usePlacedMargins(area, mode)
+  useWordChoice(area, '[data-source-text]', {
+    onChoose: (chosen) => chooseSelected(page, chosen),
+    onSeveral: () => letGo(page),
+    onNone: () => pressNowhere(page),
+  })
   useFollowVoice({
     ...{ getTurns, src, heard, area, ownWay: desk.ownWay },
     reveal(turnId) {
@@ -77,7 +82,6 @@ export function PageText({ open, look, area, header }: PageTextProps) {
         if (target !== currentTarget) page.set({ here: turnAround(target) })
         light(target)
       }}
-      {...chosen}
       {...fold}
     >
       <div className={styles.text}>

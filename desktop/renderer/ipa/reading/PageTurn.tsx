@@ -1,6 +1,7 @@
-import { memo, useRef } from 'react'
+import { memo, useLayoutEffect, useRef } from 'react'
 import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
+import { chooseText } from '../../coding/chosenText'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { useDesk } from '../StudioDesk'
 import { familyOf } from '../StudioState'
@@ -15,6 +16,7 @@ import { usePage } from './Page'
 import type { PageLook } from './PageLook'
 import styles from './PageTurn.module.css'
 import { PageTurnHead } from './PageTurnHead'
+import { pressTurnKey } from './turnKeys'
 import { WholeRules } from './WholeRules'
 
 const NONE: readonly never[] = []
@@ -37,8 +39,19 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
   const isFollowed = isHeard && src !== undefined && preferences.followVoice && !look.isFresh
   const voiced = useDesk(desk, (state) => (isFollowed ? state.liveStatement : ''))
   const voicedNotes = usePage(page, (state) => (isFollowed ? state.liveNotes : ''))
+  const chosen = usePage(page, (state) =>
+    state.chosen?.turnId === turnId ? state.chosen : undefined,
+  )
+  const composer = usePage(page, (state) =>
+    state.composer?.turnId === turnId ? state.composer : undefined,
+  )
+  useLayoutEffect(() => {
+    const selection = chosen && page.takeSelection()
+    if (selection && words.current) chooseText(words.current, chosen, selection.isBackwards)
+  }, [page, chosen])
   if (!turn) return null
 
+  const writing = composer?.kind === 'statement' ? composer : undefined
   const items = itemsBeside(turn, extracts, look)
   const isAsked = isInterviewerTurn(turn.speaker, look.pseudonym)
   return (
@@ -48,6 +61,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
       data-voice={isAsked ? 'interviewer' : 'participant'}
       data-selected={isSelected || undefined}
       data-playback-active={isPlaying || undefined}
+      data-writing-turn={writing !== undefined || undefined}
       data-family-turn={family !== '' || undefined}
       className={styles.turn}
     >
@@ -60,7 +74,6 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
           isHere={isHere}
         />
         <div className={styles.text}>
-          {/* biome-ignore lint/a11y/useKeyWithClickEvents: the arrow keys lead from one turn to the next. */}
           <p
             ref={words}
             data-source-text=""
@@ -68,12 +81,13 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
             tabIndex={isHere ? 0 : -1}
             className={styles.words}
             onClick={() => desk.set({ turnId })}
+            onKeyDown={(event) => pressTurnKey(page, turnId, event)}
           >
             <IpaAnnotatedText
               text={turn.text}
               items={items}
               look={look}
-              pending={undefined}
+              pending={composer ?? chosen}
               voiced={voiced}
               family={family}
             />
@@ -92,7 +106,11 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
           />
         )}
       </div>
-      <Margins {...{ turn, items, look, family, voiced, voicedNotes }} tabIndex={isHere ? 0 : -1} />
+      <Margins
+        {...{ turnId, items, look, family, voiced, voicedNotes, writing }}
+        hasHint={look.hintAt === turnId}
+        tabIndex={isHere ? 0 : -1}
+      />
     </article>
   )
 })

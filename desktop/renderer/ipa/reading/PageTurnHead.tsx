@@ -2,11 +2,11 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { MARKS } from '../../../shared/coding/passageMarks'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
-import { annotateTurn, besideWords } from '../annotate'
 import { playTurn } from '../table/playTurn'
 import type { TurnRowProps } from '../table/TurnGroups'
 import type { PageLook } from './PageLook'
 import styles from './PageTurn.module.css'
+import { openWholeMenu } from './pageMenus'
 
 interface TurnHeadProps extends Omit<TurnRowProps<PageLook>, 'extracts'> {
   turn: TranscriptSegment
@@ -62,7 +62,9 @@ export function PageTurnHead(props: TurnHeadProps) {
         tabIndex={tabIndex}
         aria-haspopup="menu"
         className={styles.whole}
-        onClick={({ currentTarget }) => annotateTurn(desk, turn, besideWords(currentTarget))}
+        onClick={({ currentTarget }) =>
+          openWholeMenu(look.page, turn.id, currentTarget.getBoundingClientRect())
+        }
       >
         Whole {isAsked ? 'question' : 'answer'} <span aria-hidden="true">⌄</span>
       </button>

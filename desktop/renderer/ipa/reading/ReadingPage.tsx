@@ -1,4 +1,12 @@
-import { type CSSProperties, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import {
+  type CSSProperties,
+  useEffect,
+  useInsertionEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import { usePlayingSource } from '../../audio/useSharedAudio'
 import { readMeasure, saveMeasure } from '../../coding/measure'
 import { RtaMeasureHandle } from '../../coding/RtaMeasureHandle'
@@ -18,6 +26,9 @@ import { InterviewOverlays } from '../table/InterviewOverlays'
 import { TranscriptFind } from '../table/TranscriptFind'
 import { useTableLook } from '../table/useTableLook'
 import type { OpenInterview } from '../useInterview'
+import { ChosenTools } from './ChosenTools'
+import { Composer } from './Composer'
+import { letGo } from './choosing'
 import { type FamilyLine, FamilyTicks } from './FamilyTicks'
 import { isQuiet, Page, usePage } from './Page'
 import { PageDock } from './PageDock'
@@ -27,6 +38,8 @@ import { PageText } from './PageText'
 import { IPA_MARGIN_ROOM, SINGLE_ROOM } from './pageMode'
 import styles from './ReadingPage.module.css'
 import { useFirstReading } from './useFirstReading'
+import { useNotesHint } from './useNotesHint'
+import { usePageKeys } from './usePageKeys'
 import { usePageMode } from './usePageMode'
 
 const MEASURE_KEY = 'kw-ipa-measure'
@@ -45,7 +58,8 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
   const [measure, setMeasure] = useState(() => readMeasure(MEASURE_KEY))
   const [silent, setSilent] = useState<string>()
   const look = usePageLook(page, open, open.src === silent ? undefined : open.src)
-  const { mode, isFocused, lens } = usePage(page, (state) => state)
+  const { mode, isFocused, lens, composer } = usePage(page, (state) => state)
+  const isAnnotating = useDesk(desk, ({ target }) => target !== undefined)
   const { preferences } = look
   const body = useRef<HTMLDivElement>(null)
   const area = useRef<HTMLElement>(null)
@@ -54,6 +68,8 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
   const playing = usePlayingSource()
   const isPlaying = look.src !== undefined && playing === look.src
   useSilence(open.src === undefined)
+  usePageKeys(page)
+  useLetGo(page)
   useFirstReading(page, open)
   usePageMode(page, area, scale)
   useLayoutEffect(() => {
@@ -75,6 +91,7 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
       data-quiet={look.isFresh && ''}
       data-follow-voice={(preferences.followVoice && !look.isFresh) || undefined}
       data-listening={(preferences.quietListening && isPlaying) || undefined}
+      data-writing={composer?.kind === 'statement' || undefined}
       data-focus={isFocused || undefined}
       className={styles.page}
       style={
@@ -114,6 +131,8 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
             }}
           />
         )}
+        {!isAnnotating && !composer && <ChosenTools page={page} root={body} layout={layout} />}
+        <Composer page={page} who={open.participant} root={body} layout={layout} />
         <PageDock look={look} open={open} onSilent={() => setSilent(open.src)} />
       </div>
       <InterviewOverlays desk={desk} open={open} />
@@ -126,14 +145,28 @@ function usePageLook(page: Page, open: OpenInterview, src: string | undefined): 
   const preferences = usePage(page, (state) => state.preferences)
   const pass = usePage(page, (state) => state.pass)
   const seen = usePage(page, (state) => (isQuiet(state) ? state.seen : undefined))
+  useInsertionEffect(() => {
+    page.pets = table.pets
+  })
+  const who = open.participant
+  const hintAt = useNotesHint(page, open)
   return useMemo(
     () => ({
       ...table,
-      ...{ page, preferences, pass },
+      ...{ page, preferences, pass, who, hintAt },
       isFresh: seen && ((key: string) => !seen.has(key)),
     }),
-    [table, page, preferences, pass, seen],
+    [table, page, preferences, pass, who, hintAt, seen],
   )
+}
+
+/** Once the annotator has done what it was asked for, the words are let go of. */
+function useLetGo(page: Page): void {
+  const isAnnotating = useDesk(page.desk, ({ target }) => target !== undefined)
+  useEffect(() => {
+    if (!isAnnotating) return
+    return () => letGo(page)
+  }, [page, isAnnotating])
 }
 
 /** What the studio's frame has at hand, while the page has the window to itself. */

@@ -1,26 +1,35 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useSyncExternalStore } from 'react'
 import type { PageStatement } from '../../../shared/ipa/pageStatements'
-import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
-import { openMenuUnder } from '../openMenu'
-import { statementItems, themeTagItems } from '../table/themeMenus'
+import { heldKey, heldTexts } from '../heldTexts'
+import { endEdit } from './endEdit'
+import { ItemEditor } from './ItemEditor'
 import styles from './Margins.module.css'
+import { usePage } from './Page'
 import type { PageLook } from './PageLook'
+import { openStatementMenu, openThemeMenu } from './pageMenus'
+import { removesOnKey } from './removeItem'
 import { statementColours, themeOf } from './statementColours'
+import { removeStatement, rewriteStatement } from './statementsInPlace'
 
 interface StatementItemProps {
-  turn: TranscriptSegment
+  turnId: string
   statement: PageStatement
   look: PageLook
   isFamily: boolean
   isVoiced: boolean
+  /** Another statement is being written, on other words. */
+  stepsBack: boolean
   tabIndex: number
 }
 
 /** An experiential statement in its margin. */
 export function StatementItem(props: StatementItemProps) {
-  const { turn, statement, look, isFamily, isVoiced, tabIndex } = props
-  const { key, annotation, text, span, whole, lost } = statement
-  const { desk } = look.page
+  const { turnId, statement, look, isFamily, isVoiced, stepsBack, tabIndex } = props
+  const { key, annotation, span, whole, lost } = statement
+  const { page } = look
+  const isEdited = usePage(page, (state) => state.editing === key)
+  const held = useHeld(page.desk.project.id, statement)
+  const text = held ?? statement.text
   const theme = themeOf(statement, look)
   const { dot } = statementColours(statement, look)
   return (
@@ -33,32 +42,34 @@ export function StatementItem(props: StatementItemProps) {
       data-unheld={dot === '' || undefined}
       data-family={isFamily || undefined}
       data-voiced={isVoiced || undefined}
+      data-editing={isEdited || undefined}
+      data-step-back={stepsBack || undefined}
       className={styles.item}
       style={{ '--dot': dot || undefined } as CSSProperties}
     >
-      <button
-        type="button"
-        tabIndex={tabIndex}
-        aria-label={`Actions for statement: ${text}`}
-        aria-haspopup="menu"
-        className={styles.statement}
-        onClick={({ currentTarget }) =>
-          annotation &&
-          openMenuUnder(
-            desk,
-            currentTarget,
-            'Statement actions',
-            statementItems(desk, turn, annotation, look.pets),
-          )
-        }
-      >
-        {text}
-        {/* Not on a line of its own. */}
-        <span aria-hidden="true" className={styles.dot}>
-          {'\u00a0●'}
-        </span>
-      </button>
-      {theme && annotation && (
+      {isEdited ? (
+        <StatementEditor {...props} />
+      ) : (
+        <button
+          type="button"
+          tabIndex={tabIndex}
+          aria-label={`Actions for statement: ${text}`}
+          aria-haspopup="menu"
+          aria-keyshortcuts="Delete"
+          className={styles.statement}
+          onClick={({ currentTarget }) =>
+            openStatementMenu(page, turnId, key, currentTarget.getBoundingClientRect())
+          }
+          onKeyDown={removesOnKey(page, turnId, () => removeStatement(page, turnId, statement))}
+        >
+          {text}
+          {/* Not on a line of its own. */}
+          <span aria-hidden="true" className={styles.dot}>
+            {'\u00a0●'}
+          </span>
+        </button>
+      )}
+      {theme && annotation && !isEdited && (
         <button
           type="button"
           tabIndex={tabIndex}
@@ -68,18 +79,55 @@ export function StatementItem(props: StatementItemProps) {
           className={styles.theme}
           style={{ '--hue': theme.hue } as CSSProperties}
           onClick={({ currentTarget }) =>
-            openMenuUnder(
-              desk,
-              currentTarget,
-              'Personal theme',
-              themeTagItems(desk, annotation, look.pets),
-            )
+            openThemeMenu(page, turnId, key, currentTarget.getBoundingClientRect())
           }
         >
           <small aria-hidden="true">PET</small> <span>{theme.name}</span>
         </button>
       )}
-      {lost && <small className={styles.lost}>words changed</small>}
+      {lost && !isEdited && <small className={styles.lost}>words changed</small>}
     </div>
+  )
+}
+
+/** The same as in the table: a text that waits there stands here too. */
+const keyOf = (projectId: string, { key, annotation }: PageStatement) =>
+  annotation
+    ? heldKey(projectId, 'statement', key)
+    : heldKey(projectId, 'own statement', key.replace('segment:', ''))
+
+const useHeld = (projectId: string, statement: PageStatement): string | undefined =>
+  useSyncExternalStore(heldTexts.subscribe, () => heldTexts.peek(keyOf(projectId, statement))?.text)
+
+/** What is typed waits until it is stored, whatever becomes of its place on the page. */
+function StatementEditor({ turnId, statement, look }: StatementItemProps) {
+  const { page } = look
+  const { desk } = page
+  const key = keyOf(desk.project.id, statement)
+  const value = useHeld(desk.project.id, statement) ?? statement.text
+  const isRefused = useSyncExternalStore(
+    heldTexts.subscribe,
+    () => heldTexts.getState(key) === 'error',
+  )
+
+  async function end({ byKey, keeps }: { byKey: boolean; keeps: boolean }) {
+    const typed = heldTexts.peek(key)?.text.trim() ?? ''
+    if (!keeps || !typed || typed === statement.text) heldTexts.drop(key)
+    else if (!(await heldTexts.flush(key))) return desk.fail(heldTexts.getError(key))
+    endEdit(page, statement.key, byKey)
+  }
+  return (
+    <ItemEditor
+      label="Experiential statement for turn"
+      value={value}
+      isInvalid={isRefused}
+      endsOnEnter
+      onChange={(text) => {
+        desk.forgetOffer()
+        const write = (now: string) => rewriteStatement(page, turnId, statement, now)
+        heldTexts.hold(key, { key, text, write })
+      }}
+      onEnd={(how) => void end(how)}
+    />
   )
 }

@@ -1,0 +1,46 @@
+/**
+ * What is written and belongs to nothing that is stored yet, by keys that begin with the id of its project and a colon.
+ * It lives as long as the page, and closing that is asked about while any of it is left.
+ */
+export class Drafts<Value> {
+  private readonly drafts = new Map<string, Value>()
+  private readonly listeners = new Set<() => void>()
+  /** Makes the main process ask before the page goes, and the drafts with it. */
+  private readonly hold = (event: BeforeUnloadEvent): void => event.preventDefault()
+
+  get(key: string): Value | undefined {
+    return this.drafts.get(key)
+  }
+
+  /** Those that begin so. */
+  keys(start: string): string[] {
+    return [...this.drafts.keys()].filter((key) => key.startsWith(start))
+  }
+
+  set(key: string, draft: Value): void {
+    this.drafts.set(key, draft)
+    this.changed()
+  }
+
+  remove(key: string): void {
+    this.drafts.delete(key)
+    this.changed()
+  }
+
+  removeProject(projectId: string): void {
+    for (const key of this.keys(`${projectId}:`)) this.drafts.delete(key)
+    this.changed()
+  }
+
+  /** Calls the listener after every change; the answer ends that. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener)
+    return () => this.listeners.delete(listener)
+  }
+
+  private changed(): void {
+    if (this.drafts.size > 0) addEventListener('beforeunload', this.hold)
+    else removeEventListener('beforeunload', this.hold)
+    for (const listener of this.listeners) listener()
+  }
+}

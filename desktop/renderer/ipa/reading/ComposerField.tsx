@@ -1,0 +1,46 @@
+import { type KeyboardEvent, useEffect, useRef } from 'react'
+import { TextBox } from '../table/TextBox'
+import { keepComposer, writeComposer } from './composing'
+import type { Page, PageComposer } from './Page'
+import { useComposer } from './useComposer'
+
+interface ComposerFieldProps {
+  page: Page
+  composer: PageComposer
+  label: string
+  placeholder: string
+  /** With ⌘, Enter keeps what was written and begins the next. */
+  canKeepAgain?: boolean
+}
+
+/** Takes a new text. Enter keeps it, and with Shift begins a new line. */
+export function ComposerField(props: ComposerFieldProps) {
+  const { page, composer, label, placeholder, canKeepAgain = false } = props
+  const { value } = useComposer(page, composer)
+  const box = useRef<HTMLDivElement>(null)
+  // Once its panel has found its place: until then it can't have the focus.
+  useEffect(() => {
+    const field = box.current?.querySelector('textarea')
+    field?.focus({ preventScroll: true })
+    field?.setSelectionRange(field.value.length, field.value.length)
+  }, [])
+
+  function pressKey(event: KeyboardEvent) {
+    const { key, shiftKey, altKey, metaKey, ctrlKey, repeat, nativeEvent } = event
+    if (key !== 'Enter' || shiftKey || altKey || nativeEvent.isComposing) return
+    event.preventDefault()
+    const isAgain = metaKey || ctrlKey
+    if (!repeat && (!isAgain || canKeepAgain)) void keepComposer(page, isAgain)
+  }
+  return (
+    <div ref={box}>
+      <TextBox
+        aria-label={label}
+        placeholder={placeholder}
+        value={value}
+        onChange={({ currentTarget }) => writeComposer(page, currentTarget.value)}
+        onKeyDown={pressKey}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,190 @@
+import { flushSync } from 'react-dom'
+import { MemoryRouter } from 'react-router'
+import { beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { makeDocument } from '../../../testing/makeTurn'
+import { root } from '../../../testing/pageRoot'
+import '../../frame/base.css'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { AnalysisStudio } from '../AnalysisStudio'
+import { composerDrafts } from './composerDrafts'
+
+const project = makeStudy({ method_type: 'ipa', transcripts: [makeInterview()] })
+const statement = (id: string, quote: string, quote_start: number, note_text: string) =>
+  makeAnnotation({
+    ...{ id, quote, quote_start, quote_end: quote_start + quote.length, note_text },
+    ...{ transcript_id: 'ruth', segment_id: 'turn-2', note_kind: 'experiential' },
+  })
+
+let file: TranscriptDocument
+let extracts: Annotation[]
+
+/** A study that answers as the stores do. */
+beforeEach(async () => {
+  await page.viewport(1200, 800)
+  localStorage.clear()
+  composerDrafts.removeProject(project.id)
+  file = makeDocument(
+    { speaker: 'Interviewer', text: 'And then?' },
+    { speaker: 'Ruth', text: 'The tea was cold, and nobody came.' },
+  )
+  extracts = [
+    statement('waits', 'tea', 4, 'Waits for someone who is late'),
+    statement('cold', 'cold', 12, 'Feels it'),
+  ]
+  api.transcript.load.mockImplementation(async () => file)
+  api.transcript.save.mockImplementation(async (_project, _interview, document) => {
+    file = document
+    return { ok: true }
+  })
+  api.annotations.list.mockImplementation(async () => extracts)
+  api.annotations.add.mockImplementation(async (_project, input) => {
+    const added = makeAnnotation({ ...(input as Annotation), id: `new-${extracts.length}` })
+    extracts = [...extracts, added]
+    return added
+  })
+  api.annotations.update.mockImplementation(async (_project, id, patch) => {
+    extracts = extracts.map((each) =>
+      each.id === id ? ({ ...each, ...patch } as Annotation) : each,
+    )
+    return extracts.find((each) => each.id === id) as Annotation
+  })
+  api.ipa.list.mockResolvedValue({ pets: [], gets: [] })
+  for (const lists of [api.codebook, api.themes, api.diary]) lists.list.mockResolvedValue([])
+  api.history.next.mockResolvedValue({ undo: null, redo: null })
+})
+
+async function open() {
+  flushSync(() =>
+    root.render(
+      <MemoryRouter>
+        <SharedAudioProvider>
+          <main
+            style={{ display: 'grid', grid: 'minmax(0, 1fr) / minmax(0, 1fr)', height: '100vh' }}
+          >
+            <AnalysisStudio project={project} />
+          </main>
+        </SharedAudioProvider>
+      </MemoryRouter>,
+    ),
+  )
+  await expect.element(page.getByText('And then?')).toBeVisible()
+}
+
+const words = (turn: number) =>
+  document.querySelector<HTMLElement>(`[data-find-text="turn-${turn}"]`) as HTMLElement
+const item = (key: string) =>
+  document.querySelector(`[data-margin-key="${key}"]`)?.getBoundingClientRect() as DOMRect
+
+/** Chooses the last word but one of the answer, and begins a note on it. */
+async function beginNote() {
+  words(2).focus()
+  await userEvent.keyboard('{Shift>}{Alt>}{ArrowRight}{ArrowRight}{/Alt}{/Shift}d')
+}
+const note = page.getByRole('textbox', { name: 'Descriptive note on these words' })
+
+test('what stands in a margin is level with its words, or as soon below as there is room', async () => {
+  await open()
+  const line = words(2).getBoundingClientRect()
+  await expect.poll(() => Math.abs(item('waits').top - line.top)).toBeLessThan(6)
+  expect(item('cold').top - item('waits').bottom).toBeCloseTo(6, 0)
+  expect(item('waits').right).toBeLessThan(line.left)
+})
+
+test('what is typed while a note is being kept stays to be kept next', async () => {
+  await open()
+  await beginNote()
+  let store = () => {}
+  const held = new Promise<void>((resolve) => {
+    store = resolve
+  })
+  const add = api.annotations.add.getMockImplementation()
+  api.annotations.add.mockImplementationOnce(async (...args) => {
+    await held
+    return add?.(...args) as Promise<Annotation>
+  })
+  await userEvent.keyboard('A first sip{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Saving…' })).toBeVisible()
+  await userEvent.keyboard(' Then')
+  store()
+  await expect
+    .element(page.getByRole('button', { name: 'Descriptive note: A first sip' }))
+    .toBeVisible()
+  await expect.element(note).toHaveValue('Then')
+  expect(extracts.at(-1)).toMatchObject({ note_text: 'A first sip', quote: 'The tea' })
+  expect(file.segments[1]?.exploratory_notes).toBe('A first sip')
+})
+
+test('a note that was left is there again on the same words, until it is cancelled', async () => {
+  await open()
+  await beginNote()
+  await userEvent.keyboard('Sips{Escape}')
+  await expect.element(note).not.toBeInTheDocument()
+  expect(document.activeElement).toBe(words(2))
+  await userEvent.keyboard('d')
+  await expect.element(note).toHaveValue('Sips')
+  expect(dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(false)
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await userEvent.keyboard('d')
+  await expect.element(note).toHaveValue('')
+})
+
+test('a statement that is rewritten is stored, though the window narrows meanwhile', async () => {
+  await open()
+  await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()
+  await page.getByRole('menuitem', { name: 'Edit statement' }).click()
+  await userEvent.keyboard(' all')
+  await page.viewport(600, 800)
+  await expect.poll(() => item('cold').top).toBeGreaterThan(words(2).getBoundingClientRect().bottom)
+  api.annotations.update.mockRejectedValueOnce(new Error('The disk is full.'))
+  await userEvent.keyboard(' over{Enter}')
+  await expect.element(page.getByText('The disk is full.')).toBeVisible()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('button', { name: /: Feels it all over$/ })).toBeVisible()
+  expect(extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it all over')
+})
+
+test('a note that is emptied stays open to be written anew, and goes when it is left empty', async () => {
+  file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await open()
+  await page.getByRole('button', { name: 'Linguistic note: Short' }).click()
+  const field = page.getByRole('textbox', { name: 'Linguistic note' })
+  await field.fill('')
+  await userEvent.keyboard('Quick{Enter}')
+  await expect.element(field).toHaveValue('Quick\n')
+  await userEvent.keyboard('and low')
+  await expect.poll(() => file.segments[0]?.linguistic_notes).toBe('Quick\nand low')
+  await field.fill('')
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByText('Linguistic note removed.')).toBeVisible()
+  expect(file.segments[0]?.linguistic_notes).toBe('')
+})
+
+test('a first reading is undisturbed, and only in that visit', async () => {
+  extracts = []
+  await open()
+  const reflect = page.getByRole('button', { name: 'Read & reflect' })
+  await expect.element(reflect).toHaveAttribute('aria-pressed', 'true')
+  flushSync(() => root.render(null))
+  await open()
+  await expect.element(reflect).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('Escape lets go of the words, and then leaves the focus on the text', async () => {
+  await open()
+  await page.getByRole('button', { name: 'Focus', exact: true }).click()
+  words(2).focus()
+  await userEvent.keyboard('{Shift>}{ArrowRight}{/Shift}')
+  const tools = page.getByRole('toolbar', { name: 'Chosen words' })
+  await expect.element(tools).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(tools).not.toBeInTheDocument()
+  await expect.element(page.getByRole('button', { name: 'Exit focus' })).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByRole('button', { name: 'Exit focus' })).not.toBeInTheDocument()
+})

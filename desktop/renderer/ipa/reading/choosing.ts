@@ -1,0 +1,99 @@
+import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import { clamp } from '../../../shared/plain/clamp'
+import { wordEnd, wordStart } from '../../coding/chooseWords'
+import type { ChosenLine } from '../../coding/useWordChoice'
+import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import type { Page } from './Page'
+
+/** Fewer letters were selected by accident. */
+const SHORTEST = 2
+
+/** Without the blanks around it; nothing when there is nothing else. */
+export function trimRange(text: string, start: number, end: number): StatementSpan | undefined {
+  const [from, to] = [Math.max(0, start), Math.min(text.length, end)]
+  const words = text.slice(from, to)
+  const trimmed = words.trim()
+  const begin = from + words.indexOf(trimmed)
+  return trimmed ? { start: begin, end: begin + trimmed.length } : undefined
+}
+
+/** Where the moving end of a choice comes to, by a letter or by a word. */
+export function stepChoice(text: string, head: number, by: 1 | -1, byWord: boolean): number {
+  if (!byWord) return clamp(head + by, 0, text.length)
+  return by > 0 ? wordEnd(text, head) : wordStart(text, head)
+}
+
+export function letGo(page: Page): void {
+  page.grip = undefined
+  page.set({ chosen: undefined })
+  getSelection()?.removeAllRanges()
+}
+
+/** Takes words that were selected in the page for the chosen ones. */
+export function chooseSelected(page: Page, { line, start, end, isBackwards }: ChosenLine): void {
+  const turnId = line.dataset.findText ?? ''
+  const text = page.desk.open?.interview.getTurn(turnId)?.text ?? ''
+  const words = trimRange(text, start, end)
+  if (!words || words.end - words.start < SHORTEST) return
+  const { chosen } = page.get()
+  const isSame =
+    chosen?.turnId === turnId && chosen.start === words.start && chosen.end === words.end
+  if (isSame) return
+  page.grip = undefined
+  page.selected = { isBackwards }
+  page.set({ chosen: { turnId, ...words } })
+  page.desk.set({ turnId })
+}
+
+/** A press that selects nothing lets go, but while something is done with the words. */
+export function pressNowhere(page: Page): void {
+  const { chosen, composer } = page.get()
+  if (chosen && !composer && !page.desk.get().target) letGo(page)
+}
+
+/** Moves the end of the chosen words that isn't held, from the keyboard. */
+export function extendChoice(page: Page, turnId: string, by: 1 | -1, byWord: boolean): void {
+  const text = page.desk.open?.interview.getTurn(turnId)?.text ?? ''
+  const { chosen } = page.get()
+  const first = text.search(/\S|$/)
+  const words = chosen?.turnId === turnId ? chosen : { start: first, end: first }
+  const grip =
+    page.grip?.turnId === turnId
+      ? page.grip
+      : { anchor: by > 0 ? words.start : words.end, head: by > 0 ? words.end : words.start }
+  const { anchor } = grip
+  const head = stepChoice(text, grip.head, by, byWord)
+  const next = trimRange(text, Math.min(anchor, head), Math.max(anchor, head))
+  if (!next) {
+    letGo(page)
+    return
+  }
+  page.grip = { turnId, anchor, head }
+  page.selected = { isBackwards: head < anchor }
+  page.set({ chosen: { turnId, ...next } })
+  page.desk.set({ turnId })
+}
+
+const WORDS = '[data-source-text]'
+
+/** To the words of the next turn, or of the one before. */
+export function stepTurn(page: Page, words: Element, by: 1 | -1): void {
+  const all = [...(page.desk.area?.querySelectorAll<HTMLElement>(WORDS) ?? [])]
+  const next = all[all.indexOf(words as HTMLElement) + by]
+  if (!next) return
+  letGo(page)
+  page.desk.set({ turnId: next.dataset.findText ?? '' })
+  next.focus({ preventScroll: true })
+  next.scrollIntoView({
+    block: 'nearest',
+    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+  })
+}
+
+/** Gives the focus back to the words of a turn, once what has just changed is drawn. */
+export const focusWords = (page: Page, turnId: string): void =>
+  void requestAnimationFrame(() =>
+    page.desk.area
+      ?.querySelector<HTMLElement>(`[data-find-text="${CSS.escape(turnId)}"]`)
+      ?.focus({ preventScroll: true }),
+  )

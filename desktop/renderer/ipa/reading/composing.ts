@@ -1,0 +1,115 @@
+import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
+import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import { focusWords, letGo } from './choosing'
+import { composerDrafts } from './composerDrafts'
+import { landOn } from './landOn'
+import type { ChosenWords, Page, PageComposer } from './Page'
+import { keepWork } from './pageActions'
+import { readNoteKind, saveNoteKind, saveNotesHintDone } from './pageChoices'
+
+/** What is written belongs to its interview, to the kind of work, and to its words. */
+export function draftKey(
+  { desk, interviewId }: Page,
+  { kind, turnId, whole, start, end }: PageComposer,
+): string {
+  const words = whole ? 'whole' : `${start}-${end}`
+  return [desk.project.id, interviewId, kind, turnId, words].join(':')
+}
+
+interface ComposerOptions {
+  noteKind?: ExploratoryNoteKind | undefined
+  onKept?: PageComposer['onKept']
+}
+
+/** Begins something new on chosen words, or on a whole turn. What was begun there before is still there. */
+export function openComposer(
+  page: Page,
+  kind: PageComposer['kind'],
+  turnId: string,
+  words: StatementSpan | undefined,
+  { noteKind, onKept }: ComposerOptions = {},
+): void {
+  const { desk } = page
+  const { pass } = page.get()
+  const text = desk.open?.interview.getTurn(turnId)?.text ?? ''
+  const { start, end } = words ?? { start: 0, end: text.length }
+  desk.set({ menu: undefined, turnId })
+  page.set({
+    refused: '',
+    composer: {
+      ...{ kind, turnId, start, end, onKept },
+      whole: words === undefined,
+      noteKind: noteKind ?? (pass === 'all' ? readNoteKind(desk.project.id) : pass),
+    },
+  })
+}
+
+/** On the chosen words when they are in this turn. */
+export const wordsIn = (
+  chosen: ChosenWords | undefined,
+  turnId: string,
+): StatementSpan | undefined =>
+  chosen?.turnId === turnId ? { start: chosen.start, end: chosen.end } : undefined
+
+export function writeComposer(page: Page, text: string): void {
+  const { composer } = page.get()
+  if (!composer) return
+  const key = draftKey(page, composer)
+  if (text.trim()) composerDrafts.set(key, text)
+  else composerDrafts.remove(key)
+}
+
+export type Dismissal = 'cancel' | 'escape' | 'outside'
+
+/** What was written stays for the next time, unless it was cancelled. */
+export function closeComposer(page: Page, why: Dismissal): void {
+  const { composer } = page.get()
+  if (!composer) return
+  if (why === 'cancel') composerDrafts.remove(draftKey(page, composer))
+  page.set({ composer: undefined, refused: '' })
+  if (why !== 'outside') focusWords(page, composer.turnId)
+}
+
+/** Stores what was written. Whatever is typed meanwhile stays, and so does what was opened. */
+export async function keepComposer(page: Page, again = false): Promise<void> {
+  const { composer } = page.get()
+  const { desk } = page
+  const { open } = desk
+  const turn = composer && open?.interview.getTurn(composer.turnId)
+  if (!composer || !open || !turn) return
+  const key = draftKey(page, composer)
+  const written = composerDrafts.get(key) ?? ''
+  if (!written.trim() || page.get().keeping.includes(key)) return
+
+  page.set({ keeping: [...page.get().keeping, key], refused: '' })
+  const made = await keepWork(desk, open, turn, composer.kind, {
+    words: composer.whole ? undefined : { start: composer.start, end: composer.end },
+    noteKind: composer.noteKind,
+    text: written.trim(),
+  })
+  page.set({ keeping: page.get().keeping.filter((each) => each !== key) })
+  if (!made) {
+    page.set({ refused: key })
+    return
+  }
+  const rest = typedSince(written, composerDrafts.get(key) ?? '')
+  if (rest) composerDrafts.set(key, rest)
+  else composerDrafts.remove(key)
+  if (composer.kind === 'note') {
+    saveNoteKind(desk.project.id, composer.noteKind)
+    saveNotesHintDone(desk.project.id)
+  }
+  if (!page.isShown) return
+  if (composer.kind !== 'reflection') landOn(page, made, composer.kind)
+
+  const now = page.get().composer
+  if (again || rest || !now || draftKey(page, now) !== key) return
+  page.set({ composer: undefined })
+  letGo(page)
+  focusWords(page, composer.turnId)
+  composer.onKept?.(made)
+}
+
+/** What is left of a text without the part that was stored. */
+const typedSince = (stored: string, now: string): string =>
+  now.startsWith(stored) ? now.slice(stored.length).trimStart() : now

@@ -1,0 +1,22 @@
+import type { KeyboardEvent } from 'react'
+import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import { focusWords } from './choosing'
+import type { Page } from './Page'
+
+/** Milliseconds in which something fades. */
+const FADE = 160
+
+/** For Delete on something in a margin: it fades, goes, and leaves the focus with its turn. */
+export const removesOnKey =
+  (page: Page, turnId: string, remove: () => Promise<boolean>) => async (event: KeyboardEvent) => {
+    const { key, metaKey, ctrlKey, altKey, repeat, currentTarget } = event
+    if (!['Delete', 'Backspace'].includes(key) || metaKey || ctrlKey || altKey) return
+    event.preventDefault()
+    const item = currentTarget.closest('[data-margin-key]')
+    if (repeat || item?.hasAttribute('data-leaving')) return
+    item?.toggleAttribute('data-leaving', true)
+    if (!prefersReducedMotion()) await new Promise((done) => setTimeout(done, FADE))
+    const isGone = await remove()
+    item?.removeAttribute('data-leaving')
+    if (isGone) focusWords(page, turnId)
+  }

@@ -1,0 +1,47 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { type PageStatement, pageStatements } from '../../../shared/ipa/pageStatements'
+import { api } from '../../frame/api'
+import { changeOwnStatement, changeStatement } from '../statements'
+import type { Page } from './Page'
+
+/** The statements on a turn as they are now. */
+export function statementsOf({ desk }: Page, turnId: string): PageStatement[] {
+  const { open } = desk
+  const turn = open?.interview.getTurn(turnId)
+  return open && turn ? pageStatements(turn, open.extracts[turnId] ?? []) : []
+}
+
+/** Gives a statement another text. What can't be stored fails. */
+export async function rewriteStatement(
+  { desk }: Page,
+  turnId: string,
+  { annotation, text }: PageStatement,
+  now: string,
+): Promise<void> {
+  const { open } = desk
+  const turn = open?.interview.getTurn(turnId)
+  if (!open || !turn) return
+  await desk.inTurn(() =>
+    annotation
+      ? changeStatement(desk, open, turn, annotation.id, now)
+      : changeOwnStatement(open, turn, text, now),
+  )
+}
+
+/** What else is saved with its words stays. Answers whether it was done. */
+export const removeStatement = (
+  { desk }: Page,
+  turnId: string,
+  { annotation, text }: PageStatement,
+): Promise<boolean> =>
+  desk.change(async () => {
+    const { open } = desk
+    const turn = open?.interview.getTurn(turnId)
+    if (!open || !turn) return
+    if (annotation) return changeStatement(desk, open, turn, annotation.id)
+    await changeOwnStatement(open, turn, text, '')
+    void desk.sayDone('Statement removed.')
+  })
+
+export const recolourStatement = ({ desk }: Page, { id }: Annotation, color: string) =>
+  desk.change(() => api.annotations.update(desk.project.id, id, { color }))

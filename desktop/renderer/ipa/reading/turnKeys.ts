@@ -1,0 +1,15 @@
+import type { KeyboardEvent } from 'react'
+import { extendChoice, stepTurn } from './choosing'
+import type { Page } from './Page'
+
+/** The arrows on a turn's words: with Shift they choose, without they lead from one turn to the next. */
+export function pressTurnKey(page: Page, turnId: string, event: KeyboardEvent<HTMLElement>): void {
+  const { key, shiftKey, altKey, metaKey, ctrlKey, target, currentTarget } = event
+  if (metaKey || ctrlKey || target !== currentTarget) return
+  if (shiftKey && (key === 'ArrowRight' || key === 'ArrowLeft')) {
+    extendChoice(page, turnId, key === 'ArrowRight' ? 1 : -1, altKey)
+  } else if (!shiftKey && !altKey && (key === 'ArrowDown' || key === 'ArrowUp')) {
+    stepTurn(page, currentTarget, key === 'ArrowDown' ? 1 : -1)
+  } else return
+  event.preventDefault()
+}

@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent } from 'react'
+import { NOTE_KIND_BY_KEY } from '../../../shared/coding/noteKinds'
+import { takesTyping } from '../../frame/takesTyping'
+import { somethingOpen } from '../../layout/somethingOpen'
+import { letGo } from './choosing'
+import { openComposer, wordsIn } from './composing'
+import type { Page } from './Page'
+import { quoteTurn } from './pageActions'
+import { annotateChosen, themeFor } from './pageMenus'
+
+const PRESSED = 'button, a, summary'
+
+/** One key for what is written on the chosen words, or on the chosen turn; Escape leaves one thing at a time. */
+export function usePageKeys(page: Page): void {
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    const { defaultPrevented, metaKey, ctrlKey, altKey, isComposing, repeat } = event
+    if (defaultPrevented || metaKey || ctrlKey || altKey || isComposing) return
+    const target = event.target as Element
+    if (takesTyping(target) || target instanceof HTMLSelectElement || somethingOpen()) return
+    const acts = event.key === 'Escape' ? stepBack(page) : !repeat && write(page, event.key, target)
+    if (acts) event.preventDefault()
+  })
+  useEffect(() => {
+    addEventListener('keydown', press)
+    return () => removeEventListener('keydown', press)
+  }, [])
+}
+
+/** Leaves the innermost thing; answers whether there was one. */
+function stepBack(page: Page): boolean {
+  const { desk } = page
+  if (page.get().chosen) letGo(page)
+  else if (desk.get().family) desk.set({ family: '' })
+  else if (page.get().isFocused) page.focus(false)
+  else return false
+  return true
+}
+
+/** Answers whether the key means something here. */
+function write(page: Page, pressed: string, target: Element): boolean {
+  const { desk } = page
+  const { chosen } = page.get()
+  const turnId = chosen?.turnId ?? desk.get().turnId
+  const turn = desk.open?.interview.getTurn(turnId)
+  if (!turn) return false
+  const words = wordsIn(chosen, turnId)
+  const tools = document.querySelector('[role="toolbar"][aria-label="Chosen words"]')
+  const place = tools?.getBoundingClientRect()
+  const key = pressed.toLowerCase()
+  const noteKind = NOTE_KIND_BY_KEY[key]
+  const isEnter = key === 'enter' && words !== undefined && !target.closest(PRESSED)
+  if (key === 'n' || noteKind || isEnter) openComposer(page, 'note', turnId, words, { noteKind })
+  else if (key === 's') openComposer(page, 'statement', turnId, words)
+  else if (key === 'p') themeFor(page, turnId, words, place)
+  else if (key === 'q' && words) annotateChosen(page, 'quote_bank', place)
+  else if (key === 'q') void quoteTurn(desk, turn)
+  else return false
+  return true
+}
