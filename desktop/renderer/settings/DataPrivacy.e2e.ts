@@ -13,7 +13,7 @@ test('after everything is deleted, Kelpwick opens as if newly installed', async 
   const [project = ''] = readdirSync(join(dataFolder, 'projects'))
   writeFileSync(join(dataFolder, 'projects', project, 'audio/ann.wav'), 'sound')
 
-  await page.getByRole('link', { name: 'Settings' }).click()
+  await page.getByRole('navigation').getByRole('link', { name: 'Settings' }).click()
   await page.getByRole('link', { name: 'Data & Privacy' }).click()
   await page.getByText('1 project ·').waitFor()
   await page.getByRole('button', { name: 'Delete all local Kelpwick data…' }).click()
