@@ -13,7 +13,7 @@ import type { OpenInterview } from '../useInterview'
 /** Finds the elements that hold what was said in a turn, and nothing else. */
 export const WORDS = '[data-find-text]'
 
-/** Milliseconds without scrolling after which the place is kept. */
+/** Milliseconds at most between a move and its being kept. */
 const KEEP_AFTER = 150
 
 /** How much of an area its own head covers. */
@@ -100,24 +100,33 @@ function keepPlace(desk: StudioDesk, interview: Interview, pane: HTMLElement): (
   const visit = new AbortController()
   // What stands above the text may fold away as soon as it is opened: nobody has read on with that.
   let hasMoved = false
+  let timer = 0
+  let latest: StudioPosition['top'] = null
+  const keep = () => {
+    timer = 0
+    if (latest && (hasMoved || desk.ownWay.isTaken))
+      desk.keepPosition(interview.id, { top: latest })
+  }
+  const keepSoon = () => {
+    timer ||= window.setTimeout(keep, KEEP_AFTER)
+  }
   const move = () => {
     hasMoved = true
+    keepSoon()
   }
   for (const name of MOVES)
     pane.addEventListener(name, move, { passive: true, signal: visit.signal })
+  // A window that closes takes down no screen first.
+  addEventListener('pagehide', keep, { signal: visit.signal })
 
-  let timer = 0
-  let latest: StudioPosition['top'] = null
-  const keep = () => latest && desk.keepPosition(interview.id, { top: latest })
   const place = new ReadingPlace(
     pane,
     WORDS,
     (read, letter) => {
       const turn = interview.getTurn(read.getAttribute('data-find-text') ?? '')
-      if (!turn || !(hasMoved || desk.ownWay.isTaken)) return
+      if (!turn) return
       latest = { line: turn.line_number, letter }
-      clearTimeout(timer)
-      timer = window.setTimeout(keep, KEEP_AFTER)
+      keepSoon()
     },
     () => coveredIn(pane),
   )
