@@ -96,6 +96,15 @@ test('80 steps are kept, and only writing of one kind in one file is joined', ()
   expect(readdirSync(path('analysis/.history'))).toHaveLength(81)
 })
 
+test('undo takes back only what was written last, however full the history is', () => {
+  for (let step = 1; step <= 80; step++) write(`${step}`, { [A]: `${step}` })
+  for (const text of ['One.', 'One. Two.', 'One. Two. Three.']) {
+    write('Write memo', { [A]: text }, { joinsWithin: 0 })
+  }
+  undo(project)
+  expect(texts()[0]).toBe('One. Two.')
+})
+
 test('when a file can’t be written, undo leaves the newest text in every file', () => {
   write('Start', { [A]: 'a1', [B]: 'b1' })
   write('Go on', { [A]: 'a2', [B]: 'b2' })

@@ -70,12 +70,13 @@ function addStep(projectId: string, entry: HistoryEntry): void {
 }
 
 /**
- * Of two neighbouring steps of typing, the later one, as the earlier holds what was there before both. Only
- * where there are none does undo reach back less far.
+ * Of two neighbouring steps of typing in the older half, the later one, as the earlier holds what was there before
+ * both. Only where there are none does undo reach back less far. In the newer half, undo would take back far more
+ * than what was written last.
  */
 function oneTooMany(projectId: string, stepIds: readonly string[]): string[] {
   let earlier: string | undefined
-  for (const stepId of stepIds) {
+  for (const stepId of stepIds.slice(0, MAX_ENTRIES / 2)) {
     const step = readHeading(projectId, stepId)
     const typed = step?.typedIn && `${step.label} ${step.typedIn}`
     if (typed && typed === earlier) return [stepId]
