@@ -14,7 +14,9 @@ export function useFocusOnward({ desk, stage, isMap, themeId, codeId }: StageHos
       onceDrawn(() => {
         if (document.activeElement !== document.body) return
         if (focusTheme(themeId)) return
-        controlsIn(document.querySelector('main [data-fills]'))[0]?.focus({ preventScroll: true })
+        const work = document.querySelector('main [data-fills]')
+        const [control] = controlsIn(work?.querySelector('[data-in-hand]') ?? work)
+        control?.focus({ preventScroll: true })
       }),
     [desk, stage, isMap, themeId, codeId, compared],
   )

@@ -3,7 +3,8 @@ import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import { isInFindings } from '../../shared/reflexive/themes'
 import { usePart } from '../frame/SharedState'
 import { type StudioRoad, useDraft } from '../studio/useWorkspace'
-import { useNextChanges } from '../study/useStored'
+import { recordIn } from '../study/recordIn'
+import { useCodes, useNextChanges } from '../study/useStored'
 import { dropStaleQuestion } from './decisions/askWhy'
 import { readRecentPlace, writeRecentPlace } from './recentPlace'
 import type { Stage } from './stages'
@@ -24,7 +25,7 @@ export function useThemeInHand(
   const codeId = usePart(desk, (state) => state.codeId)
 
   useLayoutEffect(() => desk.set({ busy }), [desk, busy])
-  // Undoing can take a theme away that was just made.
+  // Undoing can take away what was just made.
   const isGone = useDraft(
     controller,
     ({ themes }) => themeId !== '' && !themes.some(({ id }) => id === themeId),
@@ -32,6 +33,10 @@ export function useThemeInHand(
   useLayoutEffect(() => {
     if (isGone) desk.select(desk.firstTheme())
   }, [desk, isGone])
+  const codes = useCodes(projectId).value
+  useLayoutEffect(() => {
+    if (codeId && codes && !recordIn(codes, codeId)) desk.set({ codeId: '' })
+  }, [desk, codes, codeId])
   const undone = useNextChanges(projectId).value?.redo
   useEffect(() => {
     if (undone) dropStaleQuestion(desk).catch(fail)

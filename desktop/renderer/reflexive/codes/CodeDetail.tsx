@@ -24,7 +24,7 @@ export function CodeDetail({ isCollection = false }: { isCollection?: boolean })
   const code = recordIn(useCodes(road.projectId).value, codeId)
   if (!code) return null
   return (
-    <div key={codeId} className={styles.detail}>
+    <div key={codeId} data-in-hand="" className={styles.detail}>
       <section aria-labelledby="code-in-hand" className={styles.part}>
         <h2 id="code-in-hand" className={styles.name}>
           <CodeDot codeId={codeId} />

@@ -1,5 +1,6 @@
 import { flushProject } from '../../frame/saving/unsavedWork'
 import { changeStoredStudy } from '../../studio/createWorkspaces'
+import { stored } from '../../study/stored'
 import type { ThemeDesk } from '../themes/ThemeDesk'
 
 /** Runs what changes codes with the passages and themes that have them; fails with why it couldn't. */
@@ -10,7 +11,10 @@ export async function changeCodebook<Result>(
   desk.set({ busy: true })
   try {
     await flushProject(desk.road.projectId)
-    return await changeStoredStudy(desk.road.projectId, change)
+    const result = await changeStoredStudy(desk.road.projectId, change)
+    // So that a new code can be taken in hand.
+    await stored.codes.latest(desk.road.projectId)
+    return result
   } finally {
     desk.set({ busy: false })
   }
