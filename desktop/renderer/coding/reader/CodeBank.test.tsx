@@ -14,7 +14,7 @@ const names = () =>
   [...document.querySelectorAll('#rta-reader-side li > button[aria-expanded]')].map(
     ({ textContent }) => textContent,
   )
-const row = (name: string) => page.getByRole('button', { name, exact: false }).first()
+const row = (name: string) => page.getByTitle('Double-click to rename').filter({ hasText: name })
 
 test('codes are found, opened, applied, renamed and recoloured beside the text', async () => {
   study.codes = [makeCode(), makeCode({ id: 'loss', name: 'Loss' })]

@@ -79,6 +79,8 @@ export interface ReaderState {
   /** The turn whose codes and notes the side panel lists, and the note opened in it. */
   readonly inspectedTurn: string
   readonly inspectedNote: string
+  /** The reading note that is being written beside its words. */
+  readonly writtenNote: string
   /** Pointed at in a list or in the margin. */
   readonly glow?: Lit
   /** Shown once, after the researcher was led to it. */
@@ -118,6 +120,7 @@ const START: ReaderState = {
   isSideCalled: false,
   inspectedTurn: '',
   inspectedNote: '',
+  writtenNote: '',
   said: '',
 }
 

@@ -21,6 +21,7 @@ import { FindBar } from './FindBar'
 import { rangeKey } from './picking'
 import { ReaderHeader } from './ReaderHeader'
 import type { ReflexiveHost } from './ReaderHost'
+import type { ReaderPane } from './ReaderPane'
 import { ReaderPicker } from './ReaderPicker'
 import type { ReaderProps } from './ReaderProps'
 import { ReaderTools } from './ReaderTools'
@@ -29,6 +30,7 @@ import { RtaDock } from './RtaDock'
 import { RtaSide } from './RtaSide'
 import { KEY_HINT } from './RtaTurn'
 import { RtaTurns } from './RtaTurns'
+import { writeInNotebook } from './readingNotes'
 import { StatusLines } from './StatusLines'
 import { isSideHidden } from './sidePanel'
 import { TickRail } from './TickRail'
@@ -62,6 +64,7 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
   const isPlaying = usePlayingSource() === material.src
   useReaderKeys(pane, rta)
   useParticipant(reader, rta)
+  useNewNote(pane, rta)
   const lens = host.mode ?? 'code'
   useLayoutEffect(() => pane.set({ isJournalOpen: lens === 'familiarise' }), [pane, lens])
   useLayoutEffect(() => {
@@ -144,4 +147,15 @@ function useParticipant({ host, material }: ReaderProps, { onParticipant }: Refl
   useEffect(() => {
     if (name !== undefined) tell(name)
   }, [name])
+}
+
+/** A note that was just added is written next: beside its words if there is room, or else in the notebook. */
+function useNewNote(pane: ReaderPane, { newNoteId }: ReflexiveHost): void {
+  const known = useRef(newNoteId)
+  useLayoutEffect(() => {
+    if (!newNoteId || newNoteId === known.current) return
+    known.current = newNoteId
+    if (pane.isWide) pane.set({ writtenNote: newNoteId })
+    else writeInNotebook(newNoteId)
+  }, [pane, newNoteId])
 }

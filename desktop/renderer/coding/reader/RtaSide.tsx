@@ -1,13 +1,12 @@
+import { recordIn } from '../../study/recordIn'
 import { CodeBank } from './CodeBank'
 import type { Used } from './codeUse'
 import { PassagesList } from './PassagesList'
+import { RtaAnnotationInspector } from './RtaAnnotationInspector'
 import type { RtaProps } from './RtaProps'
 import styles from './RtaSide.module.css'
-import tabs from './SideSwitch.module.css'
-import { hideSide } from './sidePanel'
+import { hideSide, SIDE_ID } from './sidePanel'
 import { useReader } from './useReader'
-
-export const SIDE_ID = 'rta-reader-side'
 
 interface RtaSideProps extends RtaProps {
   /** It stands over the text, or nowhere until it is called. */
@@ -17,10 +16,11 @@ interface RtaSideProps extends RtaProps {
 
 /** Beside the text, or over it: codes, passages, the notebook, or what lies on one turn. */
 export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
-  const { pane, host, rta, look } = reader
+  const { pane, host, material, rta, look } = reader
   const isSideCalled = useReader(pane, (state) => state.isSideCalled)
-  const view = useReader(pane, ({ inspectedTurn, isJournalOpen, sideView }) =>
-    inspectedTurn ? 'codes here' : isJournalOpen ? 'notebook' : sideView,
+  const inspected = useReader(pane, ({ inspectedTurn }) => recordIn(material.turns, inspectedTurn))
+  const view = useReader(pane, ({ isJournalOpen, sideView }) =>
+    inspected ? 'codes here' : isJournalOpen ? 'notebook' : sideView,
   )
   const show = (view: 'codes' | 'passages' | 'notebook') =>
     pane.set({
@@ -36,7 +36,7 @@ export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
   )
   return (
     <div id={SIDE_ID} className={styles.side} inert={rta.focus && !isSideCalled}>
-      <fieldset aria-label="Coding side panel" className={tabs.switch}>
+      <fieldset aria-label="Coding side panel" className={styles.tabs}>
         {tab('Codes', 'codes')}
         {tab('Passages', 'passages')}
         {tab('Notebook', 'notebook')}
@@ -46,6 +46,7 @@ export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
           Close {view}
         </button>
       )}
+      {inspected && <RtaAnnotationInspector key={inspected.id} {...reader} turn={inspected} />}
       {view === 'notebook' && host.journal}
       {view === 'codes' && <CodeBank {...reader} used={used} />}
       {view === 'passages' && <PassagesList {...reader} tones={look.tones} />}

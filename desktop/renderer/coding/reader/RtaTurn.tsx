@@ -12,10 +12,12 @@ import { openCoding } from './choosePassage'
 import type { Lens } from './ReaderHost'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 import { RtaAnnotatedText, type TurnNote } from './RtaAnnotatedText'
+import { RtaMargin } from './RtaMargin'
 import type { Look } from './RtaProps'
 import styles from './RtaTurn.module.css'
 import { noteOn } from './readingNotes'
 import { inspectTurn } from './sidePanel'
+import { TurnCodes } from './TurnCodes'
 import { TurnRow } from './TurnRow'
 import { TurnStamp } from './TurnStamp'
 import { pressTurnKey } from './turnKeys'
@@ -91,6 +93,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
             />
           )}
         </p>
+        <RtaMargin pane={pane} passages={passages} notes={notes} look={props.look} />
       </div>
       <div className={styles.tools}>
         {src && hasPassageTiming(turn) && (
@@ -99,6 +102,15 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
         <WholeTurn {...props} chosen={chosen} isAsked={isAsked} tabIndex={tabIndex} />
       </div>
       <fieldset aria-label="Turn annotations" className={styles.gutter}>
+        {props.look && (
+          <TurnCodes
+            pane={pane}
+            turnId={id}
+            passages={passages}
+            look={props.look}
+            tabIndex={tabIndex}
+          />
+        )}
         {notes.length > 0 && (
           <button
             type="button"

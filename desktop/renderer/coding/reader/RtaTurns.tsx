@@ -3,6 +3,8 @@ import { quotePlayback } from '../../../shared/audio/quotePlayback'
 import { byId } from '../../../shared/plain/byId'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { ReadState } from '../../study/ReadState'
+import { usePlaced } from '../usePlaced'
+import { placeMargin } from './placeMargin'
 import { ReadingArea } from './ReadingArea'
 import type { TurnNote } from './RtaAnnotatedText'
 import type { RtaProps } from './RtaProps'
@@ -13,6 +15,7 @@ export function RtaTurns(props: RtaProps) {
   const { pane, host, material, look } = props
   const { transcript, turns, src, byTurn } = material
   const notes = useNotes(props)
+  usePlaced(pane.areaRef, props.isWide ? placeMargin : undefined)
   return (
     <ReadingArea pane={pane} host={host} material={material}>
       <ReadState of={[transcript]} waiting="Opening interview…" />

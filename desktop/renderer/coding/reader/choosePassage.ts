@@ -1,7 +1,7 @@
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { ChosenLine } from '../useWordChoice'
 import { letGo } from './codingActions'
-import { turnOfWords } from './goTo'
+import { turnOfWords } from './drawnTurns'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 
 /** Takes words that were selected in the page for the chosen ones. */

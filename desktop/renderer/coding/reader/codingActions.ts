@@ -1,5 +1,6 @@
 import type { Annotation, PassageCodeInput } from '../../../shared/coding/annotations'
 import { nextCodeColour } from '../../../shared/coding/codeColours'
+import { reasonLine } from '../../../shared/coding/codeReasons'
 import type { Code } from '../../../shared/coding/codes'
 import { exactCode } from '../../../shared/coding/rankCodes'
 import { clipWords } from '../../../shared/plain/clipWords'
@@ -8,7 +9,8 @@ import { api } from '../../frame/api'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../reflexiveCodeSaves'
-import { showCard, wordsOf } from './goTo'
+import { wordsOf } from './drawnTurns'
+import { showCard } from './goTo'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 import type { Picked } from './useCodePicking'
 
@@ -80,7 +82,7 @@ export async function codePicked(
     const codeId = 'codeId' in picked ? picked.codeId : newCodeOn(extract, codes, picked.name)
     const name = recordIn(codes, codeId)?.name ?? ('name' in picked ? picked.name : 'the code')
     pane.set({ unfinished: because && codeId })
-    await addReason(pane, extract, because && `${name}: ${because}`)
+    await addReason(pane, extract, because && reasonLine({ name }, because))
     pane.set({ unfinished: '' })
     tellApplied(pane, chosen, { codeId, name, extractId: extract.id })
     pane.typed = undefined

@@ -1,26 +1,12 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import { rowOf } from './drawnTurns'
 import type { ReaderJump } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
 import { inspectTurn } from './sidePanel'
 
-/** Finds the elements that hold a turn's text and nothing else, and those of them that are listed. */
-export const WORDS = '[data-turn-words]'
-export const SHOWN_WORDS = `[data-source-segment]:not([hidden]) ${WORDS}`
-
-export const turnOfWords = ({ material }: ReaderPane, words: Element) =>
-  material.turns.find(({ id }) => id === words.getAttribute('data-turn-words'))
-
 /** How the text scrolls to a place in it. */
 export const glide = () => (prefersReducedMotion() ? 'instant' : 'smooth')
-
-/** The drawn row of a turn. */
-export const rowOf = (pane: ReaderPane, turnId: string) =>
-  pane.area?.querySelector<HTMLElement>(`[data-source-segment="${CSS.escape(turnId)}"]`)
-
-/** The element that holds a turn's text. */
-export const wordsOf = (pane: ReaderPane, turnId: string) =>
-  pane.area?.querySelector<HTMLElement>(`[data-turn-words="${CSS.escape(turnId)}"]`) ?? undefined
 
 /** Brings a part of the text to the middle of its area, once what has just changed is drawn. */
 export function showInText(pane: ReaderPane, find: () => Element | null | undefined): void {

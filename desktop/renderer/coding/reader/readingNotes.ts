@@ -3,7 +3,7 @@ import { hasPassageTiming } from '../../audio/hasPassageTiming'
 import { segmentAtAudioTime } from '../../transcript/segmentAtAudioTime'
 import { letGo } from './codingActions'
 import type { ChosenPassage, ReaderPane } from './ReaderPane'
-import { openNotebook } from './sidePanel'
+import { openNotebook, SIDE_ID } from './sidePanel'
 
 /** Begins a note on words: in the margin where that is shown, else in the notebook. */
 export function noteOn(pane: ReaderPane, { turn, start, end }: ChosenPassage, text = ''): void {
@@ -31,4 +31,18 @@ export function noteMoment(pane: ReaderPane, seconds: number): void {
   const { charStart: start, charEnd: end } = word ?? { charStart: 0, charEnd: turn.text.length }
   pane.host.observe(turn, start, end)
   if (!pane.isWide) openNotebook(pane)
+}
+
+/** Leads to a note's place in the notebook. */
+export function showNote(pane: ReaderPane, noteId: string): void {
+  pane.host.rta?.onNoteOpen(noteId)
+  openNotebook(pane)
+  pane.set({ inspectedNote: noteId })
+  requestAnimationFrame(() => writeInNotebook(noteId))
+}
+
+export function writeInNotebook(noteId: string): void {
+  const card = document.querySelector(`#${SIDE_ID} [data-reading-note="${CSS.escape(noteId)}"]`)
+  card?.querySelector('textarea')?.focus({ preventScroll: true })
+  card?.scrollIntoView({ block: 'nearest' })
 }

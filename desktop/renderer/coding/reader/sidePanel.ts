@@ -1,4 +1,7 @@
+import { wordsOf } from './drawnTurns'
 import type { ReaderPane, ReaderState } from './ReaderPane'
+
+export const SIDE_ID = 'rta-reader-side'
 
 export const NARROW = '(max-width: 1100px)'
 
@@ -31,9 +34,14 @@ export function inspectTurn(pane: ReaderPane, turnId: string, extractId = ''): v
 
 export function closeInspection(pane: ReaderPane): void {
   const { returnTo } = pane
+  const turn = wordsOf(pane, pane.get().inspectedTurn)
   pane.set({ inspectedTurn: '', picked: '', inspectedNote: '' })
   if (isHiddenNow(pane)) hideSide(pane)
-  requestAnimationFrame(() => (returnTo as HTMLElement | null)?.focus({ preventScroll: true }))
+  requestAnimationFrame(() => {
+    // A list that led to the turn may have gone meanwhile.
+    const back = returnTo?.isConnected ? (returnTo as HTMLElement) : turn
+    back?.focus({ preventScroll: true })
+  })
 }
 
 /** The notebook, where a note is written that has no margin to stand in. */

@@ -4,7 +4,8 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 import { chooseWords } from '../chooseWords'
 import { chooseText, chosenText } from '../chosenText'
 import { openCoding } from './choosePassage'
-import { glide, SHOWN_WORDS } from './goTo'
+import { SHOWN_WORDS } from './drawnTurns'
+import { glide } from './goTo'
 import type { ReaderPane } from './ReaderPane'
 import { noteOn } from './readingNotes'
 
