@@ -12,9 +12,10 @@ interface GrowingFieldProps
   change: (text: string, field: HTMLTextAreaElement) => void
 }
 
-/** As high as what is written in it, from one line on. */
+/** As high as what is written in it, from one line on, or from its rows. */
 export function GrowingField(props: GrowingFieldProps) {
   const { label, hidesLabel, value, change, className = fields.field, ...field } = props
+  const { rows = 1 } = field
   const id = useId()
   return (
     <div className={fields.group}>
@@ -22,9 +23,10 @@ export function GrowingField(props: GrowingFieldProps) {
         {label}
       </label>
       <textarea
-        rows={1}
         {...field}
         id={id}
+        rows={rows}
+        style={rows > 1 ? { minHeight: `calc(${rows}lh + 1rem)` } : undefined}
         className={`${styles.field} ${className}`}
         value={value}
         onChange={({ target }) => change(target.value, target)}

@@ -70,6 +70,10 @@ for (const [rule, account, key, text, now] of written) {
   test(rule, () => expect(accountOf(write(makeAccount(account), key, text))).toBe(now))
 }
 
+test('a paragraph that is about to follow leaves nothing behind until it has words', () => {
+  expect(write(makeAccount('One A Two'), 'A', 'One\n').writing).toBe('One\n\nTwo')
+})
+
 test('an emptied paragraph leaves the quotations around it in the order in which they were read', () => {
   const cleared = write(makeAccount('One A Two B', ['B', 'A']), 'B', ' \n')
   expect(accountOf(cleared)).toBe('One A B')

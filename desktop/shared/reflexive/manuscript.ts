@@ -57,13 +57,17 @@ const slotsIn = (theme: Written) => ({
   ...Object.fromEntries(quotationsIn(theme).map(({ id, slot }) => [id, slot])),
 })
 
+/** What is typed as it will be read back: line breaks around a paragraph belong to the space between two. */
+export const typedParagraphs = (text: string): string[] =>
+  paragraphsOf(text).map((paragraph) => paragraph.replace(/^\s*\n|\n\s*$/g, ''))
+
 /**
  * Writes a run anew, and keeps every quotation beside the paragraphs that it stood beside. The run is as it was seen:
  * when the account has changed since, its paragraphs are looked for, and without them the new words stand where they were.
  */
 export function editRun(theme: Written, run: ProseRun, text: string): Written {
   const paragraphs = paragraphsOf(theme.writing)
-  const [before, now] = [paragraphsOf(run.text), paragraphsOf(text)]
+  const [before, now] = [paragraphsOf(run.text), typedParagraphs(text)]
   const found = [run.start, ...paragraphs.keys()].find((place) =>
     before.every((paragraph, index) => paragraphs[place + index] === paragraph),
   )

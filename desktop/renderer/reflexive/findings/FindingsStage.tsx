@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { isInFindings } from '../../../shared/reflexive/themes'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { SharedState } from '../../frame/SharedState'
 import type { StageHost } from '../StageHost'
 import { StageTools } from '../StageTools'
@@ -18,6 +19,12 @@ const VIEWS: [view: AccountView, label: string][] = [
   ['read', 'Read the whole account'],
   ['export', 'Export findings…'],
 ]
+
+/** On to the theme that is written, as the button that led there is gone. */
+const focusCurrent = () =>
+  document
+    .querySelector<HTMLElement>('[data-finding-name][aria-current]')
+    ?.focus({ preventScroll: true })
 
 /** Where the findings are written, theme by theme, with the words of the participants between one's own. */
 export function FindingsStage({ project, desk, themeId, selectTheme, bar }: StageHost) {
@@ -72,6 +79,7 @@ export function FindingsStage({ project, desk, themeId, selectTheme, bar }: Stag
             onWrite={(themeId) => {
               open(themeId)
               show('write')
+              onceDrawn(focusCurrent)
             }}
           />
         )}

@@ -3,6 +3,7 @@ import {
   type ManuscriptItem,
   manuscriptItems,
   moveQuote,
+  type ProseRun,
 } from '../../../shared/reflexive/manuscript'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { changeTheme } from '../../../shared/reflexive/themeChanges'
@@ -104,7 +105,7 @@ function Account({ theme, place, scroller }: AccountProps) {
   const steady = useSteadyFocus<HTMLDivElement>()
   const [dragged, setDragged] = useState<{ extractId: string; place: QuotationPlace }>()
   const write = useCallback(
-    (run: Parameters<typeof writeRun>[2], text: string) => writeRun(desk, id, run, text),
+    (run: ProseRun, text: string) => writeRun(desk, id, run, text),
     [desk, id],
   )
   const account = steady.ref
@@ -144,7 +145,8 @@ function Account({ theme, place, scroller }: AccountProps) {
           <ProseField
             key={`before ${item.beforeId ?? 'the end'}`}
             run={item}
-            {...wordingOf(item, index, items)}
+            isFirst={index === 0}
+            {...wordingOf(index, items)}
             place={place}
             onWrite={write}
           />
@@ -156,7 +158,7 @@ function Account({ theme, place, scroller }: AccountProps) {
 }
 
 /** What a place to write is called, and what it says while it is empty. */
-function wordingOf(_item: ManuscriptItem, index: number, items: readonly ManuscriptItem[]) {
+function wordingOf(index: number, items: readonly ManuscriptItem[]) {
   const isBlank = items.every((item) => item.kind === 'quote' || item.text === '')
   return {
     label: index === 0 ? 'Theme interpretation' : 'Theme interpretation, continued',

@@ -1,6 +1,6 @@
 import { type FocusEvent, memo, useEffect, useRef, useState } from 'react'
 import { paragraphsOf } from '../../../shared/export/accountBlocks'
-import type { ProseRun } from '../../../shared/reflexive/manuscript'
+import { type ProseRun, typedParagraphs } from '../../../shared/reflexive/manuscript'
 import type { SharedState } from '../../frame/SharedState'
 import { GrowingField } from '../GrowingField'
 import styles from './ProseField.module.css'
@@ -8,6 +8,8 @@ import type { WritingPlace } from './WritingPlace'
 
 interface ProseFieldProps {
   run: ProseRun
+  /** The account begins with it, whatever it says. */
+  isFirst: boolean
   label: string
   placeholder: string
   place: SharedState<WritingPlace>
@@ -16,7 +18,7 @@ interface ProseFieldProps {
 
 /** Paragraphs between two quotations. */
 export const ProseField = memo(function ProseField(props: ProseFieldProps) {
-  const { run, label, placeholder, place, onWrite } = props
+  const { run, isFirst, label, placeholder, place, onWrite } = props
   /** Blank lines are no paragraphs yet, but stay in the field: the words that it stands for, as they were typed. */
   const [typed, keepTyped] = useState<{ text: string; over: string }>()
   /** Takes the paragraphs out of the account, which would take the field away that one writes in. */
@@ -24,8 +26,8 @@ export const ProseField = memo(function ProseField(props: ProseFieldProps) {
   const text = typed?.over === run.text ? typed.text : run.text
 
   function write(text: string, field: HTMLTextAreaElement) {
-    const now = paragraphsOf(text)
-    const isBetween = run.start > 0 && run.beforeId !== undefined
+    const now = typedParagraphs(text)
+    const isBetween = !isFirst && run.beforeId !== undefined
     clear.current = isBetween && now.length === 0 ? () => onWrite(run, '') : undefined
     if (!clear.current) onWrite(run, text)
     keepTyped({ text, over: clear.current ? run.text : now.join('\n\n') })

@@ -45,6 +45,21 @@ test('a paragraph between two quotations can be emptied and written anew', async
   await expect.poll(account).toBe('One «A» New words «B»')
 })
 
+test('so can the first paragraph, when a quotation stands before it', async () => {
+  await button('Move up').first().click()
+  await expect.poll(account).toBe('«A» One Two «B»')
+  await userEvent.clear(between)
+  await userEvent.type(between, 'New words')
+  await expect.poll(account).toBe('«A» New words «B»')
+})
+
+test('a new paragraph begins wherever one writes', async () => {
+  await first.click()
+  await userEvent.keyboard('{End}{Enter}{Enter}More')
+  await expect.element(first).toHaveValue('One\n\nMore')
+  await expect.poll(account).toBe('One More «A» Two «B»')
+})
+
 test('once an emptied paragraph is left, the quotations around it stand in the order in which they were read', async () => {
   await userEvent.clear(between)
   await first.click()
