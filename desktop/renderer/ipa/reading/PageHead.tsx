@@ -56,54 +56,56 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
         />
       }
     >
-      <div data-ipa-head="" className={styles.head}>
-        <div className={styles.who}>
-          <InterviewTitle desk={desk} open={open} />
-        </div>
-        <Question projectId={desk.project.id} />
-        <div className={styles.tools}>
-          {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
-          <div role="group" aria-label="Reading mode" className={styles.lenses}>
-            {LENSES.map(([each, name]) => (
-              <button
-                key={each}
-                type="button"
-                aria-pressed={each === lens}
-                onClick={() => {
-                  desk.ownWay.take()
-                  page.chooseLens(each)
-                }}
-              >
-                {name}
-              </button>
-            ))}
+      <div data-ipa-head="" className={styles.room}>
+        <div className={styles.head}>
+          <div className={styles.who}>
+            <InterviewTitle desk={desk} open={open} />
           </div>
-          <button
-            type="button"
-            aria-pressed={isFocused}
-            className={buttons.quiet}
-            onClick={() => page.focus(!isFocused)}
-          >
-            {isFocused ? 'Exit focus' : 'Focus'}
-          </button>
-          <button
-            type="button"
-            aria-label="Find in this interview"
-            title="Find in this interview (⌘F)"
-            className={buttons.quiet}
-            onClick={() => desk.find()}
-          >
-            Find
-          </button>
-          <ThemeBrowser desk={desk} look={look} typography={typography} onMenu={setMenuOpen} />
-          <PageViewMenu
-            page={page}
-            typography={typography}
-            hasSound={look.src !== undefined}
-            onOpenChange={setMenuOpen}
-          />
+          <Question projectId={desk.project.id} />
+          <div className={styles.tools}>
+            {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
+            <div role="group" aria-label="Reading mode" className={styles.lenses}>
+              {LENSES.map(([each, name]) => (
+                <button
+                  key={each}
+                  type="button"
+                  aria-pressed={each === lens}
+                  onClick={() => {
+                    desk.ownWay.take()
+                    page.chooseLens(each)
+                  }}
+                >
+                  {name}
+                </button>
+              ))}
+            </div>
+            <button
+              type="button"
+              aria-pressed={isFocused}
+              className={buttons.quiet}
+              onClick={() => page.focus(!isFocused)}
+            >
+              {isFocused ? 'Exit focus' : 'Focus'}
+            </button>
+            <button
+              type="button"
+              aria-label="Find in this interview"
+              title="Find in this interview (⌘F)"
+              className={buttons.quiet}
+              onClick={() => desk.find()}
+            >
+              Find
+            </button>
+            <ThemeBrowser desk={desk} look={look} typography={typography} onMenu={setMenuOpen} />
+            <PageViewMenu
+              page={page}
+              typography={typography}
+              hasSound={look.src !== undefined}
+              onOpenChange={setMenuOpen}
+            />
+          </div>
+          <PageStatus look={look} open={open} />
         </div>
-        <PageStatus look={look} open={open} />
       </div>
     </FocusHeader>
   )

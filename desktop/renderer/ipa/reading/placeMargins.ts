@@ -33,7 +33,8 @@ export class MarginPlacer {
     const floors: Floors = {}
     const placed = [...text.children].flatMap((group) => {
       const foot = group.getBoundingClientRect().bottom - top
-      if (!group.checkVisibility({ contentVisibilityAuto: true })) {
+      const isSkipped = !group.firstElementChild?.checkVisibility({ contentVisibilityAuto: true })
+      if (isSkipped) {
         for (const [margin, reach] of Object.entries(this.reaches.get(group) ?? {})) {
           floors[margin] = foot + reach
         }
