@@ -19,7 +19,7 @@ export function ThemesStage(host: StageHost) {
   return (
     <>
       <StageTools bar={bar}>
-        {isMap && <div ref={setMapTools} />}
+        {isMap && <div ref={setMapTools} className={styles.mapTools} />}
         <MapViewToggle checked={isMap} change={showMap} />
       </StageTools>
       {isMap ? (
