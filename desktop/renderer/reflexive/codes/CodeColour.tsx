@@ -1,6 +1,7 @@
 import { useState } from 'react'
-import { CODE_SWATCHES, savedCodeColour } from '../../../shared/coding/codeColours'
+import { savedCodeColour } from '../../../shared/coding/codeColours'
 import type { Code } from '../../../shared/coding/codes'
+import { CodeSwatches } from '../../coding/CodeSwatches'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../../coding/reflexiveCodeSaves'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
@@ -23,19 +24,11 @@ export function CodeColour({ code }: { code: Code }) {
   return (
     <Fold title="Code colour">
       <div className={styles.colours}>
-        <fieldset aria-label="Code colour swatches" className={styles.swatches}>
-          {CODE_SWATCHES.map(([name, colour]) => (
-            <button
-              key={colour}
-              type="button"
-              title={name}
-              aria-label={name}
-              aria-pressed={colour === stored}
-              style={{ background: colour }}
-              onClick={() => choose(colour)}
-            />
-          ))}
-        </fieldset>
+        <CodeSwatches
+          label="Code colour swatches"
+          code={{ ...code, color: stored }}
+          onChoose={choose}
+        />
         <label className={styles.own}>
           Custom colour
           <input

@@ -1,11 +1,11 @@
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
-import { ActionMenu, type ActionMenuItem } from '../../frame/menus/ActionMenu'
 import { useAnnotations } from '../../study/useStored'
+import { MenuButton } from '../MenuButton'
 import { CodeTag, useCodeName } from '../themes/CodeTag'
 import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
 import { combine, linkCodes, moveCode, takeOutCode } from '../themes/themeActions'
@@ -142,29 +142,16 @@ interface CodeChoiceProps {
 function CodeChoice({ codeId, items }: CodeChoiceProps) {
   const busy = useDesk((state) => state.busy)
   const name = useCodeName(codeId)
-  const [at, openAt] = useState<{ x: number; y: number }>()
-  const menu = items.map(
-    ({ label, select }): ActionMenuItem => ({
-      ...{ id: label, label, disabled: busy },
-      select: () => void select(),
-    }),
-  )
   return (
-    <>
-      <button
-        type="button"
-        aria-haspopup="menu"
-        className={styles.code}
-        onClick={({ currentTarget }) => {
-          const { left, bottom } = currentTarget.getBoundingClientRect()
-          openAt({ x: left, y: bottom + 4 })
-        }}
-      >
-        <CodeTag codeId={codeId} />
-      </button>
-      {at && (
-        <ActionMenu label={`Code: ${name}`} at={at} items={menu} close={() => openAt(undefined)} />
-      )}
-    </>
+    <MenuButton
+      className={styles.code}
+      label={`Code: ${name}`}
+      items={items.map(({ label, select }) => ({
+        ...{ id: label, label, disabled: busy },
+        select: () => void select(),
+      }))}
+    >
+      <CodeTag codeId={codeId} />
+    </MenuButton>
   )
 }

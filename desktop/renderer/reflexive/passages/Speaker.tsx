@@ -35,8 +35,11 @@ interface VoicesProps {
   most?: number
 }
 
+/** Of more people, one sees that they are many. */
+const SHOWN = 14
+
 /** In whose interviews a theme is heard. */
-export function Voices({ interviewIds, size = 18, most = interviewIds.length }: VoicesProps) {
+export function Voices({ interviewIds, size = 18, most = SHOWN }: VoicesProps) {
   const { personOf } = usePassageServices()
   const people = interviewIds.map(personOf)
   return (

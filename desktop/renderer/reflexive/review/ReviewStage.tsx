@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { ThemeComparison } from '../comparison/ThemeComparison'
 import { useComparedThemes } from '../comparison/useComparedThemes'
@@ -12,7 +13,7 @@ import { ThemeChoices } from './ThemeChoices'
 import { ThemeReview } from './ThemeReview'
 
 /** Where a theme is tested against what was said. */
-export function ReviewStage({ themeId }: StageHost) {
+export function ReviewStage({ themeId, go }: StageHost) {
   const theme = useThemes().find(({ id }) => id === themeId)
   const pair = useComparedThemes()
   const passages = useRef<ReviewPassagesHandle>(null)
@@ -35,9 +36,18 @@ export function ReviewStage({ themeId }: StageHost) {
           />
         </>
       ) : (
-        <EmptyState title="No theme chosen">
-          Choose a theme to review, or develop a candidate from your codes.
-        </EmptyState>
+        <div>
+          <EmptyState
+            title="No theme chosen"
+            action={
+              <button type="button" className={buttons.primary} onClick={() => go('themes')}>
+                Build themes
+              </button>
+            }
+          >
+            Choose a theme to review, or develop a candidate from your codes.
+          </EmptyState>
+        </div>
       )}
     </div>
   )

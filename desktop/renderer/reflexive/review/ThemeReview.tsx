@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useRef } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
@@ -7,12 +7,12 @@ import { THEME_STATUS_LABELS, themeName } from '../../../shared/reflexive/themes
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
-import { ActionMenu } from '../../frame/menus/ActionMenu'
 import pane from '../../studio/pane.module.css'
 import { ReviewSections } from '../../studio/ReviewSections'
 import { ScopeField } from '../comparison/ComparedTheme'
 import { Decisions, useIsAskedWhy } from '../decisions/Decisions'
 import { GrowingField } from '../GrowingField'
+import { MenuButton } from '../MenuButton'
 import { WorkingMemo } from '../themes/OpenTheme'
 import { ThemeClaim } from '../themes/ThemeClaim'
 import { useDesk, useThemeDesk, useThemes } from '../themes/ThemeDesk'
@@ -125,33 +125,20 @@ const Section = ({
 function CompareButton({ theme: { id } }: { theme: ReflexiveTheme }) {
   const desk = useThemeDesk()
   const neighbours = inUse(useThemes()).filter((other) => other.id !== id)
-  const [at, openAt] = useState<{ x: number; y: number }>()
   if (neighbours.length === 0) return null
   return (
     <div>
-      <button
-        type="button"
-        aria-haspopup="menu"
+      <MenuButton
         className={buttons.button}
-        onClick={({ currentTarget }) => {
-          const { left, bottom } = currentTarget.getBoundingClientRect()
-          openAt({ x: left, y: bottom + 4 })
-        }}
+        label="Compare with"
+        items={neighbours.map((other) => ({
+          id: other.id,
+          label: themeName(other),
+          select: () => desk.set({ compared: [id, other.id] }),
+        }))}
       >
         Compare with a neighbouring theme…
-      </button>
-      {at && (
-        <ActionMenu
-          label="Compare with"
-          at={at}
-          items={neighbours.map((other) => ({
-            id: other.id,
-            label: themeName(other),
-            select: () => desk.set({ compared: [id, other.id] }),
-          }))}
-          close={() => openAt(undefined)}
-        />
-      )}
+      </MenuButton>
     </div>
   )
 }
