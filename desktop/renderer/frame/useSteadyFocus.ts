@@ -4,13 +4,14 @@ import { controlsIn } from './controlsIn'
 /**
  * For a part whose controls come and go with the work: when the one with the focus goes, its
  * neighbour takes the focus over, or the first control where all are changed at once, or the screen
- * when none is left.
+ * when none is left. Where only the chosen row has further controls, `next` is the row behind it.
  */
 export function useSteadyFocus<Part extends HTMLElement>(
-  heirIs: 'neighbour' | 'first' = 'neighbour',
+  heirIs: 'neighbour' | 'first' | 'next' = 'neighbour',
 ) {
   const part = useRef<Part>(null)
   const place = useRef(-1)
+  const before = useRef<Element[]>([])
   const focused = useRef<Element>(null)
 
   // Leaving by hand is a blur; a control that was taken away is not. One that is busy may still go, or come back.
@@ -18,7 +19,12 @@ export function useSteadyFocus<Part extends HTMLElement>(
     if (place.current < 0 || document.activeElement !== document.body) return
     if (focused.current?.isConnected) return
     const controls = controlsIn(part.current)
-    const next = controls[heirIs === 'first' ? 0 : Math.min(place.current, controls.length - 1)]
+    const places = {
+      neighbour: place.current,
+      first: 0,
+      next: before.current.filter(({ isConnected }) => isConnected).length,
+    }
+    const next = controls[Math.min(places[heirIs], controls.length - 1)]
     if (!next) place.current = -1
     const heir = next ?? document.querySelector('main')
     heir?.focus({ preventScroll: true })
@@ -27,7 +33,9 @@ export function useSteadyFocus<Part extends HTMLElement>(
   return {
     ref: part,
     onFocus: ({ target }: FocusEvent) => {
-      place.current = controlsIn(part.current).indexOf(target as HTMLElement)
+      const controls = controlsIn(part.current)
+      place.current = controls.indexOf(target as HTMLElement)
+      before.current = controls.slice(0, Math.max(0, place.current))
       focused.current = target
     },
     onBlur: ({ target }: FocusEvent) => {

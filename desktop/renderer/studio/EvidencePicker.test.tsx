@@ -55,3 +55,32 @@ test('finds passages by their words and by their interview, from the first page 
   await userEvent.fill(page.getByRole('searchbox'), 'ada')
   await expect.poll(links).toBe(30)
 })
+
+function Choosing() {
+  const [keys, setKeys] = useState<string[]>([])
+  const [chosen, choose] = useState('')
+  const row = (id: string, action: React.ReactNode) => (
+    <p>
+      <button type="button" onClick={() => choose(id)}>
+        {id}
+      </button>
+      {id === chosen && action}
+    </p>
+  )
+  return (
+    <EvidencePicker
+      annotations={passages}
+      keys={keys}
+      change={setKeys}
+      quote={() => null}
+      row={row}
+    />
+  )
+}
+
+test('a linked passage hands the focus to the one behind it', async () => {
+  flushSync(() => root.render(<Choosing />))
+  await button('p4').click()
+  await userEvent.keyboard('{Tab}{Enter}')
+  await expect.poll(() => document.activeElement?.textContent).toBe('p5')
+})

@@ -26,7 +26,7 @@ export function EvidencePicker({ annotations, keys, change, quote, row }: Eviden
   const found = findPassages(annotations, keys, search)
   const shown = boundPage(page, found.length)
   const linked = useSteadyFocus<HTMLDivElement>()
-  const free = useSteadyFocus<HTMLDivElement>()
+  const free = useSteadyFocus<HTMLDivElement>('next')
 
   return (
     <div className={styles.picker}>
