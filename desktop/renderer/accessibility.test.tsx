@@ -136,7 +136,7 @@ const screens: [screen: string, route: string, open?: () => Promise<unknown>][] 
   [
     'an interview that is analysed',
     '/projects/tea/studio',
-    () => expect.element(page.getByText('Statement', { exact: true })).toBeVisible(),
+    () => expect.element(page.getByRole('group', { name: 'Reading mode' })).toBeVisible(),
   ],
   [
     'the analysis table',
