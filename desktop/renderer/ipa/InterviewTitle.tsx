@@ -1,5 +1,6 @@
 import { ParticipantAvatar } from '../avatars/ParticipantAvatar'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
+import styles from './InterviewTitle.module.css'
 import type { StudioDesk } from './StudioDesk'
 import type { OpenInterview } from './useInterview'
 
@@ -19,14 +20,16 @@ export function InterviewTitle({ desk, open }: InterviewTitleProps) {
         avatarId={meta.avatar_id}
         size={34}
       />
-      <InterviewSwitcher
-        variant="title"
-        transcripts={desk.project.transcripts}
-        annotations={annotations}
-        value={meta.id}
-        pseudonym={participant}
-        onChange={(id) => desk.select({ kind: 'transcript', id })}
-      />
+      <h2 className={styles.name}>
+        <InterviewSwitcher
+          variant="title"
+          transcripts={desk.project.transcripts}
+          annotations={annotations}
+          value={meta.id}
+          pseudonym={participant}
+          onChange={(id) => desk.select({ kind: 'transcript', id })}
+        />
+      </h2>
     </>
   )
 }

@@ -19,6 +19,9 @@ import { PageTurnHead } from './PageTurnHead'
 import { pressTurnKey } from './turnKeys'
 import { WholeRules } from './WholeRules'
 
+/** Tells what the keys do on a turn's words. */
+export const KEY_HINT = 'ipa-key-hint'
+
 const NONE: readonly never[] = []
 
 /** One turn of the page: what was said, between what was made of it. */
@@ -78,6 +81,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
             ref={words}
             data-source-text=""
             data-find-text={turnId}
+            aria-describedby={KEY_HINT}
             tabIndex={isHere ? 0 : -1}
             className={styles.words}
             onClick={() => desk.set({ turnId })}

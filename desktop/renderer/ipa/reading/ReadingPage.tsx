@@ -12,10 +12,12 @@ import { readMeasure, saveMeasure } from '../../coding/measure'
 import { RtaMeasureHandle } from '../../coding/RtaMeasureHandle'
 import { useSilence } from '../../coding/SourceAudio'
 import { useStateTones } from '../../coding/useStateTones'
+import text from '../../frame/controls/text.module.css'
 import { announceReadingFocus } from '../../frame/readingFocus'
 import { useStudySaveState } from '../../frame/saving/useSaveState'
 import { HistoryButtons } from '../../studio/HistoryButtons'
 import { SaveStatus } from '../../studio/SaveStatus'
+import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
 import { READING_PRESETS, readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
 import type { FocusHeaderHandle } from '../FocusHeader'
@@ -35,6 +37,7 @@ import { PageDock } from './PageDock'
 import { PageHead } from './PageHead'
 import type { PageLook } from './PageLook'
 import { PageText } from './PageText'
+import { KEY_HINT } from './PageTurn'
 import { IPA_MARGIN_ROOM, SINGLE_ROOM } from './pageMode'
 import styles from './ReadingPage.module.css'
 import { useFirstReading } from './useFirstReading'
@@ -52,7 +55,7 @@ interface ReadingPageProps {
 /** An interview to be read like a book, between what was made of it: statements in one margin, notes in the other. */
 export function ReadingPage({ desk, open }: ReadingPageProps) {
   const [page] = useState(() => new Page(desk, open))
-  const typography = useReadingTypography()
+  const typography = useTypography(desk)
   const { size, font } = typography
   const scale = READING_PRESETS[size].size / 16
   const [measure, setMeasure] = useState(() => readMeasure(MEASURE_KEY))
@@ -111,6 +114,10 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
         style={{ '--ipa-measure': `${measure}rem` } as CSSProperties}
       >
         <TranscriptFind desk={desk} open={open} />
+        <p id={KEY_HINT} className={text.forSpeech}>
+          Shift with the arrow keys chooses words. D, L and C begin a note on them, S a statement, P
+          finds its personal theme, and Q saves a quotation.
+        </p>
         <PageText {...{ open, look, area, header }} />
         {family && <Family {...{ open, look, area, layout, family }} />}
         {mode !== 'narrow' && (
@@ -158,6 +165,22 @@ function usePageLook(page: Page, open: OpenInterview, src: string | undefined): 
     }),
     [table, page, preferences, pass, who, hintAt, seen],
   )
+}
+
+/** Another size or face moves the text: for a while it doesn't follow the voice then. */
+function useTypography({ ownWay }: StudioDesk): ReadingTypography {
+  const typography = useReadingTypography()
+  return {
+    ...typography,
+    onSizeChange(size) {
+      ownWay.take()
+      typography.onSizeChange(size)
+    },
+    onFontChange(font) {
+      ownWay.take()
+      typography.onFontChange(font)
+    },
+  }
 }
 
 /** Once the annotator has done what it was asked for, the words are let go of. */

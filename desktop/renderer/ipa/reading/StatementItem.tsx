@@ -1,4 +1,4 @@
-import { type CSSProperties, useSyncExternalStore } from 'react'
+import { type CSSProperties, useEffect, useSyncExternalStore } from 'react'
 import type { PageStatement } from '../../../shared/ipa/pageStatements'
 import { heldKey, heldTexts } from '../heldTexts'
 import { endEdit } from './endEdit'
@@ -109,6 +109,9 @@ function StatementEditor({ turnId, statement, look }: StatementItemProps) {
     heldTexts.subscribe,
     () => heldTexts.getState(key) === 'error',
   )
+
+  // Whatever takes the editor away.
+  useEffect(() => () => void heldTexts.flush(key), [key])
 
   async function end({ byKey, keeps }: { byKey: boolean; keeps: boolean }) {
     const typed = heldTexts.peek(key)?.text.trim() ?? ''

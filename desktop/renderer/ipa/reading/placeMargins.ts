@@ -72,7 +72,8 @@ function itemsIn(group: Element, { top, line, hasOneMargin }: Frame): Beside[] {
     const { offsetParent } = item
     if (!turn || !box || !offsetParent) return []
     const margin = item.closest<HTMLElement>('[data-ipa-margin]')?.dataset.ipaMargin ?? ''
-    const order = start / 1_000_000
+    // What is being written comes before everything that begins on its line.
+    const order = marginKey === 'writing' ? -1 : start / 1_000_000
     return {
       item,
       key: marginKey,
@@ -92,17 +93,20 @@ function pushApart(items: readonly Beside[], floors: Floors): (Beside & { at: nu
   const margins = [...new Set(items.map(({ margin }) => margin))]
   const places = new Map(
     margins.map((margin) => {
-      const column = items.filter((each) => each.margin === margin && !isWriting(each))
+      const column = items.filter((each) => each.margin === margin)
       const { positions, bottom } = layoutMargin(column, GAP, floors[margin])
       if (column.length > 0) floors[margin] = bottom
       return [margin, positions]
     }),
   )
-  return items.map((each) => ({ ...each, at: places.get(each.margin)?.get(each.key) ?? each.y }))
+  return items.map((each) => ({
+    ...each,
+    // What is being written stays beside its words, whatever stands above; the others make room for it.
+    at: isWriting(each) ? each.y : (places.get(each.margin)?.get(each.key) ?? each.y),
+  }))
 }
 
-/** The line that is being written stays beside its words, whatever else stands there. */
-const isWriting = ({ key }: Beside): boolean => key === 'writing'
+const isWriting = ({ key }: Pick<Beside, 'key'>): boolean => key === 'writing'
 
 /** Only what has changed, so that nothing is laid out again for nothing. */
 function put({ item, at, y, origin, foot }: Beside & { at: number }, line: number): void {
