@@ -36,7 +36,7 @@ export function WorkCard(props: WorkCardProps) {
           >
             <Icon name="chevronRight" />
             {mark}
-            <span className={text.twoLines}>{name}</span>
+            <span className={text.twoLines}>{name.trim() || 'Unnamed'}</span>
             <span className={styles.count}>{count}</span>
           </button>
         </h3>

@@ -109,3 +109,15 @@ test('a placed quotation stays beside its paragraph while others are written', a
     .toHaveDisplayValue('After paragraph 2: A')
   await expect.poll(() => file.findingsSections?.[0]?.quotationPositions).toEqual({ p1: 2 })
 })
+
+test('a name that was deleted says what is missing, and what was typed after it is stored with the next one', async () => {
+  open('organise')
+  await userEvent.fill(field('Category name'), '')
+  await userEvent.fill(field('Working memo'), 'They wait.')
+  await expect.element(page.getByText(/^Give the category without a name one/)).toBeVisible()
+  await expect.element(button(/^Unnamed/)).toBeVisible()
+  await userEvent.fill(field('Category name'), 'Waiting rooms')
+  await expect
+    .poll(() => file.categories[0])
+    .toMatchObject({ name: 'Waiting rooms', memo: 'They wait.' })
+})
