@@ -42,7 +42,9 @@ export class ReadingPlace {
     const observer = new ResizeObserver(() => this.settle())
     observer.observe(area)
     if (area.firstElementChild) observer.observe(area.firstElementChild)
-    area.addEventListener('scroll', () => this.look(), options)
+    // What was scrolled here has been looked at, and by now the layout may have moved on.
+    const scroll = () => area.scrollTop !== this.seen.scrolled && this.look()
+    area.addEventListener('scroll', scroll, options)
     for (const move of ['wheel', 'touchmove', 'keydown', 'pointerdown']) {
       area.addEventListener(
         move,

@@ -4,7 +4,7 @@ import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import type { ReaderPane } from './ReaderPane'
 import type { TurnNote } from './RtaAnnotatedText'
 import styles from './RtaMargin.module.css'
-import { showNote } from './readingNotes'
+import { showNote, writeOn } from './readingNotes'
 import { useReader } from './useReader'
 
 interface MarginNoteProps {
@@ -56,11 +56,7 @@ interface WrittenNoteProps {
 
 function WrittenNote({ pane, id, text, onLeave }: WrittenNoteProps) {
   const field = useRef<HTMLTextAreaElement>(null)
-  useEffect(() => {
-    const { current } = field
-    current?.focus({ preventScroll: true })
-    current?.setSelectionRange(current.value.length, current.value.length)
-  }, [])
+  useEffect(() => writeOn(field.current), [])
   const change = (next?: string) => pane.host.rta?.noteChange(id, next)
   function pressKey(event: KeyboardEvent) {
     if (event.key !== 'Escape' || event.nativeEvent.isComposing) return

@@ -15,6 +15,7 @@ import {
   type ReadingTypography,
   ReadingTypographyRows,
 } from '../../transcript/ReadingTypographyRows'
+import { openFind } from './FindBar'
 import styles from './ReaderHeader.module.css'
 import type { RtaProps } from './RtaProps'
 import { hideSide, isSideHidden, SIDE_ID, showSide } from './sidePanel'
@@ -71,7 +72,7 @@ export function ReaderHeader(props: ReaderHeaderProps) {
           className={buttons.quiet}
           aria-label="Find in transcript"
           title="Find in this interview (⌘F)"
-          onClick={() => pane.set({ isFindOpen: true })}
+          onClick={() => openFind(pane)}
         >
           Find
         </button>

@@ -145,6 +145,7 @@ export class ReaderPane extends SharedState<ReaderState> {
   typed: { range: string; query: string } | undefined
   /** What had the focus before the side panel was asked about a turn. */
   returnTo: Element | null = null
+  findField: HTMLInputElement | null = null
   /** The first turn in view. */
   readTurn = ''
   /** None without a recording. */

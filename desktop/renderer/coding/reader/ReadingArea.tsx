@@ -7,6 +7,7 @@ import { chooseSelected, pressNowhere, refuseSeveral } from './choosePassage'
 import { rowOf, WORDS } from './drawnTurns'
 import type { ReaderProps } from './ReaderProps'
 import styles from './ReadingArea.module.css'
+import { useFocusInTurns } from './useFocusInTurns'
 import { isScrolledIn } from './useHeaderFold'
 import { useVisitedPlace } from './useVisitedPlace'
 
@@ -45,6 +46,7 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
     onSeveral: () => refuseSeveral(pane),
     onNone: () => pressNowhere(pane),
   })
+  const steady = useFocusInTurns(pane)
   return (
     <section
       ref={area}
@@ -52,9 +54,12 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
       // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
       tabIndex={0}
       className={styles.area}
-      onFocus={({ target, currentTarget }) =>
+      onFocus={(event) => {
+        const { target, currentTarget } = event
+        steady.onFocus(event)
         pane.set({ here: target === currentTarget ? pane.readTurn : turnAround(target) })
-      }
+      }}
+      onBlur={steady.onBlur}
       onScroll={({ currentTarget }) =>
         pane.set({ isScrolledIn: isScrolledIn(currentTarget.scrollTop, pane.get().isScrolledIn) })
       }

@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from 'react'
 import { recordIn } from '../../study/recordIn'
 import { CodeBank } from './CodeBank'
 import type { Used } from './codeUse'
@@ -34,8 +35,13 @@ export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
       {name}
     </button>
   )
+  const side = useRef<HTMLDivElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each view begins at its top.
+  useLayoutEffect(() => {
+    if (side.current) side.current.scrollTop = 0
+  }, [view, inspected?.id])
   return (
-    <div id={SIDE_ID} className={styles.side} inert={rta.focus && !isSideCalled}>
+    <div ref={side} id={SIDE_ID} className={styles.side} inert={rta.focus && !isSideCalled}>
       <fieldset aria-label="Coding side panel" className={styles.tabs}>
         {tab('Codes', 'codes')}
         {tab('Passages', 'passages')}

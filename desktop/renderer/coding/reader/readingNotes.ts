@@ -43,6 +43,12 @@ export function showNote(pane: ReaderPane, noteId: string): void {
 
 export function writeInNotebook(noteId: string): void {
   const card = document.querySelector(`#${SIDE_ID} [data-reading-note="${CSS.escape(noteId)}"]`)
-  card?.querySelector('textarea')?.focus({ preventScroll: true })
+  writeOn(card?.querySelector('textarea'))
   card?.scrollIntoView({ block: 'nearest' })
+}
+
+/** What is typed next comes after what is there. */
+export function writeOn(field: HTMLTextAreaElement | null | undefined): void {
+  field?.focus({ preventScroll: true })
+  field?.setSelectionRange(field.value.length, field.value.length)
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { takesTyping } from '../../frame/takesTyping'
 import { letGo } from './codingActions'
-import { closeFind } from './FindBar'
+import { closeFind, openFind } from './FindBar'
 import { closePicker, openPicker } from './picking'
 import type { ReflexiveHost } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
@@ -23,7 +23,7 @@ export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
     if (document.querySelector('dialog[open]')) return
     if (event.key.toLowerCase() === 'f' && (event.metaKey || event.ctrlKey)) {
       event.preventDefault()
-      pane.set({ isFindOpen: true })
+      openFind(pane)
     } else if (event.defaultPrevented || event.isComposing) {
       return
     } else if (event.key === 'Escape') {

@@ -9,13 +9,19 @@ export interface ChosenWords {
 
 const LONGEST = 400
 
-/** The words selected in an interview; what is selected anywhere else isn't quoted. */
+/** The words selected in an interview, or chosen there by keys; what is selected anywhere else isn't quoted. */
 export function chosenWords(): ChosenWords | undefined {
   const selection = getSelection()
-  const text = onOneLine(selection?.toString() ?? '')
+  const selected = selection?.toString() ?? ''
+  if (selected) return quoted(selected, selection?.anchorNode)
+  const chosen = [...document.querySelectorAll('[data-source-segment] [data-selection]')]
+  return quoted(chosen.map(({ textContent }) => textContent).join(''), chosen[0])
+}
+
+function quoted(words: string, place: Node | null | undefined): ChosenWords | undefined {
+  const text = onOneLine(words)
   if (text.length < 2) return undefined
-  const anchor = selection?.anchorNode
-  const element = anchor instanceof Element ? anchor : anchor?.parentElement
+  const element = place instanceof Element ? place : place?.parentElement
   const turn = element?.closest<HTMLElement>('[data-source-segment]')
   const segmentId = turn?.dataset.sourceSegment
   return segmentId === undefined ? undefined : { text: shortened(text, LONGEST), segmentId }
