@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
 import { build } from 'vite'
+import { dropRepeatedRules } from './dropRepeatedRules.mjs'
 
 const desktop = fileURLToPath(new URL('../desktop/', import.meta.url))
 const out = `${desktop}out/`
@@ -24,7 +25,7 @@ export async function buildApplication() {
       ...common,
       root: `${desktop}renderer`,
       base: './',
-      plugins: [paintOnceReady],
+      plugins: [paintOnceReady, dropRepeatedRules],
       build: {
         outDir: `${out}page`,
         emptyOutDir: true,

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { newRules } from './dropRepeatedRules.mjs'
+
+test('a copied rule stays where it stood first, with all that is nested in it', () => {
+  const known = new Set()
+  const field = '.field{min-height:36px}'
+  const narrow = '@media (width<900px){.field{width:100%}.row{gap:0}}'
+  expect(newRules(`@import "a;b";${field}${narrow}${field}`, known)).toBe(
+    `@import "a;b";${field}${narrow}`,
+  )
+  const quoted = '.quote:before{content:"}"}'
+  expect(newRules(`${field}${quoted}.field{width:auto}${narrow}`, known)).toBe(
+    `${quoted}.field{width:auto}`,
+  )
+})
