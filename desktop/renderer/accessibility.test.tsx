@@ -136,7 +136,11 @@ const screens: [screen: string, route: string, open?: () => Promise<unknown>][] 
   [
     'an interview that is analysed',
     '/projects/tea/studio',
-    () => expect.element(page.getByRole('group', { name: 'Reading mode' })).toBeVisible(),
+    async () => {
+      await button('Annotate')
+      await page.getByText('left.').first().click()
+      await userEvent.keyboard('n')
+    },
   ],
   [
     'the analysis table',

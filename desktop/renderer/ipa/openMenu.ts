@@ -1,13 +1,22 @@
 import type { ActionMenuItem } from '../frame/menus/ActionMenu'
 import type { StudioDesk } from './StudioDesk'
 
+/** What a menu opens under, as it stands in the window. */
+export type MenuPlace = Pick<DOMRect, 'left' | 'bottom'>
+
+export function openMenuAt(
+  desk: StudioDesk,
+  { left, bottom }: MenuPlace,
+  label: string,
+  items: readonly ActionMenuItem[],
+): void {
+  if (items.length > 0) desk.set({ menu: { label, at: { x: left, y: bottom + 4 }, items } })
+}
+
 /** Opens a menu under a control. */
-export function openMenuUnder(
+export const openMenuUnder = (
   desk: StudioDesk,
   control: Element,
   label: string,
   items: readonly ActionMenuItem[],
-): void {
-  const { left, bottom } = control.getBoundingClientRect()
-  desk.set({ menu: { label, at: { x: left, y: bottom + 4 }, items } })
-}
+): void => openMenuAt(desk, control.getBoundingClientRect(), label, items)

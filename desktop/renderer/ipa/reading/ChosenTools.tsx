@@ -5,7 +5,7 @@ import styles from './ChosenTools.module.css'
 import { letGo } from './choosing'
 import { openComposer, wordsIn } from './composing'
 import { type Page, usePage } from './Page'
-import { annotateChosen, openMoreMenu } from './pageMenus'
+import { annotateChosen, openMoreMenu } from './wordsMenus'
 
 interface ChosenToolsProps {
   page: Page

@@ -1,6 +1,6 @@
 import { type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef } from 'react'
 import { TextBox } from '../table/TextBox'
-import styles from './Margins.module.css'
+import styles from './ItemEditor.module.css'
 
 interface ItemEditorProps {
   label: string

@@ -4,6 +4,7 @@ import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { PageNote } from '../../../shared/ipa/pageNotes'
 import { endEdit } from './endEdit'
 import { ItemEditor } from './ItemEditor'
+import editor from './ItemEditor.module.css'
 import styles from './Margins.module.css'
 import { moveNote, removeNote, writeInPlace } from './notesInPlace'
 import { usePage } from './Page'
@@ -79,7 +80,7 @@ function NoteEditor({ turnId, note, look }: NoteItemProps) {
         onEnd={({ byKey }) => void end(byKey)}
       />
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the caret stays in the text. */}
-      <div className={styles.noteTools} onMouseDown={(event) => event.preventDefault()}>
+      <div className={editor.noteTools} onMouseDown={(event) => event.preventDefault()}>
         {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
         <span role="group" aria-label="Kind of note">
           {NOTE_KINDS.map((each) => (

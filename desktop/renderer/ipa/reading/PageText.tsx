@@ -79,7 +79,9 @@ export function PageText({ open, look, area, header }: PageTextProps) {
       onPointerOver={({ target }) => light(target as Element)}
       onPointerLeave={() => light(null)}
       onFocus={({ target, currentTarget }) => {
-        if (target !== currentTarget) page.set({ here: turnAround(target) })
+        const top = desk.positionIn(interview.id).top?.line ?? 1
+        const isPane = target === currentTarget
+        page.set({ here: isPane ? (words.segments[top - 1]?.id ?? '') : turnAround(target) })
         light(target)
       }}
       {...fold}

@@ -15,7 +15,7 @@ import { Margins } from './Margins'
 import { usePage } from './Page'
 import type { PageLook } from './PageLook'
 import styles from './PageTurn.module.css'
-import { PageTurnHead } from './PageTurnHead'
+import { TurnTools } from './TurnTools'
 import { pressTurnKey } from './turnKeys'
 import { WholeRules } from './WholeRules'
 
@@ -24,7 +24,7 @@ export const KEY_HINT = 'ipa-key-hint'
 
 const NONE: readonly never[] = []
 
-/** One turn of the page: what was said, between what was made of it. */
+/** One turn of the page: what was said, between what was made of it. Tab comes to its tools after the words. */
 export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
   const { desk, interview, turnId, look, isHeard, isPlaying } = props
   const { page, preferences, src } = look
@@ -69,13 +69,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
       className={styles.turn}
     >
       <div data-ipa-words="" className={styles.said}>
-        <PageTurnHead
-          {...props}
-          turn={turn}
-          extracts={extracts}
-          isAsked={isAsked}
-          isHere={isHere}
-        />
+        <p className={styles.who}>{turn.speaker || 'Speaker'}</p>
         <div className={styles.text}>
           <p
             ref={words}
@@ -98,6 +92,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
           </p>
           <WholeRules items={items} look={look} />
         </div>
+        <TurnTools {...props} turn={turn} extracts={extracts} isAsked={isAsked} isHere={isHere} />
         {isFollowed && (
           <SpokenInk
             words={words}

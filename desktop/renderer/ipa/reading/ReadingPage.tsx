@@ -1,12 +1,4 @@
-import {
-  type CSSProperties,
-  useEffect,
-  useInsertionEffect,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react'
+import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { usePlayingSource } from '../../audio/useSharedAudio'
 import { readMeasure, saveMeasure } from '../../coding/measure'
 import { RtaMeasureHandle } from '../../coding/RtaMeasureHandle'
@@ -14,35 +6,30 @@ import { useSilence } from '../../coding/SourceAudio'
 import { useStateTones } from '../../coding/useStateTones'
 import text from '../../frame/controls/text.module.css'
 import { announceReadingFocus } from '../../frame/readingFocus'
-import { useStudySaveState } from '../../frame/saving/useSaveState'
-import { HistoryButtons } from '../../studio/HistoryButtons'
-import { SaveStatus } from '../../studio/SaveStatus'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
 import { READING_PRESETS, readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
 import type { FocusHeaderHandle } from '../FocusHeader'
-import { retrySaves, runHistory } from '../runHistory'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import { familyOf } from '../StudioState'
 import { InterviewOverlays } from '../table/InterviewOverlays'
 import { TranscriptFind } from '../table/TranscriptFind'
-import { useTableLook } from '../table/useTableLook'
 import type { OpenInterview } from '../useInterview'
 import { ChosenTools } from './ChosenTools'
 import { Composer } from './Composer'
 import { letGo } from './choosing'
-import { type FamilyLine, FamilyTicks } from './FamilyTicks'
-import { isQuiet, Page, usePage } from './Page'
+import { FocusRow } from './FocusRow'
+import { LitFamily } from './LitFamily'
+import { Page, usePage } from './Page'
 import { PageDock } from './PageDock'
 import { PageHead } from './PageHead'
-import type { PageLook } from './PageLook'
 import { PageText } from './PageText'
 import { KEY_HINT } from './PageTurn'
 import { IPA_MARGIN_ROOM, SINGLE_ROOM } from './pageMode'
 import styles from './ReadingPage.module.css'
 import { useFirstReading } from './useFirstReading'
-import { useNotesHint } from './useNotesHint'
 import { usePageKeys } from './usePageKeys'
+import { usePageLook } from './usePageLook'
 import { usePageMode } from './usePageMode'
 
 const MEASURE_KEY = 'kw-ipa-measure'
@@ -119,7 +106,7 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
           finds its personal theme, and Q saves a quotation.
         </p>
         <PageText {...{ open, look, area, header }} />
-        {family && <Family {...{ open, look, area, layout, family }} />}
+        {family && <LitFamily {...{ open, look, area, layout, family }} />}
         {mode !== 'narrow' && (
           <RtaMeasureHandle
             root={body}
@@ -147,26 +134,6 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
   )
 }
 
-function usePageLook(page: Page, open: OpenInterview, src: string | undefined): PageLook {
-  const table = useTableLook(page.desk, open, src)
-  const preferences = usePage(page, (state) => state.preferences)
-  const pass = usePage(page, (state) => state.pass)
-  const seen = usePage(page, (state) => (isQuiet(state) ? state.seen : undefined))
-  useInsertionEffect(() => {
-    page.pets = table.pets
-  })
-  const who = open.participant
-  const hintAt = useNotesHint(page, open)
-  return useMemo(
-    () => ({
-      ...table,
-      ...{ page, preferences, pass, who, hintAt },
-      isFresh: seen && ((key: string) => !seen.has(key)),
-    }),
-    [table, page, preferences, pass, who, hintAt, seen],
-  )
-}
-
 /** Another size or face moves the text: for a while it doesn't follow the voice then. */
 function useTypography({ ownWay }: StudioDesk): ReadingTypography {
   const typography = useReadingTypography()
@@ -190,54 +157,4 @@ function useLetGo(page: Page): void {
     if (!isAnnotating) return
     return () => letGo(page)
   }, [page, isAnnotating])
-}
-
-/** What the studio's frame has at hand, while the page has the window to itself. */
-function FocusRow({ desk }: { desk: StudioDesk }) {
-  const { id } = desk.project
-  const status = useStudySaveState(id)
-  const isRestoring = useDesk(desk, (state) => state.isRestoring)
-  return (
-    <div className={styles.focusRow}>
-      <SaveStatus status={status} onRetry={() => void retrySaves(desk)} />
-      <HistoryButtons
-        projectId={id}
-        busy={isRestoring}
-        onUndo={() => void runHistory(desk, 'undo')}
-        onRedo={() => void runHistory(desk, 'redo')}
-      />
-    </div>
-  )
-}
-
-interface FamilyProps {
-  open: OpenInterview
-  look: PageLook
-  area: { current: HTMLElement | null }
-  layout: string
-  family: string
-}
-
-function Family({ open, look, area, layout, family }: FamilyProps) {
-  const { words, extracts, interview } = open
-  const lines = useMemo(
-    () =>
-      words.segments.flatMap(({ id, line_number }): FamilyLine[] => {
-        const keys = (extracts[id] ?? []).flatMap((extract) =>
-          extract.pet === family && extract.note_kind === 'experiential' ? extract.id : [],
-        )
-        return keys.length > 0 ? [{ line: line_number, keys }] : []
-      }),
-    [words, extracts, family],
-  )
-  return (
-    <FamilyTicks
-      pane={area}
-      lines={lines}
-      transcriptId={interview.id}
-      hue={look.hues.get(family) ?? 'var(--accent)'}
-      family={family}
-      layout={layout}
-    />
-  )
 }

@@ -6,9 +6,9 @@ import { ItemEditor } from './ItemEditor'
 import styles from './Margins.module.css'
 import { usePage } from './Page'
 import type { PageLook } from './PageLook'
-import { openStatementMenu, openThemeMenu } from './pageMenus'
 import { removesOnKey } from './removeItem'
 import { statementColours, themeOf } from './statementColours'
+import { openStatementMenu, openThemeMenu } from './statementMenus'
 import { removeStatement, rewriteStatement } from './statementsInPlace'
 
 interface StatementItemProps {

@@ -2,8 +2,9 @@ import { useRef } from 'react'
 import { useOutsidePress } from '../../frame/menus/useOutsidePress'
 import { ComposerField } from './ComposerField'
 import { closeComposer } from './composing'
-import styles from './Margins.module.css'
+import margins from './Margins.module.css'
 import type { Page, PageComposer } from './Page'
+import styles from './StatementLine.module.css'
 import { useComposer } from './useComposer'
 
 interface StatementLineProps {
@@ -29,7 +30,7 @@ export function StatementLine({ page, composer, who }: StatementLineProps) {
       data-kind="statement"
       data-from={composer.whole ? undefined : composer.start}
       data-ipa-composer="statement"
-      className={`${styles.item} ${styles.line}`}
+      className={`${margins.item} ${styles.line}`}
       onKeyDown={(event) => {
         if (event.key !== 'Escape' || event.nativeEvent.isComposing) return
         event.preventDefault()

@@ -6,7 +6,8 @@ import { letGo } from './choosing'
 import { openComposer, wordsIn } from './composing'
 import type { Page } from './Page'
 import { quoteTurn } from './pageActions'
-import { annotateChosen, themeFor } from './pageMenus'
+import { themeFor } from './statementMenus'
+import { annotateChosen } from './wordsMenus'
 
 const PRESSED = 'button, a, summary'
 

@@ -6,9 +6,9 @@ import { playTurn } from '../table/playTurn'
 import type { TurnRowProps } from '../table/TurnGroups'
 import type { PageLook } from './PageLook'
 import styles from './PageTurn.module.css'
-import { openWholeMenu } from './pageMenus'
+import { openWholeMenu } from './wordsMenus'
 
-interface TurnHeadProps extends Omit<TurnRowProps<PageLook>, 'extracts'> {
+interface TurnToolsProps extends Omit<TurnRowProps<PageLook>, 'extracts'> {
   turn: TranscriptSegment
   extracts: readonly Annotation[]
   /** The interviewer speaks. */
@@ -18,8 +18,8 @@ interface TurnHeadProps extends Omit<TurnRowProps<PageLook>, 'extracts'> {
 
 type Mark = keyof typeof MARKS
 
-/** Who speaks and when, what was marked in the turn, and what can be written about all of it. */
-export function PageTurnHead(props: TurnHeadProps) {
+/** When a turn was said, what was marked in it, and what can be written about all of it. */
+export function TurnTools(props: TurnToolsProps) {
   const { desk, turn, extracts, look, isHeard, isPlaying, isAsked, isHere } = props
   const tabIndex = isHere ? 0 : -1
   const stamp = formatTimestamp(turn.start)
@@ -30,8 +30,7 @@ export function PageTurnHead(props: TurnHeadProps) {
   const marks = [...new Set(flags)].filter((flag) => !look.isFresh || flag === 'identifying_risk')
   const isSaved = !look.isFresh && extracts.some(({ in_quote_bank }) => in_quote_bank)
   return (
-    <div className={styles.head}>
-      <span className={styles.speaker}>{turn.speaker || 'Speaker'}</span>
+    <div className={styles.tools}>
       {look.src ? (
         <button
           type="button"

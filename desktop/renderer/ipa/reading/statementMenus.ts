@@ -1,37 +1,26 @@
 import type { Annotation } from '../../../shared/coding/annotations'
-import { NOTE_KIND_LABELS, NOTE_KINDS } from '../../../shared/coding/noteKinds'
-import { MARK_ITEMS } from '../../../shared/coding/passageMarks'
 import {
   STATEMENT_COLORS,
   statementColorLabel,
   statementFill,
 } from '../../../shared/coding/statementColors'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import type { AnnotatorTarget } from '../../annotator/AnnotatorTarget'
 import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
+import { type MenuPlace, openMenuAt } from '../openMenu'
 import { linkStatement, newThemeFor } from '../themeLinks'
-import { letGo } from './choosing'
-import { openComposer, wordsIn } from './composing'
+import { openComposer } from './composing'
 import type { Page } from './Page'
-import { quoteTurn } from './pageActions'
 import { recolourStatement, removeStatement, statementsOf } from './statementsInPlace'
 
-// What can be done with a statement, with its theme, with a whole turn and with chosen words.
+// What can be done with a statement, and with its personal theme.
 
 type Items = ActionMenuItem[]
-
-/** What a menu opens under, as it stands in the window. */
-type Place = Pick<DOMRect, 'left' | 'bottom'>
-
-function openMenu({ desk }: Page, { left, bottom }: Place, label: string, items: Items): void {
-  if (items.length > 0) desk.set({ menu: { label, at: { x: left, y: bottom + 4 }, items } })
-}
 
 const statementOn = (page: Page, turnId: string, key: string) =>
   statementsOf(page, turnId).find((statement) => statement.key === key)
 
-export function openStatementMenu(page: Page, turnId: string, key: string, place: Place): void {
-  openMenu(page, place, 'Statement actions', statementItems(page, turnId, key))
+export function openStatementMenu(page: Page, turnId: string, key: string, place: MenuPlace): void {
+  openMenuAt(page.desk, place, 'Statement actions', statementItems(page, turnId, key))
 }
 
 function statementItems(page: Page, turnId: string, key: string): Items {
@@ -130,8 +119,8 @@ const unlink = (
   select: () => void linkStatement(desk, statement, ''),
 })
 
-export function openThemeMenu(page: Page, turnId: string, key: string, place: Place): void {
-  openMenu(page, place, 'Personal theme', themeItems(page, turnId, key))
+export function openThemeMenu(page: Page, turnId: string, key: string, place: MenuPlace): void {
+  openMenuAt(page.desk, place, 'Personal theme', themeItems(page, turnId, key))
 }
 
 function themeItems(page: Page, turnId: string, key: string): Items {
@@ -170,7 +159,7 @@ export function themeFor(
   page: Page,
   turnId: string,
   words: StatementSpan | undefined,
-  place: Place | undefined,
+  place: MenuPlace | undefined,
 ): void {
   const touching = statementsOf(page, turnId).filter(
     ({ annotation, whole, span }) =>
@@ -201,91 +190,8 @@ export function themeFor(
     detail: annotation?.pet ? `PET · ${annotation.pet}` : undefined,
     select: () => openThemeMenu(page, turnId, key, at),
   }))
-  openMenu(page, at, 'Personal theme for which statement', choice)
+  openMenuAt(page.desk, at, 'Personal theme for which statement', choice)
 }
 
 const itemOf = ({ desk }: Page, key: string) =>
   desk.area?.querySelector(`[data-margin-key="${CSS.escape(key)}"]`)
-
-const KIND_HINTS = {
-  exploratory: 'What is being described',
-  linguistic: 'How it is said',
-  conceptual: 'What it might mean',
-}
-const DIARY_HINT = 'Kept in your Reflexive diary, apart from the analysis'
-
-export function openWholeMenu(page: Page, turnId: string, place: Place): void {
-  const begin = (kind: 'statement' | 'reflection') => () =>
-    openComposer(page, kind, turnId, undefined)
-  openMenu(page, place, 'The whole answer', [
-    ...NOTE_KINDS.map((noteKind) => ({
-      id: `note-${noteKind}`,
-      label: NOTE_KIND_LABELS[noteKind],
-      detail: KIND_HINTS[noteKind],
-      select: () => openComposer(page, 'note', turnId, undefined, { noteKind }),
-    })),
-    {
-      id: 'statement',
-      label: 'Statement',
-      detail: 'An experiential statement for the whole answer',
-      select: begin('statement'),
-    },
-    {
-      id: 'quote',
-      label: 'Quotation',
-      detail: 'Save the whole answer as a quotation',
-      select() {
-        const turn = page.desk.open?.interview.getTurn(turnId)
-        if (turn) void quoteTurn(page.desk, turn)
-      },
-    },
-    { id: 'reflect', label: 'Reflection', detail: DIARY_HINT, select: begin('reflection') },
-  ])
-}
-
-/** Hands the chosen words to the annotator, for what it asks itself. */
-export function annotateChosen(
-  page: Page,
-  action: AnnotatorTarget['action'],
-  place: Place | undefined,
-): void {
-  const { chosen } = page.get()
-  const segment = chosen && page.desk.open?.interview.getTurn(chosen.turnId)
-  if (!chosen || !segment) return
-  const { start, end } = chosen
-  const at = place
-    ? { x: place.left, y: place.bottom + 4 }
-    : { x: Math.max(40, innerWidth / 2 - 220), y: 140 }
-  const quote = segment.text.slice(start, end)
-  page.desk.set({ target: { segment, quote, quoteStart: start, quoteEnd: end, ...at, action } })
-  if (action !== 'memo') letGo(page)
-}
-
-export function openMoreMenu(page: Page, place: Place): void {
-  const { chosen } = page.get()
-  if (!chosen) return
-  const { turnId } = chosen
-  const words = wordsIn(chosen, turnId)
-  openMenu(page, place, 'More for these words', [
-    {
-      id: 'pet',
-      label: 'Add to a personal theme…',
-      select: () => themeFor(page, turnId, words, place),
-    },
-    {
-      id: 'marks',
-      label: 'Mark passage',
-      children: MARK_ITEMS.map(({ id, label, hint }) => ({
-        ...{ id, label, detail: hint },
-        select: () => annotateChosen(page, `mark:${id}`, place),
-      })),
-    },
-    {
-      id: 'reflect',
-      label: 'Reflection',
-      detail: DIARY_HINT,
-      select: () => openComposer(page, 'reflection', turnId, words),
-    },
-    { id: 'memo', label: 'Case memo', select: () => annotateChosen(page, 'memo', place) },
-  ])
-}
