@@ -35,6 +35,7 @@ const AppearanceSettings = loadScreen(
   'AppearanceSettings',
 )
 const FocusHarvest = loadScreen(() => import('./focus/FocusHarvest'), 'FocusHarvest')
+const HelpScreen = loadScreen(() => import('./help/HelpScreen'), 'HelpScreen')
 const YouSettings = loadScreen(() => import('./settings/YouSettings'), 'YouSettings')
 
 /** The page, with the jobs and the player that outlive every screen. */
@@ -81,7 +82,7 @@ const Screens = () => (
         </Route>
       </Route>
       <Route path="focus" element={<FocusHarvest />} />
-      <Route path="help" element={<NotBuilt title="Help" />} />
+      <Route path="help" element={<HelpScreen />} />
       <Route path="settings">
         <Route index element={<Settings />} />
         <Route path="data" element={<DataPrivacy />} />

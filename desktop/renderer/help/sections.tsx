@@ -1,0 +1,291 @@
+import { ANALYSIS_SECTIONS } from './analysisSections'
+import type { HelpSection } from './HelpSection'
+import { Cautions, Pairs, Prompts, Steps } from './HelpText'
+
+const START: HelpSection = {
+  id: 'start',
+  icon: 'check',
+  title: 'Getting started',
+  body: (
+    <Steps
+      of={[
+        [
+          'Create a project',
+          'Go to Projects → New project. Choose the method first: it can’t be changed later. Then give the study a title and press Create project.',
+        ],
+        [
+          'Add a recording',
+          'Go to Interviews → Add interview and choose an MP3, WAV, M4A or MP4 file. Kelpwick copies it into the project’s folder; your own file stays as it is.',
+        ],
+        [
+          'Transcribe',
+          'Press Transcribe beside the recording, check the language, then press Start transcription.',
+        ],
+        [
+          'Say who is speaking',
+          'Open the interview. Click the speaker’s name beside a line to put it right.',
+        ],
+        [
+          'Listen back and correct',
+          'Click a time to hear the recording from there, and click the text to change it. When you have heard it all, tick Listened back.',
+        ],
+        [
+          'Pseudonymise',
+          'Go to Interviews → Pseudonyms. “Pseudonymisation and privacy” below takes you through it.',
+        ],
+        [
+          'Analyse',
+          'Choose Analysis in the sidebar. The row of phases at the top follows your method.',
+        ],
+        [
+          'Reflect',
+          'Press Add a reflection at the right edge of the analysis, or write in the Reflexive diary.',
+        ],
+        [
+          'Mark an interview as done',
+          'Go to Interviews, open the menu at the end of its row and choose Mark as done. Not done after all takes it back.',
+        ],
+        [
+          'Export',
+          'Go to Exports. Look at Use pseudonyms in every export first: this one switch decides which names every file carries.',
+        ],
+        [
+          'Back up',
+          'On the project’s Overview, open the Project actions menu and choose Save backup. To bring a backup back, go to Projects, open the Project library options menu and choose Restore from backup.',
+        ],
+      ]}
+    />
+  ),
+}
+
+const RECORDS: HelpSection[] = [
+  {
+    id: 'diary',
+    icon: 'book',
+    title: 'Reflexive diary and study context',
+    body: (
+      <Pairs
+        of={[
+          [
+            'Reflexive diary',
+            'A place for what you notice about yourself and your decisions. Choose Reflexive diary in the sidebar, write, and press Save entry. Choose For supervision instead of Reflection for what you want to talk about.',
+          ],
+          [
+            'Supervision',
+            'Go to Reflexive diary → Supervision. Each supervision has a page of its own. What you wrote for it is gathered there under To bring.',
+          ],
+          [
+            'Study context',
+            'Your research question, your aims and your sample stand on the project’s Overview, under Study at a glance. Click one to write it. All of it is optional.',
+          ],
+        ]}
+      />
+    ),
+  },
+  {
+    id: 'quotations',
+    icon: 'quote',
+    title: 'Saved quotations and evidence',
+    body: (
+      <Pairs
+        of={[
+          [
+            'Saved quotations',
+            'Words from any interview that you want to find again. They belong to the whole project, and Exports → Saved quotations puts them in one document.',
+          ],
+          [
+            'Quotations chosen for writing',
+            'Passages that you pick for your findings inside the analysis. They stand beside the text that they support.',
+          ],
+          [
+            'Why there are two',
+            'You may save a quotation because it moves you, long before you know what it shows. Saving it puts nothing into your findings.',
+          ],
+        ]}
+      />
+    ),
+  },
+]
+
+const INTERVIEWS: HelpSection[] = [
+  {
+    id: 'transcription',
+    icon: 'transcript',
+    title: 'Transcription and speaker identification',
+    body: (
+      <>
+        <p>
+          Recordings are written down on this computer and never leave it. Settings → Transcription
+          says whether everything that this needs is there, and names what is missing.
+        </p>
+        <Pairs
+          of={[
+            [
+              'Start a transcription',
+              'Go to Interviews and press Transcribe beside the recording. Check the language, then press Start transcription. You can go on working meanwhile.',
+            ],
+            [
+              'Tell the speakers apart',
+              'Leave Automatically identify speakers on before you start, and say how many people are speaking. Later, the More transcript tools menu of the interview has Identify speakers. Kelpwick can mix people up: listen, and click a name to put it right.',
+            ],
+            [
+              'Turns',
+              'A turn is what one person says before the next one speaks. To part one, put the cursor between two words and press ⌘↩ (Ctrl+Enter on Windows). Merge into line above joins it again. Group turns, in the More transcript tools menu, joins neighbouring lines of the same speaker.',
+            ],
+          ]}
+        />
+      </>
+    ),
+  },
+  {
+    id: 'privacy',
+    icon: 'shield',
+    title: 'Pseudonymisation and privacy',
+    body: (
+      <>
+        <p>
+          Recordings, transcripts, the list of pseudonyms and exports are kept on this computer.
+          Kelpwick uploads nothing.
+        </p>
+        <Pairs
+          of={[
+            [
+              'How to pseudonymise an interview',
+              'Go to Interviews → Pseudonyms. Under Names and places, type a name as it is said In the interview, type what to Replace with, and press Add. Do this for every name and place that could identify someone. Then choose the interview, read the lines that will change, and press Apply pseudonyms. The original words are kept beside the new ones. One list serves the whole study.',
+            ],
+          ]}
+        />
+        <Cautions
+          of={[
+            [
+              'A name is not all that identifies someone.',
+              'A job, an illness or a story can do it too. Read for these yourself.',
+            ],
+            [
+              'Check every export before you share it.',
+              'Use pseudonyms in every export has to be on, and a name that isn’t on the list stays as it was said.',
+            ],
+            [
+              'Keep the list of pseudonyms to yourself.',
+              'It leads back to the people. Kelpwick never puts it into an export or a backup.',
+            ],
+            [
+              'Follow your ethics approval.',
+              'It decides what you may keep, for how long, and who may see it.',
+            ],
+            [
+              'Copies elsewhere are yours to look after.',
+              'Kelpwick can’t delete a file that you moved, sent or saved outside the project.',
+            ],
+          ]}
+        />
+      </>
+    ),
+  },
+]
+
+const FILES: HelpSection[] = [
+  {
+    id: 'formats',
+    icon: 'export',
+    title: 'File formats',
+    body: (
+      <>
+        <p>
+          Choose Exports in the sidebar. Use pseudonyms in every export, at the top, counts for
+          every file there.
+        </p>
+        <Pairs
+          of={[
+            [
+              'Word (DOCX)',
+              'For documents that you want to go on editing. Under Pages, choose Styled or Plain.',
+            ],
+            [
+              'PDF',
+              'For reading, sharing and printing. Map pages prints the cards of a map to cut out, with their backs if you like.',
+            ],
+            ['CSV', 'Tables for Excel, Numbers and other spreadsheet programs.'],
+            ['Markdown', 'Plain text with simple marks for headings, which any text editor opens.'],
+            [
+              'Obsidian vault',
+              'One interview as a folder of linked notes. It is under More formats.',
+            ],
+            [
+              'Project backup (ZIP)',
+              'The project in one file, to keep safe or to move. It is not among the exports: on the project’s Overview, open the Project actions menu and choose Save backup. It keeps the original names.',
+            ],
+          ]}
+        />
+      </>
+    ),
+  },
+  {
+    id: 'trouble',
+    icon: 'retry',
+    title: 'Troubleshooting',
+    body: (
+      <Pairs
+        of={[
+          [
+            'I made a mistake',
+            'Press ⌘Z (Ctrl+Z on Windows) at once, as often as you need. In the analysis, Undo at the top does the same and says what it will take back. Redo brings it back again.',
+          ],
+          [
+            '“Speech recognition still needs…”',
+            'Part of what writes recordings down isn’t on this computer yet. Settings → Transcription names what is missing. The README, the text that came with Kelpwick, says how to get it.',
+          ],
+          [
+            'Transcription is slow',
+            'A long recording takes its time, and more so while other programs are busy. You can go on working in Kelpwick.',
+          ],
+          [
+            'It says Not saved',
+            'Your words are still on the screen. Press Retry beside the message, and leave the window open until it says Saved.',
+          ],
+          [
+            'Where is my data?',
+            'Settings → Data & Privacy shows the folder under Where Kelpwick stores data. The button below it opens that folder.',
+          ],
+          [
+            'Moving a project to another computer',
+            'Save a backup from the Project actions menu on its Overview. On the other computer, go to Projects → Project library options → Restore from backup. The list of pseudonyms doesn’t travel with it.',
+          ],
+          [
+            'Deleting data',
+            'To delete one project, go to Projects, open the menu at the end of its row and choose Delete project. To delete everything, go to Settings → Data & Privacy → Delete all local Kelpwick data…. Copies that you saved elsewhere stay.',
+          ],
+        ]}
+      />
+    ),
+  },
+  {
+    id: 'prompts',
+    icon: 'help',
+    title: 'Prompt library (questions to ask yourself)',
+    body: (
+      <Prompts
+        lead="For your own thinking. Kelpwick doesn’t answer them, and nobody else reads what you do."
+        of={[
+          'What is this person trying to make me understand?',
+          'Which words are theirs, and which are mine?',
+          'What did I expect to hear, and what did I hear instead?',
+          'What is left unsaid here?',
+          'Would I give this passage the same code next week?',
+          'Which passage speaks against this theme?',
+          'Whose voice is missing from what I am writing?',
+          'Could a reader follow me from this sentence back to the interview?',
+        ]}
+      />
+    ),
+  },
+]
+
+/** In the order of the page. */
+export const SECTIONS: readonly HelpSection[] = [
+  START,
+  ...ANALYSIS_SECTIONS,
+  ...RECORDS,
+  ...INTERVIEWS,
+  ...FILES,
+]
