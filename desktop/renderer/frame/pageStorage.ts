@@ -28,6 +28,16 @@ export function parseRecord(text: string): StoredRecord {
   }
 }
 
+/** The texts in the list under a page storage key; none when there is no list. */
+export function readStrings(key: string): string[] {
+  try {
+    const value: unknown = JSON.parse(read(key))
+    return Array.isArray(value) ? value.filter((one) => typeof one === 'string') : []
+  } catch {
+    return []
+  }
+}
+
 /** Every key of the page's storage. */
 export function keys(): string[] {
   try {

@@ -1,10 +1,13 @@
+import { useCallback } from 'react'
 import { participantNameOf } from '../../shared/speakers/participantName'
 import buttons from '../frame/controls/buttons.module.css'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { WorkspaceBarEnd } from '../studio/WorkspaceBar'
 import { useAnnotations } from '../study/useStored'
 import { CrossToggle } from './cases/CrossToggle'
-import { useDesk } from './StudioDesk'
+import { useCaseThemeView } from './cases/caseThemeView'
+import styles from './StudioBar.module.css'
+import { type StudioDesk, useDesk } from './StudioDesk'
 import type { StudioParts } from './StudioParts'
 
 /** Under the phases: which interview it is, and what is looked for in it. */
@@ -12,7 +15,15 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
   const { id, transcripts } = desk.project
   const annotations = useAnnotations(id).value ?? []
   const isCrossCase = useDesk(desk, ({ selection }) => selection?.kind === 'matrix')
-  if (phase === 'gets' && isCrossCase && transcripts.length > 0) return <CrossToggle desk={desk} />
+  const isOnMap = useIsOnMap(desk, caseId)
+  if (phase === 'gets' && isCrossCase && transcripts.length > 0) {
+    return (
+      <>
+        <CrossToggle desk={desk} />
+        {isOnMap && <MapTools desk={desk} />}
+      </>
+    )
+  }
   // The page and its table have a head of their own.
   if (phase === 'read' ? desk.hasPage : phase !== 'pets') return null
   if (transcripts.length === 0) return null
@@ -28,6 +39,7 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
         pseudonym={reading.open?.participant ?? participantNameOf(caseId, transcripts, annotations)}
         named
       />
+      {isOnMap && <MapTools desk={desk} />}
       {reading.open && (
         <WorkspaceBarEnd>
           <button
@@ -43,4 +55,18 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
       )}
     </>
   )
+}
+
+function useIsOnMap(desk: StudioDesk, caseId: string): boolean {
+  const [caseView] = useCaseThemeView(desk, caseId)
+  const selection = useDesk(desk, (state) => state.selection)
+  const crossView = useDesk(desk, (state) => state.crossView)
+  if (selection?.kind === 'petbuilder') return caseView === 'map'
+  return selection?.kind === 'matrix' && crossView === 'map'
+}
+
+/** The map that is shown puts its tools here. */
+function MapTools({ desk }: Pick<StudioParts, 'desk'>) {
+  const keep = useCallback((mapTools: HTMLElement | null) => desk.set({ mapTools }), [desk])
+  return <div ref={keep} className={styles.mapTools} />
 }

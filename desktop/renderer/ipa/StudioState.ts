@@ -71,6 +71,8 @@ export interface StudioState {
   readonly lastCase: string
   /** Where a theme that was opened on a map leads back to. */
   readonly mapReturn?: Selection
+  /** Where the tools of the map that is shown go. */
+  readonly mapTools?: HTMLElement | null
   /** Personal themes that show their passages on the pages of group themes, by id. */
   readonly unfoldedPets: readonly string[]
   readonly arrival?: Arrival

@@ -1,5 +1,6 @@
 import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
+import { CaseMap } from '../maps/CaseMap'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
 import { CaseThemes } from '../themes/CaseThemes'
@@ -16,7 +17,7 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
   switch (selection?.kind) {
     case 'petbuilder':
       return caseView === 'map' ? (
-        <Place what="The map of personal themes" />
+        <CaseMap key={caseId} desk={desk} caseId={caseId} />
       ) : (
         <CaseThemes key={caseId} desk={desk} caseId={caseId} />
       )

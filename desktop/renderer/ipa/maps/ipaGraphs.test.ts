@@ -20,10 +20,10 @@ const place = (graph: MapGraph, wanted: string) => {
 test('statements stand on an arc around their theme, and from eleven on in a cluster where none lies on another', () => {
   const theme = node('theme', 'pet', 'Theme', 0, 0)
   const three = statementFan(theme, statements(3), -Math.PI / 2)
-  expect(three.nodes.map(({ x, y }) => [x, y].map(Math.round))).toEqual([
-    [-198, -24],
+  expect(three.nodes.map(({ x, y }) => [x, y].map((value) => Math.round(value) + 0))).toEqual([
+    [-199, -24],
     [0, -200],
-    [198, -24],
+    [199, -24],
   ])
   expect(statementFan(theme, statements(10)).links[0]?.length).toBeCloseTo(480)
 

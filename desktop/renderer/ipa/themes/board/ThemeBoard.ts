@@ -1,6 +1,6 @@
 import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
-import { read, safeWrite } from '../../../frame/pageStorage'
+import { read, readStrings, safeWrite } from '../../../frame/pageStorage'
 import { SharedState, usePart } from '../../../frame/SharedState'
 import { useDesk } from '../../StudioDesk'
 import type { StatementMoves } from '../linking/useStatementMoves'
@@ -24,15 +24,6 @@ interface BoardState {
 const keyOf = ({ desk, open }: CaseWork, what: string): string =>
   `${what}:${desk.project.id}:${open.meta.id}`
 
-function keptOrder(work: CaseWork): string[] {
-  try {
-    const order: unknown = JSON.parse(read(keyOf(work, 'kw-theme-order')))
-    return Array.isArray(order) ? order.filter((id) => typeof id === 'string') : []
-  } catch {
-    return []
-  }
-}
-
 /** What each part of the board is drawn from. */
 export interface BoardParts {
   board: ThemeBoard
@@ -52,7 +43,7 @@ export class ThemeBoard extends SharedState<BoardState> {
       ...{ query: '', showsQuotes: true, ticked: {} },
       filter: hasLoose ? 'loose' : 'all',
       openPet: read(keyOf(work, 'kw-builder-pet')),
-      order: keptOrder(work),
+      order: readStrings(keyOf(work, 'kw-theme-order')),
     })
   }
 

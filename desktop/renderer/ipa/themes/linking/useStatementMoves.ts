@@ -68,6 +68,7 @@ export function useStatementMoves(
     move,
     /** None when there is nothing to take back. */
     undo: last && undo,
+    last,
     /** Says what else was done. */
     tell: (notice: string) => setState((now) => ({ ...now, notice })),
     /** The same for what can't be taken back here, nor what was moved before it. */

@@ -1,0 +1,82 @@
+import { countOf } from '../../../shared/plain/countOf'
+import { ParticipantAvatar } from '../../avatars/ParticipantAvatar'
+import { Fold } from '../../frame/controls/Fold'
+import { recordIn } from '../../study/recordIn'
+import { BackButton } from './BackButton'
+import { ChosenPet } from './ChosenPet'
+import { ChosenStatement } from './ChosenStatement'
+import { LOOSE } from './caseGraph'
+import { type MapCase, statementsIn } from './MapContent'
+import { MapPanel } from './MapPanel'
+import styles from './MapPanel.module.css'
+import { openBranch } from './mapActions'
+import { StatementTray } from './StatementTray'
+import { useMap } from './ThemeMap'
+import type { ThemeMapParts } from './useThemeMap'
+
+interface CaseDetailsProps extends ThemeMapParts {
+  of: MapCase
+  /** What is open on the map, by its node; empty for none. */
+  branch: string
+}
+
+/** What is chosen on the map of an interview. */
+export function CaseDetails(props: CaseDetailsProps) {
+  const { map, items, of, branch } = props
+  const selected = useMap(map, (state) => state.selected)
+  const chosen = items.get(selected)
+  const open = items.get(branch)
+  if (chosen?.kind === 'statement') {
+    const { pet } = chosen
+    return (
+      <MapPanel {...props} hasStatement>
+        <BackButton map={map} to={pet?.id ?? LOOSE}>
+          {pet?.name ?? 'Not yet in a theme'}
+        </BackButton>
+        <ChosenStatement {...props} item={chosen} />
+      </MapPanel>
+    )
+  }
+  return (
+    <MapPanel {...props} hasStatement={false}>
+      {branch && (
+        <BackButton map={map} to="">
+          All themes
+        </BackButton>
+      )}
+      {open?.kind === 'pet' && <ChosenPet {...props} of={of} pet={open.pet} />}
+      {!branch && <Participant {...props} />}
+      {open?.kind !== 'pet' && <StatementTray {...props} />}
+    </MapPanel>
+  )
+}
+
+function Participant({ map, of }: CaseDetailsProps) {
+  const meta = recordIn(map.desk.project.transcripts, of.id)
+  return (
+    <>
+      <p className={styles.kind}>This participant</p>
+      <h2 className={styles.person}>
+        <ParticipantAvatar
+          name={of.participant}
+          color={meta?.color}
+          avatarId={meta?.avatar_id}
+          size={30}
+        />
+        {of.participant}
+      </h2>
+      <Fold title={countOf(of.pets.length, 'personal theme')}>
+        <ul className={styles.list}>
+          {of.pets.map((pet) => (
+            <li key={pet.id}>
+              <button type="button" onClick={() => openBranch(map, map.ids.pet(pet.id))}>
+                {pet.name}
+                <small>{countOf(statementsIn(of, pet).length, 'statement')}</small>
+              </button>
+            </li>
+          ))}
+        </ul>
+      </Fold>
+    </>
+  )
+}

@@ -1,0 +1,32 @@
+import buttons from '../../frame/controls/buttons.module.css'
+import { Toggles } from '../../frame/controls/Toggles'
+import styles from './MapPanel.module.css'
+import { showOverview } from './mapActions'
+import { type ThemeMap, useIsBlocked } from './ThemeMap'
+
+const LEVELS = { themes: 'Themes', all: 'Themes and statements' }
+type Level = keyof typeof LEVELS
+
+interface LevelButtonsProps {
+  map: ThemeMap
+  hints: Readonly<Record<Level, string>>
+  value: Level
+  choose: (level: Level) => void
+  /** Something is open, and there is a way back to all. */
+  isInside: boolean
+}
+
+/** How much the map shows. */
+export function LevelButtons({ map, isInside, choose, ...levels }: LevelButtonsProps) {
+  const blocked = useIsBlocked(map)
+  return (
+    <fieldset disabled={blocked} className={styles.levels}>
+      <Toggles label="Map content" names={LEVELS} {...levels} onChoose={choose} />
+      {isInside && (
+        <button type="button" className={buttons.quiet} onClick={() => showOverview(map)}>
+          All themes
+        </button>
+      )}
+    </fieldset>
+  )
+}

@@ -1,0 +1,87 @@
+import { type ReactNode, useCallback, useInsertionEffect, useMemo, useState } from 'react'
+import { CaseEvidence } from '../../coding/CaseEvidence'
+import type { SourceContextRequest } from '../../coding/sourceContext'
+import { useKeptEqual } from '../../frame/useKeptEqual'
+import { useAnnotations, useCodes } from '../../study/useStored'
+import { loadAnalysisTranscript } from '../../transcript/loadAnalysisTranscript'
+import type { StudioDesk } from '../StudioDesk'
+import { movedIntoTheme } from '../themes/linking/statementDrag'
+import { useStatementMoves } from '../themes/linking/useStatementMoves'
+import { itemsOnMap, looseStatements, type MapContent, type MapItems } from './MapContent'
+import type { PanelParts } from './PanelParts'
+import { ThemeMap, useMap } from './ThemeMap'
+import { useStillContent } from './useStillContent'
+import { useVoices } from './useVoices'
+
+/** All that a map of themes and the panel beside it are drawn from. */
+export interface ThemeMapParts extends PanelParts {
+  items: MapItems
+  /** Statements that show although their theme is folded, or they have none. */
+  unfolded: readonly { caseId: string; key: string }[]
+  /** The words behind a statement, while they are shown. */
+  source: ReactNode
+}
+
+/** Opens the map of an interview's themes, or without one that of the whole study. */
+export function useThemeMap(desk: StudioDesk, latest: MapContent, caseId?: string): ThemeMapParts {
+  const moves = useStatementMoves(desk, movedIntoTheme)
+  const [map] = useState(() => new ThemeMap(desk, moves, caseId))
+  // Before any other effect, so that all of them find the latest.
+  useInsertionEffect(() => {
+    map.moves = moves
+  })
+  const content = useStillContent(map, latest)
+  const items = useMemo(() => itemsOnMap(content, map.ids), [content, map])
+  const voices = useVoices(desk)
+  const { showSource, source } = useSource(desk, voices.stop)
+  const ticked = useMap(map, (state) => state.ticked)
+  const selected = useMap(map, (state) => state.selected)
+  const unfolded = useKeptEqual(
+    useMemo(() => {
+      const loose = content.cases.flatMap((of) =>
+        ticked[of.id]?.length
+          ? looseStatements(of)
+              .filter(({ key }) => ticked[of.id]?.includes(key))
+              .map(({ key }) => ({ caseId: of.id, key }))
+          : [],
+      )
+      const item = items.get(selected)
+      if (item?.kind !== 'statement') return loose
+      const { key } = item.statement
+      return [...loose.filter((one) => one.key !== key), { caseId: item.of.id, key }]
+    }, [content, items, ticked, selected]),
+  )
+  return { map, moves, content, items, voices, showSource, unfolded, source }
+}
+
+function useSource(desk: StudioDesk, silence: () => void) {
+  const { id: projectId } = desk.project
+  const [source, setSource] = useState<SourceContextRequest>()
+  const annotations = useAnnotations(projectId).value ?? []
+  const codes = useCodes(projectId).value
+  const showSource: PanelParts['showSource'] = useCallback(
+    (of, statement, autoPlay = false) => {
+      silence()
+      loadAnalysisTranscript(projectId, of.id).then(
+        (doc) =>
+          setSource({ transcriptId: of.id, doc, audioId: of.audioId || null, statement, autoPlay }),
+        desk.fail,
+      )
+    },
+    [desk, projectId, silence],
+  )
+  return {
+    showSource,
+    source: source && (
+      <CaseEvidence
+        projectId={projectId}
+        source={source}
+        annotations={annotations}
+        codes={codes}
+        close={() => setSource(undefined)}
+        openTranscript={(id, line, annotationId) => desk.openTranscriptAt(id, line, annotationId)}
+        changed={() => undefined}
+      />
+    ),
+  }
+}
