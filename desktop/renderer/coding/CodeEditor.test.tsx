@@ -50,7 +50,7 @@ test('what one editor writes stays when another names the code', async () => {
   await memo.fill('Where the kettle is')
   await expect
     .element(page.getByRole('alert'))
-    .toHaveTextContent('Give this code a label. Your draft is kept.')
+    .toHaveTextContent('Give this code a label. Your draft is kept. It was called “Home”.')
   queueCodeEdit({ projectId: 'tea', codeId: 'home', patch: { name: 'Kitchen' } })
   expect(await reflexiveCodeSaves.flush()).toBe(true)
   expect(file).toMatchObject({ name: 'Kitchen', memo: 'Where the kettle is' })
