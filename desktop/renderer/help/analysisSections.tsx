@@ -105,6 +105,14 @@ export const ANALYSIS_SECTIONS: readonly HelpSection[] = [
               'Personal themes',
               'Press New personal theme and gather the statements of this person that belong together. Under Working clusters you can try an arrangement first.',
             ],
+            [
+              'Group themes',
+              'What several people share, and where they part. Kelpwick can’t show this step yet.',
+            ],
+            [
+              'Write and export',
+              'Writing the findings isn’t possible here yet either. Exports, in the sidebar, has your transcripts and saved quotations.',
+            ],
           ]}
         />
       </>
@@ -142,7 +150,7 @@ export const ANALYSIS_SECTIONS: readonly HelpSection[] = [
             ],
             [
               'Write & export',
-              'Write theme by theme, with quotations between your paragraphs. Then press Export findings….',
+              'Write theme by theme, with quotations between your paragraphs. Export findings… makes the document.',
             ],
           ]}
         />

@@ -91,7 +91,7 @@ const RECORDS: HelpSection[] = [
         of={[
           [
             'Saved quotations',
-            'Words from any interview that you want to find again. They belong to the whole project, and Exports → Saved quotations puts them in one document.',
+            'Words that you want to find again. Open an interview, select the words and press Save quotation. They belong to the whole project, and the Saved quotations card in Exports puts them in one document.',
           ],
           [
             'Quotations chosen for writing',
@@ -130,7 +130,7 @@ const INTERVIEWS: HelpSection[] = [
             ],
             [
               'Turns',
-              'A turn is what one person says before the next one speaks. To part one, put the cursor between two words and press ⌘↩ (Ctrl+Enter on Windows). Merge into line above joins it again. Group turns, in the More transcript tools menu, joins neighbouring lines of the same speaker.',
+              'A turn is what one person says before the next one speaks. To part one, put the cursor between two words and press ⌘↩ (Ctrl+Enter on Windows). Merge into line above joins it again. Group same-speaker turns, in the More transcript tools menu, joins neighbouring lines of the same speaker.',
             ],
           ]}
         />
