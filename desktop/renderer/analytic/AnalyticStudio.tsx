@@ -7,6 +7,7 @@ import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
+import { useStudySaveState } from '../frame/saving/useSaveState'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { reflectingOn } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
@@ -63,6 +64,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const annotations = useAnnotations(project.id).value ?? []
   const [isReading, setReading] = useState(false)
   const [showsApproach, setShowsApproach] = useState(false)
+  const others = useStudySaveState(project.id)
   useUndoKeys(road.undo, road.redo)
 
   const go: AnalyticHost['go'] = (stage, patch) => {
@@ -111,7 +113,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       project={project}
       ariaLabel={METHOD_TYPE_LABELS[method]}
       title={METHOD_TYPE_LABELS[method]}
-      status={road.status}
+      status={road.status === 'saved' ? others : road.status}
       onRetry={road.retry}
       busy={road.busy}
       onUndo={road.undo}

@@ -7,6 +7,7 @@ import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
+import { useStudySaveState } from '../frame/saving/useSaveState'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
@@ -65,6 +66,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const chart = useChartPlace(select)
   const restore = (step: () => Promise<void>) => () => void keepCell(host, step)
   const [undo, redo] = [restore(road.undo), restore(road.redo)]
+  const others = useStudySaveState(project.id)
   useUndoKeys(undo, redo)
 
   const go: FrameworkHost['go'] = (next, patch) => {
@@ -102,7 +104,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       project={project}
       ariaLabel="Framework analysis workspace"
       title="Framework analysis"
-      status={road.status}
+      status={road.status === 'saved' ? others : road.status}
       onRetry={road.retry}
       busy={road.busy}
       onUndo={undo}

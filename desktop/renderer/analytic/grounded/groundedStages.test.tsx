@@ -11,6 +11,7 @@ import { makeCode } from '../../../testing/makeCode'
 import { makeInterview, makeStudy } from '../../../testing/makeProject'
 import { root } from '../../../testing/pageRoot'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../../coding/reflexiveCodeSaves'
 import '../../frame/base.css'
 import { AnalyticStudio } from '../AnalyticStudio'
 import { analyticWorkspaces } from '../analyticWorkspaces'
@@ -120,4 +121,15 @@ test('a name that was deleted says what is missing, and what was typed after it 
   await expect
     .poll(() => file.categories[0])
     .toMatchObject({ name: 'Waiting rooms', memo: 'They wait.' })
+})
+
+test('a code that waits for its label counts as not saved at every stage', async () => {
+  open('memos')
+  const status = page.getByRole('status').first()
+  await expect.element(status).toHaveTextContent('Saved')
+  queueCodeEdit({ projectId: project.id, codeId: 'Rent', patch: { name: '' } })
+  await expect.element(status).toHaveTextContent('Not saved')
+  await button('Retry').click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('It was called “Rent”.')
+  reflexiveCodeSaves.drop(codeKey(project.id, 'Rent'))
 })
