@@ -1,6 +1,7 @@
 import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { CaseMap } from '../maps/CaseMap'
+import { GroupMap } from '../maps/GroupMap'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
 import { CaseThemes } from '../themes/CaseThemes'
@@ -36,7 +37,6 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
 const CROSS_PLACES = {
   compare: 'The comparison of cases',
   themes: 'The board of group themes',
-  map: 'The map of group themes',
 }
 
 function GroupThemes({ desk }: { desk: StudioDesk }) {
@@ -45,7 +45,7 @@ function GroupThemes({ desk }: { desk: StudioDesk }) {
     <>
       {/* Else the bar above has it. */}
       {desk.project.transcripts.length === 0 && <CrossToggle desk={desk} />}
-      <Place what={CROSS_PLACES[view]} />
+      {view === 'map' ? <GroupMap desk={desk} /> : <Place what={CROSS_PLACES[view]} />}
     </>
   )
 }

@@ -1,7 +1,5 @@
 import { countOf } from '../../../shared/plain/countOf'
-import { ParticipantAvatar } from '../../avatars/ParticipantAvatar'
 import { Fold } from '../../frame/controls/Fold'
-import { recordIn } from '../../study/recordIn'
 import { BackButton } from './BackButton'
 import { ChosenPet } from './ChosenPet'
 import { ChosenStatement } from './ChosenStatement'
@@ -10,6 +8,7 @@ import { type MapCase, statementsIn } from './MapContent'
 import { MapPanel } from './MapPanel'
 import styles from './MapPanel.module.css'
 import { openBranch } from './mapActions'
+import { PersonHeading } from './Person'
 import { StatementTray } from './StatementTray'
 import { useMap } from './ThemeMap'
 import type { ThemeMapParts } from './useThemeMap'
@@ -52,19 +51,10 @@ export function CaseDetails(props: CaseDetailsProps) {
 }
 
 function Participant({ map, of }: CaseDetailsProps) {
-  const meta = recordIn(map.desk.project.transcripts, of.id)
   return (
     <>
       <p className={styles.kind}>This participant</p>
-      <h2 className={styles.person}>
-        <ParticipantAvatar
-          name={of.participant}
-          color={meta?.color}
-          avatarId={meta?.avatar_id}
-          size={30}
-        />
-        {of.participant}
-      </h2>
+      <PersonHeading desk={map.desk} of={of} />
       <Fold title={countOf(of.pets.length, 'personal theme')}>
         <ul className={styles.list}>
           {of.pets.map((pet) => (

@@ -1,0 +1,28 @@
+import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import type { MapContent } from './MapContent'
+import styles from './MapPanel.module.css'
+import { openBranch } from './mapActions'
+import type { ThemeMap } from './ThemeMap'
+
+interface PetRowsProps {
+  map: ThemeMap
+  content: MapContent
+  pets: readonly PersonalTheme[]
+}
+
+/** Personal themes to go on to, each with whose it is. */
+export const PetRows = ({ map, content, pets }: PetRowsProps) => (
+  <ul aria-label="Personal themes" className={styles.list}>
+    {pets.map((pet) => (
+      <li key={pet.id}>
+        <button type="button" onClick={() => openBranch(map, map.ids.pet(pet.id))}>
+          {pet.name}
+          <small>
+            {content.cases.find(({ pets }) => pets.includes(pet))?.participant ??
+              'Case not assigned'}
+          </small>
+        </button>
+      </li>
+    ))}
+  </ul>
+)
