@@ -151,7 +151,7 @@ const INTERVIEWS: HelpSection[] = [
           of={[
             [
               'How to pseudonymise an interview',
-              'Go to Interviews → Pseudonyms. Under Names and places, type a name as it is said In the interview, type what to Replace with, and press Add. Do this for every name and place that could identify someone. Then choose the interview, read the lines that will change, and press Apply pseudonyms. The original words are kept beside the new ones. One list serves the whole study.',
+              'Go to Interviews → Pseudonyms. Under Names and places, write the name into the field In the interview and its pseudonym into Replace with, then press Add. Do this for every name and place that could identify someone. Then choose the interview, read the lines that will change, and press Apply pseudonyms to…, which ends with the interview’s name. The original words are kept beside the new ones. If you correct the interview later, apply the pseudonyms again. One list serves the whole study.',
             ],
           ]}
         />
