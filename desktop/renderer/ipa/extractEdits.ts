@@ -1,5 +1,4 @@
 import type { Annotation, AnnotationPatch } from '../../shared/coding/annotations'
-import type { StatementSpan } from '../../shared/coding/statementSpan'
 import {
   extractsByTurn,
   isOnWholeTurn,
@@ -10,6 +9,7 @@ import type { TranscriptSegment } from '../../shared/transcript/transcriptDocume
 import { extractOf } from '../annotator/passage'
 import { api } from '../frame/api'
 import { stored } from '../study/stored'
+import { passageOf } from './passageOf'
 import type { OpenInterview } from './useInterview'
 
 // Changes of the extracts on a turn. Each is one piece of work for `StudioDesk.change`, and finds what is stored by then.
@@ -20,13 +20,6 @@ type Turn = TranscriptSegment
 export async function latestExtracts({ interview, words }: OpenInterview, { id }: Turn) {
   const all = await stored.annotations.latest(interview.projectId)
   return extractsByTurn(all, interview.id, words.segments)[id] ?? []
-}
-
-/** Words of a turn to be annotated, or all that was said in it. */
-export function passageOf({ source }: OpenInterview, segment: Turn, words?: StatementSpan) {
-  const { start, end } = words ?? { start: 0, end: segment.text.length }
-  const quote = segment.text.slice(start, end).trim()
-  return { source, target: { segment, quote, quoteStart: start, quoteEnd: end, x: 0, y: 0 } }
 }
 
 /** Puts something on the extract that is chosen, or on a new one of all that was said in the turn. */

@@ -7,7 +7,8 @@ import type { TranscriptSegment } from '../../shared/transcript/transcriptDocume
 import { extractOf, statementSpan } from '../annotator/passage'
 import { api } from '../frame/api'
 import { transcriptSaves } from '../transcript/transcriptSaves'
-import { latestExtracts, passageOf } from './extractEdits'
+import { latestExtracts } from './extractEdits'
+import { passageOf } from './passageOf'
 import type { StudioDesk } from './StudioDesk'
 import type { OpenInterview } from './useInterview'
 

@@ -165,6 +165,22 @@ test('a note that is emptied stays open to be written anew, and goes when it is 
   expect(file.segments[0]?.linguistic_notes).toBe('')
 })
 
+test('a note that can’t be removed stays, and nothing says that it went', async () => {
+  file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await open()
+  const shown = page.getByRole('button', { name: 'Linguistic note: Short' })
+  await expect.element(shown).toBeVisible()
+  api.transcript.save.mockRejectedValueOnce(new Error('The disk is full.'))
+  ;(shown.element() as HTMLElement).focus()
+  await userEvent.keyboard('{Delete}')
+  await expect.element(page.getByText('The disk is full.')).toBeVisible()
+  await expect.element(shown).toBeVisible()
+  expect(page.getByText('Linguistic note removed.').elements()).toEqual([])
+  await userEvent.keyboard('{Delete}')
+  await expect.element(page.getByText('Linguistic note removed.')).toBeVisible()
+  expect(file.segments[0]?.linguistic_notes).toBe('')
+})
+
 test('a first reading is undisturbed, and only in that visit', async () => {
   extracts = []
   await open()

@@ -4,6 +4,8 @@ import { textRange } from '../../transcript/textRange'
 /** Pixels between items, and the height of one that has none yet. */
 const GAP = 6
 const NO_HEIGHT = 22
+/** Of two that are about the same words, the one that is listed first stands above. */
+const LATER = 1e-9
 /** Pixels of a line where the stylesheet doesn't say. */
 const LINE = 28
 
@@ -63,7 +65,7 @@ interface Frame {
 
 /** What stands beside the turns of a group, with the place of its words in the text. */
 function itemsIn(group: Element, { top, line, hasOneMargin }: Frame): Beside[] {
-  return [...group.querySelectorAll<HTMLElement>('[data-margin-key]')].flatMap((item) => {
+  return [...group.querySelectorAll<HTMLElement>('[data-margin-key]')].flatMap((item, index) => {
     const turn = item.closest('[data-source-segment]')
     const words = turn?.querySelector('[data-source-text]')
     const { from, kind, marginKey = '' } = item.dataset
@@ -81,7 +83,7 @@ function itemsIn(group: Element, { top, line, hasOneMargin }: Frame): Beside[] {
       y: box.top - (line - box.height) / 2 - 1 - top,
       height: item.offsetHeight || NO_HEIGHT,
       // At one height statements come first, then notes on the whole turn, then those on words.
-      rank: kind === 'statement' ? order : from === undefined ? 1 : 2 + order,
+      rank: (kind === 'statement' ? order : from === undefined ? 1 : 2 + order) + index * LATER,
       origin: offsetParent.getBoundingClientRect().top - top,
       foot: turn.getBoundingClientRect().bottom - top,
     }

@@ -4,14 +4,14 @@ import { onOneLine } from '../../../shared/plain/onOneLine'
 import type { NewDiaryEntry } from '../../../shared/records/diary'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { extractOf } from '../../annotator/passage'
-import { passageOf } from '../extractEdits'
+import { passageOf } from '../passageOf'
 import type { OpenInterview } from '../useInterview'
 
 // What the page stores when something is written on words of a turn, or on all of it.
 
 /** A note on a whole turn has no place of its own in it. */
 export function noteRecord(
-  open: OpenInterview,
+  open: Pick<OpenInterview, 'source'>,
   turn: TranscriptSegment,
   words: StatementSpan | undefined,
   note_kind: ExploratoryNoteKind,

@@ -1,6 +1,7 @@
 import type { KeyboardEvent } from 'react'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { focusWords } from './choosing'
+import { focusItem } from './endEdit'
 import type { Page } from './Page'
 
 /** Milliseconds in which something fades. */
@@ -12,11 +13,12 @@ export const removesOnKey =
     const { key, metaKey, ctrlKey, altKey, repeat, currentTarget } = event
     if (!['Delete', 'Backspace'].includes(key) || metaKey || ctrlKey || altKey) return
     event.preventDefault()
-    const item = currentTarget.closest('[data-margin-key]')
+    const item = currentTarget.closest<HTMLElement>('[data-margin-key]')
     if (repeat || item?.hasAttribute('data-leaving')) return
     item?.toggleAttribute('data-leaving', true)
     if (!prefersReducedMotion()) await new Promise((done) => setTimeout(done, FADE))
     const isGone = await remove()
     item?.removeAttribute('data-leaving')
     if (isGone) focusWords(page, turnId)
+    else focusItem(page, item?.dataset.marginKey ?? '')
   }
