@@ -35,7 +35,7 @@ export function DocumentCard(props: DocumentCardProps) {
   const { project, style, paperStyle, picturesOf, runs } = desk
   const { people = project.transcripts.map(({ id }) => id) } = props
   const id = useId()
-  const drawn = usePreviewPictures(desk, people)
+  const pictures = usePreviewPictures(desk, people)
   const keys = documentKeys(wanted)
 
   const request = async () => documentRequest(wanted, style, await picturesOf(people))
@@ -74,7 +74,7 @@ export function DocumentCard(props: DocumentCardProps) {
         <div className={styles.preview}>
           <DocumentPreview
             projectId={project.id}
-            request={drawn && documentRequest(wanted, style, drawn.pictures)}
+            request={documentRequest(wanted, style, pictures)}
             style={paperStyle}
             kind={props.kind}
             spot={props.spot}

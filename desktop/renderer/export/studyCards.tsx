@@ -11,6 +11,7 @@ import { read } from '../frame/pageStorage'
 import { useSupervision } from '../study/useStored'
 import { DocumentCard, saved } from './DocumentCard'
 import { contentCountsKey } from './exportPreferences'
+import styles from './studyCards.module.css'
 import { TranscriptCard } from './TranscriptCard'
 import type { ExportDesk } from './useExportDesk'
 
@@ -35,9 +36,10 @@ function AnalysisTableCard({ desk }: CardProps) {
       isEmpty={!interview}
     >
       {interview && (
-        <p
-          className={text.small}
-        >{`Interview: ${interviewTitle(interview.title)} (choose above)`}</p>
+        <p className={styles.interview}>
+          <span className={text.oneLine}>{`Interview: ${interviewTitle(interview.title)}`}</span>
+          (choose above)
+        </p>
       )}
     </DocumentCard>
   )

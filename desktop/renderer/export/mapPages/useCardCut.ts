@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react'
 import type { MapPaperSource } from '../../../shared/paper/paper'
 import { type CardShape, groupBox } from '../../paper/cards/cardSizes'
 import {
+  type CardFitter,
   type CutChoice,
   cardFitter,
   chooseCut,
@@ -10,6 +11,8 @@ import {
 } from '../../paper/cards/chooseCut'
 import type { CutCard, CutRun } from '../../paper/cards/cutRuns'
 import { type FittedBack, fitBacks } from '../../paper/cards/fitBacks'
+import { inTurn, NotWanted } from '../../paper/layout/inTurn'
+import type { Pause } from '../../paper/layout/layoutDocument'
 import { clearMeasure } from '../../paper/layout/measureHost'
 
 interface Cut {
@@ -56,27 +59,19 @@ export function useCardCut(
   useEffect(() => {
     if (!source || cards.length === 0) return
     if (cut?.cards === cards && cut.choice.shape === shape) return
-    return measureSoon(() => {
-      const choice =
-        cut && cut.choice.shape !== shape
-          ? switchShape(cut.choice, shape, fitter)
-          : chooseCut(shape, fitter)
-      setCut({ source, cards, choice })
-    })
+    const choose = () =>
+      cut && cut.choice.shape !== shape
+        ? switchShape(cut.choice, shape, fitter)
+        : chooseCut(shape, fitter)
+    return measure(
+      async () => choose(),
+      (choice) => setCut({ source, cards, choice }),
+    )
   }, [source, cards, fitter, shape, cut])
 
   useEffect(() => {
     if (!cut || cut.cards !== cards) return
-    return measureSoon(() => {
-      const { choice } = cut
-      const largest = Math.min(choice.pt, LARGEST_BACK)
-      setMeasured({
-        cut,
-        fewer: stepCut(choice, -1, fitter),
-        more: stepCut(choice, 1, fitter),
-        backs: fitBacks(cards, groupBox(choice.shape, choice.grid), largest),
-      })
-    })
+    return measure((pause) => measureAround(cut, fitter, pause), setMeasured)
   }, [cut, cards, fitter])
 
   const isSet =
@@ -93,14 +88,38 @@ export function useCardCut(
   }
 }
 
-/** Measures once what is on the screen has been drawn; the answer calls that off. */
-function measureSoon(measure: () => void): () => void {
-  const timer = setTimeout(() => {
-    try {
-      measure()
-    } finally {
-      clearMeasure()
-    }
-  })
-  return () => clearTimeout(timer)
+/** As many backs at a time as are fitted before anybody would notice. */
+const AT_A_TIME = 40
+
+async function measureAround(cut: Cut, fitter: CardFitter, pause: Pause): Promise<Measured> {
+  const { cards, choice } = cut
+  const box = groupBox(choice.shape, choice.grid)
+  const backs = new Map<string, FittedBack>()
+  for (let at = 0; at < cards.length; at += AT_A_TIME) {
+    const fitted = fitBacks(cards.slice(at, at + AT_A_TIME), box, Math.min(choice.pt, LARGEST_BACK))
+    for (const [key, back] of fitted) backs.set(key, back)
+    await pause()
+  }
+  const fewer = stepCut(choice, -1, fitter)
+  await pause()
+  return { cut, backs, fewer, more: stepCut(choice, 1, fitter) }
+}
+
+/** Measures once the screen has been drawn, and lets it be used meanwhile; the answer calls that off. */
+function measure<Result>(
+  work: (pause: Pause) => Promise<Result>,
+  take: (result: Result) => void,
+): () => void {
+  let isWanted = true
+  inTurn({ isWanted: () => isWanted, isInView: () => true }, (pause) =>
+    work(pause).finally(clearMeasure),
+  ).then(
+    (result) => isWanted && take(result),
+    (failure) => {
+      if (!(failure instanceof NotWanted)) throw failure
+    },
+  )
+  return () => {
+    isWanted = false
+  }
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { ExportTranscript } from '../../../shared/export/documentPayloads'
 import { DEFAULT_EXPORT_STYLE } from '../../../shared/export/exportStyle'
 import type { PaperSource } from '../../../shared/paper/paper'
-import { makeDocument } from '../../../testing/makeTurn'
+import { makePaperSource } from '../../../testing/makePaperSource'
 import '../../frame/base.css'
 import type { PaperStyle } from '../document/documentModel'
 import { DocumentPages } from '../sheets/DocumentSheet'
@@ -18,22 +18,10 @@ const LONG: [script: string, text: string][] = [
   ['one word', 'aha'.repeat(2000)],
 ]
 
-const transcript = (text: string): PaperSource => {
-  const turns = ['Yes.', text, 'No. '.repeat(40), text]
-  const { segments, ...document } = makeDocument(
-    ...turns.map((said) => ({ speaker: 'Maya', text: said })),
+const transcript = (text: string): PaperSource =>
+  makePaperSource(
+    ['Yes.', text, 'No. '.repeat(40), text].map((said) => ({ speaker: 'Maya', text: said })),
   )
-  const marks = { statements: [], highlights: [], in_quote_bank: false, pet: '', get: '' }
-  const data: ExportTranscript = {
-    ...document,
-    segments: segments.map((turn) => ({ ...turn, ...marks })),
-  }
-  const description = { title: 'May', kind: '', study: 'Tides', names: 'Original names' } as const
-  return {
-    ...{ variant: 'clean', label: 'May transcript', anonymised: false, timed: true, data },
-    description: { ...description, pictures: {}, details: [] },
-  }
-}
 
 const draw = (source: PaperSource, style: Partial<PaperStyle>) =>
   drawSource(source, { ...DEFAULT_EXPORT_STYLE, ...style }, async () => undefined)
