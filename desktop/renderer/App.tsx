@@ -27,6 +27,10 @@ const PseudonymManager = loadScreen(
 const EarlierNotes = loadScreen(() => import('./notes/EarlierNotes'), 'EarlierNotes')
 const ReflexiveDiary = loadScreen(() => import('./records/diary/ReflexiveDiary'), 'ReflexiveDiary')
 const ExportCentre = loadScreen(() => import('./export/ExportCentre'), 'ExportCentre')
+const StudyContextScreen = loadScreen(
+  () => import('./records/StudyContextScreen'),
+  'StudyContextScreen',
+)
 const Processing = loadScreen(() => import('./jobs/Processing'), 'Processing')
 const Settings = loadScreen(() => import('./settings/Settings'), 'Settings')
 const DataPrivacy = loadScreen(() => import('./settings/DataPrivacy'), 'DataPrivacy')
@@ -77,7 +81,7 @@ const Screens = () => (
             element={<MethodStudio initial="themes" fallback={<NotBuilt title="Themes" />} />}
           />
           <Route path="diary" element={<ReflexiveDiary />} />
-          <Route path="context" element={<NotBuilt title="Study context" />} />
+          <Route path="context" element={<StudyContextScreen />} />
           <Route path="export" element={<ExportCentre />} />
         </Route>
       </Route>
