@@ -1,7 +1,6 @@
 import { HashRouter, Navigate, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { loadScreen } from './frame/loadScreen'
-import { NotBuilt } from './frame/NotBuilt'
 import { JobsProvider } from './jobs/JobsProvider'
 import { Layout } from './layout/Layout'
 import { MethodStudio } from './MethodStudio'
@@ -27,6 +26,15 @@ const PseudonymManager = loadScreen(
 const EarlierNotes = loadScreen(() => import('./notes/EarlierNotes'), 'EarlierNotes')
 const ReflexiveDiary = loadScreen(() => import('./records/diary/ReflexiveDiary'), 'ReflexiveDiary')
 const ExportCentre = loadScreen(() => import('./export/ExportCentre'), 'ExportCentre')
+const CodebookScreen = loadScreen(
+  () => import('./records/codebook/CodebookScreen'),
+  'CodebookScreen',
+)
+const QuoteBankScreen = loadScreen(
+  () => import('./records/quotes/QuoteBankScreen'),
+  'QuoteBankScreen',
+)
+const ThemesScreen = loadScreen(() => import('./records/themes/ThemesScreen'), 'ThemesScreen')
 const StudyContextScreen = loadScreen(
   () => import('./records/StudyContextScreen'),
   'StudyContextScreen',
@@ -73,12 +81,12 @@ const Screens = () => (
           <Route path="analysis" element={<StudioRedirect />} />
           <Route
             path="codebook"
-            element={<MethodStudio initial="themes" fallback={<NotBuilt title="Codebook" />} />}
+            element={<MethodStudio initial="themes" fallback={<CodebookScreen />} />}
           />
-          <Route path="quotes" element={<NotBuilt title="Quotations" />} />
+          <Route path="quotes" element={<QuoteBankScreen />} />
           <Route
             path="themes"
-            element={<MethodStudio initial="themes" fallback={<NotBuilt title="Themes" />} />}
+            element={<MethodStudio initial="themes" fallback={<ThemesScreen />} />}
           />
           <Route path="diary" element={<ReflexiveDiary />} />
           <Route path="context" element={<StudyContextScreen />} />

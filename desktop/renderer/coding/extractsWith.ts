@@ -20,6 +20,9 @@ export const extractsIn = indexed(({ transcript_id }) => [transcript_id])
 /** All that a personal theme was made of, by its name. */
 export const extractsOfPet = indexed(({ pet }) => (pet ? [pet] : []))
 
+/** All that was linked to a theme of the simple list, by its name. */
+export const extractsOfTheme = indexed(({ theme }) => (theme ? [theme] : []))
+
 function indexOf(
   annotations: readonly Annotation[],
   keysOf: (annotation: Annotation) => readonly string[],

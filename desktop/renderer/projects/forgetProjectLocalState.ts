@@ -1,13 +1,14 @@
 import { keys, safeRemove } from '../frame/pageStorage'
 import { dropProject } from '../frame/saving/unsavedWork'
 import { composerDrafts } from '../ipa/reading/composerDrafts'
+import { cardDrafts } from '../records/cards/useCardDraft'
 import { diaryDrafts } from '../records/diaryDrafts'
 
 /** Drops what the page keeps for a project. Called after the project has been deleted, never before. */
 export function forgetProjectLocalState(projectId: string): void {
   if (!projectId) return
   dropProject(projectId)
-  for (const drafts of [diaryDrafts, composerDrafts]) drafts.removeProject(projectId)
+  for (const drafts of [diaryDrafts, cardDrafts, composerDrafts]) drafts.removeProject(projectId)
   for (const key of keys()) {
     if (key.startsWith('kw-') && key.includes(projectId)) safeRemove(key)
   }

@@ -177,10 +177,13 @@ const changes: Changes = {
       passageCounts.expire()
       if (passage.in_quote_bank) quotationPlaces.expire()
     },
-    update(passage, projectId, _id, { in_quote_bank, quote, quote_start }) {
+    update(passage, projectId, id, { in_quote_bank, quote, quote_start }) {
       layPassage(passage, projectId)
-      const isPlaced = [in_quote_bank, quote, quote_start].some((given) => given !== undefined)
-      if (isPlaced) readAgain(quotationPlaces, passageClocks)()
+      const isMoved = quote !== undefined || quote_start !== undefined
+      if (isMoved) passageClocks.expire()
+      // Finding the places again means reading every interview.
+      if (isMoved || in_quote_bank) quotationPlaces.expire()
+      else if (in_quote_bank === false) takeOut(quotationPlaces)(passage, projectId, id)
     },
     remove(reply, projectId, id) {
       takeOut(annotations)(reply, projectId, id)

@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react'
+import { HashRouter, Route, Routes } from 'react-router'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { LegacyTheme } from '../../../shared/coding/codes'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeCode } from '../../../testing/makeCode'
+import { root } from '../../../testing/pageRoot'
+import { CodebookScreen } from '../codebook/CodebookScreen'
+import { ThemesScreen } from '../themes/ThemesScreen'
+import { cardDrafts } from './useCardDraft'
+
+const makeTheme = (name: string): LegacyTheme => ({
+  ...{ id: name, name, description: '', memo: '', color: '' },
+  ...{ created_at: '', updated_at: '' },
+})
+
+const codes = ['Home', 'Sea', 'Work'].map((name) => makeCode({ id: name, name }))
+
+function open(screen: ReactNode) {
+  location.hash = '/projects/tea'
+  root.render(
+    <HashRouter>
+      <Routes>
+        <Route path="/projects/:projectId" element={screen} />
+      </Routes>
+    </HashRouter>,
+  )
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+beforeEach(() => {
+  api.codebook.list.mockResolvedValue(codes)
+  api.annotations.list.mockResolvedValue([makeAnnotation({ code_ids: ['Home'], theme: 'Tide' })])
+  api.themes.list.mockResolvedValue([makeTheme('Tide'), makeTheme('Wind')])
+})
+
+afterEach(() => cardDrafts.removeProject('tea'))
+
+test('a half-written definition stays with its card until it is saved or cancelled', async () => {
+  open(<CodebookScreen />)
+  api.codebook.update.mockImplementation(async (_project, _id, patch) => ({
+    ...makeCode({ id: 'Home', name: 'Home' }),
+    ...patch,
+  }))
+  await userEvent.click(button('Open Home'))
+  await userEvent.fill(page.getByLabelText('Short definition'), 'Where one')
+  await userEvent.click(button('Open Sea'))
+  await expect.element(page.getByText('Not saved yet')).toBeVisible()
+  await userEvent.click(button('Open Home'))
+  await expect.element(page.getByLabelText('Short definition')).toHaveValue('Where one')
+  await userEvent.click(button('Save changes'))
+  await expect.element(button('Open Home')).toHaveFocus()
+  expect(api.codebook.update).toHaveBeenCalledExactlyOnceWith('tea', 'Home', {
+    short_definition: 'Where one',
+  })
+
+  await userEvent.click(button('Open Home'))
+  await userEvent.fill(page.getByLabelText('Researcher memo'), 'No')
+  await userEvent.click(button('Cancel'))
+  await expect.element(page.getByText('Not saved yet')).not.toBeInTheDocument()
+  expect(cardDrafts.keys('tea:')).toEqual([])
+})
+
+test('a second press on the bin leaves the way back to a theme as it was', async () => {
+  open(<ThemesScreen />)
+  let remove = () => {}
+  api.themes.remove.mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        remove = () => resolve({ ok: true })
+      }),
+  )
+  await userEvent.click(button('Open Tide'))
+  await expect.element(page.getByText('0 codes · 1 extract')).toBeVisible()
+  await userEvent.click(button('Delete'))
+  await userEvent.click(button('Delete'))
+  expect(api.themes.remove).toHaveBeenCalledOnce()
+  remove()
+  await expect.element(page.getByText('“Tide” deleted.', { exact: false })).toBeVisible()
+  await expect.element(button('Open Wind')).toHaveFocus()
+})

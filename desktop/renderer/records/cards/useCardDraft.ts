@@ -1,0 +1,29 @@
+import { useSyncExternalStore } from 'react'
+import { Drafts } from '../../frame/saving/Drafts'
+
+/** The fields that were changed, with their latest text. */
+export type CardDraft = Readonly<Record<string, string>>
+
+/** What was written on cards and not saved yet, by the project's id, a colon, and the id of the code or theme. */
+export const cardDrafts = new Drafts<CardDraft>()
+
+const UNTOUCHED: CardDraft = {}
+
+/** A card keeps its draft, whatever else is opened, until that is saved or cancelled. */
+export function useCardDraft(projectId: string, id: string) {
+  const key = `${projectId}:${id}`
+  const draft = useSyncExternalStore(cardDrafts.subscribe, () => cardDrafts.get(key))
+  return {
+    draft: draft ?? UNTOUCHED,
+    isTouched: draft !== undefined,
+    change: (field: string, text: string) => cardDrafts.set(key, { ...draft, [field]: text }),
+    cancel: () => cardDrafts.remove(key),
+    /** Answers whether nothing was typed since `saved` was sent. */
+    settle(saved: CardDraft): boolean {
+      const latest = cardDrafts.get(key)
+      if (latest && latest !== saved) return false
+      cardDrafts.remove(key)
+      return true
+    },
+  }
+}

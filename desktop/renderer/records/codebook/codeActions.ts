@@ -1,0 +1,57 @@
+import type { Code } from '../../../shared/coding/codes'
+import { api } from '../../frame/api'
+import { confirmDialog } from '../../frame/dialogs/confirmDialog'
+import { recordIn } from '../../study/recordIn'
+import { type CardDraft, cardDrafts } from '../cards/useCardDraft'
+import { besides, type useOpenCard } from '../cards/useOpenCard'
+import type { useActions } from '../useActions'
+
+/** What can be done with the codes of a codebook. The next one in the list takes the focus of one that goes. */
+export function codeActions(
+  projectId: string,
+  act: ReturnType<typeof useActions>['act'],
+  cards: ReturnType<typeof useOpenCard>,
+  codes: readonly Code[],
+  shown: readonly Code[],
+) {
+  /** Takes away the card of a code that is gone, and what was written on it. */
+  function putAway({ id }: Code, heir: string | undefined) {
+    cardDrafts.remove(`${projectId}:${id}`)
+    cards.close(id)
+    cards.focus(heir)
+  }
+
+  return {
+    close: ({ id }: Code) => cards.close(id),
+    recolour: ({ id }: Code, color: string) =>
+      act(`colour ${id}`, () => api.codebook.update(projectId, id, { color })),
+    save: ({ id }: Code, draft: CardDraft) =>
+      act(`save ${id}`, () => api.codebook.update(projectId, id, draft)),
+    async merge(code: Code, intoId: string) {
+      const [from, into] = [recordIn(codes, code.id), recordIn(codes, intoId)]
+      if (!from || !into) return
+      const isWanted = await confirmDialog({
+        title: `Merge “${from.name}” into “${into.name}”?`,
+        body: `Every passage coded “${from.name}” moves to “${into.name}”, and “${from.name}” is removed.`,
+        confirmLabel: 'Merge codes',
+      })
+      if (!isWanted) return
+      const merge = () => api.codebook.merge(projectId, from.id, into.id)
+      if (await act(`merge ${from.id}`, merge)) putAway(from, into.id)
+    },
+    async remove(code: Code) {
+      const isWanted = await confirmDialog({
+        title: `Delete the code “${code.name}”?`,
+        body: 'Its passages stay in their interviews; only this code comes off them.',
+        confirmLabel: 'Delete code',
+        danger: true,
+      })
+      if (!isWanted) return
+      const heir = besides(shown, code.id)
+      const remove = () => api.codebook.remove(projectId, code.id)
+      if (await act(`delete ${code.id}`, remove)) putAway(code, heir)
+    },
+  }
+}
+
+export type CodeActions = ReturnType<typeof codeActions>

@@ -1,0 +1,58 @@
+import { Link } from 'react-router'
+import type { Annotation } from '../../../shared/coding/annotations'
+import text from '../../frame/controls/text.module.css'
+import type { QuotationProps } from './QuotationCard'
+import styles from './QuoteTable.module.css'
+import { Star } from './Star'
+
+interface QuoteTableProps {
+  rows: readonly QuotationProps[]
+  codeNames: (quotation: Annotation) => string
+}
+
+/** Saved quotations, one line of facts each. */
+export const QuoteTable = ({ rows, codeNames }: QuoteTableProps) => (
+  <div className={styles.frame}>
+    <table className={styles.table}>
+      <thead>
+        <tr>
+          <th>
+            <span className={text.forSpeech}>Favourite</span>
+          </th>
+          <th>Quote</th>
+          <th>Participant</th>
+          <th>Transcript</th>
+          <th>L</th>
+          <th>Codes</th>
+          <th>Theme</th>
+          <th title="Strength">★</th>
+        </tr>
+      </thead>
+      <tbody>
+        {rows.map(({ projectId, quotation, place, mark }) => (
+          <tr key={quotation.id}>
+            <td>
+              <div className={styles.marks}>
+                <Star quotation={quotation} mark={mark} />
+                {quotation.color && (
+                  <span className={styles.dot} style={{ background: quotation.color }} />
+                )}
+              </div>
+            </td>
+            <td className={styles.quote}>“{quotation.quote}”</td>
+            <td>{quotation.participant_pseudonym}</td>
+            <td>
+              <Link to={`/projects/${projectId}/transcript/${quotation.transcript_id}`}>
+                {quotation.transcript_title || 'transcript'}
+              </Link>
+            </td>
+            <td>{place?.line_number ?? quotation.line_number}</td>
+            <td>{codeNames(quotation)}</td>
+            <td>{quotation.theme}</td>
+            <td>{quotation.strength}</td>
+          </tr>
+        ))}
+      </tbody>
+    </table>
+  </div>
+)

@@ -1,0 +1,81 @@
+import {
+  ANNOTATION_FLAG_LABELS,
+  type Annotation,
+  type AnnotationFlags,
+} from '../../../shared/coding/annotations'
+import type { Code } from '../../../shared/coding/codes'
+import { byText } from '../../../shared/plain/byText'
+import type { TranscriptMeta } from '../../../shared/study/projectRecords'
+
+export const FLAG_KEYS = Object.keys(ANNOTATION_FLAG_LABELS) as (keyof AnnotationFlags)[]
+
+/** What a quotation has to have for each filter, when something is chosen in it. */
+const PASSES = {
+  interview: ({ transcript_id }: Annotation, id: string) => transcript_id === id,
+  participant: ({ participant_pseudonym }: Annotation, name: string) =>
+    participant_pseudonym === name,
+  code: ({ code_ids }: Annotation, id: string) => code_ids.includes(id),
+  pet: ({ pet }: Annotation, name: string) => pet === name,
+  get: ({ get }: Annotation, name: string) => get === name,
+  theme: ({ theme }: Annotation, name: string) => theme === name,
+  flag: ({ flags }: Annotation, flag: string) => flags[flag as keyof AnnotationFlags],
+  rating: ({ strength }: Annotation, least: string) => (strength ?? 0) >= Number(least),
+  color: ({ color }: Annotation, chosen: string) => color === chosen,
+}
+
+export type FilterKey = keyof typeof PASSES
+
+/** An empty text lets everything through. */
+export type QuoteFilters = Readonly<Record<FilterKey, string>>
+
+const KEYS = Object.keys(PASSES) as FilterKey[]
+
+export const NO_FILTERS = Object.fromEntries(KEYS.map((key) => [key, ''])) as QuoteFilters
+
+export const isFiltered = (filters: QuoteFilters): boolean => KEYS.some((key) => filters[key])
+
+type Choice = readonly [value: string, name: string]
+export type QuoteChoices = Readonly<Record<FilterKey, readonly Choice[]>>
+
+/** All that can be chosen in each filter. */
+export function choicesFor(
+  bank: readonly Annotation[],
+  interviews: readonly TranscriptMeta[] = [],
+  codes: readonly Code[] = [],
+): QuoteChoices {
+  const distinct = (textOf: (quotation: Annotation) => string | undefined): Choice[] =>
+    [...new Set(bank.map((quotation) => textOf(quotation) ?? ''))]
+      .filter(Boolean)
+      .sort()
+      .map((text) => [text, text])
+  return {
+    interview: interviews.map(({ id, title }) => [id, title || id.slice(0, 8)]),
+    participant: distinct(({ participant_pseudonym }) => participant_pseudonym),
+    code: codes.map(({ id, name }) => [id, name]),
+    pet: distinct(({ pet }) => pet),
+    get: distinct(({ get }) => get),
+    theme: distinct(({ theme }) => theme),
+    flag: FLAG_KEYS.map((flag) => [flag, ANNOTATION_FLAG_LABELS[flag]]),
+    rating: ['5', '4', '3', '2', '1'].map((least) => [least, `${least}+`]),
+    color: distinct(({ color }) => color),
+  }
+}
+
+/** The filters that count: what can't be chosen any more hides nothing. */
+export const offeredFilters = (filters: QuoteFilters, choices: QuoteChoices): QuoteFilters =>
+  Object.fromEntries(
+    KEYS.map((key) => {
+      const isOffered = choices[key].some(([value]) => value === filters[key])
+      return [key, isOffered ? filters[key] : '']
+    }),
+  ) as QuoteFilters
+
+const oldestFirst = byText(({ created_at }: Annotation) => created_at)
+
+/** The quotations that pass, newest first. */
+export const shownQuotations = (bank: readonly Annotation[], filters: QuoteFilters): Annotation[] =>
+  bank
+    .filter((quotation) =>
+      KEYS.every((key) => !filters[key] || PASSES[key](quotation, filters[key])),
+    )
+    .sort((one, other) => oldestFirst(other, one))
