@@ -38,27 +38,29 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
 
   return (
     <section aria-label={props.ariaLabel} className={`${styles.shell} ${props.className ?? ''}`}>
-      {focus && (
-        <FocusStrip
-          {...props}
-          projectId={project.id}
-          crumb={rtaNavigation ? project.title : `${project.title} › ${title}`}
-          summary={props.focusSummary}
-          frameId={frameId}
-          peek={peek}
-          onPeek={() => setPeek(!peek)}
-        />
-      )}
-      {!rtaTranscriptFocus && <WorkspaceFrame {...props} id={frameId} folded={focus && !peek} />}
-      <Messages {...props} />
-      {props.notice && rtaNavigation && (
-        <FloatingNotice
-          key={props.notice}
-          text={props.notice}
-          action={props.noticeAction}
-          onDismiss={props.onDismissNotice}
-        />
-      )}
+      <div className={styles.around}>
+        {focus && (
+          <FocusStrip
+            {...props}
+            projectId={project.id}
+            crumb={rtaNavigation ? project.title : `${project.title} › ${title}`}
+            summary={props.focusSummary}
+            frameId={frameId}
+            peek={peek}
+            onPeek={() => setPeek(!peek)}
+          />
+        )}
+        {!rtaTranscriptFocus && <WorkspaceFrame {...props} id={frameId} folded={focus && !peek} />}
+        <Messages {...props} />
+        {props.notice && rtaNavigation && (
+          <FloatingNotice
+            key={props.notice}
+            text={props.notice}
+            action={props.noticeAction}
+            onDismiss={props.onDismissNotice}
+          />
+        )}
+      </div>
       <StudioMessagesContext value={props}>
         <div className={styles.work}>{props.children}</div>
       </StudioMessagesContext>

@@ -6,6 +6,7 @@ import { Toggles } from '../../frame/controls/Toggles'
 import text from '../../frame/controls/text.module.css'
 import { useKept } from '../../frame/useKept'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { extractsWith } from '../extractsWith'
 import styles from './CodeBank.module.css'
 import { CodeBankRow } from './CodeBankRow'
@@ -34,8 +35,9 @@ export function CodeBank({ used, ...reader }: RtaProps & { used: Used }) {
   const wanted = search.toLowerCase()
   const found = ordered.filter(({ name }) => name.toLowerCase().includes(wanted))
   const { rows, end } = useRowsInReach(found)
+  const steady = useSteadyFocus<HTMLElement>()
   return (
-    <section className={styles.bank}>
+    <section className={styles.bank} {...steady}>
       <h2 className={text.forSpeech}>Codes</h2>
       <div className={styles.tools}>
         <Toggles label="Order codes" names={ORDERS} value={order} onChoose={setOrder} />

@@ -6,6 +6,7 @@ import { Select } from '../../frame/controls/Select'
 import { Toggles } from '../../frame/controls/Toggles'
 import text from '../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { isWriting } from '../../transcript/revealAudioPassage'
 import { CodeChips } from './CodeChips'
 import { revealPassage, showCard } from './goTo'
@@ -34,12 +35,13 @@ export function PassagesList({ tones, ...reader }: PassagesListProps) {
     [listsStudy, extracts, coded],
   )
   const applied = useMemo(() => new Set(listed.flatMap(({ code_ids }) => code_ids)), [listed])
+  const steady = useSteadyFocus<HTMLElement>()
   const isMarking = host.purpose === 'passage'
   const all = isMarking
     ? 'All passage labels'
     : `All codes in ${listsStudy ? 'the study' : 'this interview'}`
   return (
-    <section className={styles.list}>
+    <section className={styles.list} {...steady}>
       <header>
         <h2>{isMarking ? 'Marked passages' : 'Coded passages'}</h2>
         <span className={text.quiet}>{listed.length}</span>

@@ -104,9 +104,11 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
       <section aria-label="Interview source" className={styles.source}>
         <ReaderHeader {...parts} typography={typography} changeMarks={change} />
         <div className={styles.text}>
-          <StatusLines {...parts} entry={entry} isPlaying={isPlaying} changeMarks={change} />
-          {isFindOpen && <FindBar {...reader} />}
-          <Failure error={isPickerOpen ? undefined : error} />
+          <div>
+            <StatusLines {...parts} entry={entry} isPlaying={isPlaying} changeMarks={change} />
+            {isFindOpen && <FindBar {...reader} />}
+            <Failure error={isPickerOpen ? undefined : error} />
+          </div>
           <p aria-live="polite" className={text.forSpeech}>
             {said}
           </p>
@@ -118,9 +120,13 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
           <RtaDock {...parts} />
         </div>
       </section>
-      {beside && !rta.hidden && !isPickerOpen && <ReaderTools {...parts} {...beside} />}
-      {beside && !rta.hidden && isPickerOpen && <ReaderPicker {...parts} {...beside} used={used} />}
-      <TickRail pane={pane} tones={look.tones} />
+      <div className={styles.floating}>
+        {beside && !rta.hidden && !isPickerOpen && <ReaderTools {...parts} {...beside} />}
+        {beside && !rta.hidden && isPickerOpen && (
+          <ReaderPicker {...parts} {...beside} used={used} />
+        )}
+        <TickRail pane={pane} tones={look.tones} />
+      </div>
       {isWide && (
         <RtaMeasureHandle
           root={root}

@@ -93,7 +93,9 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
             />
           )}
         </p>
-        <RtaMargin pane={pane} passages={passages} notes={notes} look={props.look} />
+        {(passages.length > 0 || notes.length > 0) && (
+          <RtaMargin pane={pane} passages={passages} notes={notes} look={props.look} />
+        )}
       </div>
       <div className={styles.tools}>
         {src && hasPassageTiming(turn) && (
