@@ -2,7 +2,7 @@ import type { Annotation } from '../../shared/coding/annotations'
 import { isStatement } from '../../shared/ipa/caseStatements'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
-import { textPrompt } from '../frame/dialogs/textPrompt'
+import { askAndStore, textPrompt } from '../frame/dialogs/textPrompt'
 import { latestExtracts, linkTurn } from './extractEdits'
 import type { StudioDesk } from './StudioDesk'
 import { addStatement } from './statements'
@@ -12,8 +12,7 @@ import type { OpenInterview } from './useInterview'
 
 type Turn = TranscriptSegment
 
-const askName = async () =>
-  (await textPrompt('New Personal Experiential Theme for this case: name:'))?.trim()
+const QUESTION = 'New Personal Experiential Theme for this case: name:'
 
 const addPet = ({ source }: OpenInterview, name: string) =>
   api.ipa.addPet(source.projectId, {
@@ -21,6 +20,17 @@ const addPet = ({ source }: OpenInterview, name: string) =>
     transcript_id: source.transcriptId,
     participant_pseudonym: source.participant,
   })
+
+/** Asks for a name until a theme of that name is made, and answers it; nothing when none is. */
+async function makeTheme(desk: StudioDesk, open: OpenInterview): Promise<string | undefined> {
+  let made: string | undefined
+  await askAndStore(QUESTION, '', async (typed) => {
+    const name = typed.trim()
+    if (name) await desk.inTurn(() => addPet(open, name))
+    made = name || undefined
+  })
+  return made
+}
 
 /** Links a statement to a personal theme, or to none. */
 export const linkStatement = (desk: StudioDesk, { id, pet }: Annotation, name: string) =>
@@ -31,10 +41,9 @@ export const linkStatement = (desk: StudioDesk, { id, pet }: Annotation, name: s
   })
 
 export async function newThemeFor(desk: StudioDesk, open: OpenInterview, { id }: Annotation) {
-  const name = await askName()
+  const name = await makeTheme(desk, open)
   if (!name) return
   await desk.change(async () => {
-    await addPet(open, name)
     await api.annotations.update(desk.project.id, id, { pet: name })
     void desk.sayDone(`“${name}” created: this statement is its first evidence`)
   })
@@ -67,7 +76,7 @@ export async function linkTurnTo(
 }
 
 export async function newThemeForTurn(desk: StudioDesk, open: OpenInterview, turn: Turn) {
-  const name = await askName()
+  const name = (await textPrompt(QUESTION))?.trim()
   const statement = name && (await askForStatement(open, turn))
   if (!name || statement === undefined) return
   if (!(await desk.change(() => addPet(open, name)))) return

@@ -22,7 +22,7 @@ type Floors = Record<string, number>
 
 /**
  * Puts what stands in the margins beside its words, and pushes it apart all the way down the interview. Everything is
- * measured before anything moves. Turns that the browser skips while they are out of sight stay as they were.
+ * measured before anything moves. Turns far out of sight stay as they were.
  */
 export class MarginPlacer {
   /** How far the items of a group of turns reach below its foot. */
@@ -34,9 +34,9 @@ export class MarginPlacer {
     const line = lineHeight(text)
     const floors: Floors = {}
     const placed = [...text.children].flatMap((group) => {
-      const foot = group.getBoundingClientRect().bottom - top
-      const isSkipped = !group.firstElementChild?.checkVisibility({ contentVisibilityAuto: true })
-      if (isSkipped) {
+      const box = group.getBoundingClientRect()
+      const foot = box.bottom - top
+      if (isFar(box)) {
         for (const [margin, reach] of Object.entries(this.reaches.get(group) ?? {})) {
           floors[margin] = foot + reach
         }
@@ -51,6 +51,10 @@ export class MarginPlacer {
     for (const each of placed) put(each, line)
   }
 }
+
+/** Further away than where the browser begins to draw. It says so itself, but for a new group only after its first frame. */
+const isFar = ({ top, bottom }: DOMRect): boolean =>
+  top > 3 * innerHeight || bottom < -2 * innerHeight
 
 const lineHeight = (text: Element): number => {
   const words = text.querySelector('[data-source-text]')
