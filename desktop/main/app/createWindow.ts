@@ -31,7 +31,6 @@ export async function createWindow(
     mayClose: () => mayStopWork(desktop),
     mayDiscardPage: () => mayLoseChanges(desktop),
     onClosed: () => {
-      setMainWindow(undefined)
       if (process.platform !== 'darwin') desktop.quit()
     },
   })

@@ -58,8 +58,8 @@ test('only the quoted words are heard, unless somebody seeks meanwhile', async (
   await expect.poll(() => audition.clipId).toBe('')
   expect(heard().playing).toBe(true)
 
-  play('We')
-  await expect.poll(() => audition.playingId).toBe('We')
-  play('We')
+  play('We waited long')
+  await expect.poll(() => audition.playingId).toBe('We waited long')
+  play('We waited long')
   await expect.poll(() => heard().playing).toBe(false)
 })
