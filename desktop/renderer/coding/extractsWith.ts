@@ -23,6 +23,9 @@ export const extractsOfPet = indexed(({ pet }) => (pet ? [pet] : []))
 /** All that was linked to a theme of the simple list, by its name. */
 export const extractsOfTheme = indexed(({ theme }) => (theme ? [theme] : []))
 
+/** All that belongs to a group theme without a personal theme between them, by its name. */
+export const extractsOfGet = indexed(({ get }) => (get ? [get] : []))
+
 function indexOf(
   annotations: readonly Annotation[],
   keysOf: (annotation: Annotation) => readonly string[],

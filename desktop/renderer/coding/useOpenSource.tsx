@@ -1,13 +1,11 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useCallback } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { Code } from '../../shared/coding/codes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { stored } from '../study/stored'
-import { useAnnotations, useCodes } from '../study/useStored'
-import { loadAnalysisTranscript } from '../transcript/loadAnalysisTranscript'
-import { CaseEvidence } from './CaseEvidence'
 import type { SourceContextRequest } from './sourceContext'
+import { useSourceDialog } from './useSourceDialog'
 
 /** What opening a source needs of its studio, whichever method that is for. */
 interface StudioRoad {
@@ -26,57 +24,19 @@ export function useOpenSource(
   { fail, controller }: StudioRoad,
   openTranscript: (transcriptId: string, line: number, annotationId?: string) => void,
 ): { openSource: OpenSource; closeSource: () => void; dialog: ReactNode } {
-  const annotations = useAnnotations(project.id).value ?? []
-  const codes = useCodes(project.id).value
-  const [source, setSource] = useState<SourceContextRequest>()
-  const generation = useRef(0)
-
-  const closeSource = useCallback(() => {
-    generation.current += 1
-    setSource(undefined)
-  }, [])
-  useEffect(() => closeSource, [closeSource])
+  // What was reviewed on the old words has to be reviewed again, and the store has seen to that.
+  const changed = () => controller.refresh().catch(fail)
+  const { show, close, dialog } = useSourceDialog(project, openTranscript, changed)
 
   const openSource: OpenSource = useCallback(
     async (extract, { autoPlay = true } = {}) => {
-      const own = ++generation.current
-      const isLatest = () => own === generation.current
-      try {
-        const [doc, codes] = await Promise.all([
-          loadAnalysisTranscript(project.id, extract.transcript_id),
-          stored.codes.latest(project.id),
-        ])
-        const interview = project.transcripts.find(({ id }) => id === extract.transcript_id)
-        if (isLatest()) {
-          setSource({
-            autoPlay,
-            transcriptId: extract.transcript_id,
-            doc,
-            audioId: interview?.audio_file_id,
-            statement: statementOf(extract, doc, codes),
-          })
-        }
-      } catch (failure) {
-        if (isLatest()) fail(failure)
-      }
+      const find = async (doc: TranscriptDocument) =>
+        statementOf(extract, doc, await stored.codes.latest(project.id))
+      await show({ transcriptId: extract.transcript_id, find, autoPlay }).catch(fail)
     },
-    [project, fail],
+    [project, show, fail],
   )
-
-  const dialog = source && (
-    <CaseEvidence
-      key={`${source.transcriptId}:${source.statement.key}`}
-      projectId={project.id}
-      source={source}
-      annotations={annotations}
-      codes={codes}
-      // What was reviewed on the old words has to be reviewed again, and the store has seen to that.
-      changed={() => controller.refresh().catch(fail)}
-      close={closeSource}
-      openTranscript={openTranscript}
-    />
-  )
-  return { openSource, closeSource, dialog }
+  return { openSource, closeSource: close, dialog }
 }
 
 /** An extract under the names of its codes, with its turn as the interview stands now. */

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { ActionMenu } from '../frame/menus/ActionMenu'
+import { EvidencePanel } from './cases/evidence/EvidencePanel'
 import { ThemeScreens } from './cases/ThemeScreens'
 import { LibraryPage } from './library/LibraryPage'
 import { Navigator } from './library/Navigator'
@@ -14,6 +15,7 @@ export function StudioBody(parts: StudioParts) {
   const { desk } = parts
   const selection = useDesk(desk, (state) => state.selection)
   const menu = useDesk(desk, (state) => state.menu)
+  const evidence = useDesk(desk, (state) => state.evidence)
   const main = useRef<HTMLElement>(null)
   // Another page begins at its top, an interview where it was left.
   useLayoutEffect(() => {
@@ -25,6 +27,7 @@ export function StudioBody(parts: StudioParts) {
       <section ref={main} aria-label="Analysis workspace" tabIndex={-1} className={styles.main}>
         <SelectedPage {...parts} />
       </section>
+      {evidence && <EvidencePanel desk={desk} selection={evidence} />}
       <StudioToast desk={desk} />
       {menu && <ActionMenu {...menu} close={() => desk.set({ menu: undefined })} />}
     </div>

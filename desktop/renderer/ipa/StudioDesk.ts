@@ -93,7 +93,7 @@ export class StudioDesk extends SharedState<StudioState> {
 
   chooseCrossView(crossView: StudioState['crossView']): void {
     safeWrite(crossViewKey(this.project.id), crossView)
-    this.set({ crossView })
+    this.set({ crossView, evidence: undefined })
   }
 
   /** Opens a theme that stands on a map, with a way back. */

@@ -4,6 +4,7 @@ import { has } from '../../shared/plain/has'
 import type { AnnotatorTarget } from '../annotator/AnnotatorTarget'
 import type { ActionMenuItem } from '../frame/menus/ActionMenu'
 import type { StudioSession } from '../studio/studioSession'
+import type { EvidenceSelection } from './cases/evidence/EvidenceSelection'
 
 type Shown<Kind> = Kind extends string ? { readonly kind: Kind; readonly id: string } : never
 
@@ -75,6 +76,8 @@ export interface StudioState {
   readonly mapTools?: HTMLElement | null
   /** Personal themes that show their passages on the pages of group themes, by id. */
   readonly unfoldedPets: readonly string[]
+  /** What the panel beside all interviews shows the evidence of. */
+  readonly evidence?: EvidenceSelection
   readonly arrival?: Arrival
   readonly menu?: OpenMenu
   readonly error: string
@@ -112,6 +115,7 @@ export const FRESH_VIEW = {
   activeCell: undefined,
   target: undefined,
   enlarged: undefined,
+  evidence: undefined,
   isScrolledIn: false,
 } satisfies Partial<StudioState>
 

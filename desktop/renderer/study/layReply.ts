@@ -210,7 +210,10 @@ const changes: Changes = {
     updatePet: readNamedAgain,
     removePet: readAgain(ipaThemes, annotations),
     addGet: readAgain(ipaThemes),
-    updateGet: readNamedAgain,
+    updateGet(theme, projectId, id, patch) {
+      ipaThemes.change([projectId], (all) => ({ ...all, gets: layIn(all.gets, theme) }))
+      readNamedAgain(theme, projectId, id, patch)
+    },
     removeGet: readAgain(ipaThemes, annotations),
   },
   ipaWorkspace: {

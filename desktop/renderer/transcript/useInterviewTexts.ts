@@ -20,8 +20,9 @@ const NONE: InterviewTexts = { texts: {} }
 export function useInterviewTexts(
   projectId: string,
   transcriptIds: readonly string[],
-): InterviewTexts {
+): InterviewTexts & { reload: () => void } {
   const [known, setKnown] = useState(NONE)
+  const [attempt, setAttempt] = useState(0)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same interviews come in another list each time.
   useEffect(() => {
     const { interviewTexts } = stored
@@ -60,6 +61,12 @@ export function useInterviewTexts(
       isShown = false
       for (const stop of stops) stop()
     }
-  }, [projectId, transcriptIds.join()])
-  return known
+  }, [projectId, transcriptIds.join(), attempt])
+
+  /** Reads again what could not be read. */
+  function reload() {
+    for (const id of transcriptIds) void stored.interviewTexts.get([projectId, id]).reload()
+    setAttempt(attempt + 1)
+  }
+  return { ...known, reload }
 }

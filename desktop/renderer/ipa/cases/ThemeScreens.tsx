@@ -6,8 +6,11 @@ import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
 import { CaseThemes } from '../themes/CaseThemes'
 import { ThemePage } from '../themes/ThemePage'
+import { AcrossCases } from './AcrossCases'
+import { GroupThemeBoard } from './board/GroupThemeBoard'
 import { CrossToggle } from './CrossToggle'
 import { useCaseThemeView } from './caseThemeView'
+import { CaseComparison } from './comparison/CaseComparison'
 
 /** Personal and group themes, and the interviews beside each other. */
 export function ThemeScreens({ desk, caseId }: StudioParts) {
@@ -23,7 +26,11 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
         <CaseThemes key={caseId} desk={desk} caseId={caseId} />
       )
     case 'matrix':
-      return crossTab === 'build' ? <GroupThemes desk={desk} /> : <Place what="The findings" />
+      return crossTab === 'build' ? (
+        <GroupThemes desk={desk} caseId={caseId} />
+      ) : (
+        <Place what="The findings" />
+      )
     case 'pet':
     case 'get':
       return (
@@ -34,18 +41,24 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
   }
 }
 
-const CROSS_PLACES = {
-  compare: 'The comparison of cases',
-  themes: 'The board of group themes',
-}
-
-function GroupThemes({ desk }: { desk: StudioDesk }) {
+/** How group themes are worked on: the interviews beside each other, on a board, or on a map. */
+function GroupThemes({ desk, caseId }: Pick<StudioParts, 'desk' | 'caseId'>) {
   const view = useDesk(desk, ({ crossView }) => crossView)
   return (
     <>
       {/* Else the bar above has it. */}
       {desk.project.transcripts.length === 0 && <CrossToggle desk={desk} />}
-      {view === 'map' ? <GroupMap desk={desk} /> : <Place what={CROSS_PLACES[view]} />}
+      {view === 'compare' && (
+        <AcrossCases desk={desk}>
+          {(model) => <CaseComparison desk={desk} model={model} />}
+        </AcrossCases>
+      )}
+      {view === 'themes' && (
+        <AcrossCases desk={desk}>
+          {(model) => <GroupThemeBoard desk={desk} model={model} caseId={caseId} />}
+        </AcrossCases>
+      )}
+      {view === 'map' && <GroupMap desk={desk} />}
     </>
   )
 }

@@ -1,0 +1,30 @@
+import buttons from '../../frame/controls/buttons.module.css'
+import { Failure } from '../../frame/controls/Failure'
+import styles from './LastChange.module.css'
+import type { GroupChanges } from './useGroupChanges'
+
+interface LastChangeProps {
+  changes: GroupChanges
+  /** What the way back is called. */
+  undoLabel: string
+}
+
+/** What was done last, or why it could not be. */
+export const LastChange = ({ changes, undoLabel }: LastChangeProps) => (
+  <>
+    <Failure error={changes.error} />
+    <div role="status" className={styles.done}>
+      {changes.notice}
+      {changes.undo && (
+        <button
+          type="button"
+          disabled={changes.isBusy}
+          className={buttons.quiet}
+          onClick={() => void changes.undo?.()}
+        >
+          {undoLabel}
+        </button>
+      )}
+    </div>
+  </>
+)

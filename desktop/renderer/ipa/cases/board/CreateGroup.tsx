@@ -1,0 +1,43 @@
+import { type FormEvent, useId, useState } from 'react'
+import buttons from '../../../frame/controls/buttons.module.css'
+import fields from '../../../frame/controls/fields.module.css'
+
+interface CreateGroupProps {
+  isBusy: boolean
+  create: (name: string) => Promise<void>
+  close: () => void
+}
+
+/** Names a new group theme. A name that is refused stays in its field. */
+export function CreateGroup({ isBusy, create, close }: CreateGroupProps) {
+  const [name, setName] = useState('')
+  const id = useId()
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    if (!isBusy && name.trim()) void create(name.trim())
+  }
+  return (
+    <form aria-label="Create group theme" className={fields.row} onSubmit={submit}>
+      <label htmlFor={id} className={fields.label}>
+        New group theme
+      </label>
+      <input
+        // biome-ignore lint/a11y/noAutofocus: the form was asked for, to write a name.
+        autoFocus
+        id={id}
+        className={fields.field}
+        placeholder="Name the connection you see"
+        autoComplete="off"
+        disabled={isBusy}
+        value={name}
+        onChange={({ target }) => setName(target.value)}
+      />
+      <button type="submit" className={buttons.button} disabled={isBusy || !name.trim()}>
+        Create group theme
+      </button>
+      <button type="button" className={buttons.quiet} disabled={isBusy} onClick={close}>
+        Cancel
+      </button>
+    </form>
+  )
+}

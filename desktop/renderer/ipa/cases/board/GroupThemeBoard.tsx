@@ -1,0 +1,67 @@
+import { useState } from 'react'
+import buttons from '../../../frame/controls/buttons.module.css'
+import { useSteadyFocus } from '../../../frame/useSteadyFocus'
+import type { StudioDesk } from '../../StudioDesk'
+import type { CrossCaseEvidence } from '../evidence/crossCaseEvidence'
+import { LastChange } from '../LastChange'
+import { useGroupChanges } from '../useGroupChanges'
+import { useMaterialScroll } from '../useMaterialScroll'
+import { CreateGroup } from './CreateGroup'
+import { GroupList } from './GroupList'
+import styles from './GroupThemeBoard.module.css'
+import { groupActions, type NewGroup } from './groupActions'
+import { PetPool } from './PetPool'
+
+interface GroupThemeBoardProps {
+  desk: StudioDesk
+  model: CrossCaseEvidence
+  /** The interview at hand. */
+  caseId: string
+}
+
+/** Where the personal themes of all interviews come together in group themes. */
+export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
+  const changes = useGroupChanges(desk, 'Change undone.')
+  const [creating, setCreating] = useState<NewGroup>()
+  const [recent, setRecent] = useState('')
+  const steady = useSteadyFocus<HTMLElement>()
+  useMaterialScroll(steady.ref)
+  const actions = groupActions({ model, changes, begin: setCreating, highlight: setRecent })
+  const { isBusy } = changes
+  return (
+    <section
+      {...steady}
+      data-fills=""
+      aria-label="Group theme organisation"
+      className={styles.board}
+    >
+      <header className={styles.top}>
+        <h2>Group themes</h2>
+        <p>Bring personal themes together while keeping each participant’s account in view.</p>
+        <button
+          type="button"
+          data-main-action=""
+          aria-label="New group theme"
+          disabled={isBusy}
+          className={buttons.primary}
+          onClick={() => setCreating({})}
+        >
+          + New group theme
+        </button>
+      </header>
+      <LastChange changes={changes} undoLabel="Undo" />
+      {creating && (
+        <CreateGroup
+          key={creating.petId}
+          isBusy={isBusy}
+          create={(name) => actions.create(name, creating)}
+          close={() => setCreating(undefined)}
+        />
+      )}
+      <fieldset disabled={isBusy} className={styles.panes}>
+        <PetPool desk={desk} model={model} actions={actions} isBusy={isBusy} caseId={caseId} />
+        <GroupList desk={desk} model={model} actions={actions} isBusy={isBusy} recent={recent} />
+      </fieldset>
+    </section>
+  )
+}

@@ -1,0 +1,77 @@
+import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
+import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
+import { SourceQuote } from '../../../coding/SourceQuote'
+import buttons from '../../../frame/controls/buttons.module.css'
+import text from '../../../frame/controls/text.module.css'
+import type { StudioDesk } from '../../StudioDesk'
+import styles from './CaseComparison.module.css'
+
+interface ComparedPetProps {
+  desk: StudioDesk
+  pet: PersonalTheme
+  caseLabel: string
+  /** Of the whole interview. */
+  statements: readonly CaseStatement[]
+  isTicked: boolean
+  tick: () => void
+  isOpen: boolean
+  toggle: () => void
+  isBusy: boolean
+  showSource: (statement: CaseStatement) => void
+}
+
+/** A personal theme that can be selected, and opened to read what it was made of. */
+export function ComparedPet(props: ComparedPetProps) {
+  const { desk, pet, caseLabel, isTicked, tick, isOpen, toggle, isBusy, showSource } = props
+  const { name, summary, get } = pet
+  const statements = props.statements.filter((statement) => statement.pet === name)
+  return (
+    <li data-ticked={isTicked || undefined} className={styles.pet}>
+      <label className={styles.name}>
+        <input
+          type="checkbox"
+          aria-label={`Select personal theme: ${name}`}
+          disabled={isBusy}
+          checked={isTicked}
+          onChange={tick}
+        />
+        <strong>{name}</strong>
+      </label>
+      {summary && <p className={isOpen ? undefined : text.twoLines}>{summary}</p>}
+      {get && <p className={text.small}>Group theme: {get}</p>}
+      <button type="button" aria-expanded={isOpen} className={styles.toggle} onClick={toggle}>
+        {statements.length} experiential statements{' '}
+        <span aria-hidden="true">{isOpen ? '⌃' : '⌄'}</span>
+      </button>
+      {isOpen && (
+        <>
+          <ul>
+            {statements.map((statement) => (
+              <li key={statement.key}>
+                <button
+                  type="button"
+                  className={styles.statement}
+                  onClick={() => showSource(statement)}
+                >
+                  {statement.text}
+                </button>
+                <SourceQuote
+                  quote={statement.quote}
+                  detail={`${caseLabel} · source passage ${statement.line}`}
+                  onClick={() => showSource(statement)}
+                />
+              </li>
+            ))}
+          </ul>
+          <button
+            type="button"
+            className={buttons.button}
+            onClick={() => desk.select({ kind: 'pet', id: name, tab: 'evidence' })}
+          >
+            Open personal theme
+          </button>
+        </>
+      )}
+    </li>
+  )
+}

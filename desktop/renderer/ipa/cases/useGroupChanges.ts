@@ -1,0 +1,74 @@
+import { useState } from 'react'
+import { friendlyError } from '../../frame/errorWords'
+import { stored } from '../../study/stored'
+import { useNextChanges } from '../../study/useStored'
+import { runHistory } from '../runHistory'
+import { type StudioDesk, useDesk } from '../StudioDesk'
+import { whileLinking } from '../themes/linking/changeLinks'
+
+interface Done {
+  /** What was done last. */
+  notice: string
+  /** Why the last change could not be made. */
+  error: string
+  /** The label of the change that the notice tells of. */
+  undoes?: string
+  isUndoing?: boolean
+}
+
+const NOTHING: Done = { notice: '', error: '' }
+
+/**
+ * Changes group themes from one screen, one change at a time, and offers to take the last one back. `undone` is what it
+ * says then.
+ */
+export function useGroupChanges(desk: StudioDesk, undone = '') {
+  const { id } = desk.project
+  const [done, setDone] = useState(NOTHING)
+  const isRestoring = useDesk(desk, (state) => state.isRestoring)
+  const isLinking = useDesk(desk, (state) => state.isLinking)
+  const next = useNextChanges(id).value
+  const { notice, error, undoes, isUndoing } = done
+  // Two changes can have the same label: an undo from elsewhere may have taken back this one.
+  if (isRestoring && undoes && !isUndoing) setDone(NOTHING)
+
+  /** Answers nothing when the change was refused, which is then said, or when another one is under way. */
+  async function change<Reply>(
+    send: (projectId: string) => Promise<Reply>,
+    describe: (reply: Reply) => string,
+  ): Promise<Reply | undefined> {
+    if (isRestoring) return undefined
+    setDone((now) => ({ ...now, error: '' }))
+    try {
+      const made = await whileLinking(desk, () =>
+        desk.inTurn(async () => {
+          const reply = await send(id)
+          return { reply, next: await stored.nextChanges.latest(id) }
+        }),
+      )
+      if (!made) return undefined
+      setDone({ notice: describe(made.reply), error: '', undoes: made.next.undo ?? undefined })
+      return made.reply
+    } catch (failure) {
+      setDone((now) => ({ ...now, error: friendlyError(failure) }))
+      return undefined
+    }
+  }
+
+  async function undo() {
+    setDone({ ...done, isUndoing: true })
+    const isUndone = await runHistory(desk, 'undo', undoes)
+    setDone(isUndone ? { notice: undone, error: '' } : done)
+  }
+  return {
+    isBusy: isLinking || isRestoring,
+    notice,
+    error,
+    change,
+    /** None when something else was changed since. */
+    undo: undoes !== undefined && (isUndoing || next?.undo === undoes) ? undo : undefined,
+    forget: () => setDone(NOTHING),
+  }
+}
+
+export type GroupChanges = ReturnType<typeof useGroupChanges>
