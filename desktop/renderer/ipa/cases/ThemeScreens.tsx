@@ -1,5 +1,4 @@
 import buttons from '../../frame/controls/buttons.module.css'
-import { EmptyState } from '../../frame/controls/EmptyState'
 import { CaseMap } from '../maps/CaseMap'
 import { GroupMap } from '../maps/GroupMap'
 import { type StudioDesk, useDesk } from '../StudioDesk'
@@ -11,6 +10,7 @@ import { GroupThemeBoard } from './board/GroupThemeBoard'
 import { CrossToggle } from './CrossToggle'
 import { useCaseThemeView } from './caseThemeView'
 import { CaseComparison } from './comparison/CaseComparison'
+import { FindingsWorkspace } from './findings/FindingsWorkspace'
 
 /** Personal and group themes, and the interviews beside each other. */
 export function ThemeScreens({ desk, caseId }: StudioParts) {
@@ -29,7 +29,9 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
       return crossTab === 'build' ? (
         <GroupThemes desk={desk} caseId={caseId} />
       ) : (
-        <Place what="The findings" />
+        <AcrossCases desk={desk}>
+          {(model) => <FindingsWorkspace desk={desk} model={model} />}
+        </AcrossCases>
       )
     case 'pet':
     case 'get':
@@ -80,9 +82,3 @@ function BackToMap({ desk }: { desk: StudioDesk }) {
     </button>
   )
 }
-
-const Place = ({ what }: { what: string }) => (
-  <EmptyState title={`${what} isn’t built yet.`}>
-    What you have written in this study is kept.
-  </EmptyState>
-)
