@@ -5,10 +5,12 @@ import { cdp, page, userEvent } from 'vitest/browser'
 import type { NoteIndexEntry } from '../shared/notes/notes'
 import type { PseudonymPreview } from '../shared/pseudonyms/pseudonymPreview'
 import type { DiaryEntry } from '../shared/records/diary'
+import { EMPTY_STUDY_CONTEXT } from '../shared/records/studyContext'
 import type { SupervisionMeeting } from '../shared/records/supervision'
 import type { PseudonymEntry } from '../shared/study/projectRecords'
 import { api } from '../testing/api'
 import { makeAnnotation } from '../testing/makeAnnotation'
+import { makeCode } from '../testing/makeCode'
 import { makeJob } from '../testing/makeJob'
 import { noModel } from '../testing/makeModelStatus'
 import { makeInterview, makeListedProject, makeRecording, makeStudy } from '../testing/makeProject'
@@ -80,6 +82,15 @@ function answer() {
   api.project.get.mockResolvedValue(study)
   api.annotations.list.mockResolvedValue([statement])
   api.annotations.countsByTranscript.mockResolvedValue({ ruth: 3 })
+  api.codebook.list.mockResolvedValue([
+    makeCode({ linked_theme: 'Tide', short_definition: 'Where', example_quote: 'Ada' }),
+    makeCode({ id: 'sea', name: 'Sea' }),
+  ])
+  api.themes.list.mockResolvedValue([
+    { id: 'tide', name: 'Tide', description: 'Low', memo: '', color: '#4a6d8c', ...stamps },
+  ])
+  api.studyContext.get.mockResolvedValue(EMPTY_STUDY_CONTEXT)
+  api.quoteBank.places.mockResolvedValue([])
   api.diary.list.mockResolvedValue([entry, { ...entry, id: 'second', title: 'Later' }])
   api.supervision.read.mockResolvedValue({ version: 1, meetings: [meeting] })
   api.job.listActive.mockResolvedValue([makeJob(), makeJob({ id: 'failed', status: 'failed' })])
@@ -133,6 +144,23 @@ const screens: [screen: string, route: string, open?: () => Promise<unknown>][] 
     },
   ],
   ['a supervision', '/projects/tea/diary', () => button('Supervision')],
+  [
+    'the codebook',
+    '/projects/tea/codebook',
+    async () => {
+      await button('Open Home')
+      await page.getByLabelText('Researcher memo').fill('Where')
+      await button('Open Sea')
+    },
+  ],
+  ['the themes', '/projects/tea/themes', () => button('Open Tide')],
+  ['the saved quotations in a table', '/projects/tea/quotes'],
+  [
+    'the saved quotations',
+    '/projects/tea/quotes',
+    () => page.getByLabelText('View', { exact: true }).selectOptions('Cards'),
+  ],
+  ['the study context', '/projects/tea/context'],
   [
     'an interview that is analysed',
     '/projects/tea/studio',
