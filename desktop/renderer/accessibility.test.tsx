@@ -89,7 +89,7 @@ function answer() {
   api.themes.list.mockResolvedValue([
     { id: 'tide', name: 'Tide', description: 'Low', memo: '', color: '#4a6d8c', ...stamps },
   ])
-  api.studyContext.get.mockResolvedValue(EMPTY_STUDY_CONTEXT)
+  api.studyContext.get.mockResolvedValue({ ...EMPTY_STUDY_CONTEXT, research_question: 'Why?' })
   api.quoteBank.places.mockResolvedValue([])
   api.diary.list.mockResolvedValue([entry, { ...entry, id: 'second', title: 'Later' }])
   api.supervision.read.mockResolvedValue({ version: 1, meetings: [meeting] })
