@@ -21,12 +21,14 @@ export function SavedAs({ path, onError }: SavedAsProps) {
           {path.split(/[\\/]/).at(-1)}
         </strong>
       </p>
-      <button type="button" className={buttons.quiet} onClick={open}>
-        Open
-      </button>
-      <button type="button" className={buttons.quiet} onClick={reveal}>
-        Show in Finder
-      </button>
+      <span>
+        <button type="button" className={buttons.quiet} onClick={open}>
+          Open
+        </button>
+        <button type="button" className={buttons.quiet} onClick={reveal}>
+          Show in Finder
+        </button>
+      </span>
     </div>
   )
 }

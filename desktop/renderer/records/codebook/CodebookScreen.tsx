@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { useParams } from 'react-router'
 import { extractsWith } from '../../coding/extractsWith'
+import { useExportAnonymised } from '../../export/exportPreferences'
+import { PseudonymChoice } from '../../export/PseudonymChoice'
 import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import { PageHeader } from '../../frame/controls/PageHeader'
@@ -40,6 +42,7 @@ function Codebook({ projectId }: { projectId: string }) {
   const { rows, end } = useRowsInReach(shown)
   const { act, told } = useActions(projectId)
   const cards = useOpenCard()
+  const [anonymised] = useExportAnonymised(projectId)
   const file = useFileExport(projectId)
   const actions = codeActions(projectId, act, cards, codes, shown)
 
@@ -51,7 +54,7 @@ function Codebook({ projectId }: { projectId: string }) {
   }
   const exportMarkdown = () =>
     file.run({
-      request: () => api.codebook.exportMarkdown(projectId),
+      request: () => api.codebook.exportMarkdown(projectId, { anonymised }),
       written: 'Codebook exported',
       failed: 'The codebook could not be exported',
     })
@@ -62,14 +65,20 @@ function Codebook({ projectId }: { projectId: string }) {
         title="Codebook"
         subtitle="Code definitions live here; passages in transcripts reference them, so renaming is always safe."
         actions={
-          <button
-            type="button"
-            className={buttons.button}
-            disabled={file.isRunning}
-            onClick={exportMarkdown}
-          >
-            Export as Markdown
-          </button>
+          <>
+            <PseudonymChoice
+              projectId={projectId}
+              title="Names, definitions and examples go through the pseudonym map before they are written"
+            />
+            <button
+              type="button"
+              className={buttons.button}
+              disabled={file.isRunning}
+              onClick={exportMarkdown}
+            >
+              Export as Markdown
+            </button>
+          </>
         }
       />
       {told}

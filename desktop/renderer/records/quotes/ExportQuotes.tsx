@@ -1,10 +1,10 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { countOf } from '../../../shared/plain/countOf'
 import { loadWordStyle, useExportAnonymised } from '../../export/exportPreferences'
+import { PseudonymChoice } from '../../export/PseudonymChoice'
 import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import type { useFileExport } from '../useFileExport'
-import styles from './ExportQuotes.module.css'
 
 interface ExportQuotesProps {
   projectId: string
@@ -15,7 +15,7 @@ interface ExportQuotesProps {
 
 /** Makes a file of the quotations on the screen. */
 export function ExportQuotes({ projectId, quotations, file }: ExportQuotesProps) {
-  const [anonymised, choosePseudonyms] = useExportAnonymised(projectId)
+  const [anonymised] = useExportAnonymised(projectId)
   const ids = quotations.map(({ id }) => id)
   const write = (request: Parameters<typeof file.run>[0]['request']) =>
     file.run({
@@ -27,17 +27,10 @@ export function ExportQuotes({ projectId, quotations, file }: ExportQuotesProps)
   const isHeld = file.isRunning || ids.length === 0
   return (
     <>
-      <label
-        className={styles.pseudonyms}
+      <PseudonymChoice
+        projectId={projectId}
         title="Quotes, speaker labels and memos go through the pseudonym map before they are written"
-      >
-        <input
-          type="checkbox"
-          checked={anonymised}
-          onChange={({ target }) => choosePseudonyms(target.checked)}
-        />
-        Use pseudonyms
-      </label>
+      />
       <button
         type="button"
         className={buttons.button}
