@@ -20,6 +20,7 @@ export interface LayoutRequest {
   selected: string
   revealed?: string
   arrangement?: MapArrangement
+  staysTidy?: boolean
   /** Of the viewport. */
   width: number
   height: number

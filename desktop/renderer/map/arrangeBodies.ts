@@ -24,7 +24,7 @@ export function arrangeBodies(
   previous: ReadonlyMap<string, MapBody>,
   loadPlaces: () => MapPlaces,
 ): Arranged {
-  const { graph, arrangement, spacing } = request
+  const { graph, arrangement, spacing, staysTidy = false } = request
   const isAdjusted =
     changes.goesOn && !changes.isNewView && (changes.isResized || changes.isRespaced)
   const isRespaced = isAdjusted && changes.isRespaced
@@ -46,7 +46,7 @@ export function arrangeBodies(
   }
   return {
     bodies: tidyMap(graph.nodes, graph.links, width, height, spacing),
-    isStable: startsOver || arrangement !== undefined || isLarge(graph.nodes.length),
+    isStable: startsOver || staysTidy || arrangement !== undefined || isLarge(graph.nodes.length),
   }
 }
 

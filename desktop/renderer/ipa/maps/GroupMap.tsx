@@ -56,6 +56,7 @@ function OpenMap({ desk, latest }: { desk: StudioDesk; latest: MapContent }) {
       title="Across cases"
       viewKey={`group:${project.id}`}
       storageKey={`kw-group-map-v5:${project.id}:${showsAll}`}
+      staysTidy
       nodeToken={tokenOf}
       focusIds={focusIds}
       focusKey={revealed || branch}

@@ -51,7 +51,7 @@ export function StatementTray(props: StatementTrayProps) {
       )}
       <p className={text.small}>
         {target
-          ? 'Choose Add beside a statement, or drag its card onto this personal theme.'
+          ? 'Hover over a statement and choose Add, or drag its card onto this personal theme.'
           : 'Tick to reveal a statement on the map. Drag its bubble or card onto a personal theme, or build a personal theme from your selection.'}
       </p>
       {canFind && (

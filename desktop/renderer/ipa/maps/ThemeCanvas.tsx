@@ -49,7 +49,7 @@ export function ThemeCanvas(props: ThemeCanvasProps) {
         paperKey={paperSnapshotKey(projectId, paperMap, caseId)}
         onPrint={print}
         transfer={transfer}
-        revealed={shownId}
+        revealed={shownId || undefined}
         selected={selected}
         select={(node) => choose(map, graph, node)}
         detailKey={building ? 'building' : selected}

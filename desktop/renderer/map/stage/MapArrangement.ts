@@ -153,6 +153,7 @@ export class MapArrangement {
       selected: host.selected,
       revealed: host.revealed,
       arrangement: host.arrangement,
+      staysTidy: host.staysTidy,
       width: view.width,
       height: view.height,
       moves: !showing.isStill,
