@@ -1,6 +1,9 @@
 import { createHash, type Hash } from 'node:crypto'
 import type { Annotation } from '../../../shared/coding/annotations'
-import { frameworkCaseIncludes, frameworkCases } from '../../../shared/framework/frameworkCases'
+import {
+  frameworkCaseFinder,
+  frameworkCaseIncludes,
+} from '../../../shared/framework/frameworkCases'
 import type { FrameworkCaseGroup, FrameworkState } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
@@ -69,10 +72,11 @@ function caseReader(
   annotations: readonly Annotation[],
 ) {
   const groups = byId(state.caseGroups)
-  const rows = byId(frameworkCases(state, transcripts))
+  // Grouping interviews, or separating them again, changes nothing in what was reviewed before.
+  const findCase = frameworkCaseFinder(state, transcripts)
   const read = (caseId: string) => {
     const texts = membersOf(caseId, groups).map((id) => turns(projectId, id))
-    const row = rows.get(caseId)
+    const row = findCase(caseId)
     return {
       contents: texts.includes(undefined) ? undefined : hashOf(texts),
       coded: row ? annotations.filter((extract) => frameworkCaseIncludes(row, extract)) : [],

@@ -98,6 +98,24 @@ test('a review stands for the words, the coded passages and the linked ones', ()
   })
 })
 
+test('what was reviewed stays so while its interview is grouped, and after the case is separated', () => {
+  save({ categories: category(), ...cell({ reviewed: true }) })
+  const group = { id: 'both', name: 'Both', transcriptIds: ['Ann', 'Zoe'] }
+  save({ caseGroups: [group] })
+  expect(stored()?.reviewed).toBe(true)
+  save({
+    cells: {
+      ...read().cells,
+      both: { category: { summary: 'Wait.', evidenceIds: [], reviewed: true } },
+    },
+  })
+  save({ caseGroups: [{ ...group, archived: true }] })
+  expect(stored()?.reviewed).toBe(true)
+  expect(read().cells.both?.category?.reviewed).toBe(true)
+  writeAnnotations(project, [extract, { ...extract, id: 'new' }])
+  expect(stored()?.reviewed).toBe(false)
+})
+
 const changes: [change: string, make: () => void, isOldKept: boolean][] = [
   [
     'another interview',
