@@ -73,10 +73,15 @@ export class ReadingPlace {
       const gone = isCut ? 0 : area.scrollTop - seen.scrolled
       const isMoving = performance.now() - this.movedAt < MOVING
       const taken = isMoving ? area.getBoundingClientRect().top - seen.top : 0
-      const drift = topOf(anchor.line, anchor.letter) - (anchor.top - gone + taken)
+      const top = anchor.top - gone + taken
+      const drift = topOf(anchor.line, anchor.letter) - top
       if (Math.abs(drift) >= 1) area.scrollTop += drift
-    }
-    this.look()
+      this.look()
+      // What is less than a pixel in one step would be a line after many.
+      const { anchor: now } = this
+      const isSame = now?.line === anchor.line && now.letter === anchor.letter
+      if (now && isSame && Math.abs(now.top - top) < 1) this.anchor = { ...now, top }
+    } else this.look()
   }
 
   private look(): void {
