@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useDesk } from '../StudioDesk'
 import { BuildPet } from '../themes/linking/BuildPet'
 import styles from './MapPanel.module.css'
@@ -21,8 +22,10 @@ export function MapPanel({ map, moves, content, voices, hasStatement, children }
   const why = useMap(map, (state) => state.why)
   const building = useMap(map, (state) => state.building)
   const of = content.cases.find(({ id }) => id === building?.caseId)
+  // What had the focus often goes with what it did.
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
-    <div className={styles.panel}>
+    <div {...steady} className={styles.panel}>
       <LastMove map={map} moves={moves} />
       {why && (
         <WhyMove

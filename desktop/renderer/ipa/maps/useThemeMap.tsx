@@ -1,9 +1,6 @@
 import { type ReactNode, useCallback, useInsertionEffect, useMemo, useState } from 'react'
-import { CaseEvidence } from '../../coding/CaseEvidence'
-import type { SourceContextRequest } from '../../coding/sourceContext'
+import { useSourceDialog } from '../../coding/useSourceDialog'
 import { useKeptEqual } from '../../frame/useKeptEqual'
-import { useAnnotations, useCodes } from '../../study/useStored'
-import { loadAnalysisTranscript } from '../../transcript/loadAnalysisTranscript'
 import type { StudioDesk } from '../StudioDesk'
 import { movedIntoTheme } from '../themes/linking/statementDrag'
 import { useStatementMoves } from '../themes/linking/useStatementMoves'
@@ -55,33 +52,21 @@ export function useThemeMap(desk: StudioDesk, latest: MapContent, caseId?: strin
 }
 
 function useSource(desk: StudioDesk, silence: () => void) {
-  const { id: projectId } = desk.project
-  const [source, setSource] = useState<SourceContextRequest>()
-  const annotations = useAnnotations(projectId).value ?? []
-  const codes = useCodes(projectId).value
-  const showSource: PanelParts['showSource'] = useCallback(
-    (of, statement, autoPlay = false) => {
-      silence()
-      loadAnalysisTranscript(projectId, of.id).then(
-        (doc) =>
-          setSource({ transcriptId: of.id, doc, audioId: of.audioId || null, statement, autoPlay }),
-        desk.fail,
-      )
-    },
-    [desk, projectId, silence],
+  const openTranscript = useCallback(
+    (id: string, line: number, annotationId?: string) =>
+      desk.openTranscriptAt(id, line, annotationId),
+    [desk],
   )
-  return {
-    showSource,
-    source: source && (
-      <CaseEvidence
-        projectId={projectId}
-        source={source}
-        annotations={annotations}
-        codes={codes}
-        close={() => setSource(undefined)}
-        openTranscript={(id, line, annotationId) => desk.openTranscriptAt(id, line, annotationId)}
-        changed={() => undefined}
-      />
-    ),
-  }
+  const { show, dialog } = useSourceDialog(desk.project, openTranscript, nothing)
+  const showSource: PanelParts['showSource'] = useCallback(
+    (of, statement, autoPlay) => {
+      silence()
+      show({ transcriptId: of.id, find: () => statement, autoPlay }).catch(desk.fail)
+    },
+    [desk, show, silence],
+  )
+  return { showSource, source: dialog }
 }
+
+/** The map follows what is stored by itself. */
+const nothing = () => undefined
