@@ -168,18 +168,24 @@ function SetAside({ clusters, shown }: ArrangementProps) {
       target="aside"
       label="Statements set aside"
       head={
-        <button
-          type="button"
-          aria-expanded={isOpen}
-          className={buttons.quiet}
-          onClick={() => setOpen(!isOpen)}
-        >
-          <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} />
-          Set aside · {shown.set_aside.length}
-        </button>
+        <>
+          <button
+            type="button"
+            aria-expanded={isOpen}
+            className={buttons.quiet}
+            onClick={() => setOpen(!isOpen)}
+          >
+            <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} />
+            Set aside · {shown.set_aside.length}
+          </button>
+          {isOpen && (
+            <p className={styles.small}>
+              Keep these statements available while you consider their place.
+            </p>
+          )}
+        </>
       }
       keys={isOpen ? shown.set_aside : []}
-      none={isOpen ? 'Keep these statements available while you consider their place.' : ''}
     />
   )
 }

@@ -43,9 +43,8 @@ export function WorkingClusters({ work, isOpen, onOpen, onAdopted }: WorkingClus
             Personal Experiential Theme (PET) when ready.
           </p>
           <ReadState of={[reading]} waiting="Opening arrangements…" />
-          {shown ? (
-            <Arrangement clusters={clusters} shown={shown} onAdopted={onAdopted} />
-          ) : (
+          {shown && <Arrangement clusters={clusters} shown={shown} onAdopted={onAdopted} />}
+          {reading.value && !shown && (
             <EmptyState
               title="Explore connections between statements"
               action={

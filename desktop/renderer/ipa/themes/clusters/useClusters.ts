@@ -20,7 +20,8 @@ export function useClusters(work: CaseWork) {
   const { desk, open, statements } = work
   const projectId = desk.project.id
   const transcriptId = open.meta.id
-  const { arrangements = [], error, reload } = useSavedArrangements(projectId, transcriptId)
+  const reading = useSavedArrangements(projectId, transcriptId)
+  const arrangements = reading.value ?? []
   const [shownId, setShown] = useState('')
   const [ticked, setTicked] = useState<readonly string[]>([])
   const [reviewed, review] = useState('')
@@ -40,8 +41,8 @@ export function useClusters(work: CaseWork) {
   return {
     work,
     arrangements,
-    /** Why they can't be read, and the way to try again. */
-    reading: { value: arrangements, error, reload },
+    /** Whether they have been read, or why they can't be. */
+    reading,
     shown,
     show,
     isLocked,

@@ -13,11 +13,11 @@ export function useSavedArrangements(projectId: string, transcriptId: string) {
   const { value: stored, error, reload } = useArrangements(projectId, transcriptId)
   const change = useSyncExternalStore(arrangementSaves.subscribe, () => changes)
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of what waits counts.
-  const arrangements = useMemo(
+  const value = useMemo(
     () => stored && withUnsaved(stored, projectId, transcriptId),
     [stored, projectId, transcriptId, change],
   )
-  return { arrangements, error, reload }
+  return { value, error, reload }
 }
 
 function withUnsaved(
