@@ -104,7 +104,7 @@ function NothingListed({
       {label}
     </button>
   )
-  const showAll = () => board.set({ filter: 'all' })
+  const showAll = () => board.set({ filter: 'all', ticked: {} })
   if (work.statements.length === 0) {
     return (
       <EmptyState title="Start with a source passage" action={button('Write a statement', write)}>

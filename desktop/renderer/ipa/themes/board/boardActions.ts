@@ -2,6 +2,7 @@ import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
 import type { ActionMenuItem } from '../../../frame/menus/ActionMenu'
+import { recordIn } from '../../../study/recordIn'
 import { removeIpaTheme } from '../../removeIpaTheme'
 import { whileLinking } from '../linking/changeLinks'
 import { inOrder, reordered } from './petOrder'
@@ -11,6 +12,7 @@ import { isLoose, type ThemeBoard } from './ThemeBoard'
 
 const GONE =
   'A selected statement is no longer available. Review the current statements before moving.'
+const PET_GONE = 'That personal theme is no longer available. Choose another destination.'
 
 /** The themes that statements are in, as they were seen when they were ticked or dragged, or else now. */
 export function seenLinks(
@@ -83,7 +85,12 @@ export const destinations = (board: ThemeBoard, links: ExpectedLinks): ActionMen
   ...board.work.pets.map(({ id, name }) => ({
     id,
     label: name,
-    select: () => void moveTo(board, links, name),
+    select() {
+      // It can have been renamed or deleted while the menu was open.
+      const pet = recordIn(board.work.pets, id)
+      if (pet) void moveTo(board, links, pet.name)
+      else board.moves.fail(new Error(PET_GONE))
+    },
   })),
   {
     id: 'loose',
