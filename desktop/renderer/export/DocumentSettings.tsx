@@ -81,7 +81,7 @@ function Look({ style, patchStyle }: ExportDesk) {
           </Select>
         </div>
         <p className={text.small}>
-          The face the participants’ words are set in, in every document, PDF and printed page.
+          The face the participants' words are set in, in every document, PDF and printed page.
         </p>
       </div>
       <div>

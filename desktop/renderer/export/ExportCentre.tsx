@@ -48,7 +48,7 @@ function Centre({ project }: { project: ProjectDetail }) {
     <>
       <PageHeader
         title="Exports"
-        subtitle="Exports are written to this project’s exports folder on this Mac and never uploaded."
+        subtitle="Exports are written to this project's exports folder on this Mac and never uploaded."
         actions={
           <button type="button" className={buttons.button} onClick={showFolder}>
             Show exports folder
