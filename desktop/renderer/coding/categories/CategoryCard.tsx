@@ -16,6 +16,8 @@ interface CategoryCardProps {
   summary: string | undefined
   /** Codes are added to it. */
   isTarget: boolean
+  /** Said on the card then. */
+  taking: string
   isOpen: boolean
   onOpen: (categoryId: string) => void
   onTake: (categoryId: string) => void
@@ -24,7 +26,8 @@ interface CategoryCardProps {
 
 /** One category: its name and what it comes from, and all else while it is open. */
 export const CategoryCard = memo(function CategoryCard(props: CategoryCardProps) {
-  const { category, hue, within, revisedFrom, summary, isTarget, isOpen, onOpen, onTake } = props
+  const { category, hue, within, revisedFrom, summary, isTarget, taking, isOpen, onOpen, onTake } =
+    props
   const { id, name, codeIds, archived } = category
   return (
     <WorkCard
@@ -36,16 +39,17 @@ export const CategoryCard = memo(function CategoryCard(props: CategoryCardProps)
       onToggle={() => onOpen(isOpen ? '' : id)}
       action={
         !archived &&
-        !isTarget && (
+        (!isTarget || taking) && (
           <button
             type="button"
+            aria-pressed={taking ? isTarget : undefined}
             className={buttons.quiet}
             onClick={() => {
               onTake(id)
               onOpen(id)
             }}
           >
-            Add codes here
+            {isTarget ? taking : 'Add codes here'}
           </button>
         )
       }

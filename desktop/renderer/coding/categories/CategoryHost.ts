@@ -22,6 +22,8 @@ export const CATEGORY_WORDS = {
   none: 'Name your first category, or use a code as one. Coding stays on its original passages.',
   /** Of a category that is in no other. */
   alone: 'On its own',
+  /** On the category that codes are added to, where its card says so. */
+  taking: '',
 }
 
 /** How a studio stores what is done with its categories. Each answers whether it was stored. */

@@ -66,6 +66,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
             revisedFrom={priorNames(categories, category)}
             summary={summary?.(category)}
             isTarget={category.id === target}
+            taking={words.taking}
             isOpen={category.id === open}
             onOpen={onOpen}
             onTake={select}

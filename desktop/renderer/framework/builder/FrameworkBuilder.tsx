@@ -28,6 +28,7 @@ const WORDS = {
   archived: 'Show archived categories',
   none: 'Create your first column, or use a code as a category. Coding assignments stay on their original passages.',
   alone: 'Top-level category',
+  taking: 'Adding here',
 }
 
 const CODE_WORDS = {
