@@ -103,15 +103,15 @@ export const ANALYSIS_SECTIONS: readonly HelpSection[] = [
             'Then write experiential statements: a sentence each on what an experience is like for this person.',
             [
               'Personal themes',
-              'Press New personal theme and gather the statements of this person that belong together. Under Working clusters you can try an arrangement first.',
+              'Press New personal theme and gather the statements of this person that belong together. Under Working clusters you can try an arrangement first. Map view shows the themes as circles that you can move.',
             ],
             [
               'Group themes',
-              'What several people share, and where they part. Kelpwick can’t show this step yet.',
+              'Compare cases puts two people side by side. Tick the personal themes that belong together, name what connects them and press Create group theme and link. Build group themes shows everyone’s at once, as a list or in Map view.',
             ],
             [
               'Write and export',
-              'Writing the findings isn’t possible here yet either. Exports, in the sidebar, has your transcripts and saved quotations.',
+              'Under Outline, write about each group theme in its Group memo. Show evidence opens what it rests on, and Contributions shows who is part of which theme. Open exports leads to your documents.',
             ],
           ]}
         />

@@ -76,7 +76,7 @@ const RECORDS: HelpSection[] = [
           ],
           [
             'Study context',
-            'Your research question, your aims and your sample stand on the project’s Overview, under Study at a glance. Click one to write it. All of it is optional.',
+            'Your research question, your aims, who takes part and what you bring to the study. On the project’s Overview, open the Project actions menu and choose Study context. All of it is optional. Question and aims stay in view on the Overview, under Study at a glance.',
           ],
         ]}
       />
@@ -91,7 +91,11 @@ const RECORDS: HelpSection[] = [
         of={[
           [
             'Saved quotations',
-            'Words that you want to find again. Open an interview, select the words and press Save quotation. They belong to the whole project, and the Saved quotations card in Exports puts them in one document.',
+            'Words that you want to find again. Open an interview, select the words and press Save quotation. They belong to the whole project.',
+          ],
+          [
+            'Find them again',
+            'In the analysis, choose Tools → Saved quotations. Export document and Export table save the ones you see there. The Saved quotations card in Exports takes them all.',
           ],
           [
             'Quotations chosen for writing',
