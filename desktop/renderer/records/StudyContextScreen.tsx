@@ -90,8 +90,12 @@ export function StudyContextScreen() {
 function StudyContextPage({ projectId }: { projectId: string }) {
   const { context, readError, saveError, edit, retry } = useStudyContextDraft(projectId)
   const status = useSaveState(studyContextSaves, projectId)
-  // What another screen could not save is tried again where it is shown.
-  useEffect(() => void studyContextSaves.flush(projectId), [projectId])
+  // What another screen could not save is tried again where it is shown; what was just typed is saved on leaving.
+  useEffect(() => {
+    const save = () => void studyContextSaves.flush(projectId)
+    save()
+    return save
+  }, [projectId])
   return (
     <Page>
       <PageHeader
