@@ -7,6 +7,7 @@ import type { Annotation } from '../../desktop/shared/coding/annotations'
 import type { Code } from '../../desktop/shared/coding/codes'
 import type { FrameworkState } from '../../desktop/shared/framework/frameworkState'
 import type { ReflexiveState } from '../../desktop/shared/reflexive/reflexiveState'
+import { type WorkspaceName, workspaceOf } from '../../desktop/shared/studio/workspaceOf'
 import type { MethodType } from '../../desktop/shared/study/methodTypes'
 import { makeAnalyticState } from '../../desktop/testing/makeAnalyticState'
 import { makeFrameworkCategory, makeFrameworkState } from '../../desktop/testing/makeFrameworkState'
@@ -24,18 +25,19 @@ export interface Material {
 
 /** The workspace of the study's method, under the name of its file; some methods have none. */
 export function makeWorkspace(method: MethodType, material: Material): Record<string, object> {
-  switch (method) {
-    case 'framework':
-      return { 'framework.json': frameworkState(material) }
-    case 'reflexive_ta':
-      return { 'reflexive-ta.json': reflexiveState(material) }
-    case 'content_analysis':
-    case 'grounded_theory':
-    case 'narrative':
-      return { 'method-workspace.json': analyticState(method, material) }
-    default:
-      return {}
-  }
+  const workspace = workspaceOf(method)
+  return workspace ? WORKSPACES[workspace](material, method) : {}
+}
+
+const WORKSPACES: Record<
+  WorkspaceName,
+  (material: Material, method: MethodType) => Record<string, object>
+> = {
+  framework: (material) => ({ 'framework.json': frameworkState(material) }),
+  reflexive: (material) => ({ 'reflexive-ta.json': reflexiveState(material) }),
+  analytic: (material, method) => ({
+    'method-workspace.json': analyticState(method as AnalyticMethod, material),
+  }),
 }
 
 const ACCOUNT =

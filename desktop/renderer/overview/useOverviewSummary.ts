@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react'
-import { hasAnalyticWorkspace } from '../../shared/analytic/hasAnalyticWorkspace'
 import { frameworkCases, frameworkCellState } from '../../shared/framework/frameworkCases'
 import { isStatement } from '../../shared/ipa/caseStatements'
-import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
+import { type WorkspaceName, workspaceOf } from '../../shared/studio/workspaceOf'
+import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { flushProject } from '../frame/saving/unsavedWork'
@@ -19,20 +19,13 @@ export interface OverviewSummary extends Omit<LedgerCounts, 'reflections'> {
 
 /** None until it has been read. The page never waits for it: in a large study it takes seconds. */
 export function useOverviewSummary(project: ProjectDetail): OverviewSummary | undefined {
-  const hasWorkspace = workspaceReader(project.method_type) !== undefined
+  const hasWorkspace = workspaceOf(project.method_type) !== undefined
   const inWorkspace = useWorkspaceSummary(project, hasWorkspace)
   const inNotes = useNotesSummary(project, !hasWorkspace)
   return hasWorkspace ? inWorkspace : inNotes
 }
 
 type ReadWorkspace = (project: ProjectDetail) => Promise<OverviewSummary>
-
-/** For the methods that keep their analysis in a workspace of their own. */
-function workspaceReader(method: MethodType): ReadWorkspace | undefined {
-  if (hasAnalyticWorkspace(method)) return readAnalytic
-  if (method === 'framework') return readFramework
-  if (method === 'reflexive_ta') return readReflexive
-}
 
 const inUse = (records: readonly { archived?: boolean }[]): number =>
   records.filter(({ archived }) => !archived).length
@@ -60,6 +53,13 @@ const readReflexive: ReadWorkspace = async ({ id }) => {
   }
 }
 
+const READERS: Record<WorkspaceName, ReadWorkspace> = {
+  analytic: readAnalytic,
+  framework: readFramework,
+  reflexive: readReflexive,
+}
+
+/** For the methods that keep their analysis in a workspace of their own. */
 function useWorkspaceSummary(project: ProjectDetail, isWanted: boolean) {
   const { id, method_type, transcripts } = project
   const codes = useCodes(isWanted ? id : undefined).value
@@ -68,10 +68,11 @@ function useWorkspaceSummary(project: ProjectDetail, isWanted: boolean) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: what else is known of the study has no part in it.
   useEffect(() => {
     let isHere = true
+    const workspace = workspaceOf(method_type)
     // The last words of the studio may still be on their way. What can't be written stays with the studio.
     void flushProject(id)
       .catch(() => undefined)
-      .then(() => workspaceReader(method_type)?.(project))
+      .then(() => workspace && READERS[workspace](project))
       .then(
         (read) => isHere && setSummary(read),
         () => undefined,

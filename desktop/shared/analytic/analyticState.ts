@@ -1,10 +1,7 @@
 import type { FamiliarisationJournal, StudioMapLayout } from '../studio/methodWorkspace'
-import type { MethodType } from '../study/methodTypes'
+import type { MethodsWith } from '../studio/workspaceOf'
 
-export type AnalyticMethod = Extract<
-  MethodType,
-  'content_analysis' | 'grounded_theory' | 'narrative'
->
+export type AnalyticMethod = MethodsWith<'analytic'>
 
 /** Moving nodes of the category map saves under this label, and leaves no undo step. */
 export const ARRANGE_MAP_LABEL = 'Arrange category map'

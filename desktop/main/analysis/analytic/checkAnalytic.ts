@@ -9,7 +9,7 @@ import { hasAnalyticWorkspace } from '../../../shared/analytic/hasAnalyticWorksp
 import { byId } from '../../../shared/plain/byId'
 import { has } from '../../../shared/plain/has'
 import { plainName } from '../../../shared/plain/sameName'
-import type { MethodType } from '../../../shared/study/methodTypes'
+import { VALID_METHOD_TYPES } from '../../../shared/study/methodTypes'
 import {
   assert,
   distinct,
@@ -36,7 +36,8 @@ const isItems = (value: unknown): value is { id: string }[] =>
 const hasBasics = fits({
   version: (value): value is 1 => value === 1,
   revision: isText,
-  method: (value): value is AnalyticMethod => hasAnalyticWorkspace(value as MethodType),
+  method: (value): value is AnalyticMethod =>
+    has(VALID_METHOD_TYPES, value) && hasAnalyticWorkspace(value),
   sampling: isText,
   findings: isText,
   orientation: fits({ approach: isText, unit: isText, context: isText }),

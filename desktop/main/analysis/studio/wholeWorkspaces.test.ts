@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { type WorkspaceName, workspaceOf } from '../../../shared/studio/workspaceOf'
+import { VALID_METHOD_TYPES } from '../../../shared/study/methodTypes'
 import { addInterview } from '../../../testing/addInterview'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeDocument } from '../../../testing/makeTurn'
@@ -28,18 +30,20 @@ interface Revised {
 }
 type Save = (projectId: string, expected: string, draft: never, label: string) => Revised
 
-const analytic = (method: Parameters<typeof wholeAnalytic>[0]) =>
-  [method, analyticWorkspace, saveAnalytic, wholeAnalytic(method)] as const
+const workspaces: Record<
+  WorkspaceName,
+  readonly [workspace: unknown, Save, whole: (method: never) => Revised]
+> = {
+  framework: [frameworkWorkspace, saveFramework, () => wholeFramework],
+  reflexive: [reflexiveWorkspace, saveReflexive, () => wholeReflexive],
+  analytic: [analyticWorkspace, saveAnalytic, wholeAnalytic],
+}
 
-const methods: (readonly [string, unknown, Save, Revised])[] = [
-  ['framework', frameworkWorkspace, saveFramework, wholeFramework],
-  ['reflexive_ta', reflexiveWorkspace, saveReflexive, wholeReflexive],
-  analytic('grounded_theory'),
-  analytic('content_analysis'),
-  analytic('narrative'),
-]
-
-for (const [method_type, anyWorkspace, save, whole] of methods) {
+for (const method_type of VALID_METHOD_TYPES) {
+  const name = workspaceOf(method_type)
+  if (!name) continue
+  const [anyWorkspace, save, wholeOf] = workspaces[name]
+  const whole = wholeOf(method_type as never)
   const workspace = anyWorkspace as Workspace<Revised>
 
   test(`a workspace with everything in it is read as it was saved: ${method_type}`, () => {
