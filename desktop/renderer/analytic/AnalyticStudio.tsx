@@ -7,12 +7,11 @@ import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
-import { useStudySaveState } from '../frame/saving/useSaveState'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { reflectingOn } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
-import { useUndoKeys } from '../studio/useUndoKeys'
+import { useShellRoad } from '../studio/useShellRoad'
 import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
@@ -64,8 +63,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const annotations = useAnnotations(project.id).value ?? []
   const [isReading, setReading] = useState(false)
   const [showsApproach, setShowsApproach] = useState(false)
-  const others = useStudySaveState(project.id)
-  useUndoKeys(road.undo, road.redo)
+  const shell = useShellRoad(road)
 
   const go: AnalyticHost['go'] = (stage, patch) => {
     place.go(stage, patch)
@@ -110,14 +108,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   )
   return (
     <WorkspaceShell
+      {...shell}
       project={project}
       ariaLabel={METHOD_TYPE_LABELS[method]}
       title={METHOD_TYPE_LABELS[method]}
-      status={road.status === 'saved' ? others : road.status}
-      onRetry={road.retry}
-      busy={road.busy}
-      onUndo={road.undo}
-      onRedo={road.redo}
       phases={PHASES[method]}
       current={stage}
       onPhase={(phase) => go(phase as Phase)}
@@ -152,10 +146,6 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
           onChange={chooseCase}
         />
       }
-      error={road.error}
-      notice={road.notice?.text}
-      noticeAction={road.notice?.action}
-      onDismissNotice={road.dismiss}
     >
       {stage === 'home' && (
         <AnalyticHome

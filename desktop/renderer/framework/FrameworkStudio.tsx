@@ -7,14 +7,13 @@ import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
-import { useStudySaveState } from '../frame/saving/useSaveState'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { reflectingOn } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
-import { useUndoKeys } from '../studio/useUndoKeys'
+import { useShellRoad } from '../studio/useShellRoad'
 import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
@@ -65,9 +64,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const [isReading, setReading] = useState(false)
   const chart = useChartPlace(select)
   const restore = (step: () => Promise<void>) => () => void keepCell(host, step)
-  const [undo, redo] = [restore(road.undo), restore(road.redo)]
-  const others = useStudySaveState(project.id)
-  useUndoKeys(undo, redo)
+  const shell = useShellRoad(road, { undo: restore(road.undo), redo: restore(road.redo) })
 
   const go: FrameworkHost['go'] = (next, patch) => {
     if (next !== 'framework') leaveArchived()
@@ -101,14 +98,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const isReadStage = stage === 'read'
   return (
     <WorkspaceShell
+      {...shell}
       project={project}
       ariaLabel="Framework analysis workspace"
       title="Framework analysis"
-      status={road.status === 'saved' ? others : road.status}
-      onRetry={road.retry}
-      busy={road.busy}
-      onUndo={undo}
-      onRedo={redo}
       phases={PHASES}
       current={stage}
       onPhase={(phase) => go(phase as Stage)}
@@ -137,10 +130,6 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
           onChange={(caseId) => place.change({ caseId })}
         />
       }
-      error={road.error}
-      notice={road.notice?.text}
-      noticeAction={road.notice?.action}
-      onDismissNotice={road.dismiss}
     >
       <div data-fills="" className={styles.stage} ref={work}>
         {stages[stage].view}

@@ -2,10 +2,9 @@ import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
-import { useStudySaveState } from '../frame/saving/useSaveState'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import type { OpeningHint } from '../studio/studioRequest'
-import { useUndoKeys } from '../studio/useUndoKeys'
+import { useShellRoad } from '../studio/useShellRoad'
 import { useOpenWorkspace } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
@@ -57,14 +56,14 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     ...{ project, controller, openSource, met: reading.met },
     showsClocks: isOnThemes(stage),
   })
-  const others = useStudySaveState(project.id)
-  useUndoKeys(road.undo, road.redo)
+  const shell = useShellRoad(road)
   useFocusOnward(host)
 
   const View = STAGE_VIEWS[stage]
   const isCollecting = stage === 'code' && reading.isCollectionOpen
   return (
     <WorkspaceShell
+      {...shell}
       project={project}
       ariaLabel="Reflexive thematic analysis workspace"
       title="Reflexive thematic analysis"
@@ -72,11 +71,6 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       rtaNavigation
       rtaOwnsAudio={isReading(stage)}
       rtaTranscriptFocus={reading.isAlone}
-      status={road.status === 'saved' ? others : road.status}
-      onRetry={road.retry}
-      busy={road.busy}
-      onUndo={road.undo}
-      onRedo={road.redo}
       phases={PHASES}
       current={stage === 'code' ? 'familiarise' : stage}
       onPhase={(phase) => {
@@ -98,10 +92,6 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
           onChange={reading.readInterview}
         />
       }
-      error={road.error}
-      notice={road.notice?.text}
-      noticeAction={road.notice?.action}
-      onDismissNotice={road.dismiss}
     >
       <PassageServicesContext value={services}>
         <PassageAudioContext value={audio}>
