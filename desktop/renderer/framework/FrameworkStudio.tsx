@@ -34,7 +34,15 @@ interface FrameworkStudioProps {
   initial?: OpeningHint
 }
 
-/** Where a framework is built from codes, and every case is charted in it. */
+/**
+ * Where a framework is built from codes, and every case is charted in it.
+ *
+ * The studio of a new method can follow this one. Name its workspace in `workspaceOf` first: what then is missing
+ * doesn't compile. `frameworkWorkspaces` keeps the drafts, `stages` names the stages in the order of the work,
+ * `useFrameworkPlace` knows where the researcher is, and each stage is a hook in a folder of its own, which takes the
+ * `FrameworkHost` and answers a `StageView`. Nothing asks for what only some methods have: data files and printed maps
+ * (`studyExports`), a worked example (`ExampleStudy`) and a section of the help (`analysisSections`).
+ */
 export function FrameworkStudio({ project, initial }: FrameworkStudioProps) {
   const { controller, error } = useOpenWorkspace(frameworkWorkspaces, project.id)
   if (error) return <Failure error={error} />

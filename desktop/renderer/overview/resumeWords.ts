@@ -85,7 +85,7 @@ const STUDIO_PAGES: Partial<Record<StudioSession['page'], string>> = {
   exports: 'You were in the exports workspace.',
 }
 
-interface StudioPlace {
+export interface StudioPlace {
   method: MethodType
   /** Where the reflexive studio was left, and with which theme. */
   rtaStage?: string

@@ -5,19 +5,10 @@ interface MethodProfile {
   description: string
 }
 
-/** The methods a new project may take, in the order they are offered. */
-export const NEW_PROJECT_METHODS = [
-  'ipa',
-  'reflexive_ta',
-  'framework',
-  'general',
-  'content_analysis',
-  'grounded_theory',
-  'narrative',
-] as const satisfies readonly MethodType[]
+/** Studies of the other two are older ones. */
+export type NewProjectMethod = Exclude<MethodType, 'custom' | 'other'>
 
-export type NewProjectMethod = (typeof NEW_PROJECT_METHODS)[number]
-
+/** In the order in which they are offered. */
 export const METHOD_PROFILES: Record<NewProjectMethod, MethodProfile> = {
   ipa: {
     availability: 'ready',
@@ -51,3 +42,5 @@ export const METHOD_PROFILES: Record<NewProjectMethod, MethodProfile> = {
       'Retain whole accounts, arrange source-linked episodes, compare accounts and write contextual interpretations. Multimodal annotation and parallel story timelines are still to come.',
   },
 }
+
+export const NEW_PROJECT_METHODS = Object.keys(METHOD_PROFILES) as NewProjectMethod[]
