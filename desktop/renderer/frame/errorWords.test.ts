@@ -31,6 +31,16 @@ const cases: [rule: string, text: string, shown: string][] = [
     'EISDIR: illegal operation, read a file on this Mac',
   ],
   [
+    'names the damaged file that is to be mended, without its folders',
+    'Could not read /home/anna/Kelpwick Lantern (old)/projects/1/analysis/codebook.json: the file exists but is not valid JSON. Fix or move it.',
+    'Could not read “codebook.json” in this project’s folder: the file exists but is not valid JSON. Fix or move it.',
+  ],
+  [
+    'says that a file is held elsewhere',
+    "EBUSY: resource busy or locked, rename '/home/anna/x.tmp' -> '/home/anna/x'",
+    'Another program is using a file Kelpwick needs. Close it there, then try again.',
+  ],
+  [
     'hides every path up to its first blank',
     'Copied /tmp/a.wav  to "/Volumes/USB stick/a.wav"',
     'Copied a file on this Mac to a file on this Mac stick/a.wav"',

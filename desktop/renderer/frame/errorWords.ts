@@ -19,6 +19,7 @@ const BY_CODE = new Map([
   ['EFBIG', 'This file is too large for the disk. Choose another disk, then try again.'],
   ['EROFS', READ_ONLY],
   ['EIO', DISK_FAILS],
+  ['EBUSY', 'Another program is using a file Kelpwick needs. Close it there, then try again.'],
 ])
 
 /** The same from the database, which has no codes in its words. */
@@ -32,6 +33,9 @@ const BY_WORDS = new Map([
 
 const TRANSPORT = /^Error invoking remote method '[^']*':\s*(?:Error:\s*)?/
 const PATH = /(['"]?)\/(?:Users|Volumes|private|var|tmp|Applications|Library|opt)\/[^\s'"]*\1?/g
+
+/** The researcher is asked to mend this file, and so has to know which one it is. */
+const DAMAGED = /^Could not read .*[\\/]([^\\/]+): (?=the file exists but is not valid JSON)/
 
 /** Paths in the data folder, which can have blanks in them. */
 let dataPath: RegExp | undefined
@@ -50,7 +54,8 @@ function wordsOf(text: string): string {
   const cleaned = text.replace(TRANSPORT, '').trim()
   const known = BY_WORDS.get(cleaned) ?? BY_CODE.get(/^(E[A-Z]+):/.exec(cleaned)?.[1] ?? '')
   if (known) return known
-  const hidden = dataPath ? cleaned.replace(dataPath, 'a file on this Mac') : cleaned
+  const named = cleaned.replace(DAMAGED, 'Could not read “$1” in this project’s folder: ')
+  const hidden = dataPath ? named.replace(dataPath, 'a file on this Mac') : named
   const words = hidden
     .replace(PATH, 'a file on this Mac')
     .replace(/\s{2,}/g, ' ')

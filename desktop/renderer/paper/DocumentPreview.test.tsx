@@ -52,9 +52,11 @@ test('pages with real names are gone as soon as pseudonyms are asked for', async
 })
 
 test('what is in the way of a document stands in place of its pages', async () => {
-  api.paper.source.mockResolvedValue({ problem: 'Line 7 was edited after pseudonymisation.' })
+  api.paper.source.mockResolvedValue({ problem: 'Line 7 was edited in /tmp/tides.json.' })
   show(true)
-  await expect.element(page.getByRole('status')).toHaveTextContent('Line 7 was edited')
+  await expect
+    .element(page.getByRole('status'))
+    .toHaveTextContent('Line 7 was edited in a file on this Mac')
   expect(page.getByRole('button', { name: 'See every page' }).query()).toBeNull()
 })
 

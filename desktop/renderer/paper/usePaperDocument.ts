@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useState } from 'react'
 import type { ProblemReply } from '../../bridge/replies'
 import type { DocumentRequest, PaperSource } from '../../shared/paper/paper'
 import { api } from '../frame/api'
-import { friendlyError } from '../frame/errorWords'
+import { errorWords, friendlyError } from '../frame/errorWords'
 import { useKeptEqual } from '../frame/useKeptEqual'
 import type { PaperStyle } from './document/documentModel'
 import { inTurn, NotWanted } from './layout/inTurn'
@@ -62,7 +62,7 @@ export function usePaperDocument(
     const show = (state: PaperState) => {
       if (isWanted) setDrawn({ asked, state })
     }
-    if ('problem' in source) show({ status: 'problem', problem: source.problem })
+    if ('problem' in source) show({ status: 'problem', problem: errorWords(source.problem) })
     else {
       const turn = { isWanted: () => isWanted, isInView: () => isInView(place?.current) }
       inTurn(turn, (pause) => drawSource(source, look, pause)).then(
