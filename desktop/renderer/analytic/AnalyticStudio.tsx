@@ -5,8 +5,7 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
-import { Failure } from '../frame/controls/Failure'
-import { Waiting } from '../frame/controls/Waiting'
+import { Page } from '../frame/Page'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { reflectingOn } from '../studio/readingTitle'
 import { STANDARD_TOOLS } from '../studio/standardTools'
@@ -15,6 +14,7 @@ import { useShellRoad } from '../studio/useShellRoad'
 import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
+import { ReadState } from '../study/ReadState'
 import { useAnnotations } from '../study/useStored'
 import { AnalyticBar } from './AnalyticBar'
 import { AnalyticHome } from './AnalyticHome'
@@ -36,10 +36,15 @@ interface AnalyticStudioProps {
 
 /** Where a study of grounded theory, narrative or content analysis is analysed. */
 export function AnalyticStudio({ project, initial }: AnalyticStudioProps) {
-  const { controller, error } = useOpenWorkspace(analyticWorkspaces, project.id)
-  if (error) return <Failure error={error} />
-  if (!controller) return <Waiting>Opening analysis…</Waiting>
-  return <OpenStudio project={project} initial={initial} controller={controller} />
+  const workspace = useOpenWorkspace(analyticWorkspaces, project.id)
+  if (workspace.value) {
+    return <OpenStudio project={project} initial={initial} controller={workspace.value} />
+  }
+  return (
+    <Page>
+      <ReadState of={[workspace]} waiting="Opening analysis…" />
+    </Page>
+  )
 }
 
 /** A study keeps its method for as long as its studio is open. */

@@ -74,6 +74,14 @@ const button = (name: string | RegExp) => page.getByRole('button', { name, exact
 const field = (name: string) => page.getByRole('textbox', { name, exact: true })
 const openCell = page.getByRole('region', { name: 'Chart cell' })
 
+test('a workspace that could not be read opens once its file is mended', async () => {
+  api.framework.read.mockRejectedValueOnce(new Error('The framework file could not be read.'))
+  open('chart')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('could not be read')
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect.element(page.getByRole('button', { name: 'Undo', exact: true })).toBeVisible()
+})
+
 test('a cell is written and reviewed, and its missing quotation let go', async () => {
   open('chart')
   await button('Ann, Door, edit summary').click()

@@ -5,8 +5,7 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
-import { Failure } from '../frame/controls/Failure'
-import { Waiting } from '../frame/controls/Waiting'
+import { Page } from '../frame/Page'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
@@ -17,6 +16,7 @@ import { useShellRoad } from '../studio/useShellRoad'
 import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
+import { ReadState } from '../study/ReadState'
 import { useAnnotations } from '../study/useStored'
 import { useAccountStage } from './account/useAccountStage'
 import { useBuildStage } from './builder/useBuildStage'
@@ -44,10 +44,15 @@ interface FrameworkStudioProps {
  * (`studyExports`), a worked example (`ExampleStudy`) and a section of the help (`analysisSections`).
  */
 export function FrameworkStudio({ project, initial }: FrameworkStudioProps) {
-  const { controller, error } = useOpenWorkspace(frameworkWorkspaces, project.id)
-  if (error) return <Failure error={error} />
-  if (!controller) return <Waiting>Opening framework analysis…</Waiting>
-  return <OpenStudio project={project} initial={initial} controller={controller} />
+  const workspace = useOpenWorkspace(frameworkWorkspaces, project.id)
+  if (workspace.value) {
+    return <OpenStudio project={project} initial={initial} controller={workspace.value} />
+  }
+  return (
+    <Page>
+      <ReadState of={[workspace]} waiting="Opening framework analysis…" />
+    </Page>
+  )
 }
 
 /** The reader has the framework at hand, to code with. */

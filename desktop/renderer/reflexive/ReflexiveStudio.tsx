@@ -1,13 +1,13 @@
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import { Failure } from '../frame/controls/Failure'
-import { Waiting } from '../frame/controls/Waiting'
+import { Page } from '../frame/Page'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
 import { useOpenWorkspace } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
+import { ReadState } from '../study/ReadState'
 import { useAnnotations, useCodes } from '../study/useStored'
 import {
   PassageAudioContext,
@@ -32,17 +32,19 @@ interface ReflexiveStudioProps {
 
 /** Where codes become themes, and themes a written account. */
 export function ReflexiveStudio({ project, initial }: ReflexiveStudioProps) {
-  const { controller, error } = useOpenWorkspace(reflexiveWorkspaces, project.id)
+  const workspace = useOpenWorkspace(reflexiveWorkspaces, project.id)
   const annotations = useAnnotations(project.id)
   const codes = useCodes(project.id)
-  const failure = error ?? annotations.error ?? codes.error
-  if (controller && annotations.value && codes.value) {
-    return <OpenStudio project={project} initial={initial} controller={controller} />
+  if (workspace.value && annotations.value && codes.value) {
+    return <OpenStudio project={project} initial={initial} controller={workspace.value} />
   }
-  return failure ? (
-    <Failure error={failure} />
-  ) : (
-    <Waiting>Opening reflexive thematic analysis…</Waiting>
+  return (
+    <Page>
+      <ReadState
+        of={[workspace, annotations, codes]}
+        waiting="Opening reflexive thematic analysis…"
+      />
+    </Page>
   )
 }
 

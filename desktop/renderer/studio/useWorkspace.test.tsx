@@ -40,7 +40,7 @@ beforeEach(() => {
 afterEach(() => workspaces.drop('tides'))
 
 function Studio() {
-  const { controller } = useOpenWorkspace(workspaces, 'tides')
+  const { value: controller } = useOpenWorkspace(workspaces, 'tides')
   return controller && <Work controller={controller} />
 }
 

@@ -4,6 +4,7 @@ import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import type { SaveState } from '../frame/saving/createSaveQueue'
 import { flushProject } from '../frame/saving/unsavedWork'
+import type { Stored } from '../study/StoredCopies'
 import { useNextChanges } from '../study/useStored'
 import { changeStoredStudy, type Workspaces } from './createWorkspaces'
 import type { Change, EditOptions, Revised, WorkspaceController } from './WorkspaceController'
@@ -12,23 +13,29 @@ import type { Change, EditOptions, Revised, WorkspaceController } from './Worksp
 export function useOpenWorkspace<State extends Revised>(
   workspaces: Workspaces<State>,
   projectId: string,
-): { controller?: WorkspaceController<State>; error?: string } {
+): Stored<WorkspaceController<State>> {
   const [opened, setOpened] = useState<{
     projectId?: string
-    controller?: WorkspaceController<State>
+    value?: WorkspaceController<State>
     error?: string
   }>({})
-  useEffect(() => {
-    let isHere = true
-    workspaces.open(projectId).then(
-      (controller) => isHere && setOpened({ projectId, controller }),
-      (failure) => isHere && setOpened({ projectId, error: friendlyError(failure) }),
+  const wanted = useRef<string>(undefined)
+  const reload = useCallback(async () => {
+    const answer = await workspaces.open(projectId).then(
+      (value) => ({ projectId, value }),
+      (failure) => ({ projectId, error: friendlyError(failure) }),
     )
-    return () => {
-      isHere = false
-    }
+    if (wanted.current === projectId) setOpened(answer)
   }, [workspaces, projectId])
-  return opened.projectId === projectId ? opened : {}
+  useEffect(() => {
+    wanted.current = projectId
+    void reload()
+    return () => {
+      wanted.current = undefined
+    }
+  }, [reload, projectId])
+  const { value, error } = opened.projectId === projectId ? opened : {}
+  return { value, error, reload }
 }
 
 /** A part of the draft. Whoever takes one is drawn again only when it changes. */

@@ -60,7 +60,7 @@ afterEach(() => {
 })
 
 function Studio() {
-  const { controller } = useOpenWorkspace(analyticWorkspaces, project.id)
+  const { value: controller } = useOpenWorkspace(analyticWorkspaces, project.id)
   return controller && <Stages controller={controller} />
 }
 
