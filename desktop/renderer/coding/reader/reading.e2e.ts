@@ -68,7 +68,10 @@ test('words are coded in the turn that is heard, and an interview opens where it
   await page.getByRole('button', { name: 'Pause', exact: true }).click()
   await turn(page, 60).evaluate((row) => row.scrollIntoView())
   const read = await turn(page, 60).textContent()
-  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('line\\":60')
+  // The rows around it take their real heights only now: the one before may still be in view.
+  await expect
+    .poll(() => page.evaluate(() => JSON.stringify(localStorage)))
+    .toMatch(/line\\":(59|60)/)
   await kelpwick.restart()
   await openReader(kelpwick)
   const { page: reopened } = kelpwick
