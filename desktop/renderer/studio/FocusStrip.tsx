@@ -3,9 +3,10 @@ import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import styles from './FocusStrip.module.css'
 import { HistoryButtons, type HistoryProps } from './HistoryButtons'
 import { FoldedPhases, type PhasesProps } from './PhaseNavigation'
+import { SaveStatus, type SaveStatusProps } from './SaveStatus'
 import frame from './WorkspaceShell.module.css'
 
-interface FocusStripProps extends PhasesProps, HistoryProps {
+interface FocusStripProps extends PhasesProps, HistoryProps, SaveStatusProps {
   projectId: string
   /** Where one is, in words. */
   crumb: string
@@ -37,6 +38,8 @@ export function FocusStrip(props: FocusStripProps) {
       <FoldedPhases {...props} />
       {phaseEnd && <span className={styles.phaseEnd}>{phaseEnd}</span>}
       <span className={styles.end}>
+        {/* What could not be saved is never folded away. */}
+        {props.status === 'error' && !peek && <SaveStatus {...props} />}
         <HistoryButtons {...props} />
         {summary}
         <button

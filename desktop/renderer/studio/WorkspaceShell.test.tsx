@@ -100,6 +100,13 @@ test('a folded frame is out of reach, and comes back on demand or with the top o
     .not.toBeInTheDocument()
 })
 
+test('words that could not be saved are told and tried again while the frame is folded', async () => {
+  show({ focus: true, status: 'error', onRetry: () => heard('retry') })
+  await expect.element(page.getByRole('status').filter({ hasText: 'Not saved' })).toBeVisible()
+  await button('Retry').click()
+  expect(heard.mock.calls).toEqual([['retry']])
+})
+
 test('the tools are gone through by keyboard, and close before what is chosen begins', async () => {
   const onClick = () => heard(document.activeElement?.textContent)
   show({ tools: [{ label: 'Scope', onClick, pressed: true }, ...STANDARD_TOOLS('tea')] })
