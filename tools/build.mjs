@@ -30,6 +30,8 @@ export async function buildApplication() {
         outDir: `${out}page`,
         emptyOutDir: true,
         target: 'chrome120',
+        // Done once repeated rules are dropped.
+        cssMinify: false,
         assetsInlineLimit: 0,
         modulePreload: { polyfill: false },
         rollupOptions: { onwarn: warnOfOurs },

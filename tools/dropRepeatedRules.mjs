@@ -1,3 +1,5 @@
+import { transform } from 'lightningcss'
+
 /**
  * A style that another one is composed of is copied into each sheet that does so. Loaded with a later screen, such a
  * copy would win over all that was built on the first one, so that looks would depend on the way through the screens.
@@ -9,16 +11,24 @@ export const dropRepeatedRules = {
     const sheetsOf = (some) => some.flatMap(({ viteMetadata }) => [...viteMetadata.importedCss])
     const first = new Set(sheetsOf(chunks.filter(({ isEntry }) => isEntry)))
     const known = new Set()
-    for (const name of first) bundle[name].source = newRules(`${bundle[name].source}`, known)
-    for (const name of new Set(sheetsOf(chunks))) {
-      if (!first.has(name)) bundle[name].source = newRules(`${bundle[name].source}`, new Set(known))
+    const clean = (name, known) => {
+      bundle[name].source = shortened(name, newRules(`${bundle[name].source}`, known))
     }
+    for (const name of first) clean(name, known)
+    for (const name of new Set(sheetsOf(chunks))) if (!first.has(name)) clean(name, new Set(known))
   },
 }
 
+/** Only once the copies are gone: of two that are alike, the shortener would keep the later one. */
+const shortened = (filename, sheet) =>
+  transform({ filename, code: Buffer.from(sheet), minify: true, targets: { chrome: 120 << 16 } })
+    .code
+
+const COMMENT_OR_TEXT = /\/\*[\s\S]*?\*\/|"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'/g
+
 /** Leaves out the rules that are known, and knows the others from then on. */
 export function newRules(sheet, known) {
-  return rulesIn(sheet)
+  return rulesIn(sheet.replace(COMMENT_OR_TEXT, (part) => (part.startsWith('/*') ? '' : part)))
     .filter((rule) => !known.has(rule) && known.add(rule))
     .join('')
 }
@@ -31,8 +41,8 @@ function rulesIn(sheet) {
     if (mark === '{') depth += 1
     if (mark === '}') depth -= 1
     if (depth > 0 || (mark !== '}' && mark !== ';')) continue
-    rules.push(sheet.slice(start, index + 1))
+    rules.push(sheet.slice(start, index + 1).trim())
     start = index + 1
   }
-  return [...rules, sheet.slice(start)]
+  return [...rules, sheet.slice(start).trim()]
 }

@@ -8,6 +8,9 @@ test('a copied rule stays where it stood first, with all that is nested in it', 
   expect(newRules(`@import "a;b";${field}${narrow}${field}`, known)).toBe(
     `@import "a;b";${field}${narrow}`,
   )
+  expect(newRules(`/* What isn't {needed} */\n${field}\n/* "again */ .row{gap:0}`, known)).toBe(
+    '.row{gap:0}',
+  )
   const quoted = '.quote:before{content:"}"}'
   expect(newRules(`${field}${quoted}.field{width:auto}${narrow}`, known)).toBe(
     `${quoted}.field{width:auto}`,
