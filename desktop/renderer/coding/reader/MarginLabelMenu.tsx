@@ -84,7 +84,7 @@ export function MarginLabelMenu(props: MarginLabelMenuProps) {
             type="button"
             className={buttons.quiet}
             onClick={() => {
-              onClose()
+              onLeave()
               pane.host.rta?.openCollection(codeId)
             }}
           >

@@ -21,7 +21,6 @@ import { FindBar } from './FindBar'
 import { rangeKey } from './picking'
 import { ReaderHeader } from './ReaderHeader'
 import type { ReflexiveHost } from './ReaderHost'
-import type { ReaderPane } from './ReaderPane'
 import { ReaderPicker } from './ReaderPicker'
 import type { ReaderProps } from './ReaderProps'
 import { ReaderTools } from './ReaderTools'
@@ -30,12 +29,13 @@ import { RtaDock } from './RtaDock'
 import { RtaSide } from './RtaSide'
 import { KEY_HINT } from './RtaTurn'
 import { RtaTurns } from './RtaTurns'
-import { writeInNotebook } from './readingNotes'
 import { StatusLines } from './StatusLines'
 import { isSideHidden } from './sidePanel'
 import { TickRail } from './TickRail'
+import { useFocusBack } from './useFocusBack'
 import { useEntry, useLook, useMarkPreferences } from './useLook'
 import { useNarrow } from './useNarrow'
+import { useNewNote } from './useNewNote'
 import { useReader } from './useReader'
 import { useReaderKeys } from './useReaderKeys'
 import { useWideText } from './useWideText'
@@ -65,6 +65,7 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
   useReaderKeys(pane, rta)
   useParticipant(reader, rta)
   useNewNote(pane, rta)
+  useFocusBack(root, rta.hidden)
   const lens = host.mode ?? 'code'
   useLayoutEffect(() => pane.set({ isJournalOpen: lens === 'familiarise' }), [pane, lens])
   useLayoutEffect(() => {
@@ -153,15 +154,4 @@ function useParticipant({ host, material }: ReaderProps, { onParticipant }: Refl
   useEffect(() => {
     if (name !== undefined) tell(name)
   }, [name])
-}
-
-/** A note that was just added is written next: beside its words if there is room, or else in the notebook. */
-function useNewNote(pane: ReaderPane, { newNoteId }: ReflexiveHost): void {
-  const known = useRef(newNoteId)
-  useLayoutEffect(() => {
-    if (!newNoteId || newNoteId === known.current) return
-    known.current = newNoteId
-    if (pane.isWide) pane.set({ writtenNote: newNoteId })
-    else writeInNotebook(newNoteId)
-  }, [pane, newNoteId])
 }
