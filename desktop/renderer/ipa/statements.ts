@@ -76,15 +76,18 @@ export async function changeStatement(
 }
 
 /** Changes the statement that stands in the turn alone. */
-export const changeOwnStatement = (
+export async function changeOwnStatement(
   { interview }: OpenInterview,
   turn: Turn,
   before: string,
   text: string,
-): Promise<void> =>
-  interview.change(turn.id, 'experiential_statement', (field) =>
+): Promise<void> {
+  await interview.change(turn.id, 'experiential_statement', (field) =>
     [ownStatement(field, [before]), text.trim()].filter(Boolean).join('\n'),
   )
+  // Whoever writes all that waits, before an undo or the end, must not leave this behind.
+  await transcriptSaves.flush(interview.key)
+}
 
 /**
  * The turn's own field repeats one statement, the latest given or else the first on the whole turn. A statement that

@@ -37,6 +37,18 @@ test('the window stays until everyone who may object has agreed', async () => {
   expect(onClosed).toHaveBeenCalledOnce()
 })
 
+test('a window that may discard its page waits for what can still be written', async () => {
+  const onMessage = vi.fn()
+  const { window, evaluate } = await openTestWindow({ mayDiscardPage: async () => true, onMessage })
+  await evaluate(UNSAVED)
+  await evaluate(`addEventListener('lastwrites', ({ detail }) => {
+    const written = new Promise((resolve) => setTimeout(resolve, 300))
+    detail.push(Promise.reject('refused'), written.then(() => channel.send('written')))
+  })`)
+  expect(await window.requestClose()).toBe(true)
+  expect(onMessage.mock.calls.map(([text]) => text)).toEqual(['flush', 'written'])
+})
+
 test('a page that was never touched is asked too when the person closes it, but not when it reloads', async () => {
   const mayClose = vi.fn(async () => false)
   const onMessage = vi.fn()

@@ -14,7 +14,7 @@ export interface ClosingGuard {
   pageLeaves(how: 'reload' | 'close'): void
 }
 
-/** Milliseconds after which a page that doesn't answer counts as one that has something to lose. */
+/** Milliseconds that a page has for an answer: after them it has something to lose, and its last writes are given up. */
 const PATIENCE = 3000
 
 /** Asks the page's own guards, as the browser does before it unloads a page. */
@@ -23,6 +23,13 @@ const DOES_PAGE_REFUSE = `(() => {
   event.initEvent('beforeunload', false, true)
   dispatchEvent(event)
   return event.defaultPrevented || event.returnValue !== ''
+})()`
+
+/** The page adds to a list what it is still writing, and this ends with all of it. */
+const FINISH_WRITING = `(() => {
+  const writes = []
+  dispatchEvent(new CustomEvent('lastwrites', { detail: writes }))
+  return Promise.allSettled(writes).then(() => true)
 })()`
 
 /**
@@ -56,7 +63,13 @@ export function guardClosing(
     if (type === 'beforeunload') page.tell('Page.handleJavaScriptDialog', { accept: reloading })
   })
 
-  const mayUnload = async () => !(await doesPageRefuse(page)) || mayDiscardPage()
+  const mayUnload = async () => {
+    if (!(await isTrueOf(page, DOES_PAGE_REFUSE))) return true
+    const mayDiscard = await mayDiscardPage()
+    // Only what can't be written is discarded.
+    if (mayDiscard) await isTrueOf(page, FINISH_WRITING)
+    return mayDiscard
+  }
 
   const close = async () => {
     const agreed = mustClose() || ((await mayClose()) && (await mayUnload()))
@@ -96,8 +109,9 @@ export function guardClosing(
   }
 }
 
-async function doesPageRefuse(page: BrowserSession): Promise<boolean> {
-  const answer = page.ask('Runtime.evaluate', { expression: DOES_PAGE_REFUSE }).then(
+/** Also of a page that fails, or doesn't answer in time. */
+async function isTrueOf(page: BrowserSession, expression: string): Promise<boolean> {
+  const answer = page.ask('Runtime.evaluate', { expression, awaitPromise: true }).then(
     ({ result }) => result.value !== false,
     () => false,
   )

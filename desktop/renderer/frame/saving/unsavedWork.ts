@@ -29,7 +29,10 @@ export function joinUnsavedWork<Work extends UnsavedWork>(
   work: Work,
   exportRefusal?: ExportRefusal,
 ): Work {
-  if (everywhere.push(work) === 1) addEventListener('beforeunload', holdWindow)
+  if (everywhere.push(work) === 1) {
+    addEventListener('beforeunload', holdWindow)
+    addEventListener('lastwrites', finishWriting)
+  }
   if (exportRefusal) exportRefusals.set(work, exportRefusal)
   return work
 }
@@ -39,6 +42,12 @@ function holdWindow(event: BeforeUnloadEvent): void {
   if (unsaved.length === 0) return
   event.preventDefault()
   for (const work of unsaved) void work.flush()
+}
+
+/** The window is about to close for good, and waits a little for what it finds in the list. */
+function finishWriting(event: Event): void {
+  const { detail: writes } = event as CustomEvent<Promise<unknown>[]>
+  writes.push(...everywhere.map((work) => work.flush()))
 }
 
 /** Only one study's: words that wait in another one are no reason to refuse anything here. */

@@ -29,10 +29,7 @@ test('an interview that is closed in the middle of a word opens again at the sam
   await note(kelpwick).pressSequentially('Time stands still')
   await add('an experiential statement')
   await kelpwick.page.keyboard.type('Waiting to be as')
-  kelpwick.answerBox('Keep writing')
-  await kelpwick.page.close({ runBeforeUnload: true })
-  await expect.poll(() => kelpwick.openAnswers()).toBe('')
-  await kelpwick.page.getByText('Saved', { exact: true }).waitFor({ state: 'attached' })
+  kelpwick.answerBox('Close without saving')
   await kelpwick.restart()
 
   await openAnalysis(kelpwick)
