@@ -2,7 +2,7 @@ import type { ExploratoryNoteKind } from '../../shared/coding/annotations'
 import type { SegmentField } from '../../shared/coding/noteKinds'
 import { has } from '../../shared/plain/has'
 import type { AnnotatorTarget } from '../annotator/AnnotatorTarget'
-import type { ActionMenuItem } from '../frame/menus/ActionMenu'
+import type { ActionMenuProps } from '../frame/menus/ActionMenu'
 import type { StudioSession } from '../studio/studioSession'
 import type { EvidenceSelection } from './cases/evidence/EvidenceSelection'
 
@@ -42,12 +42,7 @@ export interface Notice {
 }
 
 /** What can be done with the thing under the pointer, one menu at a time. */
-export interface OpenMenu {
-  label: string
-  /** In window pixels. */
-  at: { x: number; y: number }
-  items: readonly ActionMenuItem[]
-}
+export type OpenMenu = Omit<ActionMenuProps, 'close'>
 
 /** A turn's field that is written in, in its cell of the table or enlarged. */
 export interface TurnField {

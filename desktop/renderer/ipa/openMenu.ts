@@ -1,5 +1,6 @@
 import type { ActionMenuItem } from '../frame/menus/ActionMenu'
 import type { StudioDesk } from './StudioDesk'
+import type { OpenMenu } from './StudioState'
 
 /** What a menu opens under, as it stands in the window. */
 export type MenuPlace = Pick<DOMRect, 'left' | 'bottom'>
@@ -9,8 +10,10 @@ export function openMenuAt(
   { left, bottom }: MenuPlace,
   label: string,
   items: readonly ActionMenuItem[],
+  more?: Pick<OpenMenu, 'hasHeading' | 'control'>,
 ): void {
-  if (items.length > 0) desk.set({ menu: { label, at: { x: left, y: bottom + 4 }, items } })
+  if (items.length > 0)
+    desk.set({ menu: { label, at: { x: left, y: bottom + 4 }, items, ...more } })
 }
 
 /** Opens a menu under a control. */
@@ -19,4 +22,5 @@ export const openMenuUnder = (
   control: Element,
   label: string,
   items: readonly ActionMenuItem[],
-): void => openMenuAt(desk, control.getBoundingClientRect(), label, items)
+  more?: Pick<OpenMenu, 'hasHeading' | 'control'>,
+): void => openMenuAt(desk, control.getBoundingClientRect(), label, items, more)

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../../testing/pageRoot'
@@ -22,19 +22,32 @@ const themes: ActionMenuItem[] = [
 ]
 
 /** A map keeps presses to itself, as the menu of one of its themes must not. */
-function Screen({ x = 200, y = 100 }) {
+function Screen({ x = 200, y = 100, hangs = false }) {
+  const control = useRef<HTMLButtonElement>(null)
   const [menu, setMenu] = useState<{ label: string; items: ActionMenuItem[] }>()
   show = setMenu
   return (
     <>
-      <button type="button" onClick={() => setMenu({ label: 'Theme: Tea', items: themes })}>
+      <button
+        ref={control}
+        type="button"
+        onClick={() => setMenu({ label: 'Theme: Tea', items: themes })}
+      >
         Tea
       </button>
       <button type="button" onPointerDown={(event) => event.stopPropagation()}>
         Map
       </button>
       <ConfirmHost />
-      {menu && <ActionMenu {...menu} at={{ x, y }} close={() => setMenu(undefined)} />}
+      {menu && (
+        <ActionMenu
+          {...menu}
+          at={{ x, y }}
+          hasHeading={hangs}
+          control={hangs ? (control.current ?? undefined) : undefined}
+          close={() => setMenu(undefined)}
+        />
+      )}
     </>
   )
 }
@@ -44,7 +57,7 @@ const item = (name: string) => page.getByRole('menuitem', { name, exact: true })
 const menu = page.getByRole('menu')
 const tea = page.getByRole('button', { name: 'Tea' })
 
-async function open(props: { x?: number; y?: number } = {}) {
+async function open(props: { x?: number; y?: number; hangs?: boolean } = {}) {
   root.render(<Screen {...props} />)
   await tea.click()
   await expect.element(menu).toBeVisible()
@@ -112,3 +125,14 @@ for (const [x, y, edges] of corners) {
     expect(menu.element().getBoundingClientRect()).toMatchObject(edges)
   })
 }
+
+test('a menu that hangs on the pointer stays under it, and goes once that has left', async () => {
+  await open({ hangs: true })
+  await expect.element(menu).toHaveTextContent(/^Theme: Tea/)
+  await item('Rename…').hover()
+  await item('Move into').click()
+  await expect.element(item('Home 3 codes')).toBeVisible()
+  await page.getByRole('button', { name: 'Map' }).hover()
+  await expect.element(menu).not.toBeInTheDocument()
+  await expect.element(tea).toHaveFocus()
+})

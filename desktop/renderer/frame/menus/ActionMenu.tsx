@@ -24,14 +24,21 @@ export interface ActionMenuItem extends MenuRow {
   select?: () => void
 }
 
-interface ActionMenuProps {
+export interface ActionMenuProps {
   label: string
   /** Where it was asked for, in window pixels. */
   at: { x: number; y: number }
   items: readonly ActionMenuItem[]
+  /** Shows the label above them. */
+  hasHeading?: boolean | undefined
+  /** The control that it belongs to: it goes once the pointer has left both. */
+  control?: Element | undefined
   /** Takes the menu away. */
   close: () => void
 }
+
+/** Milliseconds that the pointer may take from the control to its menu. */
+const CROSSING = 200
 
 const BESIDE: BesideOptions = { gap: 0, tight: 'stay', margin: [10, 10] }
 
@@ -43,7 +50,9 @@ const keepInside = {
 }
 
 /** What can be done with the thing under the pointer. */
-export function ActionMenu({ label, at: { x, y }, items, close }: ActionMenuProps) {
+export function ActionMenu(props: ActionMenuProps) {
+  const { label, at, items, hasHeading, control, close } = props
+  const { x, y } = at
   const panel = useRef<HTMLDivElement>(null)
   const [branchId, setBranchId] = useState<string>()
   const branch = items.find(({ id, children }) => id === branchId && children)
@@ -59,6 +68,7 @@ export function ActionMenu({ label, at: { x, y }, items, close }: ActionMenuProp
   }, [point])
   useOutsidePress(true, panel, panel, close)
   useOutsideMoves(panel, closeAndReturn)
+  useLeaving(panel, control, closeAndReturn)
 
   function choose(item: ActionMenuItem) {
     if (item.children) return setBranchId(item.id)
@@ -87,6 +97,7 @@ export function ActionMenu({ label, at: { x, y }, items, close }: ActionMenuProp
       className={styles.menu}
       onKeyDown={pressKey}
     >
+      {hasHeading && !branch && <strong className={styles.heading}>{label}</strong>}
       {branch && (
         <button
           type="button"
@@ -129,4 +140,29 @@ function useOutsideMoves(panel: { current: Element | null }, leave: () => void):
       for (const name of names) removeEventListener(name, moved, early)
     }
   }, [])
+}
+
+function useLeaving(
+  panel: { current: Element | null },
+  control: Element | undefined,
+  leave: () => void,
+) {
+  const left = useEffectEvent(leave)
+  useEffect(() => {
+    if (!control) return
+    let timer = 0
+    const both = [control, panel.current]
+    const stay = () => clearTimeout(timer)
+    const go = () => {
+      stay()
+      timer = window.setTimeout(() => left(), CROSSING)
+    }
+    for (const each of both) each?.addEventListener('pointerenter', stay)
+    for (const each of both) each?.addEventListener('pointerleave', go)
+    return () => {
+      stay()
+      for (const each of both) each?.removeEventListener('pointerenter', stay)
+      for (const each of both) each?.removeEventListener('pointerleave', go)
+    }
+  }, [control, panel])
 }

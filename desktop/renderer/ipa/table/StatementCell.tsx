@@ -60,7 +60,8 @@ export function StatementCell(props: StatementCellProps) {
               desk,
               currentTarget,
               `Theme evidence · turn ${turn.line_number}`,
-              turnThemeItems(desk, turn, theme, props.look.pets),
+              turnThemeItems(desk, turn, theme, props.look),
+              { hasHeading: true, control: currentTarget },
             )
           }
         >

@@ -56,18 +56,24 @@ export function TurnHead({ desk, turn, look, sound, savedId }: TurnHeadProps) {
           aria-label={`Turn ${line_number} is a saved quotation; open or remove`}
           className={styles.saved}
           onClick={({ currentTarget }) =>
-            openMenuUnder(desk, currentTarget, `Saved quotation · turn ${line_number} · ${time}`, [
-              {
-                id: 'open',
-                label: 'Open in saved quotations',
-                select: () => desk.select({ kind: 'quote', id: savedId }),
-              },
-              {
-                id: 'remove',
-                label: 'Remove from saved quotations',
-                select: () => void (desk.open && takeOutOfBank(desk, desk.open, turn)),
-              },
-            ])
+            openMenuUnder(
+              desk,
+              currentTarget,
+              `Saved quotation · turn ${line_number} · ${time}`,
+              [
+                {
+                  id: 'open',
+                  label: 'Open in saved quotations',
+                  select: () => desk.select({ kind: 'quote', id: savedId }),
+                },
+                {
+                  id: 'remove',
+                  label: 'Remove from saved quotations',
+                  select: () => void (desk.open && takeOutOfBank(desk, desk.open, turn)),
+                },
+              ],
+              { hasHeading: true },
+            )
           }
         >
           <Icon name="quote" size={13} />

@@ -8,35 +8,40 @@ import type { StudioDesk } from '../StudioDesk'
 import { showStatementSource } from '../showTurn'
 import { changeStatement } from '../statements'
 import { linkStatement, linkTurnTo, newThemeFor, newThemeForTurn } from '../themeLinks'
+import type { TableLook } from './TableLook'
 
 type Turn = TranscriptSegment
 type Pets = readonly PersonalTheme[]
+
+const NO_THEMES: ActionMenuItem = {
+  id: 'none',
+  label: 'No themes for this case yet: start the first one below.',
+  disabled: true,
+}
 
 /** What can be done about the personal theme of a turn as a whole. */
 export function turnThemeItems(
   desk: StudioDesk,
   turn: Turn,
   linked: string,
-  pets: Pets,
+  { pets, hues, participantInk }: TableLook,
 ): ActionMenuItem[] {
   const { open } = desk
   if (!open) return []
+  const themes = pets.map(({ id, name }) => {
+    const isLinked = name === linked
+    return {
+      id,
+      label: isLinked ? `✓ ${name}` : name,
+      color: hues.get(name) ?? participantInk,
+      hint: isLinked
+        ? 'Linked: click to remove the link (nothing is deleted)'
+        : 'Link this turn as evidence for this theme',
+      select: () => void linkTurnTo(desk, open, turn, isLinked ? '' : name),
+    }
+  })
   return [
-    ...pets.map(({ id, name }) =>
-      name === linked
-        ? {
-            id,
-            label: `✓ ${name}`,
-            hint: 'Linked: click to remove the link (nothing is deleted)',
-            select: () => void linkTurnTo(desk, open, turn, ''),
-          }
-        : {
-            id,
-            label: name,
-            hint: 'Link this turn as evidence for this theme',
-            select: () => void linkTurnTo(desk, open, turn, name),
-          },
-    ),
+    ...(themes.length > 0 ? themes : [NO_THEMES]),
     {
       id: 'new',
       label: '+ New Personal Experiential Theme…',
