@@ -161,6 +161,21 @@ test('a letter typed during an undo is laid over what the undo brings back', asy
   expect(stored()).toEqual({ title: 'still writing', themes: [] })
 })
 
+test('an undo that waits for a slow disk takes back nothing typed since it was asked for', async () => {
+  const { controller, slow, answer, steps, stored } = study()
+  slow()
+  controller.edit(write('before'), { label: 'Name study' })
+  const undone = controller.during(async () => expect(stored().title).toBe('before'))
+  await vi.advanceTimersByTimeAsync(0)
+  controller.edit(add('Sea'), { label: 'Add theme' })
+  await answer()
+  await undone
+  expect([steps, controller.get().themes]).toEqual([[['Name study', true]], ['Sea']])
+  await pause()
+  await answer()
+  expect([stored().themes, controller.getState()]).toEqual([['Sea'], 'saved'])
+})
+
 test('an undo takes back no place on the map, and the places are stored again', async () => {
   const { controller, steps, stored, changeElsewhere } = study()
   const places = layoutStore(controller, arrange)

@@ -42,6 +42,8 @@ export interface WorkspaceKind<State extends Revised> {
 interface Edit<State> extends EditOptions {
   change: Change<State>
   label: string
+  /** Made since an undo or the like was asked for: it comes after that. */
+  isLater: boolean
   /** Told how an action ended; typing has nobody who waits for it. */
   action?: { stored(): void; refused(failure: unknown): void }
 }
@@ -126,14 +128,16 @@ export class WorkspaceController<State extends Revised> {
   }
 
   /**
-   * For undo, redo and whatever else changes the stored study: all is written first, nothing while it runs,
-   * and what was typed meanwhile is then laid over what the files say. So are the places on a map: they have no
-   * step of their own, and an older change that is undone would take hours of arranging along.
+   * For undo, redo and whatever else changes the stored study: all that waits is written first, nothing typed since
+   * then, and that is laid over what the files then say. So are the places on a map: they have no step of their own,
+   * and an older change that is undone would take hours of arranging along.
    */
-  async during<Result>(work: () => Promise<Result>): Promise<Result> {
-    await this.settle()
-    const { layout } = this.draft
-    return this.holding(work, async () => {
+  async during<Result>(
+    work: () => Promise<Result>,
+    writeFirst: () => Promise<void> = () => this.settle(),
+  ): Promise<Result> {
+    return this.holding(writeFirst, work, async () => {
+      const { layout } = this.draft
       this.isStale = true
       await this.readAgain()
       if (layout) this.layFirst(layPlaces(layout))
@@ -145,8 +149,10 @@ export class WorkspaceController<State extends Revised> {
    * fallen would be taken for a new one. What the store refuses of the draft waits on.
    */
   async beside<Result>(work: () => Promise<Result>): Promise<Result> {
-    await this.flush()
-    return this.holding(work, () => this.catchUp())
+    return this.holding(this.flush, work, async () => {
+      await this.catchUp()
+      this.writeSoon()
+    })
   }
 
   /** Takes in what others have stored, unless something is on its way there. */
@@ -170,26 +176,31 @@ export class WorkspaceController<State extends Revised> {
     this.notify()
   }
 
-  /** Nothing is sent meanwhile. */
+  /** Only what waits already is sent until the work is done. */
   private async holding<Result>(
+    writeFirst: () => Promise<unknown>,
     work: () => Promise<Result>,
     after: () => Promise<void>,
   ): Promise<Result> {
+    while (this.held) await this.held
+    const written = writeFirst()
     let release = () => {}
     this.held = new Promise((resolve) => {
       release = resolve
     })
     try {
-      return await work()
-    } finally {
+      await written
       try {
-        await after()
+        return await work()
       } finally {
-        this.held = undefined
-        release()
-        if (this.edits.length > 0) this.writeSoon()
-        this.notify()
+        await after()
       }
+    } finally {
+      this.held = undefined
+      for (const edit of this.edits) edit.isLater = false
+      release()
+      if (this.edits.length > 0 && this.failure === undefined) this.writeSoon()
+      this.notify()
     }
   }
 
@@ -198,10 +209,10 @@ export class WorkspaceController<State extends Revised> {
   }
 
   /** False for an edit that changes nothing: stored, it would cost the redo. */
-  private add(edit: Edit<State>): boolean {
+  private add(edit: Omit<Edit<State>, 'isLater'>): boolean {
     const next = edit.change(this.draft)
     if (next === this.draft || this.isForgotten) return false
-    this.edits.push(edit)
+    this.edits.push({ ...edit, isLater: this.held !== undefined })
     this.draft = next
     return true
   }
@@ -209,7 +220,7 @@ export class WorkspaceController<State extends Revised> {
   /** Puts an arrangement under the edits that wait. */
   private layFirst(change: Change<State>): void {
     if (change(this.confirmed) === this.confirmed) return
-    this.edits.unshift({ change, label: this.kind.arrangeLabel })
+    this.edits.unshift({ change, label: this.kind.arrangeLabel, isLater: false })
     this.draft = laidOver(this.confirmed, this.edits)
   }
 
@@ -221,8 +232,7 @@ export class WorkspaceController<State extends Revised> {
   private async writeWaiting(): Promise<boolean> {
     // So that nobody who edits or flushes finds the write begun before they are done.
     await undefined
-    while (this.edits.length > 0 && this.failure === undefined) {
-      const batch = this.nextBatch()
+    for (let batch = this.nextBatch(); batch.length > 0; batch = this.nextBatch()) {
       try {
         await this.write(batch)
         for (const { action } of batch) action?.stored()
@@ -235,6 +245,7 @@ export class WorkspaceController<State extends Revised> {
         }
         // An action stands on all that comes before it.
         this.refuse(batch[0]?.action ? batch : this.edits.filter(({ action }) => action), failure)
+        if (this.failure !== undefined) break
       }
     }
     this.run = undefined
@@ -244,8 +255,9 @@ export class WorkspaceController<State extends Revised> {
 
   /** A step alone, or all that was typed up to the next one. */
   private nextBatch(): Edit<State>[] {
-    const firstStep = this.edits.findIndex(isAlone)
-    return this.edits.slice(0, firstStep === -1 ? undefined : Math.max(1, firstStep))
+    const due = this.edits.filter(({ isLater }) => !isLater)
+    const firstStep = due.findIndex(isAlone)
+    return due.slice(0, firstStep === -1 ? undefined : Math.max(1, firstStep))
   }
 
   private async write(batch: Edit<State>[]): Promise<void> {

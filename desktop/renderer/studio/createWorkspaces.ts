@@ -1,5 +1,5 @@
 import type { SaveState } from '../frame/saving/createSaveQueue'
-import { joinUnsavedWork, type UnsavedWork } from '../frame/saving/unsavedWork'
+import { flushProject, joinUnsavedWork, type UnsavedWork } from '../frame/saving/unsavedWork'
 import { type Revised, WorkspaceController, type WorkspaceKind } from './WorkspaceController'
 
 /** Of every method. */
@@ -68,15 +68,16 @@ export function createWorkspaces<State extends Revised>(kind: WorkspaceKind<Stat
 }
 
 /**
- * Runs what changes a study's workspace on another road than its studio's, such as an undo or two merged codes.
- * What is typed meanwhile is laid over what then is stored.
+ * Runs what changes a study's workspace on another road than its studio's, such as an undo or two merged codes, once
+ * all that waits in the study is written. What is typed from then on is laid over what then is stored.
  */
 export async function changeStoredStudy<Result>(
   projectId: string,
   change: () => Promise<Result>,
 ): Promise<Result> {
   const controller = openController(projectId)
-  return controller ? controller.during(change) : change()
+  const writeFirst = () => flushProject(projectId)
+  return controller ? controller.during(change, writeFirst) : writeFirst().then(change)
 }
 
 /** The same for coding and other changes of passages, which words that the store refuses don't hold up. */

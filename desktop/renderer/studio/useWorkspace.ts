@@ -147,7 +147,6 @@ export function useStudioRoad<State extends Revised>(
   const restore = useCallback(
     async (what: 'undo' | 'redo') => {
       await alone(async () => {
-        await flushProject(projectId)
         const step = await changeStoredStudy(projectId, () => api.history[what](projectId))
         if (!step) return setTold({ text: 'No change to restore.' })
         const { label } = step

@@ -1,4 +1,3 @@
-import { flushProject } from '../../frame/saving/unsavedWork'
 import { changeStoredStudy } from '../../studio/createWorkspaces'
 import { stored } from '../../study/stored'
 import type { ThemeDesk } from '../themes/ThemeDesk'
@@ -10,7 +9,6 @@ export async function changeCodebook<Result>(
 ): Promise<Result> {
   desk.set({ busy: true })
   try {
-    await flushProject(desk.road.projectId)
     const result = await changeStoredStudy(desk.road.projectId, change)
     // So that a new code can be taken in hand.
     await stored.codes.latest(desk.road.projectId)
