@@ -1,4 +1,3 @@
-import { useStudySaveState } from '../frame/saving/useSaveState'
 import type { HistoryProps } from './HistoryButtons'
 import type { SaveStatusProps } from './SaveStatus'
 import type { StudioMessages } from './StudioMessages'
@@ -14,10 +13,9 @@ export function useShellRoad<State extends Revised>(
   road: StudioRoad<State>,
   { undo, redo }: { undo: () => void; redo: () => void } = road,
 ): SaveStatusProps & HistoryProps & StudioMessages {
-  const others = useStudySaveState(road.projectId)
   useUndoKeys(undo, redo)
   return {
-    status: road.status === 'saved' ? others : road.status,
+    status: road.status,
     onRetry: road.retry,
     busy: road.busy,
     onUndo: undo,

@@ -67,6 +67,9 @@ function Work({ controller }: { controller: WorkspaceController<FrameworkState> 
       <button type="button" onClick={() => edit(write('typed'))}>
         Type
       </button>
+      <button type="button" onClick={() => edit(write(''), { label: 'Refused' })}>
+        Empty
+      </button>
       <button type="button" onClick={undo}>
         Undo last
       </button>
@@ -101,4 +104,19 @@ test('an undo says what it took back', async () => {
   await expect.element(page.getByRole('status')).toHaveTextContent('Undone: Merge')
   await press('Undo last')
   await expect.element(page.getByRole('status')).toHaveTextContent('No change to restore.')
+})
+
+test('an undo held up by words that can’t be saved says so, until they can', async () => {
+  root.render(<Studio />)
+  await press('Merge')
+  await press('Empty')
+  const alert = page.getByRole('alert')
+  await expect.element(alert).toHaveTextContent(/^Give this category a name.$/)
+  await press('Undo last')
+  await expect
+    .element(alert)
+    .toHaveTextContent(/^This has to wait until your latest words are saved. Give this category/)
+  expect(steps).toEqual(['Merge'])
+  await press('Type')
+  await expect.element(alert).toBeEmptyDOMElement()
 })
