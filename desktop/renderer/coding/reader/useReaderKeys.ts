@@ -46,7 +46,7 @@ function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
   if (isPickerOpen) closePicker(pane, 'escape')
   else if (isFindOpen) closeFind(pane)
   else if (inspectedTurn) closeInspection(pane)
-  else if (isSideCalled) {
+  else if (isSideCalled && rta.focus) {
     hideSide(pane)
     document.querySelector<HTMLElement>('[data-reader-focus]')?.focus({ preventScroll: true })
   } else if (chosen) letGo(pane)
