@@ -1,11 +1,14 @@
 import { flushSync } from 'react-dom'
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { root } from '../../testing/pageRoot'
 import { ReadingPlace } from './ReadingPlace'
 
 const LINES = Array.from({ length: 60 }, (_, line) => `Line ${line}`)
 
-test('the words that are read stay where they are while the frame above them folds away', async () => {
+afterEach(() => vi.restoreAllMocks())
+
+/** Goes to the middle of a text under a frame, and folds the frame after some milliseconds. */
+async function readOn({ foldsAfter }: { foldsAfter: number }) {
   flushSync(() =>
     root.render(
       <main style={{ display: 'flex', flexDirection: 'column', height: 400 }}>
@@ -27,11 +30,25 @@ test('the words that are read stay where they are while the frame above them fol
   const leave = new ReadingPlace(area, 'p').watch()
   area.scrollTop = 600
   await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
-  const topOf = () => area.querySelectorAll('p')[20]?.getBoundingClientRect().top ?? 0
-  const before = topOf()
+  const now = performance.now.bind(performance)
+  vi.spyOn(performance, 'now').mockImplementation(() => now() + foldsAfter)
+  const inWindow = () => area.querySelectorAll('p')[20]?.getBoundingClientRect().top ?? 0
+  const inArea = () => inWindow() - area.getBoundingClientRect().top
+  const before = { inWindow: inWindow(), inArea: inArea() }
   const folded = new Promise((ended) => frame.addEventListener('transitionend', ended))
   frame.style.height = '0'
   await folded
-  await expect.poll(() => Math.abs(topOf() - before)).toBeLessThan(4)
+  return { before, inWindow, inArea, leave }
+}
+
+test('the words that are read stay where they are while the frame above them folds away', async () => {
+  const { before, inWindow, leave } = await readOn({ foldsAfter: 2000 })
+  await expect.poll(() => Math.abs(inWindow() - before.inWindow)).toBeLessThan(4)
+  leave()
+})
+
+test('words that were just gone to stay at the top, also when the frame folds because of that', async () => {
+  const { before, inArea, leave } = await readOn({ foldsAfter: 0 })
+  await expect.poll(() => Math.abs(inArea() - before.inArea)).toBeLessThan(4)
   leave()
 })

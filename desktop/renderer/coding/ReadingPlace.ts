@@ -9,7 +9,7 @@ interface Anchor {
 
 /** Pixels of a line that have to be seen for it to be the one that is read. */
 const SEEN = 12
-/** Milliseconds after a turn of the wheel or a key for which whatever folds away may take the text along. */
+/** Milliseconds after somebody has gone somewhere for which whatever folds away takes the text along. */
 const MOVING = 500
 
 /**
@@ -42,18 +42,21 @@ export class ReadingPlace {
     const observer = new ResizeObserver(() => this.settle())
     observer.observe(area)
     if (area.firstElementChild) observer.observe(area.firstElementChild)
-    // What was scrolled here has been looked at, and by now the layout may have moved on.
-    const scroll = () => area.scrollTop !== this.seen.scrolled && this.look()
-    area.addEventListener('scroll', scroll, options)
-    for (const move of ['wheel', 'touchmove', 'keydown', 'pointerdown']) {
-      area.addEventListener(
-        move,
-        () => {
-          this.movedAt = performance.now()
-        },
-        options,
-      )
+    const move = () => {
+      this.movedAt = performance.now()
     }
+    const scroll = () => {
+      // What was scrolled here has been looked at, and by now the layout may have moved on.
+      if (area.scrollTop === this.seen.scrolled) return
+      move()
+      this.look()
+    }
+    area.addEventListener('scroll', scroll, options)
+    for (const name of ['wheel', 'touchmove', 'keydown', 'pointerdown']) {
+      area.addEventListener(name, move, options)
+    }
+    // A text is opened where it was left: else the frame that folds over it would leave it further up each time.
+    move()
     this.settle()
     return () => {
       observer.disconnect()

@@ -17,7 +17,7 @@ const HINTS = {
 export function PlainTurns({ pane, host, material }: ReaderProps) {
   const { mode = 'code', purpose = 'code' } = host
   const { transcript, turns, src, byTurn, codes } = material
-  const isNoneListed = useReader(pane, () => listedTurns(pane).size === 0)
+  const isNoneListed = useReader(pane, () => listedTurns(pane, material).size === 0)
   const isNotingHere = useReader(pane, (state) => isNoting(host, state))
   return (
     <ReadingArea pane={pane} host={host} material={material}>

@@ -10,8 +10,10 @@ interface Listed {
 const known = new WeakMap<ReaderPane, Listed>()
 
 /** The turns that hold what is looked for, words and code. Every row asks for them: they are found once. */
-export function listedTurns(pane: ReaderPane): ReadonlySet<TranscriptSegment> {
-  const { turns, byTurn } = pane.material
+export function listedTurns(
+  pane: ReaderPane,
+  { turns, byTurn } = pane.material,
+): ReadonlySet<TranscriptSegment> {
   const { query, filter } = pane.get()
   const from = [turns, byTurn, query, filter]
   const last = known.get(pane)

@@ -68,10 +68,8 @@ test('words are coded in the turn that is heard, and an interview opens where it
   await page.getByRole('button', { name: 'Pause', exact: true }).click()
   await turn(page, 60).evaluate((row) => row.scrollIntoView())
   const read = await turn(page, 60).textContent()
-  // The rows around it take their real heights only now: the one before may still be in view.
-  await expect
-    .poll(() => page.evaluate(() => JSON.stringify(localStorage)))
-    .toMatch(/line\\":(59|60)/)
+  const kept = ({ page }: Kelpwick) => page.evaluate(() => JSON.stringify(localStorage))
+  await expect.poll(() => kept(kelpwick)).toContain('line\\":60')
   await kelpwick.restart()
   await openReader(kelpwick)
   const { page: reopened } = kelpwick
@@ -83,6 +81,8 @@ test('words are coded in the turn that is heard, and an interview opens where it
   await expect.poll(isInView).toBe(true)
   expect(await turn(reopened, 60).textContent()).toBe(read)
   expect(await passages(reopened).allTextContents()).toEqual([`“${words}”`])
+  await kelpwick.restart()
+  expect(await kept(kelpwick)).toContain('line\\":60')
 })
 
 test('after a correction was undone, the words that are chosen are the ones that are coded', async ({
