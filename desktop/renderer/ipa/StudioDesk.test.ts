@@ -170,6 +170,20 @@ test('one undo takes back what was typed into a note, in its record and in its t
   ])
 })
 
+test('a note that is emptied, stored and typed anew keeps its words', async () => {
+  const note = { note_kind: 'exploratory', note_text: 'Alone', quote: 'Nobody came' } as const
+  await add({ ...note, quote_start: 19, quote_end: 30 })
+  open.interview.write('turn-1', { exploratory_notes: 'Alone' })
+  await flushProject(project.id)
+  open.extracts = extractsByTurn(await records(), 'Ann', open.words.segments)
+  writeNote(desk, 'turn-1', 'exploratory_notes', '')
+  await flushProject(project.id)
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'L')
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'Le')
+  await flushProject(project.id)
+  expect(await records()).toMatchObject([{ note_text: 'Le', quote: 'Nobody came' }])
+})
+
 test('a note that is kept as another interview opens stands in its own', async () => {
   leave()
   await expect.poll(() => open.interview.getDocument()).toBe(undefined)

@@ -1,4 +1,5 @@
 import { analysisColumnShares } from '../../shared/ipa/analysisColumns'
+import type { PageNote } from '../../shared/ipa/pageNotes'
 import { has } from '../../shared/plain/has'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
@@ -34,6 +35,8 @@ export class StudioDesk extends SharedState<StudioState> {
   area: HTMLElement | null = null
   /** Where one writes what to look for in them. */
   findField: HTMLInputElement | null = null
+  /** The note whose lines were deleted last, until something else is typed or its field is left. */
+  emptiedNote: { turnId: string; note: PageNote } | undefined
   readonly ownWay = new OwnWay()
 
   constructor(

@@ -16,6 +16,8 @@ export function writeNote(desk: StudioDesk, turnId: string, field: SegmentField,
   if (!open || !turn) return
   const kind = NOTE_KINDS.find((each) => NOTE_FIELDS[each] === field)
   const notes = pageNotes(turn, open.interview.withNotes(open.extracts[turnId] ?? []))
-  const changes = kind && noteTypedIn(notes, kind, turn[field], text)
-  open.interview.write(turnId, { [field]: text }, changes)
+  if (desk.emptiedNote?.turnId === turnId) notes.push(desk.emptiedNote.note)
+  const typed = kind && noteTypedIn(notes, kind, turn[field], text)
+  desk.emptiedNote = typed?.emptied && { turnId, note: typed.emptied }
+  open.interview.write(turnId, { [field]: text }, typed?.changes)
 }

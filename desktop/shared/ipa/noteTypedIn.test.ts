@@ -12,14 +12,24 @@ const typed: [what: string, after: string, text: string | undefined][] = [
   ['a line in it', 'Free\nWaits\nalon\nToo', 'Waits\nalon'],
   ['a letter above it', 'Freed\nWaits alon\nToo', undefined],
   ['words over it and the next', 'Free\nWaits o', undefined],
-  ['nothing in its place', 'Free\n\nToo', undefined],
 ]
 for (const [what, after, text] of typed) {
   test(`with ${what}, a note ${text ? 'changes' : 'stays as it is'}`, () => {
     const note = makeAnnotation({ id: 'note', note_kind: 'linguistic', note_text: 'Waits alon' })
     const notes = pageNotes(makeTurn({ linguistic_notes: before }), [note])
     expect(noteTypedIn(notes, 'linguistic', before, after)).toEqual(
-      text ? { note: { note_kind: 'linguistic', note_text: text } } : {},
+      text ? { changes: { note: { note_kind: 'linguistic', note_text: text } } } : {},
     )
   })
 }
+
+test('a note whose lines are deleted and typed anew is the same note', () => {
+  const note = makeAnnotation({ id: 'note', note_kind: 'linguistic', note_text: 'Waits alon' })
+  const notes = pageNotes(makeTurn({ linguistic_notes: before }), [note])
+  const { emptied } = noteTypedIn(notes, 'linguistic', before, 'Free\n\nToo')
+  expect(
+    noteTypedIn(emptied ? [emptied] : [], 'linguistic', 'Free\n\nToo', 'Free\nL\nToo'),
+  ).toEqual({
+    changes: { note: { note_kind: 'linguistic', note_text: 'L' } },
+  })
+})

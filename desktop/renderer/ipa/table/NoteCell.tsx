@@ -68,7 +68,10 @@ function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
         // Its field stays while it is emptied.
         desk.set({ activeCell: { turnId: turn.id, field } })
       }}
-      onBlur={leave}
+      onBlur={() => {
+        desk.emptiedNote = undefined
+        leave()
+      }}
       onPointerUp={({ target, currentTarget }) => {
         if (target === currentTarget) currentTarget.querySelector('textarea')?.focus()
       }}
