@@ -66,6 +66,17 @@ test('Escape leaves one thing at a time', async () => {
   }
 })
 
+test('Escape leaves a panel open that stands beside the text of a small window', async () => {
+  await page.viewport(1000, 700)
+  await openReflexiveReader()
+  await page.getByRole('button', { name: 'Show panel' }).click()
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}')
+  await userEvent.keyboard('{Escape}{Escape}')
+  await expect.poll(chosen).toBe('')
+  await expect.element(page.getByRole('button', { name: 'Hide panel' })).toBeVisible()
+  await page.viewport(1200, 800)
+})
+
 test('while somebody reads to get to know an interview, only what is coded meanwhile stands out', async () => {
   await openReflexiveReader({ mode: 'familiarise' })
   const state = (words: string) =>
