@@ -49,6 +49,14 @@ test('a window that may discard its page waits for what can still be written', a
   expect(onMessage.mock.calls.map(([text]) => text)).toEqual(['flush', 'written'])
 })
 
+test('a page can keep what was done last, once its window closes', async () => {
+  const onMessage = vi.fn()
+  const { window, evaluate } = await openTestWindow({ onMessage })
+  await evaluate(`addEventListener('pagehide', () => channel.send('kept'))`)
+  expect(await window.requestClose()).toBe(true)
+  expect(onMessage.mock.calls.map(([text]) => text)).toEqual(['kept'])
+})
+
 test('a page that was never touched is asked too when the person closes it, but not when it reloads', async () => {
   const mayClose = vi.fn(async () => false)
   const onMessage = vi.fn()

@@ -32,6 +32,9 @@ const FINISH_WRITING = `(() => {
   return Promise.allSettled(writes).then(() => true)
 })()`
 
+/** A browser that is ended says goodbye to no page, and this is where pages keep what somebody did last. */
+const LEAVE_PAGE = `dispatchEvent(new PageTransitionEvent('pagehide'))`
+
 /**
  * Keeps the window until everyone who may object has been asked. Every unloading is refused at first, because the
  * browser waits for no answer but its own; what has been agreed to is then done from here.
@@ -75,6 +78,7 @@ export function guardClosing(
     const agreed = mustClose() || ((await mayClose()) && (await mayUnload()))
     // The application may have had to end while a question was still open.
     if (!agreed && !mustClose()) return false
+    await isTrueOf(page, LEAVE_PAGE)
     await browser.end()
     return true
   }

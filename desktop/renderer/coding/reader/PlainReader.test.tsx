@@ -148,10 +148,19 @@ test('a studio leads to a line once; later the interview opens where it was left
   await expect.element(page.getByText('Line 40.')).toBeInViewport()
   expect(onJumped).toHaveBeenCalledOnce()
   wordsOf(150).scrollIntoView()
-  await expect.poll(() => loadStudioSession('tea').positions.ruth?.top?.line).toBeGreaterThan(140)
+  await expect.poll(() => loadStudioSession('tea').positions.ruth?.top?.line).toBe(150)
   flushSync(() => root.render(null))
   await open({ jump: { transcriptId: 'another', line: 3 } })
   await expect.element(page.getByText('Line 150.')).toBeInViewport()
+})
+
+test('a place that somebody has only just come to is kept when the window closes', async () => {
+  file = makeDocument(...Array.from({ length: 200 }, (_, at) => ({ text: `Line ${at + 1}.` })))
+  await open()
+  wordsOf(150).scrollIntoView()
+  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  dispatchEvent(new Event('pagehide'))
+  expect(loadStudioSession('tea').positions.ruth?.top?.line).toBe(150)
 })
 
 test('the words that are read stay where they are when their lines get shorter', async () => {

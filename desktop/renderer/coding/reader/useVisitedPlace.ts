@@ -68,8 +68,11 @@ export function useVisitedPlace({ pane, host, material }: ReaderProps): void {
       timer = window.setTimeout(keep, KEEP_AFTER)
     })
     const leave = place.watch()
+    // A window that closes takes down no screen first.
+    addEventListener('pagehide', keep)
     return () => {
       leave()
+      removeEventListener('pagehide', keep)
       clearTimeout(timer)
       keep()
     }
