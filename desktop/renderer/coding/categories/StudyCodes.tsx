@@ -63,7 +63,7 @@ export const StudyCodes = memo(function StudyCodes(props: StudyCodesProps) {
         </h2>
         {target && (
           <p className={`${text.small} ${text.twoLines}`}>
-            Adding to <strong>{target.name}</strong>
+            Adding to <strong>{target.name.trim() || 'Unnamed'}</strong>
           </p>
         )}
         <input

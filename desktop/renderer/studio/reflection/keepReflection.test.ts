@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import { api } from '../../frame/api'
+import { flushProject } from '../../frame/saving/unsavedWork'
 import { keepReflection } from './keepReflection'
 import { reflectionId, reflectionSaves, writeReflection } from './reflectionSaves'
 
@@ -35,6 +36,15 @@ test('a reflection kept at once comes back whole when that is undone', async () 
   await api.history.undo(projectId)
   expect(await draft()).toBe('She waits. So do I.')
   expect(await api.diary.list(projectId)).toEqual([])
+})
+
+test('an undo asked for while a reflection is being kept takes that one back', async () => {
+  type('She waits.')
+  const keeping = keep()
+  await flushProject(projectId)
+  expect(await api.history.undo(projectId)).toMatchObject({ label: 'Save reflection' })
+  await keeping
+  expect(await draft()).toBe('She waits.')
 })
 
 test('what is typed while an undo brings words back stands after them', async () => {

@@ -2,6 +2,8 @@ import { shortened } from '../../../shared/plain/shortened'
 import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
 import { type ReflectionQuote, reflectionText } from '../../../shared/studio/quotedReflection'
 import { api } from '../../frame/api'
+import { createSaveQueue } from '../../frame/saving/createSaveQueue'
+import { joinUnsavedWork } from '../../frame/saving/unsavedWork'
 import { type ReflectionContext, reflectionDraftKey } from './ReflectionContext'
 import { reflectionId, reflectionSaves } from './reflectionSaves'
 
@@ -18,9 +20,24 @@ interface Reflection {
   supervision: SupervisionLink | undefined
 }
 
+/** An undo asked for meanwhile waits for what is on its way into the diary, and takes that back. */
+const keeps = joinUnsavedWork(createSaveQueue((keep: () => Promise<void>) => keep()))
+
 /** Moves the draft of a place into the diary, in one step that can be undone. */
 export async function keepReflection(reflection: Reflection): Promise<DiaryEntry> {
-  const { projectId, context, quote, supervision } = reflection
+  const id = reflectionId(reflection.projectId, reflectionDraftKey(reflection.context))
+  const kept: DiaryEntry[] = []
+  keeps.hold(id, async () => void kept.push(await keep(reflection)))
+  await keeps.flush(id)
+  const [entry] = kept
+  if (entry) return entry
+  const failure = keeps.getError(id)
+  // It is kept again only when it is asked for again.
+  keeps.drop(id)
+  throw failure
+}
+
+async function keep({ projectId, context, quote, supervision }: Reflection): Promise<DiaryEntry> {
   const draftKey = reflectionDraftKey(context)
   const id = reflectionId(projectId, draftKey)
   // An undo gives back what was stored.

@@ -10,7 +10,7 @@ export function PassagesTarget({ desk, busy }: { desk: AccountDesk; busy: boolea
     <>
       {target && (
         <p className={`${text.small} ${text.twoLines}`}>
-          Adding to <strong>{target.name}</strong>
+          Adding to <strong>{target.name.trim() || 'Unnamed'}</strong>
           {episode && (
             <>
               {' · '}
