@@ -1,6 +1,7 @@
 import { type RefObject, useState } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
 import buttons from '../../frame/controls/buttons.module.css'
+import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
 import { FocusHeader, type FocusHeaderHandle } from '../FocusHeader'
 import { InterviewTitle } from '../InterviewTitle'
@@ -65,6 +66,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
       )}
       {!hasHead && (
         <div className={styles.tools}>
+          {!desk.showIpa && <Switcher desk={desk} open={open} />}
           {!desk.hasPage && <ViewToggles desk={desk} />}
           <WritingHint desk={desk} />
           <ThemeBrowser {...tools} />
@@ -77,6 +79,18 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
     </FocusHeader>
   )
 }
+
+/** Where no bar under the phases has it. */
+const Switcher = ({ desk, open }: Pick<TranscriptHeaderProps, 'desk' | 'open'>) => (
+  <InterviewSwitcher
+    transcripts={desk.project.transcripts}
+    annotations={open.annotations}
+    value={open.meta.id}
+    onChange={(id) => desk.select({ kind: 'transcript', id })}
+    pseudonym={open.participant}
+    named
+  />
+)
 
 /** The same head as above the reading page. */
 function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) => void }) {
