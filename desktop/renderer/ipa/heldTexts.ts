@@ -8,7 +8,7 @@ export interface HeldText {
   /** Changes the records that the text belongs to. */
   write: (text: string) => Promise<unknown>
   /** Each text is a new one: one that was refused stays above what was typed since. */
-  isNew?: boolean
+  isNew?: boolean | undefined
 }
 
 /**

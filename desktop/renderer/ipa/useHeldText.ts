@@ -1,9 +1,12 @@
 import { type ChangeEvent, type KeyboardEvent, useEffect, useSyncExternalStore } from 'react'
 import { type HeldText, heldTexts } from './heldTexts'
 import { type StudioDesk, useDesk } from './StudioDesk'
+import type { OpenInterview } from './useInterview'
 
-interface HeldField extends Omit<HeldText, 'text'> {
+interface HeldField extends Omit<HeldText, 'text' | 'write'> {
   desk: StudioDesk
+  /** Changes the records of the interview in which it was typed: another may be open by then. */
+  write: (open: OpenInterview, text: string) => Promise<unknown>
   /** As it is stored; a new text has none. */
   stored?: string
   /** Escape takes back what was typed. */
@@ -11,8 +14,8 @@ interface HeldField extends Omit<HeldText, 'text'> {
 }
 
 /** For a box whose text is stored when it is left. */
-export function useHeldText({ desk, stored = '', canRestore, ...held }: HeldField) {
-  const { key: id, isNew } = held
+export function useHeldText(field: HeldField) {
+  const { desk, key: id, isNew, stored = '', canRestore, write } = field
   // What is being stored is no longer in a box for new texts.
   const typed = useSyncExternalStore(heldTexts.subscribe, () =>
     isNew && !heldTexts.isWaiting(id) ? undefined : heldTexts.peek(id)?.text,
@@ -36,8 +39,13 @@ export function useHeldText({ desk, stored = '', canRestore, ...held }: HeldFiel
     'aria-invalid': isRefused || undefined,
     store,
     onChange({ currentTarget }: ChangeEvent<HTMLTextAreaElement>) {
+      const { open } = desk
+      if (!open) return
       desk.forgetOffer()
-      heldTexts.hold(id, { ...held, text: currentTarget.value })
+      heldTexts.hold(id, {
+        ...{ key: id, text: currentTarget.value, isNew },
+        write: (text) => desk.inTurn(() => write(open, text)),
+      })
     },
     onBlur: store,
     onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {

@@ -127,8 +127,8 @@ function StatementEditor({ turnId, statement, look }: StatementItemProps) {
       endsOnEnter
       onChange={(text) => {
         desk.forgetOffer()
-        const write = (now: string) => rewriteStatement(page, turnId, statement, now)
-        heldTexts.hold(key, { key, text, write })
+        const write = rewriteStatement(page, turnId, statement)
+        if (write) heldTexts.hold(key, { key, text, write })
       }}
       onEnd={(how) => void end(how)}
     />

@@ -11,21 +11,21 @@ export function statementsOf({ desk }: Page, turnId: string): PageStatement[] {
   return open && turn ? pageStatements(turn, open.extracts[turnId] ?? []) : []
 }
 
-/** Gives a statement another text. What can't be stored fails. */
-export async function rewriteStatement(
+/** Gives a statement another text, also once another interview is open. What can't be stored fails. */
+export function rewriteStatement(
   { desk }: Page,
   turnId: string,
   { annotation, text }: PageStatement,
-  now: string,
-): Promise<void> {
+): ((now: string) => Promise<void>) | undefined {
   const { open } = desk
   const turn = open?.interview.getTurn(turnId)
-  if (!open || !turn) return
-  await desk.inTurn(() =>
-    annotation
-      ? changeStatement(desk, open, turn, annotation.id, now)
-      : changeOwnStatement(open, turn, text, now),
-  )
+  if (!open || !turn) return undefined
+  return (now) =>
+    desk.inTurn(() =>
+      annotation
+        ? changeStatement(desk, open, turn, annotation.id, now)
+        : changeOwnStatement(open, turn, text, now),
+    )
 }
 
 /** What else is saved with its words stays. Answers whether it was done. */

@@ -59,10 +59,7 @@ function MemoBox({ desk, turn, memo, isActive }: MemoCellProps) {
     desk,
     key: heldKey(desk.project.id, 'memo', turn.id),
     stored: memo,
-    async write(text) {
-      const { open } = desk
-      if (open) await desk.inTurn(() => writeMemo(open, turn, text))
-    },
+    write: (open, text) => writeMemo(open, turn, text),
   })
   return (
     <TextBox

@@ -79,9 +79,8 @@ function NewStatement({ desk, turn, isFirst }: TurnProps & { isFirst: boolean })
     desk,
     key: heldKey(desk.project.id, 'new statement', turn.id),
     isNew: true,
-    async write(text) {
-      const { open } = desk
-      if (open && text.trim()) await desk.inTurn(() => addStatement(desk, open, turn, text))
+    async write(open, text) {
+      if (text.trim()) await addStatement(desk, open, turn, text)
     },
   })
   return (
@@ -104,10 +103,7 @@ function OwnStatement({ desk, turn, text: before }: TurnProps & { text: string }
     key: heldKey(desk.project.id, 'own statement', turn.id),
     stored: before,
     canRestore: true,
-    async write(text) {
-      const { open } = desk
-      if (open) await desk.inTurn(() => changeOwnStatement(open, turn, before, text))
-    },
+    write: (open, text) => changeOwnStatement(open, turn, before, text),
   })
   return (
     <div className={styles.own}>

@@ -34,10 +34,7 @@ export function StatementRow({ desk, turn, statement, look }: StatementRowProps)
     key: heldKey(desk.project.id, 'statement', id),
     stored: note_text,
     canRestore: true,
-    async write(text) {
-      const { open } = desk
-      if (open) await desk.inTurn(() => changeStatement(desk, open, turn, id, text))
-    },
+    write: (open, text) => changeStatement(desk, open, turn, id, text),
   })
   const leave = () => {
     if (desk.get().hotStatement === id) desk.set({ hotStatement: '' })
