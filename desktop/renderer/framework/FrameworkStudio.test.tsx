@@ -232,12 +232,12 @@ test('a finding draws on summaries, also on those that have left the chart', asy
 
 test('a refusal is told until it is mended, and no longer', async () => {
   open('framework')
-  refusal = 'Give this category a name.'
   await userEvent.clear(field('Category name'))
-  await expect.element(page.getByRole('alert')).toHaveTextContent(refusal)
+  await expect
+    .element(page.getByRole('alert'))
+    .toHaveTextContent(/^Give the category without a name one/)
   await button('Chart and compare').click()
   await button('Build framework').click()
-  refusal = ''
   await userEvent.fill(field('Category name'), 'Gate')
   await expect.poll(() => file.categories[0]?.name).toBe('Gate')
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()

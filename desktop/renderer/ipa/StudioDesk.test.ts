@@ -220,3 +220,13 @@ test('a statement that is refused returns to its box, above what was typed there
   expect(heldTexts.peek(key)?.text).toBe('Waiting alone\nBeing')
   heldTexts.drop(key)
 })
+
+test('an undo that waits for words that can’t be saved says why, until they are', async () => {
+  const key = heldKey(project.id, 'note', 'turn-1')
+  const write = vi.fn().mockRejectedValueOnce(new Error('Full.'))
+  heldTexts.hold(key, { key, text: 'Waiting', write })
+  expect(await runHistory(desk, 'undo')).toBe(false)
+  expect(desk.get().error).toBe('Full.')
+  await heldTexts.flush(key)
+  expect(desk.get().error).toBe('')
+})

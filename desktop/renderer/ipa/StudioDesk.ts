@@ -7,7 +7,12 @@ import type { AudioPlayerHandle } from '../audio/AudioPlayer'
 import { friendlyError } from '../frame/errorWords'
 import { read, safeWrite } from '../frame/pageStorage'
 import { SharedState, usePart } from '../frame/SharedState'
-import { flushProject } from '../frame/saving/unsavedWork'
+import {
+  errorOfProject,
+  flushProject,
+  stateOfProject,
+  subscribeToUnsaved,
+} from '../frame/saving/unsavedWork'
 import { readEarlierRead } from '../settings/earlierRead'
 import { HEADER_KEY } from '../studio/HeaderChoice'
 import { takeStudioRequest } from '../studio/studioRequest'
@@ -216,7 +221,18 @@ export class StudioDesk extends SharedState<StudioState> {
     }
   }
 
-  readonly fail = (failure: unknown): void => this.set({ error: friendlyError(failure) })
+  readonly fail = (failure: unknown): void => {
+    const error = friendlyError(failure)
+    this.set({ error })
+    const { id } = this.project
+    if (failure !== errorOfProject(id)) return
+    // Why words can't be saved is told for as long as they wait, and no longer.
+    const stop = subscribeToUnsaved(() => {
+      if (stateOfProject(id) === 'error') return
+      stop()
+      if (this.get().error === error) this.set({ error: '' })
+    })
+  }
 
   readonly say = (text: string): void => this.set({ notice: { text } })
 
