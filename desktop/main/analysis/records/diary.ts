@@ -80,12 +80,10 @@ export function updateDiaryEntry(
   return entry
 }
 
-export function removeDiaryEntry(projectId: ChangingStudy, entryId: string): void {
-  const entries = listDiary(projectId)
-  const entry = entries.find(({ id }) => id === entryId)
+export function removeDiaryEntry(projectId: ChangingStudy, { id, title }: DiaryEntry): void {
   writeDiary(
     projectId,
-    entries.filter(({ id }) => id !== entryId),
+    listDiary(projectId).filter((entry) => entry.id !== id),
   )
-  if (entry) auditLog(projectId, `reflexive diary entry deleted: "${entry.title}"`)
+  auditLog(projectId, `reflexive diary entry deleted: "${title}"`)
 }

@@ -85,7 +85,6 @@ test('undo joins what was typed in one go, and says what it takes back', () => {
   requests.remove(request, project, notes.id)
   requests.remove(request, project, 'gone')
   expect(labels()).toEqual([
-    'Delete reflection',
     'Delete supervision notes',
     'Edit supervision notes',
     'Edit reflection',

@@ -22,8 +22,13 @@ export const diaryRequests: Handlers<typeof diary> = {
     return change(projectId, label, [DIARY_FILE], update, { joinsWithin: 20_000 })
   },
   remove(_request, projectId, entryId) {
-    const label = `Delete ${diaryNoun(findDiaryEntry(projectId, entryId))}`
-    change(projectId, label, [DIARY_FILE], (study) => removeDiaryEntry(study, entryId))
+    const entry = findDiaryEntry(projectId, entryId)
+    // One that is gone already would leave a step that undoes nothing.
+    if (entry) {
+      change(projectId, `Delete ${diaryNoun(entry)}`, [DIARY_FILE], (study) =>
+        removeDiaryEntry(study, entry),
+      )
+    }
     return OK
   },
 }

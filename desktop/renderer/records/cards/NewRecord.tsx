@@ -1,6 +1,7 @@
-import { type KeyboardEvent, type ReactNode, useState } from 'react'
+import { type ReactNode, useRef } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import { useEntered } from '../useEntered'
 import styles from './NewRecord.module.css'
 
 interface NewRecordProps {
@@ -8,36 +9,32 @@ interface NewRecordProps {
   /** Of the button. */
   children: ReactNode
   hint: string
-  /** Answers whether it is stored: only then the field is empty again. */
+  /** Answers whether it is stored. */
   onAdd: (name: string) => Promise<boolean>
 }
 
 /** Where a code or a theme begins, with its name. */
 export function NewRecord({ placeholder, children, hint, onAdd }: NewRecordProps) {
-  const [name, setName] = useState('')
+  const box = useRef<HTMLInputElement>(null)
+  const { field, isEmpty, enter } = useEntered(onAdd)
 
-  async function add() {
-    if (!name.trim() || !(await onAdd(name))) return
-    // What was typed meanwhile is the next one.
-    setName((now) => (now === name ? '' : now))
-  }
-  function pressKey({ key, nativeEvent }: KeyboardEvent) {
-    if (key === 'Enter' && !nativeEvent.isComposing) void add()
+  function add() {
+    // The button can't be pressed again before there is another name.
+    box.current?.focus()
+    void enter()
   }
 
   return (
     <div className={styles.add}>
       <div className={fields.row}>
         <input
+          ref={box}
           aria-label={placeholder.replace('…', '')}
           placeholder={placeholder}
-          autoComplete="off"
           className={fields.field}
-          value={name}
-          onChange={({ target }) => setName(target.value)}
-          onKeyDown={pressKey}
+          {...field}
         />
-        <button type="button" className={buttons.primary} disabled={!name.trim()} onClick={add}>
+        <button type="button" className={buttons.primary} disabled={isEmpty} onClick={add}>
           {children}
         </button>
       </div>

@@ -47,7 +47,7 @@ function Codebook({ projectId }: { projectId: string }) {
   const actions = codeActions(projectId, act, cards, codes, shown)
 
   async function add(name: string) {
-    const isAdded = await act('add', () => api.codebook.add(projectId, { name }))
+    const isAdded = await act(`add ${name}`, () => api.codebook.add(projectId, { name }))
     // Nobody should look for it in vain.
     if (isAdded) setFilters(NO_FILTERS)
     return isAdded

@@ -33,7 +33,7 @@ export function NotesBox({ projectId, meeting, day, entry }: NotesBoxProps) {
         onChange={({ target }) =>
           meetingNotes.queue(key, {
             ...{ projectId, meeting, title, text: target.value },
-            entryId: waiting?.entryId ?? entry?.id,
+            entry: waiting ? waiting.entry : entry,
           })
         }
         onBlur={save}

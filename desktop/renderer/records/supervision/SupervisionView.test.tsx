@@ -5,6 +5,7 @@ import type { DiaryEntry } from '../../../shared/records/diary'
 import type { SupervisionMeeting } from '../../../shared/records/supervision'
 import { api } from '../../../testing/api'
 import { root } from '../../../testing/pageRoot'
+import { api as pageApi } from '../../frame/api'
 import '../../frame/base.css'
 import { SupervisionView } from './SupervisionView'
 
@@ -109,6 +110,32 @@ test('what is typed while the first words are saved goes into the same note', as
   expect(entries.map(({ text }) => text)).toEqual(['Low. High.'])
 })
 
+const editedMeanwhile: [how: string, typed: string, kept: string][] = [
+  ['gone on with', 'Low. High.', 'Low, in the diary. High.'],
+  ['written anew', 'High.', 'Low, in the diary.\n\nHigh.'],
+]
+for (const [how, typed, kept] of editedMeanwhile) {
+  test(`notes that were ${how} and could not be saved leave what the diary made of them`, async () => {
+    const supervision = { meeting_id: 'next', part: 'notes' } as const
+    entries = [note('note', { text: 'Low.', supervision })]
+    diary.update.mockRejectedValueOnce(new Error('The file is locked.'))
+    diary.update.mockImplementation(async (_project, id, fields) => {
+      entries = [note(id, { ...fields, supervision })]
+      return entries[0] as DiaryEntry
+    })
+    root.render(<View />)
+    const notes = page.getByRole('textbox', { name: /^Notes from/ })
+    await expect.element(notes).toHaveValue('Low.')
+    await notes.fill(typed)
+    await userEvent.tab()
+    await expect.element(page.getByText('Not saved')).toBeVisible()
+    await pageApi.diary.update('tea', 'note', { text: 'Low, in the diary.' })
+    await button('Retry').click()
+    await expect.element(notes).toHaveValue(kept)
+    expect(entries.map(({ text }) => text)).toEqual([kept])
+  })
+}
+
 test('ticks that follow each other all stay', async () => {
   const link = { meeting_id: 'next', part: 'bring' } as const
   entries = ['one', 'two'].map((id) => note(id, { supervision: link }))
@@ -121,6 +148,19 @@ test('ticks that follow each other all stay', async () => {
   await tick('one').click()
   await expect.element(tick('one')).not.toBeChecked()
   expect(meetings.at(-1)?.discussed).toEqual(['two'])
+})
+
+test('lines typed faster than they are stored are each a line', async () => {
+  supervision.agree.mockImplementation(async (_project, id, text) => {
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    const { agreed } = patch(id, {})
+    return patch(id, { agreed: [...agreed, { id: text, text, done: false, created_at: '' }] })
+  })
+  root.render(<View />)
+  await page.getByRole('textbox', { name: 'Something you agreed' }).click()
+  await userEvent.keyboard('One{Enter}Two{Enter}')
+  await expect.element(page.getByRole('checkbox', { name: 'Done: Two' })).toBeVisible()
+  expect(meetings.at(-1)?.agreed.map(({ text }) => text)).toEqual(['One', 'Two'])
 })
 
 test('a line that could not be stored stays in its field', async () => {

@@ -67,7 +67,7 @@ function Themes({ projectId }: { projectId: string }) {
       <NewRecord
         placeholder="New theme name…"
         hint="You can also link a highlighted passage to a theme directly from a transcript."
-        onAdd={(name) => act('add', () => api.themes.add(projectId, { name }))}
+        onAdd={(name) => act(`add ${name}`, () => api.themes.add(projectId, { name }))}
       >
         <Icon name="plus" size={14} /> Add theme
       </NewRecord>
