@@ -19,7 +19,7 @@ audio import remove waveform
 transcription start
 diarization status start
 job get listActive cancel
-transcript load save renameSpeakers remove rename setColor setDetails setAvatar setApproved setDone
+transcript load save renameSpeakers checkRemoval remove rename setColor setDetails setAvatar setApproved setDone
 annotations list add update remove countsByTranscript
 codebook list add update split merge remove exportMarkdown
 themes list add update remove
@@ -71,11 +71,11 @@ const methodsBelow = (object: object, path = ''): [name: string, method: Method]
 
 const isSubscription = ([name]: [name: string, method: Method]) => /\.on[A-Z]/.test(name)
 
-test('the page has 156 requests in 32 groups, and each one reaches its own name', () => {
+test('the page has 157 requests in 32 groups, and each one reaches its own name', () => {
   const requests = methodsBelow(kelpwick).filter((method) => !isSubscription(method))
   for (const [, method] of requests) method()
 
-  expect(OPERATIONS).toHaveLength(156)
+  expect(OPERATIONS).toHaveLength(157)
   expect(Object.keys(kelpwick)).toHaveLength(32)
   expect(requests.map(([name]) => name).toSorted()).toEqual(OPERATIONS.toSorted())
   expect(sent.map(({ operation }) => operation)).toEqual(requests.map(([name]) => name))

@@ -32,6 +32,11 @@ export const transcript = {
     [projectId: string, transcriptId: string, mapping: Record<string, string>],
     TranscriptDocument
   >('project', 'interview', 'any'),
+  /** Fails with what still needs the interview, so that nobody confirms a deletion in vain. */
+  checkRemoval: operation<[projectId: string, transcriptId: string], OkReply>(
+    'project',
+    'interview',
+  ),
   remove: operation<[projectId: string, transcriptId: string], OkReply>('project', 'interview'),
   rename: operation<[transcriptId: string, title: string], OkReply>('interview', 'text'),
   setColor: operation<[transcriptId: string, color: string | Cleared], OkReply>(

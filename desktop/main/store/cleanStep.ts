@@ -16,6 +16,7 @@ import {
   withoutRevision,
   withoutTitles,
 } from './withoutInterview'
+import { labelWithoutTheme } from './withoutThemes'
 
 /** What a step still holds without the interview. */
 type Left = 'something' | 'nothing' | 'damaged'
@@ -83,7 +84,7 @@ function withoutInterviewIn(
   try {
     return {
       ...entry,
-      label: withoutTitles(entry.label, interview),
+      label: withoutTitles(labelWithoutTheme(entry.label, interview.otherThemes), interview),
       files: entry.files
         .filter(({ rel }) => rel !== interview.json_path)
         .map(({ rel, before, after }) => ({

@@ -1,20 +1,22 @@
 import { rmSync } from 'node:fs'
 import { dirname, parse } from 'node:path'
 import { analysisFileNames } from './analysisFiles'
-import { ANNOTATIONS_FILE } from './analysisFolder'
+import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, IPA_FILE } from './analysisFolder'
 import { projectFile } from './dataFolder'
 import { DELETED_FILE } from './historySteps'
 import { deleteTranscript, getTranscriptMeta } from './interviews'
 import { forgetInterview } from './jobs'
 import { parseOrNull } from './jsonFiles'
 import { putBack, readProjectFile, replaceProjectFiles, writeProjectFile } from './projectFiles'
-import { removeFromHistory, withEarlierExtracts } from './removeFromHistory'
+import { removeFromHistory, withEarlierRecords } from './removeFromHistory'
 import { unfinishedFiles } from './unfinishedFiles'
 import {
   type DeletedInterview,
+  doomed,
   withExtracts,
   withNewRevision,
   withoutInterview,
+  withThemes,
 } from './withoutInterview'
 
 const inProgress = new Set<{ projectId: string; ended: Promise<void> }>()
@@ -65,9 +67,15 @@ function removeRecords(projectId: string, interview: DeletedInterview): void {
 }
 
 async function cleanHistory(projectId: string, interview: DeletedInterview): Promise<void> {
-  const whole = await withEarlierExtracts(projectId, interview)
-  // Steps that are clean no longer tell which extracts there were.
+  const themes = readProjectFile(projectId, IPA_FILE)
+  const whole = await withEarlierRecords(projectId, withThemes(interview, themes))
+  // Steps that are clean no longer tell which extracts and themes there were.
   setDeleted(projectId, interview.id, whole)
+  const trail = readProjectFile(projectId, AUDIT_TRAIL_FILE)
+  if (trail) {
+    const left = withoutInterview(AUDIT_TRAIL_FILE, trail, whole)
+    writeProjectFile(projectId, AUDIT_TRAIL_FILE, left)
+  }
   await removeFromHistory(projectId, whole)
 }
 
@@ -98,7 +106,7 @@ export function finishDeletions(projectId: string): void {
 function readDeleted(projectId: string): DeletedInterview[] {
   const stored = parseOrNull(readProjectFile(projectId, DELETED_FILE)) ?? []
   return (stored as Partial<DeletedInterview>[]).map((noted) => ({
-    ...{ id: '', json_path: '', titles: [], extractIds: [] },
+    ...doomed('', ''),
     ...noted,
   }))
 }

@@ -1,7 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
-import { ANNOTATIONS_FILE } from './analysisFolder'
+import { ANNOTATIONS_FILE, IPA_FILE } from './analysisFolder'
 import { stepCleaner } from './cleanStep'
 import { projectDir } from './dataFolder'
 import {
@@ -16,19 +16,21 @@ import {
 } from './historySteps'
 import { unlessMissing } from './jsonFiles'
 import { writeProjectFile } from './projectFiles'
-import { type DeletedInterview, withExtracts } from './withoutInterview'
+import { type DeletedInterview, withExtracts, withThemes } from './withoutInterview'
 
-/** The interview with the extracts that only undo steps still have. Others are answered between two steps. */
-export async function withEarlierExtracts(
+/** The interview with the extracts and themes that only undo steps still have. Others are answered between two steps. */
+export async function withEarlierRecords(
   projectId: string,
   interview: DeletedInterview,
 ): Promise<DeletedInterview> {
   const { live, undone } = readIndex(projectId)
   let whole = interview
   for (const stepId of [...live, ...undone]) {
-    if (readSummary(projectId, stepId)?.files.includes(ANNOTATIONS_FILE)) {
+    const { files = [] } = readSummary(projectId, stepId) ?? {}
+    if (files.includes(ANNOTATIONS_FILE) || files.includes(IPA_FILE)) {
       for (const { rel, before, after } of readEntry(projectId, stepId)?.files ?? []) {
         if (rel === ANNOTATIONS_FILE) whole = withExtracts(withExtracts(whole, before), after)
+        if (rel === IPA_FILE) whole = withThemes(withThemes(whole, before), after)
       }
     }
     await setImmediate()

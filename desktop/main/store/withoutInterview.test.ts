@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { withoutInterview } from './withoutInterview'
+import { doomed, withoutInterview } from './withoutInterview'
 
-const interview = { id: 'ann', json_path: '', titles: ['Ann'], extractIds: ['a', ''] }
+const interview = { ...doomed('ann', '', 'Ann'), extractIds: ['a', ''] }
 
 const cleaned: [rule: string, file: string, content: object, left: object][] = [
   [

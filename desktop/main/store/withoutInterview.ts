@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto'
+import type { IpaStore } from '../../shared/ipa/ipaThemes'
 import { escapeRegExp } from '../../shared/plain/escapeRegExp'
 import { analysisFile } from './analysisFiles'
 import { changeIds } from './idPlaces'
 import { isRecord, parseOrNull } from './jsonFiles'
+import { withoutThemes } from './withoutThemes'
 
 /** A deleted interview, with what goes wherever it is named. */
 export interface DeletedInterview {
@@ -11,7 +13,21 @@ export interface DeletedInterview {
   /** Those that it has had. */
   titles: string[]
   extractIds: string[]
+  /** Whether it had personal themes, whose names the audit trail repeats. */
+  hadThemes: boolean
+  /** Names of group themes, and of the personal themes that other interviews have had. */
+  otherThemes: string[]
 }
+
+/** What is known of an interview before its extracts and themes are looked for. */
+export const doomed = (id: string, json_path: string, title?: string | null): DeletedInterview => ({
+  id,
+  json_path,
+  titles: title ? [title] : [],
+  extractIds: [],
+  hadThemes: false,
+  otherThemes: [],
+})
 
 /** With the extracts that their file had at some time, and the titles that they carry. */
 export function withExtracts(
@@ -32,6 +48,21 @@ export function withExtracts(
   }
 }
 
+/** With what the file of themes had at some time. */
+export function withThemes(
+  interview: DeletedInterview,
+  themes: string | null | undefined,
+): DeletedInterview {
+  const { pets = [], gets = [] } = (parseOrNull(themes ?? null) ?? {}) as Partial<IpaStore>
+  const others = pets.filter(({ transcript_id }) => transcript_id !== interview.id)
+  const names = [...others, ...gets].map(({ name }) => name)
+  return {
+    ...interview,
+    hadThemes: interview.hadThemes || others.length < pets.length,
+    otherThemes: [...new Set([...interview.otherThemes, ...names])],
+  }
+}
+
 /**
  * The text of an analysis file without the interview and what was only about it. `standing` has the ids of the
  * records that the file holds today. Fails when the text is damaged, or can't be right without the interview.
@@ -43,7 +74,10 @@ export function withoutInterview(
   standing: ReadonlySet<unknown> = new Set(),
 ): string {
   const { interviews, records, titles } = analysisFile(file)
-  if (titles === 'in lines') return text.replace(LINE, (line) => withoutTitles(line, interview))
+  if (titles === 'in lines') {
+    const left = interview.hadThemes ? withoutThemes(text, interview.otherThemes) : text
+    return left.replace(LINE, (line) => withoutTitles(line, interview))
+  }
   const places = [...interviews, ...records]
   const isNamed = records.length > 0 || text.includes(interview.id)
   if (places.length === 0 || !isNamed) return text

@@ -129,6 +129,9 @@ for (const method of METHODS) {
     const kept = new Set(others.flatMap(beginnings))
     const words = beginnings(interview).filter((text) => !kept.has(text))
     expect(words.length).toBeGreaterThan(3)
+    const theme = 'Her zygomorphic garden'
+    ipaRequests.addPet(page, projectId, { name: theme, transcript_id: interview })
+    words.push(theme)
 
     const remove = async () => transcriptRequests.remove(page, projectId, interview)
     await expect(remove()).rejects.toThrow('This interview is used by')

@@ -1,19 +1,27 @@
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
 import { readProjectFile } from '../store/projectFiles'
 import { removeForGood } from '../store/removeForGood'
-import { type DeletedInterview, withoutInterview } from '../store/withoutInterview'
+import { type DeletedInterview, doomed, withoutInterview } from '../store/withoutInterview'
 import { ownInterview } from './ownInterview'
 
 export async function removeInterview(projectId: string, transcriptId: string): Promise<void> {
+  await removeForGood(projectId, assertSourceCanBeDeleted(projectId, transcriptId))
+}
+
+/** Answers with the interview; refuses while anything of the analysis needs it. */
+export function assertSourceCanBeDeleted(
+  projectId: string,
+  transcriptId: string,
+): DeletedInterview {
   const { id, json_path, title } = ownInterview(projectId, transcriptId)
-  const interview = { id, json_path, titles: title ? [title] : [], extractIds: [] }
+  const interview = doomed(id, json_path, title)
   const need = whatNeeds(projectId, interview)
   if (need) {
     throw new Error(
       `This interview is used by ${need}. Keep its source available, or remove those links before deleting the interview.`,
     )
   }
-  await removeForGood(projectId, interview)
+  return interview
 }
 
 /** What of the analysis still needs the interview, in the words of the refusal. */

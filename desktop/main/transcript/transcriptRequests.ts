@@ -11,7 +11,7 @@ import {
 import { loadTranscript } from '../store/transcriptDocuments'
 import { withIdentification } from './identificationWatch'
 import { refuseWhileTranscribing } from './refuseWhileTranscribing'
-import { removeInterview } from './removeInterview'
+import { assertSourceCanBeDeleted, removeInterview } from './removeInterview'
 import { renameInterview } from './renameInterview'
 import { renameSpeakers } from './renameSpeakers'
 import { saveEditedTranscript } from './saveEditedTranscript'
@@ -27,6 +27,10 @@ export const transcriptRequests: Handlers<typeof transcript> = {
   },
   renameSpeakers: (_request, projectId, transcriptId, mapping) =>
     withIdentification(transcriptId, renameSpeakers(projectId, transcriptId, mapping)),
+  checkRemoval(_request, projectId, transcriptId) {
+    assertSourceCanBeDeleted(projectId, transcriptId)
+    return OK
+  },
   async remove(_request, projectId, transcriptId) {
     await removeInterview(projectId, transcriptId)
     return OK

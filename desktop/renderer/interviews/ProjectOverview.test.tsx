@@ -29,6 +29,7 @@ async function choose(name: string, action: string) {
 beforeEach(() => {
   api.project.get.mockResolvedValue(study)
   api.transcript.setDone.mockResolvedValue({ ok: true })
+  api.transcript.checkRemoval.mockResolvedValue({ ok: true })
   api.annotations.countsByTranscript.mockResolvedValue({ ruth: 1, ada: 2 })
   api.job.listActive.mockResolvedValue([])
   root.render(
@@ -93,6 +94,13 @@ test('a deleted interview leaves the focus to the next one, and no correction be
   await expect.element(options('Ada')).toHaveFocus()
   expect(transcriptSaves.getState()).toBe('saved')
   expect(api.transcript.remove).toHaveBeenCalledWith('tea', 'ruth')
+})
+
+test('an interview that is still needed is refused before anything is asked', async () => {
+  api.transcript.checkRemoval.mockRejectedValueOnce(new Error('Used by diary entries.'))
+  await choose('Ruth', 'Delete transcript')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Used by diary entries.')
+  await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument()
 })
 
 test('the lists are read again when a job starts or ends, not while it goes on', async () => {

@@ -21,21 +21,7 @@ export const interviewActions = (
   setColor: ({ id }: TranscriptMeta, color: string) =>
     change(api.transcript.setColor(id, color || null)),
 
-  async removeInterview({ id, project_id }: TranscriptMeta) {
-    const confirmed = await confirmDialog({
-      title: 'Delete this transcript?',
-      body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back. What stays: the recording, the list of pseudonyms, notes elsewhere that quote it, and earlier exports, backups and copies of the project.',
-      confirmLabel: 'Delete transcript',
-      danger: true,
-    })
-    if (!confirmed) return
-    await change(
-      api.transcript.remove(project_id, id).then(() => {
-        dropInterview(project_id, id)
-        forgetJobs(id)
-      }),
-    )
-  },
+  removeInterview: (interview: TranscriptMeta) => change(removeInterview(interview, forgetJobs)),
 
   async removeRecording({ id, original_filename }: AudioFileRow) {
     const confirmed = await confirmDialog({
@@ -51,3 +37,21 @@ export const interviewActions = (
 })
 
 export type InterviewActions = ReturnType<typeof interviewActions>
+
+/** Asks only where it can be done: what is refused needs no decision. */
+async function removeInterview(
+  { id, project_id }: TranscriptMeta,
+  forgetJobs: (transcriptId: string) => void,
+): Promise<void> {
+  await api.transcript.checkRemoval(project_id, id)
+  const confirmed = await confirmDialog({
+    title: 'Delete this transcript?',
+    body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back. What stays: the recording, the list of pseudonyms, notes elsewhere that quote it, and earlier exports, backups and copies of the project.',
+    confirmLabel: 'Delete transcript',
+    danger: true,
+  })
+  if (!confirmed) return
+  await api.transcript.remove(project_id, id)
+  dropInterview(project_id, id)
+  forgetJobs(id)
+}

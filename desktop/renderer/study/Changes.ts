@@ -16,6 +16,7 @@ type Outside =
 /** Operations that only read, or write files that no screen shows. */
 type Reading =
   | 'backup'
+  | 'checkRemoval'
   | 'countsByTranscript'
   | 'ensure'
   | `export${string}`

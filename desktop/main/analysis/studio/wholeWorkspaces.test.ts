@@ -15,7 +15,7 @@ import {
 import { codebookPath } from '../../store/analysisFolder'
 import { writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
-import { withoutInterview } from '../../store/withoutInterview'
+import { doomed, withoutInterview } from '../../store/withoutInterview'
 import { withoutUndo } from '../../store/writeRecords'
 import { analyticWorkspace, saveAnalytic } from '../analytic/analyticWorkspace'
 import { writeAnnotations } from '../coding/annotations'
@@ -64,7 +64,7 @@ for (const method_type of VALID_METHOD_TYPES) {
   })
 
   test(`nothing in it points to a deleted interview: ${method_type}`, () => {
-    const interview = { id: ANN.id, json_path: '', titles: [], extractIds: [ANN.extract] }
+    const interview = { ...doomed(ANN.id, ''), extractIds: [ANN.extract] }
     const text = withoutInterview(workspace.file, JSON.stringify(whole), interview)
     const check: (state: unknown) => void = workspace.check
     check(JSON.parse(text))
