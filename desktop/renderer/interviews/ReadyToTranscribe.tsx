@@ -7,7 +7,7 @@ import { Section } from '../frame/controls/Section'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
 import { PlayRecording } from './PlayRecording'
-import { recordingLength, recordingSize } from './recordings'
+import { recordingLength, recordingSize, unreadWords } from './recordings'
 
 interface ReadyToTranscribeProps {
   recordings: readonly AudioFileRow[]
@@ -22,7 +22,11 @@ export function ReadyToTranscribe({ recordings, onPlay, onRemove }: ReadyToTrans
       <ul>
         {recordings.map((recording) => {
           const { id, project_id, original_filename: name, size_bytes } = recording
-          const about = [recordingLength(recording), recordingSize(size_bytes)]
+          const about = [
+            recordingLength(recording),
+            recordingSize(size_bytes),
+            unreadWords(recording),
+          ]
           return (
             <ListRow
               key={id}

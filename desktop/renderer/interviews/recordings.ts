@@ -10,6 +10,10 @@ export const recordingSize = (bytes: number): string =>
 export const recordingLength = ({ duration_seconds }: AudioFileRow): string =>
   duration_seconds === null ? '' : formatTimestamp(duration_seconds)
 
+/** What its import could not measure is often no recording at all. */
+export const unreadWords = ({ duration_seconds }: AudioFileRow): string =>
+  duration_seconds === null ? 'Its length could not be read. The file may be damaged.' : ''
+
 type Lists = Pick<ProjectDetailForScreens, 'audioFiles' | 'transcripts' | 'transcribing'>
 
 /** The recordings that a transcription is working on. */

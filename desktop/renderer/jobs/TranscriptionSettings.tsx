@@ -10,6 +10,7 @@ import { Section } from '../frame/controls/Section'
 import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
+import { unreadWords } from '../interviews/recordings'
 import { recordIn } from '../study/recordIn'
 import { useProject } from '../study/useStored'
 import { LanguageChoice } from './LanguageChoice'
@@ -68,6 +69,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
           <p className={styles.recording}>
             {recording.original_filename}
             {seconds ? ` · ${formatTimestamp(seconds)}` : ''}
+            <small>{unreadWords(recording)}</small>
           </p>
         )}
         <LocalFirst />
