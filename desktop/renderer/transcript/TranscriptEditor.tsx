@@ -1,4 +1,5 @@
-import { useParams } from 'react-router'
+import { Link, useParams } from 'react-router'
+import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
 import { Page } from '../frame/Page'
@@ -73,5 +74,20 @@ function Interview({ projectId, transcriptId }: InterviewProps) {
       </Interlude>
     )
   }
-  return <Page>{error ? <Failure error={error} /> : <Waiting>Loading…</Waiting>}</Page>
+  return (
+    <Page>
+      {error ? (
+        <Failure
+          error={error}
+          action={
+            <Link className={buttons.button} to={`/projects/${projectId}/transcripts`}>
+              Back to Interviews
+            </Link>
+          }
+        />
+      ) : (
+        <Waiting>Loading…</Waiting>
+      )}
+    </Page>
+  )
 }
