@@ -6,7 +6,7 @@ import { listTranscripts } from './interviews'
 import { readJson } from './jsonFiles'
 import { withoutUndo, writeRecords } from './writeRecords'
 
-interface TitledRecord {
+export interface TitledRecord {
   transcript_id: string
   transcript_title: string
 }

@@ -1,0 +1,46 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, test, vi } from 'vitest'
+import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { listAnnotations } from '../analysis/coding/annotations'
+import { annotationsRequests } from '../analysis/coding/annotationsRequests'
+import { historyRequests } from '../projects/historyRequests'
+import type { RequestContext } from '../requests/handlers'
+import { projectDir } from '../store/dataFolder'
+import { createProject } from '../store/projects'
+import { renameInterview } from './renameInterview'
+
+temporaryDataFolder()
+
+const page = {} as RequestContext
+
+test('after a new title no undo step and no line of the audit trail has the earlier one', async () => {
+  const project = createProject({ title: 'Tides' }).id
+  for (const id of ['one', 'two']) addInterview(project, id, makeDocument({ text: 'Low tide.' }))
+  renameInterview('one', 'Wilhelmina')
+  const add = (transcript_id: string, transcript_title: string) => {
+    const place = { transcript_id, transcript_title, segment_id: 'turn-1' }
+    annotationsRequests.add(page, project, { ...makeAnnotation({ quote: 'Low tide' }), ...place })
+  }
+  add('one', 'Wilhelmina')
+  add('two', 'two')
+  add('one', 'Wilhelmina')
+  historyRequests.undo(page, project)
+
+  renameInterview('one', 'Interview 1')
+  const named = () =>
+    readdirSync(projectDir(project), { recursive: true, withFileTypes: true })
+      .filter((entry) => entry.isFile())
+      .map(({ parentPath, name }) => join(parentPath, name))
+      .filter((path) => readFileSync(path, 'utf8').includes('Wilhelmina'))
+  await vi.waitFor(() => expect(named()).toEqual([]))
+  historyRequests.redo(page, project)
+  expect(listAnnotations(project).map((extract) => extract.transcript_title)).toEqual([
+    'Interview 1',
+    'two',
+    'Interview 1',
+  ])
+})
