@@ -27,7 +27,7 @@ export function useChosenWords(
       const turn = turnOf(line)
       if (turn) annotateWords(desk, turn, span, pointer.current)
     },
-    onSeveral: () => desk.set({ error: 'Select a passage within one speaker turn.' }),
+    onSeveral: () => desk.say('Select a passage within one speaker turn.'),
     onNone: () => undefined,
   })
 
