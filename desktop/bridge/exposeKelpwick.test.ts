@@ -85,11 +85,11 @@ test('a request resolves with its own reply or fails with its own sentence', asy
   const prefs = kelpwick.todos.prefs.get('study')
   const list = kelpwick.diary.list('gone')
   const [first, second] = sent.map(({ id }) => id)
-  receive(JSON.stringify({ id: second, error: 'Project not found.' }))
+  receive(JSON.stringify({ id: second, error: 'Project not found.', extractId: 'tide' }))
   receive(JSON.stringify({ id: first, value: { show_suggestions: true, dismissed: [] } }))
 
   await expect(prefs).resolves.toEqual({ show_suggestions: true, dismissed: [] })
-  await expect(list).rejects.toThrow('Project not found.')
+  await expect(list).rejects.toMatchObject({ message: 'Project not found.', extractId: 'tide' })
 })
 
 test('the page cannot replace or add anything', () => {

@@ -23,8 +23,10 @@ channel.listen((text) => {
   }
   const request = waiting.get(message.id)
   waiting.delete(message.id)
-  if ('error' in message) request?.reject(new Error(message.error))
-  else request?.resolve(message.value)
+  if ('error' in message) {
+    const { error, extractId } = message
+    request?.reject(Object.assign(new Error(error), extractId && { extractId }))
+  } else request?.resolve(message.value)
 })
 
 function request(operation: string, args: readonly unknown[]): Promise<unknown> {

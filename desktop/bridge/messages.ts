@@ -6,7 +6,14 @@ export interface RequestMessage {
   args: readonly PackedArgument[]
 }
 
-export type ReplyMessage = { id: number; value?: unknown } | { id: number; error: string }
+export type ReplyMessage =
+  { id: number; value?: unknown } | ({ id: number; error: string } & FailureFacts)
+
+/** What a failure says besides its sentence. */
+export interface FailureFacts {
+  /** The extract that has to be reviewed first. */
+  extractId?: string | undefined
+}
 
 export interface PushMessage {
   push: string

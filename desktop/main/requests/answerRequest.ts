@@ -1,4 +1,4 @@
-import type { ReplyMessage, RequestMessage } from '../../bridge/messages'
+import type { FailureFacts, ReplyMessage, RequestMessage } from '../../bridge/messages'
 import { unpackArgument } from '../../bridge/messages'
 import type { ArgumentKind } from '../../bridge/operation'
 import type { DesktopShell, MessageSender } from '../shell/DesktopShell'
@@ -28,7 +28,8 @@ export async function answerRequest(
     const checked = checkArguments(route.kinds, args.map(unpackArgument))
     reply({ id, value: await route.handler({ window: sender.window, desktop }, ...checked) })
   } catch (error) {
-    reply({ id, error: sentenceFor(operation, error) })
+    const { extractId } = Object(error) as FailureFacts
+    reply({ id, error: sentenceFor(operation, error), extractId })
   }
 }
 

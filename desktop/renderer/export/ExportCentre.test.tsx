@@ -3,10 +3,12 @@ import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { DocumentRequest } from '../../shared/paper/paper'
 import { api } from '../../testing/api'
+import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makePaperSource } from '../../testing/makePaperSource'
 import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
+import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import '../frame/base.css'
 import { ExportCentre } from './ExportCentre'
 import { saveExportAnonymised } from './exportPreferences'
@@ -32,9 +34,11 @@ beforeEach(() => {
   api.paper.source.mockImplementation(async (_project, request) => pagesOf(request))
   root.render(
     <MemoryRouter initialEntries={['/projects/tea/export']}>
-      <Routes>
-        <Route path="projects/:projectId/export" element={<ExportCentre />} />
-      </Routes>
+      <SharedAudioProvider>
+        <Routes>
+          <Route path="projects/:projectId/export" element={<ExportCentre />} />
+        </Routes>
+      </SharedAudioProvider>
     </MemoryRouter>,
   )
 })
@@ -98,4 +102,15 @@ test('the preview opens at the page that it shows, and Escape leads back to wher
   await userEvent.keyboard('{Escape}')
   await expect.element(viewer).not.toBeInTheDocument()
   await expect.element(every).toHaveFocus()
+})
+
+test('an export that a quotation stops leads to its source', async () => {
+  const extract = makeAnnotation({ id: 'tide', transcript_id: 'ruth', quote: 'Low tide' })
+  api.annotations.list.mockResolvedValue([extract])
+  api.codebook.list.mockResolvedValue([])
+  const refusal = Object.assign(new Error('It no longer matches.'), { extractId: 'tide' })
+  api.export.run.mockRejectedValueOnce(refusal)
+  await word.click()
+  await transcript.getByRole('button', { name: 'Open source context' }).click()
+  await expect.element(page.getByRole('dialog')).toHaveTextContent(/Saved quotation.*Low tide/)
 })

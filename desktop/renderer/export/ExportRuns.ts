@@ -1,3 +1,4 @@
+import type { FailureFacts } from '../../bridge/messages'
 import type { ExportHistoryRow } from '../../shared/export/exportStyle'
 import { api } from '../frame/api'
 import { messageDialog } from '../frame/dialogs/confirmDialog'
@@ -15,6 +16,8 @@ export interface Outcome {
   path?: string
   note?: string
   failure?: string
+  /** The extract that has to be reviewed first. */
+  extractId?: string | undefined
 }
 
 interface Running {
@@ -67,7 +70,8 @@ export class ExportRuns extends SharedState<Runs> {
       if (outcome?.path) void this.#readHistory()
     } catch (failure) {
       const sentence = friendlyError(failure)
-      this.#tell(key, { path, failure: sentence })
+      const { extractId } = Object(failure) as FailureFacts
+      this.#tell(key, { path, failure: sentence, extractId })
       if (!this.#isSeen) messageDialog('The export could not be finished', sentence)
     }
     this.set({ running: undefined })

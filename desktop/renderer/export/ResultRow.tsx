@@ -7,6 +7,7 @@ import { usePart } from '../frame/SharedState'
 import { Track } from '../jobs/Track'
 import type { Export, ExportAction, ExportRuns } from './ExportRuns'
 import styles from './ResultRow.module.css'
+import { ReviewQuotation } from './ReviewQuotation'
 import { SavedAs } from './SavedAs'
 
 /** A button that makes something. */
@@ -35,7 +36,7 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
   const [own, setOwn] = useState<string>()
   const key = own ?? name
   const running = usePart(runs, (state) => state.running)
-  const { path, note, failure } = usePart(runs, (state) => state.outcomes[key]) ?? {}
+  const { path, note, failure, extractId } = usePart(runs, (state) => state.outcomes[key]) ?? {}
   const isMoving = running?.key === key
   return (
     <div className={styles.result}>
@@ -65,7 +66,10 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
           {running.message || 'Writing…'}
         </div>
       )}
-      <Failure error={failure} />
+      <Failure
+        error={failure}
+        action={extractId && <ReviewQuotation key={extractId} extractId={extractId} />}
+      />
       {note && !isMoving && <p role="status">{note}</p>}
       {path && !isMoving && (
         <SavedAs path={path} onError={(sentence) => runs.fail(key, sentence)} />

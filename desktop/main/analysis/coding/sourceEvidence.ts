@@ -1,8 +1,10 @@
+import type { FailureFacts } from '../../../bridge/messages'
 import { type PlaybackPoint, quotePlayback } from '../../../shared/audio/quotePlayback'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { Quotation } from '../../../shared/coding/statementSpan'
 import { type PassageLink, turnFinder } from '../../../shared/coding/turnFinder'
 import { byId } from '../../../shared/plain/byId'
+import { clipWords } from '../../../shared/plain/clipWords'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
@@ -68,6 +70,16 @@ export function byInterview(extracts: readonly Annotation[]): Annotation[] {
   )
 }
 
+/** Names the extract that has to be reviewed, so that a click can lead there. */
+class QuotationRefusal extends Error implements FailureFacts {
+  readonly extractId: string
+
+  constructor(sentence: string, { id, quote }: Annotation) {
+    super(`${sentence} The quotation: “${clipWords(quote, 80)}”`)
+    this.extractId = id
+  }
+}
+
 /** Finds extracts again in their interviews, or refuses with what to review first. */
 export function sourceEvidenceReader(
   projectId: string,
@@ -112,8 +124,9 @@ function readable(title: string, read: () => Source): Source {
 function findQuotation(source: Source, annotation: Annotation, title: string) {
   const found = findPassage(source, annotation)
   if (!found) {
-    throw new Error(
+    throw new QuotationRefusal(
       `A source passage in “${title}” is missing. Review its quotation before exporting.`,
+      annotation,
     )
   }
   const { span, timing, ...place } = found
@@ -122,8 +135,9 @@ function findQuotation(source: Source, annotation: Annotation, title: string) {
     timing === 'ambiguous'
       ? 'matches more than one passage position'
       : 'no longer matches the source'
-  throw new Error(
+  throw new QuotationRefusal(
     `A saved quotation in “${title}” ${problem}. Open its source context to review the link before exporting.`,
+    annotation,
   )
 }
 
