@@ -52,3 +52,27 @@ test('words that were just gone to stay at the top, also when the frame folds be
   await expect.poll(() => Math.abs(inArea() - before.inArea)).toBeLessThan(4)
   leave()
 })
+
+test('the line that somebody has just gone to is known before it is drawn', () => {
+  const skipped = { contentVisibility: 'auto', containIntrinsicBlockSize: 'auto 300px' } as const
+  flushSync(() =>
+    root.render(
+      <section style={{ height: 200, overflowY: 'auto' }}>
+        {[0, 10, 20, 30, 40, 50].map((first) => (
+          <div key={first} style={skipped}>
+            {LINES.slice(first, first + 10).map((line) => (
+              <p key={line} style={{ margin: 0, height: 30 }}>
+                {line}
+              </p>
+            ))}
+          </div>
+        ))}
+      </section>,
+    ),
+  )
+  const area = document.querySelector('section') as HTMLElement
+  area.scrollTop = 36 * 30
+  const read = vi.fn()
+  new ReadingPlace(area, 'p', ({ textContent }) => read(textContent)).watch()()
+  expect(read.mock.calls).toEqual([['Line 36']])
+})

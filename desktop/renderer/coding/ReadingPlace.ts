@@ -94,7 +94,7 @@ export class ReadingPlace {
     const { top } = area.getBoundingClientRect()
     this.seen = { scrolled: area.scrollTop, height: area.scrollHeight, top }
     const edge = top + this.covered()
-    const line = lines[firstFrom(lines.length, (at) => bottomOf(lines[at]) > edge + SEEN)]
+    const line = lines[firstFrom(lines.length, (at) => bottomOf(lines[at], edge) > edge + SEEN)]
     if (!line) return
     const letter =
       line.getBoundingClientRect().top >= edge
@@ -105,11 +105,16 @@ export class ReadingPlace {
   }
 }
 
-/** A line that the browser skips while it is out of sight has no place of its own, only that of the part it is in. */
-function bottomOf(line: Element | undefined): number {
+/**
+ * A line that the browser skips while it is out of sight has no place of its own, only that of the part it is in. Where
+ * somebody has just gone to, it is skipped no longer, only not drawn yet.
+ */
+function bottomOf(line: Element | undefined, edge: number): number {
   let part: Element | null | undefined = line
   while (part && !part.checkVisibility({ contentVisibilityAuto: true })) part = part.parentElement
-  return part?.getBoundingClientRect().bottom ?? 0
+  const box = part?.getBoundingClientRect()
+  const isAtEdge = box && box.top <= edge && edge < box.bottom
+  return (isAtEdge ? line : part)?.getBoundingClientRect().bottom ?? 0
 }
 
 const topOf = (line: Element, letter: number): number =>

@@ -14,19 +14,20 @@ export function useAnalysisTranscript(
   transcriptId: string,
 ): Stored<TranscriptDocument> {
   const [round, setRound] = useState(0)
-  const [corrections, setCorrections] = useState<{ error?: string }>()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another round tries again.
+  const visit = `${projectId}:${transcriptId}:${round}`
+  const [corrected, setCorrected] = useState<{ visit: string; error?: string }>()
   useEffect(() => {
     let isShown = true
     storeCorrections(projectId, transcriptId).then(
-      () => isShown && setCorrections({}),
-      (failure) => isShown && setCorrections({ error: friendlyError(failure) }),
+      () => isShown && setCorrected({ visit }),
+      (failure) => isShown && setCorrected({ visit, error: friendlyError(failure) }),
     )
     return () => {
       isShown = false
-      setCorrections(undefined)
     }
-  }, [projectId, transcriptId, round])
+  }, [projectId, transcriptId, visit])
+  // Another interview's say nothing about this one: it would be shown, taken away, and shown again.
+  const corrections = corrected?.visit === visit ? corrected : undefined
   const areStored = corrections && corrections.error === undefined
   const stored = useTranscript(areStored ? projectId : undefined, transcriptId)
   if (corrections?.error === undefined) return stored
