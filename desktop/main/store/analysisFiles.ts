@@ -21,6 +21,7 @@ import {
   neverUsed,
   usedAs,
   usedExtracts,
+  usedInAnalytic,
   usedInFramework,
 } from './interviewUses'
 
@@ -67,7 +68,7 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
       'findingsSections.*.accountIds.*',
       'findingsSections.*.episodeIds.*',
     ],
-    uses: usedAs('method analysis or narrative accounts'),
+    uses: usedInAnalytic,
     titles: 'nowhere',
   },
   [ANNOTATIONS_FILE]: {

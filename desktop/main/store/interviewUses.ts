@@ -1,3 +1,4 @@
+import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 
@@ -50,6 +51,28 @@ const hasMeaning = ({ note_kind = 'none', ...extract }: Annotation): boolean => 
   const { code_ids, note_text, memo, pet, get, theme, flags, in_quote_bank } = extract
   const said = [code_ids, note_text, memo, pet, get, theme, flags, in_quote_bank]
   return note_kind !== 'none' || !isBlank(said)
+}
+
+/**
+ * No account can be removed or left without an interview, so one that was emptied and archived goes with its last.
+ * A comparison keeps both of its accounts while something is written about them.
+ */
+export const usedInAnalytic: InterviewUse = (content, { id }) => {
+  const { accounts = [], narrativeComparisons = [], ...rest } = content as Partial<AnalyticState>
+  const compared = new Set(
+    narrativeComparisons
+      .filter(({ memo, question }) => !isBlank([memo, question]))
+      .flatMap(({ leftAccountId, rightAccountId }) => [leftAccountId, rightAccountId]),
+  )
+  const used = accounts.filter((account) => {
+    const { archived, context, voice, interpretation, episodes } = account
+    const isEmptied = isBlank([context, voice, interpretation, episodes])
+    const isDone = archived && isEmptied && !compared.has(account.id)
+    return account.transcriptIds.includes(id) && !isDone
+  })
+  if (used.length === 0 && !names(rest, id)) return undefined
+  const list = used.map(({ name }) => `“${name}”`).join(', ')
+  return `method analysis or narrative accounts${list && ` (${list}, until emptied and archived)`}`
 }
 
 /** An archived grouping counts while something is written for it. No screen lists it, so the refusal names it. */

@@ -182,8 +182,20 @@ const uses: [file: string, content: unknown, what: string][] = [
   ],
   [
     'method-workspace.json',
-    { accounts: { a: { transcriptId: 'one' } } },
+    { memos: { a: { transcriptId: 'one' } } },
     'method analysis or narrative accounts',
+  ],
+  [
+    'method-workspace.json',
+    {
+      accounts: [
+        { id: 'a', name: 'Written', archived: true, transcriptIds: ['one'], voice: 'Low.' },
+        { id: 'b', name: 'In use', transcriptIds: ['one', 'two'] },
+        { id: 'c', name: 'Compared', archived: true, transcriptIds: ['one'] },
+      ],
+      narrativeComparisons: [{ leftAccountId: 'b', rightAccountId: 'c', memo: 'Both wait.' }],
+    },
+    'method analysis or narrative accounts (“Written”, “In use”, “Compared”, until emptied and archived)',
   ],
   ['studio-notes.json', { one: { text: 'Hm.' } }, 'loose thoughts'],
   [
@@ -202,7 +214,7 @@ for (const [file, content, what] of uses) {
       `This interview is used by ${what}. Keep its source available, or remove those links before deleting the interview.`,
     )
     expect(getTranscriptMeta('one')).not.toBeNull()
-    if (file !== 'framework.json') await removeInterview(project, 'two')
+    if (file !== 'framework.json' && !what.includes('“')) await removeInterview(project, 'two')
   })
 }
 
@@ -215,6 +227,14 @@ const unseen: [what: string, file: string, content: unknown][] = [
     {
       cells: { old: { category: { summary: '', evidenceIds: [] } }, one: {} },
       caseGroups: [{ id: 'old', name: 'Old', transcriptIds: ['one'], archived: true }],
+    },
+  ],
+  [
+    'an emptied and archived account, with a comparison in which nothing is written',
+    'method-workspace.json',
+    {
+      accounts: [{ id: 'old', archived: true, transcriptIds: ['one'], voice: '', episodes: [] }],
+      narrativeComparisons: [{ id: 'c', leftAccountId: 'old', rightAccountId: 'b', memo: '' }],
     },
   ],
   [
