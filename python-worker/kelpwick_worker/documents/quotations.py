@@ -14,10 +14,12 @@ DETAILS = [
     ("Personal theme", "pet", 2.8),
     ("Group theme", "get", 2.8),
     ("Theme", "theme", 2.8),
-    ("Memo", "memo", 2.5),
+    ("Memo", "memo", 0),
     ("Strength", "strength", 2.0),
 ]
 SOURCE_WIDTH, TABLE_WIDTH = 4.4, 26.1
+MEMO_SHARE = 0.4
+"""Of what quotation and memo have between them."""
 
 
 def write_quotations(pages: Pages, about: About, rows: list[Record]) -> None:
@@ -28,8 +30,10 @@ def write_quotations(pages: Pages, about: About, rows: list[Record]) -> None:
         return
     columns = [detail for detail in DETAILS if any(_given(row.get(detail[1])) for row in rows)]
     rest = TABLE_WIDTH - SOURCE_WIDTH - sum(width for *_, width in columns)
+    memo = rest * MEMO_SHARE if any(field == "memo" for _, field, _ in columns) else 0
     headings = ["Source", "Quotation", *(heading for heading, *_ in columns)]
-    table = pages.table(headings, [SOURCE_WIDTH, rest, *(width for *_, width in columns)])
+    widths = [SOURCE_WIDTH, rest - memo, *(width or memo for *_, width in columns)]
+    table = pages.table(headings, widths)
     for row in rows:
         participant = row.get("participant") or ""
         name = [*picture_of(participant, about, 0.45), Words(participant, bold=True, colour=INK)]

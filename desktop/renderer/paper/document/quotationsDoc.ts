@@ -19,13 +19,16 @@ import {
 const LANDSCAPE_WIDTH = 26.1
 const SOURCE_WIDTH = 4.4
 
+/** Of what quotation and memo have between them. */
+const MEMO_SHARE = 0.4
+
 /** What the researcher may have noted of a quotation; a column that nobody filled is left out. */
 const NOTED = [
   { header: 'Codes', field: 'codes', width: 2.5 },
   { header: 'Personal theme', field: 'pet', width: 2.8 },
   { header: 'Group theme', field: 'get', width: 2.8 },
   { header: 'Theme', field: 'theme', width: 2.8 },
-  { header: 'Memo', field: 'memo', width: 2.5 },
+  { header: 'Memo', field: 'memo', width: 0 },
   { header: 'Strength', field: 'strength', width: 2 },
 ] as const
 
@@ -36,10 +39,12 @@ export function quotationsDoc(source: PaperSource): Built {
   const quotations = source.data as SavedQuotationRow[]
   const noted = NOTED.filter(({ field }) => quotations.some((row) => entryIn(row, field)))
   const taken = noted.reduce((sum, { width }) => sum + width, SOURCE_WIDTH)
+  const rest = LANDSCAPE_WIDTH - taken
+  const memo = noted.some(({ field }) => field === 'memo') ? rest * MEMO_SHARE : 0
   const table: PaperTable = {
     id: 'quotations',
     headers: ['Source', 'Quotation', ...noted.map(({ header }) => header)],
-    widths: [SOURCE_WIDTH, LANDSCAPE_WIDTH - taken, ...noted.map(({ width }) => width)],
+    widths: [SOURCE_WIDTH, rest - memo, ...noted.map(({ width }) => width || memo)],
   }
   const rows = quotations.map((row) => {
     const { participant, transcript, line_number, timestamp, speaker, quote } = row
