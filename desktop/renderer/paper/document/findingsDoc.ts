@@ -7,7 +7,17 @@ import type {
 import type { PaperSource } from '../../../shared/paper/paper'
 import type { Built, PaperParagraph } from './documentModel'
 import { evidenceParas, notesParas, plainEvidence, subthemeLine, subthemeParas } from './evidence'
-import { bodyLines, bullet, label, para, paraBlocks, quiet, SOFT, words } from './paragraphs'
+import {
+  bodyLines,
+  bullet,
+  label,
+  para,
+  paraBlocks,
+  plainRemark,
+  quiet,
+  SOFT,
+  words,
+} from './paragraphs'
 
 /** How the two looks differ; what stands in the document and in which order is the same. */
 interface Looks {
@@ -32,8 +42,8 @@ export function findingsDoc({ data, description }: PaperSource): Built {
 export function plainFindings({ data }: PaperSource): Built {
   const payload = data as AnalysisDocPayload
   const paras = findings(payload, {
-    kicker: (text) => para(words(text), 'body', { keepWithNext: true }),
-    remark: (text) => para(words(text)),
+    kicker: plainRemark,
+    remark: plainRemark,
     evidence: plainEvidence,
   })
   return { subtitle: payload.subtitle, blocks: paraBlocks(paras) }

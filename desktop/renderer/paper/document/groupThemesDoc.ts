@@ -4,7 +4,7 @@ import { countOf } from '../../../shared/plain/countOf'
 import type { Built, PaperParagraph } from './documentModel'
 import { citation, notesParas, plainQuote, quoted, sourceLine, subthemeParas } from './evidence'
 import { contributors } from './findingsDoc'
-import { joined, para, paraBlocks, quiet, words } from './paragraphs'
+import { joined, para, paraBlocks, plainRemark, quiet, words } from './paragraphs'
 
 type Quotation = GetSummaryBlock['quotes'][number]
 
@@ -22,11 +22,9 @@ export function groupThemesDoc({ data, description }: PaperSource): Built {
 }
 
 export const plainGroupThemes = ({ data }: PaperSource): Built => ({
-  blocks: groupThemes(
-    data as GetSummaryBlock[],
-    (text) => para(words(text)),
-    (quote) => [plainQuote(quote.quote, placeWithTheme(quote))],
-  ),
+  blocks: groupThemes(data as GetSummaryBlock[], plainRemark, (quote) => [
+    plainQuote(quote.quote, placeWithTheme(quote)),
+  ]),
 })
 
 function placeWithTheme(quote: Quotation): string {

@@ -44,9 +44,12 @@ export const para = (
 export const cellPara = (runs: PaperRun | PaperRun[], setting?: Setting): PaperParagraph =>
   para(runs, 'cell', { after: 0, ...setting })
 
-/** A line about what stands above it. */
+/** A line about the heading above it, which both would leave alone at the foot of a page. */
 export const quiet = (text: string): PaperParagraph =>
-  para(label(text, { size: 9.5, colour: SOFT }))
+  para(label(text, { size: 9.5, colour: SOFT }), 'body', { keepWithNext: true })
+
+export const plainRemark = (text: string): PaperParagraph =>
+  para(words(text), 'body', { keepWithNext: true })
 
 export const bullet = (text: string): PaperParagraph => para(words(text), 'bullet')
 
