@@ -5,7 +5,7 @@ import { addInterview } from '../../testing/addInterview'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { userDataDir } from '../store/dataFolder'
 import { createProject } from '../store/projects'
-import { exportFileName, exportFolderPath, exportPath } from './exportNames'
+import { exportFileName, exportFolderPath, exportPath, titledLabel } from './exportNames'
 import { interviewLabel } from './interviewLabel'
 
 temporaryDataFolder()
@@ -23,6 +23,11 @@ for (const [rule, label, name] of names) {
     expect(exportFileName(label, 'md', morning)).toBe(`${name} 2026-10-04 09.05.md`)
   })
 }
+
+test('the name of a file says what it is, however long the title before that', () => {
+  const label = titledLabel('Tides '.repeat(40), 'analysis table')
+  expect(exportFileName(label, 'csv', morning)).toMatch(/^Tides .* Tides analysis table 2026/)
+})
 
 test('an export never takes the place of an earlier one', () => {
   const file = () => exportPath(userDataDir(), 'Codebook', 'md', morning)

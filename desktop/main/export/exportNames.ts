@@ -4,6 +4,7 @@ import { calendarDay } from '../../shared/plain/calendarDay'
 import { twoDigits } from '../../shared/plain/formatTimestamp'
 
 const LONGEST_LABEL = 80
+const LONGEST_TITLE = 60
 
 /** File systems take 255 bytes, and a letter of many scripts has three. The rest is for time and extension. */
 const LONGEST_LABEL_BYTES = 200
@@ -13,6 +14,10 @@ export function exportStamp(moment = new Date()): string {
   const time = [moment.getHours(), moment.getMinutes()].map(twoDigits)
   return `${calendarDay(moment)} ${time.join('.')}`
 }
+
+/** A long title is cut, so that the name still tells what the file is. */
+export const titledLabel = (title: string, content: string): string =>
+  `${[...title].slice(0, LONGEST_TITLE).join('').trim()} ${content}`
 
 export const exportFileName = (label: string, extension: string, moment?: Date): string =>
   `${exportFolderName(label, moment)}.${extension}`

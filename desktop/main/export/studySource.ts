@@ -11,6 +11,7 @@ import { supervisionRecord } from '../analysis/records/supervisionRecord'
 import { findingsFileLabel, reflexivePayload } from '../analysis/reflexive/reflexivePayload'
 import { getProjectMeta } from '../store/projects'
 import { ownInterview } from '../transcript/ownInterview'
+import { titledLabel } from './exportNames'
 import { interviewLabel } from './interviewLabel'
 
 /** A document of the whole study. What it is called is known before any interview is read. */
@@ -133,7 +134,7 @@ function caseFindings(
   ownInterview(projectId, transcriptId)
   const interview = interviewLabel(projectId, transcriptId, anonymised)
   return {
-    label: `${interview} findings`,
+    label: titledLabel(interview, 'findings'),
     audit: 'case analysis (DOCX) exported',
     title: interview,
     kind: 'Findings for one case',

@@ -12,6 +12,7 @@ import { getAudioFile } from '../store/recordings'
 import { ownInterview } from '../transcript/ownInterview'
 import { describeDocument } from './describeDocument'
 import type { DocumentPeople } from './documentPictures'
+import { titledLabel } from './exportNames'
 import { interviewLabel } from './interviewLabel'
 import type { PreparedTranscript } from './preparedTranscript'
 
@@ -34,7 +35,7 @@ export function transcriptDocumentLabel(
 ): string {
   const interview = interviewLabel(projectId, transcriptId, anonymised)
   const names = anonymised ? ', pseudonymised' : ''
-  return `${interview} ${CONTENT[option]}${names}`
+  return titledLabel(interview, CONTENT[option] + names)
 }
 
 const CONTENT: Record<ExportOption, string> = {

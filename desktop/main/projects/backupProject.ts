@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import type { OutputPathReply } from '../../bridge/replies'
-import { exportFileName } from '../export/exportNames'
+import { exportFileName, titledLabel } from '../export/exportNames'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { getProjectMeta } from '../store/projects'
 import { BACKUP_MANIFEST_NAME, buildBackupManifest } from './backupManifest'
@@ -17,7 +17,7 @@ export async function backupProject(
   desktop: DesktopShell,
 ): Promise<OutputPathReply | null> {
   const title = getProjectMeta(projectId).title.trim() || 'Project'
-  const name = exportFileName(`${title} backup`, 'zip')
+  const name = exportFileName(titledLabel(title, 'backup'), 'zip')
   const path = await chooseArchive(desktop, join(desktop.documentsFolder, name))
   if (!path) return null
   await writeBackup(projectId, path)

@@ -8,6 +8,7 @@ import type {
 import type { ReflexiveExportOptions } from '../../../shared/export/exportStyle'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
+import { titledLabel } from '../../export/exportNames'
 import { chosenQuotations, paragraphRow, type QuotationRow } from '../coding/chosenQuotations'
 import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
 import { reflexiveStudy } from '../studio/methodStudies'
@@ -22,7 +23,7 @@ export const DECISIONS_APPENDIX = 'Appendix: analytic decisions'
 export function findingsFileLabel(projectId: string, options: ReflexiveOptions): string {
   const { study_title, title } = reflexiveStudy(projectId)
   const name = (study_title || title || 'Reflexive TA').trim()
-  return `${exportTextFilter(projectId, options)(name)} findings`
+  return titledLabel(exportTextFilter(projectId, options)(name), 'findings')
 }
 
 interface Findings {

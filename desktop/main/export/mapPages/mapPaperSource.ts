@@ -2,6 +2,7 @@ import type { MapPaperSource, MapRequest, PaperMap } from '../../../shared/paper
 import { namesState } from '../../../shared/pseudonyms/pseudonymise'
 import { exportTextFilter, type TextFilter } from '../../analysis/coding/exportAnnotations'
 import { getProjectMeta } from '../../store/projects'
+import { titledLabel } from '../exportNames'
 import { interviewLabel } from '../interviewLabel'
 import { groupMap } from './groupMap'
 import type { MapContent } from './mapContent'
@@ -48,5 +49,5 @@ export function mapPagesLabel(
   if (map === 'ipa-group') return 'Group themes map pages'
   if (map === 'reflexive') return 'Themes map pages'
   if (map !== 'ipa-personal' || !transcriptId) return 'Map pages'
-  return `${interviewLabel(projectId, transcriptId, anonymised)} map pages`
+  return titledLabel(interviewLabel(projectId, transcriptId, anonymised), 'map pages')
 }
