@@ -7,6 +7,7 @@ import { LazyFold } from '../../frame/controls/LazyFold'
 import { Toggles } from '../../frame/controls/Toggles'
 import text from '../../frame/controls/text.module.css'
 import { confirmDialog } from '../../frame/dialogs/confirmDialog'
+import { useFocusSoon } from '../../frame/useFocusSoon'
 import { SupervisionDateLine } from '../supervision/SupervisionDateLine'
 import styles from './DiaryComposer.module.css'
 import { withPrompt } from './diaryDraft'
@@ -38,6 +39,7 @@ export function DiaryComposer(props: DiaryComposerProps) {
   const filing = useFiling(projectId, draft, change, !entry)
   const { kind, line, link } = filing
   const box = useRef<HTMLTextAreaElement>(null)
+  const focusSoon = useFocusSoon()
   const takesFocus = entry !== undefined || focusOnOpen
   useLayoutEffect(() => {
     if (takesFocus) writeOn(box.current)
@@ -47,8 +49,9 @@ export function DiaryComposer(props: DiaryComposerProps) {
 
   async function save() {
     if (!canSave) return
-    // The box is there for the next entry.
-    if (await edit.save()) requestAnimationFrame(() => box.current?.focus())
+    await edit.save()
+    // It is there for the next entry, or for another try.
+    focusSoon(() => box.current)
   }
 
   async function cancel() {

@@ -72,9 +72,8 @@ export function useDiaryEdit(props: DiaryEditProps) {
     else diaryDrafts.remove(key)
   }, [key, edit, isUnsaved])
 
-  /** Answers whether it is stored. */
-  async function save(): Promise<boolean> {
-    if (!hasWriting || saving.current) return false
+  async function save() {
+    if (!hasWriting || saving.current) return
     saving.current = true
     setSaving(true)
     setError('')
@@ -84,10 +83,8 @@ export function useDiaryEdit(props: DiaryEditProps) {
         : await api.diary.add(projectId, newEntry(draft))
       forget()
       onSaved(stored)
-      return true
     } catch (failure) {
       setError(friendlyError(failure))
-      return false
     } finally {
       saving.current = false
       setSaving(false)
