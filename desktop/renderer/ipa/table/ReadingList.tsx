@@ -118,10 +118,12 @@ interface ChipsProps extends Pick<TurnRowProps, 'desk' | 'look'> {
 function Chips({ desk, look, turn, extracts }: ChipsProps) {
   const chips = turnChips(turn, extracts, look)
   if (chips.length === 0) return null
+  // A code can be called like any of them.
+  const longName = (label: string) => (look.showIpa && LONG_NAMES[label]) || label
 
   function open(label: string) {
-    const field = FIELDS[label as keyof typeof FIELDS]
-    const enlarged = field && { turnId: turn.id, field, label: LONG_NAMES[label] ?? '' }
+    const field = look.showIpa && FIELDS[label as keyof typeof FIELDS]
+    const enlarged = field && { turnId: turn.id, field, label: longName(label) }
     desk.set({ turnId: turn.id, ...(enlarged && { enlarged }) })
   }
   return (
@@ -129,7 +131,7 @@ function Chips({ desk, look, turn, extracts }: ChipsProps) {
     <div role="group" aria-label={`Analysis for turn ${turn.line_number}`} className={styles.chips}>
       {chips.map(({ label, preview, isDanger }) => (
         <button
-          key={label}
+          key={look.showIpa ? label : preview}
           type="button"
           title={preview}
           data-danger={isDanger || undefined}
@@ -139,7 +141,7 @@ function Chips({ desk, look, turn, extracts }: ChipsProps) {
             open(label)
           }}
         >
-          {LONG_NAMES[label] ?? label}
+          {longName(label)}
         </button>
       ))}
     </div>
