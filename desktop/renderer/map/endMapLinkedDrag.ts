@@ -17,6 +17,14 @@ export function settleMapLinkedDrag(drag: MapLinkedDrag): void {
   for (const node of drag.nodes) Object.assign(node, { vx: 0, vy: 0 })
 }
 
+/** Brings those who follow to where they belong: whoever drops a node at once has left them on the way. */
+export function catchUpInDrag({ nodes, places }: MapLinkedDrag): void {
+  for (const [index, { parent, x, y }] of places) {
+    const [node, upper] = [nodes[index], nodes[parent]]
+    if (node && upper && !node.held) Object.assign(node, { x: upper.x + x, y: upper.y + y })
+  }
+}
+
 /** Takes over where the drag has brought everybody. How far each one had drifted doesn't count. */
 export function commitMapLinkedDrag(drag: MapLinkedDrag, bodies: readonly MapBody[]): void {
   drag.clearContacts(lastPasses(drag))

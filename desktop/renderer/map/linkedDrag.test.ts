@@ -5,6 +5,8 @@ import { createMapLinkedDrag, type MapLinkedDrag } from './createMapLinkedDrag'
 import { commitMapLinkedDrag, settleMapLinkedDrag } from './endMapLinkedDrag'
 import { type MapBody, restingBody } from './MapBody'
 import type { MapLink, MapPoint } from './MapGraph'
+import { LinkedDragging } from './stage/LinkedDragging'
+import { MapScene } from './stage/MapScene'
 
 const hang = (source: string, target: string): MapLink => ({ source, target, length: 200 })
 const relate = (source: string, target: string) => ({ ...hang(source, target), kind: 'relation' })
@@ -56,6 +58,21 @@ test('a theme takes its statements along, and draws what it is related to only w
   expect(after['case:ana']).toMatchObject(places['case:ana'])
   expect(sea).toMatchObject(places.sea)
   expect(home).toMatchObject({ held: false, homeX: home.x, homeY: home.y, vx: 0 })
+})
+
+test('a theme that is moved and let go at once leaves no statement on the way', () => {
+  const scene = new MapScene()
+  scene.bodies = map()
+  scene.links = links
+  for (let press = 0; press < 10; press++) {
+    const dragging = new LinkedDragging(scene, 'home')
+    dragging.move({ x: 0, y: 60 })
+    dragging.goOn(16)
+    dragging.finish()
+  }
+  expect(scene.find('home')?.y).toBeCloseTo(600)
+  expect(scene.find('cold')).toMatchObject({ x: expect.closeTo(200), y: expect.closeTo(600) })
+  expect(scene.find('late')).toMatchObject({ x: expect.closeTo(0), y: expect.closeTo(800) })
 })
 
 test('a statement comes to rest at its distance from its theme, which returns to its place', () => {

@@ -1,6 +1,11 @@
 import { advanceMapLinkedDrag } from '../advanceMapLinkedDrag'
 import { createMapLinkedDrag, type MapLinkedDrag } from '../createMapLinkedDrag'
-import { commitMapLinkedDrag, SETTLE_MS, settleMapLinkedDrag } from '../endMapLinkedDrag'
+import {
+  catchUpInDrag,
+  commitMapLinkedDrag,
+  SETTLE_MS,
+  settleMapLinkedDrag,
+} from '../endMapLinkedDrag'
 import { settle } from '../MapBody'
 import type { MapPoint } from '../MapGraph'
 import type { MapScene } from './MapScene'
@@ -50,9 +55,10 @@ export class LinkedDragging {
     return this.quiet < QUIET_FRAMES && (this.sinceRelease ?? 0) < SETTLE_MS
   }
 
-  /** Everything stays where it is by now, or where it would have come to rest. */
+  /** The node stays where it is by now, with all that follows it, or where it would have come to rest. */
   finish({ relax = false } = {}): void {
     if (relax) settleMapLinkedDrag(this.drag)
+    else catchUpInDrag(this.drag)
     commitMapLinkedDrag(this.drag, this.scene.bodies)
     this.scene.drag = undefined
     for (const body of this.scene.staying) settle(body)
