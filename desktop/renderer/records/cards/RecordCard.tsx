@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import { ColorDot } from '../../frame/controls/ColorDot'
 import text from '../../frame/controls/text.module.css'
+import { holdStill } from '../../frame/holdStill'
 import styles from './RecordCard.module.css'
 import { OPENS } from './useOpenCard'
 
@@ -42,7 +43,8 @@ export function RecordCard(props: RecordCardProps) {
           aria-expanded={isOpen}
           aria-label={`${press} ${name}`}
           className={`${buttons.quiet} ${styles.opens}`}
-          onClick={() => onToggle(id)}
+          // The card that closes may stand above this one.
+          onClick={({ currentTarget }) => holdStill(currentTarget, () => onToggle(id))}
         >
           {press}
         </button>

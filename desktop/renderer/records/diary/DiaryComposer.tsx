@@ -42,7 +42,10 @@ export function DiaryComposer(props: DiaryComposerProps) {
   const focusSoon = useFocusSoon()
   const takesFocus = entry !== undefined || focusOnOpen
   useLayoutEffect(() => {
-    if (takesFocus) writeOn(box.current)
+    if (!takesFocus) return
+    writeOn(box.current)
+    // With its buttons.
+    box.current?.closest('[role="form"]')?.scrollIntoView({ block: 'nearest' })
   }, [takesFocus])
 
   const canSave = edit.hasWriting && !filing.isAsked && !isSaving
