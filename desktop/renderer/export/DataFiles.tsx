@@ -3,12 +3,12 @@ import type { DataFileOptions, ExportOption } from '../../shared/export/exportSt
 import { type DataFile, type DataFileKey, dataFilesOf } from '../../shared/export/studyExports'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
-import { Failure } from '../frame/controls/Failure'
 import { Fold } from '../frame/controls/Fold'
 import text from '../frame/controls/text.module.css'
 import { usePart } from '../frame/SharedState'
 import styles from './DataFiles.module.css'
 import { saved } from './DocumentCard'
+import { ExportFailure } from './ExportFailure'
 import { BUSY } from './ResultRow'
 import { SavedAs } from './SavedAs'
 import type { ExportDesk } from './useExportDesk'
@@ -57,7 +57,7 @@ function DataFileRow({ desk, file }: DataFileRowProps) {
   const { runs, style, interview } = desk
   const { key, title, format, description, isOfInterview } = file
   const running = usePart(runs, (state) => state.running)
-  const { path, failure } = usePart(runs, (state) => state.outcomes[key]) ?? {}
+  const { path, failure, extractId } = usePart(runs, (state) => state.outcomes[key]) ?? {}
   const { anonymised } = style
   return (
     <li className={styles.file}>
@@ -66,7 +66,7 @@ function DataFileRow({ desk, file }: DataFileRowProps) {
           {title} <span className={text.small}>{format}</span>
         </h3>
         <p className={text.quiet}>{description}</p>
-        <Failure error={failure} />
+        <ExportFailure failure={failure} extractId={extractId} />
         {path && <SavedAs path={path} onError={(sentence) => runs.fail(key, sentence)} />}
       </div>
       <button

@@ -109,7 +109,12 @@ test('an export that a quotation stops leads to its source', async () => {
   api.annotations.list.mockResolvedValue([extract])
   api.codebook.list.mockResolvedValue([])
   const refusal = Object.assign(new Error('It no longer matches.'), { extractId: 'tide' })
-  api.export.run.mockRejectedValueOnce(refusal)
+  api.export.run.mockRejectedValue(refusal)
+  await page.getByText(/^More formats/).click()
+  await page.getByRole('button', { name: /^Export: Obsidian/ }).click()
+  const dataFile = page.getByRole('listitem').filter({ hasText: 'Obsidian' })
+  await expect.element(dataFile.getByRole('button', { name: 'Open source context' })).toBeVisible()
+
   await word.click()
   await transcript.getByRole('button', { name: 'Open source context' }).click()
   await expect.element(page.getByRole('dialog')).toHaveTextContent(/Saved quotation.*Low tide/)

@@ -1,13 +1,12 @@
 import { useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
-import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
 import text from '../frame/controls/text.module.css'
 import { usePart } from '../frame/SharedState'
 import { Track } from '../jobs/Track'
+import { ExportFailure } from './ExportFailure'
 import type { Export, ExportAction, ExportRuns } from './ExportRuns'
 import styles from './ResultRow.module.css'
-import { ReviewQuotation } from './ReviewQuotation'
 import { SavedAs } from './SavedAs'
 
 /** A button that makes something. */
@@ -66,10 +65,7 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
           {running.message || 'Writing…'}
         </div>
       )}
-      <Failure
-        error={failure}
-        action={extractId && <ReviewQuotation key={extractId} extractId={extractId} />}
-      />
+      <ExportFailure failure={failure} extractId={extractId} />
       {note && !isMoving && <p role="status">{note}</p>}
       {path && !isMoving && (
         <SavedAs path={path} onError={(sentence) => runs.fail(key, sentence)} />

@@ -7,9 +7,18 @@ import { Failure } from '../frame/controls/Failure'
 import { friendlyError } from '../frame/errorWords'
 import { recordIn } from '../study/recordIn'
 import { useAnnotations, useProject } from '../study/useStored'
+import type { Outcome } from './ExportRuns'
+
+/** Why nothing was exported, with the way to what has to be mended first. */
+export const ExportFailure = ({ failure, extractId }: Outcome) => (
+  <Failure
+    error={failure}
+    action={extractId && <ReviewQuotation key={extractId} extractId={extractId} />}
+  />
+)
 
 /** Leads from a refused export to the quotation that is in its way, where its link can be mended. */
-export function ReviewQuotation({ extractId }: { extractId: string }) {
+function ReviewQuotation({ extractId }: { extractId: string }) {
   const { projectId = '' } = useParams()
   const project = useProject(projectId).value
   return project && <SourceButton project={project} extractId={extractId} />
