@@ -29,13 +29,18 @@ export function getDb(): Database.Database {
 
 type Table = 'projects' | 'audio_files' | 'transcripts' | 'pseudonym_map'
 
-/** Deletes a row with all that depends on it. Until its log is emptied, the database's files still hold the names. */
+/** Deletes a row with all that depends on it. */
 export function deleteRow(table: Table, id: string): void {
   getDb().prepare(`DELETE FROM ${table} WHERE id = ?`).run(id)
+  emptyLog()
+}
+
+/** Until then, the database's files still hold the names that were deleted or replaced. */
+export function emptyLog(): void {
   try {
     getDb().pragma('wal_checkpoint(TRUNCATE)')
   } catch {
-    // The row has gone all the same, and the end of the application empties the log.
+    // The change stands all the same, and the end of the application empties the log.
   }
 }
 

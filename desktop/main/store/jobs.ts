@@ -30,6 +30,16 @@ export function updateJob(jobId: string, change: JobChange): void {
     .run({ ...Object.fromEntries(given), jobId })
 }
 
+/** A job that was called after its interview follows it to a new title. */
+export function renameJobs(transcriptId: string, earlier: string, title: string): void {
+  getDb()
+    .prepare(
+      `UPDATE jobs SET label = ?
+       WHERE label = ? AND json_valid(params_json) AND json_extract(params_json, '$.transcriptId') = ?`,
+    )
+    .run(title, earlier, transcriptId)
+}
+
 /** A job is called after its interview, and stays when that is deleted, but leads nowhere then. */
 export function forgetInterview(transcriptId: string): void {
   getDb()

@@ -9,7 +9,8 @@ import { listAnnotations } from '../analysis/coding/annotations'
 import { annotationsRequests } from '../analysis/coding/annotationsRequests'
 import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
-import { projectDir } from '../store/dataFolder'
+import { userDataDir } from '../store/dataFolder'
+import { getJob, insertJob } from '../store/jobs'
 import { createProject } from '../store/projects'
 import { renameInterview } from './renameInterview'
 
@@ -21,6 +22,9 @@ test('after a new title no undo step and no line of the audit trail has the earl
   const project = createProject({ title: 'Tides' }).id
   for (const id of ['one', 'two']) addInterview(project, id, makeDocument({ text: 'Low tide.' }))
   renameInterview('one', 'Wilhelmina')
+  const params_json = JSON.stringify({ transcriptId: 'one' })
+  const job = { id: 'job', project_id: project, label: 'Wilhelmina', params_json }
+  insertJob({ ...job, kind: 'diarize' })
   const add = (transcript_id: string, transcript_title: string) => {
     const place = { transcript_id, transcript_title, segment_id: 'turn-1' }
     annotationsRequests.add(page, project, { ...makeAnnotation({ quote: 'Low tide' }), ...place })
@@ -32,11 +36,12 @@ test('after a new title no undo step and no line of the audit trail has the earl
 
   renameInterview('one', 'Interview 1')
   const named = () =>
-    readdirSync(projectDir(project), { recursive: true, withFileTypes: true })
+    readdirSync(userDataDir(), { recursive: true, withFileTypes: true })
       .filter((entry) => entry.isFile())
       .map(({ parentPath, name }) => join(parentPath, name))
-      .filter((path) => readFileSync(path, 'utf8').includes('Wilhelmina'))
+      .filter((path) => readFileSync(path).includes('Wilhelmina'))
   await vi.waitFor(() => expect(named()).toEqual([]))
+  expect(getJob('job')?.label).toBe('Interview 1')
   historyRequests.redo(page, project)
   expect(listAnnotations(project).map((extract) => extract.transcript_title)).toEqual([
     'Interview 1',

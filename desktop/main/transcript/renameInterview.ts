@@ -1,5 +1,6 @@
-import { getDb } from '../store/database'
+import { emptyLog, getDb } from '../store/database'
 import { getTranscriptMeta, renameTranscript } from '../store/interviews'
+import { renameJobs } from '../store/jobs'
 import { refreshTitles } from '../store/refreshTitles'
 import { replaceEarlierTitle } from '../store/replaceEarlierTitle'
 
@@ -9,8 +10,11 @@ export function renameInterview(transcriptId: string, title: string): void {
   getDb().transaction(() => {
     renameTranscript(transcriptId, title)
     const interview = getTranscriptMeta(transcriptId)
-    if (interview) refreshTitles(interview.project_id)
+    if (!interview) return
+    if (earlier) renameJobs(transcriptId, earlier, interview.title ?? '')
+    refreshTitles(interview.project_id)
   })()
+  emptyLog()
   const renamed = getTranscriptMeta(transcriptId)
   if (!renamed || !earlier || earlier === renamed.title) return
   replaceEarlierTitle(renamed, earlier).catch((error) =>
