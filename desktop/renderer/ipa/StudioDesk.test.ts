@@ -9,7 +9,7 @@ import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { api, onReply } from '../frame/api'
-import { flushProject } from '../frame/saving/unsavedWork'
+import { dropInterview, flushProject } from '../frame/saving/unsavedWork'
 import { layReply } from '../study/layReply'
 import { stored } from '../study/stored'
 import { linkTurn, saveTurn } from './extractEdits'
@@ -208,7 +208,7 @@ test('the interview that is shown stays until an undo has brought the earlier on
 })
 
 test('a statement that is refused returns to its box, above what was typed there since', async () => {
-  const key = heldKey(project.id, 'new statement', 'turn-1')
+  const key = heldKey(open.interview.key, 'new statement', 'turn-1')
   let refuse = () => {}
   const write = () => new Promise((_, reject) => (refuse = () => reject(new Error('Full.'))))
   heldTexts.hold(key, { key, text: 'Waiting alone', write, isNew: true })
@@ -218,11 +218,13 @@ test('a statement that is refused returns to its box, above what was typed there
   refuse()
   expect(await sent).toBe(false)
   expect(heldTexts.peek(key)?.text).toBe('Waiting alone\nBeing')
-  heldTexts.drop(key)
+  // Nothing holds the window for an interview that is deleted.
+  dropInterview(project.id, 'Ann')
+  expect(heldTexts.keys()).toEqual([])
 })
 
 test('an undo that waits for words that can’t be saved says why, until they are', async () => {
-  const key = heldKey(project.id, 'note', 'turn-1')
+  const key = heldKey(open.interview.key, 'note', 'turn-1')
   const write = vi.fn().mockRejectedValueOnce(new Error('Full.'))
   heldTexts.hold(key, { key, text: 'Waiting', write })
   expect(await runHistory(desk, 'undo')).toBe(false)

@@ -29,5 +29,6 @@ async function writeHeld(held: HeldText): Promise<void> {
   }
 }
 
-/** By the study and the record, or the turn that a new one is for. */
-export const heldKey = (projectId: string, what: string, id: string) => `${projectId}:${what}:${id}`
+/** By the interview, with its study, and the record, or the turn that a new one is for. */
+export const heldKey = (interviewKey: string, what: string, id: string) =>
+  `${interviewKey}:${what}:${id}`

@@ -1,10 +1,11 @@
 import { type CSSProperties, useEffect, useSyncExternalStore } from 'react'
 import type { PageStatement } from '../../../shared/ipa/pageStatements'
+import { transcriptKey } from '../../transcript/transcriptSaves'
 import { heldKey, heldTexts } from '../heldTexts'
 import { endEdit } from './endEdit'
 import { ItemEditor } from './ItemEditor'
 import styles from './Margins.module.css'
-import { usePage } from './Page'
+import { type Page, usePage } from './Page'
 import type { PageLook } from './PageLook'
 import { removesOnKey } from './removeItem'
 import { statementColours, themeOf } from './statementColours'
@@ -28,7 +29,7 @@ export function StatementItem(props: StatementItemProps) {
   const { key, annotation, span, whole, lost } = statement
   const { page } = look
   const isEdited = usePage(page, (state) => state.editing === key)
-  const held = useHeld(page.desk.project.id, statement)
+  const held = useHeld(page, statement)
   const text = held ?? statement.text
   const theme = themeOf(statement, look)
   const { dot } = statementColours(statement, look)
@@ -91,20 +92,22 @@ export function StatementItem(props: StatementItemProps) {
 }
 
 /** The same as in the table: a text that waits there stands here too. */
-const keyOf = (projectId: string, { key, annotation }: PageStatement) =>
-  annotation
-    ? heldKey(projectId, 'statement', key)
-    : heldKey(projectId, 'own statement', key.replace('segment:', ''))
+function keyOf({ desk, interviewId }: Page, { key, annotation }: PageStatement): string {
+  const interviewKey = transcriptKey(desk.project.id, interviewId)
+  return annotation
+    ? heldKey(interviewKey, 'statement', key)
+    : heldKey(interviewKey, 'own statement', key.replace('segment:', ''))
+}
 
-const useHeld = (projectId: string, statement: PageStatement): string | undefined =>
-  useSyncExternalStore(heldTexts.subscribe, () => heldTexts.peek(keyOf(projectId, statement))?.text)
+const useHeld = (page: Page, statement: PageStatement): string | undefined =>
+  useSyncExternalStore(heldTexts.subscribe, () => heldTexts.peek(keyOf(page, statement))?.text)
 
 /** What is typed waits until it is stored, whatever becomes of its place on the page. */
 function StatementEditor({ turnId, statement, look }: StatementItemProps) {
   const { page } = look
   const { desk } = page
-  const key = keyOf(desk.project.id, statement)
-  const value = useHeld(desk.project.id, statement) ?? statement.text
+  const key = keyOf(page, statement)
+  const value = useHeld(page, statement) ?? statement.text
   const isRefused = useSyncExternalStore(
     heldTexts.subscribe,
     () => heldTexts.getState(key) === 'error',

@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { writeMemo } from '../extractEdits'
 import { heldKey } from '../heldTexts'
+import type { Interview } from '../Interview'
 import type { StudioDesk } from '../StudioDesk'
 import { useHeldText } from '../useHeldText'
 import { AddButton } from './AddButton'
@@ -37,13 +38,15 @@ export const ThemeCell = ({ extracts }: Pick<CodesCellProps, 'extracts'>) => (
 
 interface MemoCellProps {
   desk: StudioDesk
+  interview: Interview
   turn: TranscriptSegment
   memo: string
   isActive: boolean
 }
 
-export function MemoCell({ desk, turn, memo, isActive }: MemoCellProps) {
-  if (memo || isActive) return <MemoBox desk={desk} turn={turn} memo={memo} isActive={isActive} />
+export function MemoCell(props: MemoCellProps) {
+  const { desk, turn, memo, isActive } = props
+  if (memo || isActive) return <MemoBox {...props} />
   return (
     <AddButton
       desk={desk}
@@ -54,10 +57,10 @@ export function MemoCell({ desk, turn, memo, isActive }: MemoCellProps) {
   )
 }
 
-function MemoBox({ desk, turn, memo, isActive }: MemoCellProps) {
+function MemoBox({ desk, interview, turn, memo, isActive }: MemoCellProps) {
   const { store: _store, ...box } = useHeldText({
     desk,
-    key: heldKey(desk.project.id, 'memo', turn.id),
+    key: heldKey(interview.key, 'memo', turn.id),
     stored: memo,
     write: (open, text) => writeMemo(open, turn, text),
   })

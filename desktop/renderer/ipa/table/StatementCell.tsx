@@ -3,6 +3,7 @@ import { ownStatement } from '../../../shared/ipa/ownStatement'
 import { themedExtract } from '../../../shared/ipa/turnExtracts'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { heldKey } from '../heldTexts'
+import type { Interview } from '../Interview'
 import { openMenuUnder } from '../openMenu'
 import type { StudioDesk } from '../StudioDesk'
 import { addStatement, changeOwnStatement } from '../statements'
@@ -17,6 +18,7 @@ import { turnThemeItems } from './themeMenus'
 
 interface StatementCellProps {
   desk: StudioDesk
+  interview: Interview
   turn: TranscriptSegment
   extracts: readonly Annotation[]
   statements: readonly Annotation[]
@@ -26,7 +28,7 @@ interface StatementCellProps {
 
 /** The experiential statements on a turn, and a place for the next one. */
 export function StatementCell(props: StatementCellProps) {
-  const { desk, turn, extracts, statements, isActive } = props
+  const { desk, interview, turn, extracts, statements, isActive } = props
   const theme = themedExtract(extracts)?.pet
   const own = ownStatement(
     turn.experiential_statement,
@@ -38,9 +40,9 @@ export function StatementCell(props: StatementCellProps) {
       {statements.map((statement) => (
         <StatementRow key={statement.id} {...props} statement={statement} />
       ))}
-      {own && <OwnStatement desk={desk} turn={turn} text={own} />}
+      {own && <OwnStatement desk={desk} interview={interview} turn={turn} text={own} />}
       {isActive ? (
-        <NewStatement desk={desk} turn={turn} isFirst={!hasAny} />
+        <NewStatement desk={desk} interview={interview} turn={turn} isFirst={!hasAny} />
       ) : (
         <AddButton
           desk={desk}
@@ -72,12 +74,12 @@ export function StatementCell(props: StatementCellProps) {
   )
 }
 
-type TurnProps = Pick<StatementCellProps, 'desk' | 'turn'>
+type TurnProps = Pick<StatementCellProps, 'desk' | 'interview' | 'turn'>
 
-function NewStatement({ desk, turn, isFirst }: TurnProps & { isFirst: boolean }) {
+function NewStatement({ desk, interview, turn, isFirst }: TurnProps & { isFirst: boolean }) {
   const { store, onKeyDown, ...box } = useHeldText({
     desk,
-    key: heldKey(desk.project.id, 'new statement', turn.id),
+    key: heldKey(interview.key, 'new statement', turn.id),
     isNew: true,
     async write(open, text) {
       if (text.trim()) await addStatement(desk, open, turn, text)
@@ -97,10 +99,10 @@ function NewStatement({ desk, turn, isFirst }: TurnProps & { isFirst: boolean })
 }
 
 /** Written beside a note: it stands in the turn alone. */
-function OwnStatement({ desk, turn, text: before }: TurnProps & { text: string }) {
+function OwnStatement({ desk, interview, turn, text: before }: TurnProps & { text: string }) {
   const { store, onKeyDown, ...box } = useHeldText({
     desk,
-    key: heldKey(desk.project.id, 'own statement', turn.id),
+    key: heldKey(interview.key, 'own statement', turn.id),
     stored: before,
     canRestore: true,
     write: (open, text) => changeOwnStatement(open, turn, before, text),

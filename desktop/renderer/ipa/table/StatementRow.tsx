@@ -5,6 +5,7 @@ import { statementDot } from '../../../shared/coding/statementDot'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { Icon } from '../../frame/controls/Icon'
 import { heldKey } from '../heldTexts'
+import type { Interview } from '../Interview'
 import { openMenuUnder } from '../openMenu'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import { familyOf } from '../StudioState'
@@ -18,20 +19,21 @@ import { statementItems, themeTagItems } from './themeMenus'
 
 interface StatementRowProps {
   desk: StudioDesk
+  interview: Interview
   turn: TranscriptSegment
   statement: Annotation
   look: TableLook
 }
 
 /** One experiential statement, to be rewritten where it stands. */
-export function StatementRow({ desk, turn, statement, look }: StatementRowProps) {
+export function StatementRow({ desk, interview, turn, statement, look }: StatementRowProps) {
   const { id, pet, note_text, color } = statement
   const isHot = useDesk(desk, (state) => state.hotStatement === id)
   const isLive = useDesk(desk, (state) => state.liveStatement === id)
   const isOfFamily = useDesk(desk, (state) => pet !== '' && familyOf(state) === pet)
   const { store, onKeyDown, ...box } = useHeldText({
     desk,
-    key: heldKey(desk.project.id, 'statement', id),
+    key: heldKey(interview.key, 'statement', id),
     stored: note_text,
     canRestore: true,
     write: (open, text) => changeStatement(desk, open, turn, id, text),

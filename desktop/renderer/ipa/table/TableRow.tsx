@@ -62,6 +62,7 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
         <td className={styles.statements}>
           <StatementCell
             desk={desk}
+            interview={interview}
             turn={turn}
             extracts={extracts}
             statements={statements}
@@ -113,6 +114,7 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
           <td>
             <MemoCell
               desk={desk}
+              interview={interview}
               turn={turn}
               memo={extracts[0]?.memo ?? ''}
               isActive={isActive('memo')}
