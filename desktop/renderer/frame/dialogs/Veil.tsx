@@ -25,9 +25,13 @@ export function Veil({ onPressBeside, onEscape, children }: VeilProps) {
     onEscape()
   }
 
-  function press({ target, currentTarget, clientX }: MouseEvent) {
+  function press(event: MouseEvent) {
+    const { target, currentTarget, clientX } = event
     // A dialog taller than the window has a scroll bar, which belongs to the veil.
-    if (target === currentTarget && clientX < currentTarget.clientWidth) onPressBeside()
+    if (target !== currentTarget || clientX >= currentTarget.clientWidth) return
+    // The press would take the focus to the page, away from where the dialog gives it back.
+    event.preventDefault()
+    onPressBeside()
   }
 
   return (

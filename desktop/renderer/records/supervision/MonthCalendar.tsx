@@ -27,11 +27,13 @@ export function MonthCalendar(props: MonthCalendarProps) {
   const start = meeting?.date ?? today
   const [month, setMonth] = useState(start)
   const [focusDay, setFocusDay] = useState(start)
-  const [followed, follow] = useState(start)
+  // Two can be on one day.
+  const shown = `${meeting?.id} ${start}`
+  const [followed, follow] = useState(shown)
   const grid = useRef<HTMLDivElement>(null)
   const id = useId()
-  if (start !== followed) {
-    follow(start)
+  if (shown !== followed) {
+    follow(shown)
     setMonth(start)
     setFocusDay(start)
   }

@@ -53,7 +53,7 @@ beforeEach(() => {
 function View() {
   const [place, setPlace] = useState('')
   return (
-    <main data-meeting={place}>
+    <main tabIndex={-1} data-meeting={place}>
       <SupervisionView
         projectId="tea"
         interviewName={() => 'Ruth’s interview'}
@@ -207,5 +207,10 @@ test('the arrows lead through the calendar, from one month into the next', async
   const dialog = page.getByRole('dialog', { name: 'A supervision' })
   await expect.element(dialog.getByLabelText('Day')).toHaveValue('2025-03-31')
   await userEvent.keyboard('{Escape}')
+  await expect.element(button('Monday 31 March')).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(dialog).toBeVisible()
+  await userEvent.click(document.elementFromPoint(5, 5) as Element, { position: { x: 5, y: 5 } })
+  await expect.element(dialog).not.toBeInTheDocument()
   await expect.element(button('Monday 31 March')).toHaveFocus()
 })
