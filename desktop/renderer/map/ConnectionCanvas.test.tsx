@@ -104,6 +104,12 @@ test('the paper moves under the hand, and the next key still reaches a node', as
   node('PET: home').element().focus()
   await press('{Enter}')
   expect(select).toHaveBeenCalledOnce()
+
+  await node('Tidy').click()
+  await expect.element(node('Undo layout')).toBeVisible()
+  node('Undo layout').element().focus()
+  await press('{Enter}')
+  await expect.element(node('Tidy')).toHaveFocus()
 })
 
 test('a node put onto another one is linked, and one let go beside it tells how near that was', async () => {

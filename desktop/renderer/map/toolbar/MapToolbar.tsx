@@ -1,4 +1,4 @@
-import type { RefObject } from 'react'
+import { type RefObject, useRef } from 'react'
 import { AppearancePanel } from '../../frame/appearance/AppearancePanel'
 import { useAppearance } from '../../frame/appearance/useAppearance'
 import { Icon } from '../../frame/controls/Icon'
@@ -26,6 +26,15 @@ export function MapToolbar(props: MapToolbarProps) {
   const { host, stage } = drawing
   const { title, toolbar, grouped } = host
   const canUndoLayout = usePart(stage, (now) => now.canUndoLayout)
+  const tidyButton = useRef<HTMLButtonElement>(null)
+
+  function undoLayout() {
+    // The button that was pressed goes.
+    tidyButton.current?.focus({ preventScroll: true })
+    const spacing = stage.arrangement.undo()
+    if (spacing !== undefined) feel.change({ spacing })
+  }
+
   return (
     <div className={styles.toolbar} data-grouped={grouped || undefined}>
       {isExpanded && title && <h2 className={styles.title}>{title}</h2>}
@@ -43,6 +52,7 @@ export function MapToolbar(props: MapToolbarProps) {
             Fit
           </button>
           <button
+            ref={tidyButton}
             type="button"
             className={styles.tool}
             title="Arrange the visible bubbles afresh and fit them in view"
@@ -55,10 +65,7 @@ export function MapToolbar(props: MapToolbarProps) {
               type="button"
               className={styles.tool}
               title="Restore your previous arrangement"
-              onClick={() => {
-                const spacing = stage.arrangement.undo()
-                if (spacing !== undefined) feel.change({ spacing })
-              }}
+              onClick={undoLayout}
             >
               Undo layout
             </button>
