@@ -1,4 +1,5 @@
 import { useDeferredValue, useMemo, useState } from 'react'
+import type { DiaryEntry } from '../../../shared/records/diary'
 import { Failure } from '../../frame/controls/Failure'
 import { Section } from '../../frame/controls/Section'
 import sections from '../../frame/controls/Section.module.css'
@@ -10,6 +11,7 @@ import { DiaryComposer } from './DiaryComposer'
 import { DiaryFilterRow } from './DiaryFilterRow'
 import styles from './DiaryView.module.css'
 import { EntryList } from './EntryList'
+import { GoneDrafts } from './GoneDrafts'
 import { ReadingNotes } from './ReadingNotes'
 import { shownEntries } from './shownEntries'
 import type { EntryListState } from './useEntryList'
@@ -33,6 +35,10 @@ export function DiaryView({ projectId, list, interviewName }: DiaryViewProps) {
   const entries = useMemo(() => shownEntries(diary.value ?? [], filters), [diary.value, filters])
   const count = diary.value?.length ?? 0
   const common = { projectId, project, targets: links.targets }
+  function keepAndOpen(entry: DiaryEntry) {
+    list.keep(entry)
+    list.open(entry.id)
+  }
   return (
     <>
       {list.told}
@@ -41,13 +47,8 @@ export function DiaryView({ projectId, list, interviewName }: DiaryViewProps) {
           <DiaryComposer {...common} onSaved={list.keep} />
           <Failure error={links.error} />
         </div>
-        <WaitDrafts
-          {...common}
-          onSaved={(entry) => {
-            list.keep(entry)
-            list.open(entry.id)
-          }}
-        />
+        <WaitDrafts {...common} onSaved={keepAndOpen} />
+        {diary.value && <GoneDrafts {...common} entries={diary.value} onSaved={keepAndOpen} />}
         <Section
           title="Saved entries"
           count={count || undefined}

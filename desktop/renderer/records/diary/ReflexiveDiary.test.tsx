@@ -200,3 +200,16 @@ test('what was written during a transcription can be saved once that has ended',
   await expect.element(writing).not.toBeInTheDocument()
   expect([stored.at(-1)?.transcript_id, holdsWindow()]).toEqual(['ruth', false])
 })
+
+test('what was written in an entry that was undone meanwhile can be saved as a new one', async () => {
+  const origin = { ...emptyDraft, title: 'Gone', text: 'Low.' }
+  diaryDrafts.set('tea:gone', { draft: { ...origin, text: 'Low. High.' }, origin })
+  diaryDrafts.set('tea:a', { draft: { ...origin, text: 'More.' }, origin })
+  open()
+  const writing = page.getByRole('region', { name: 'Not saved yet' })
+  await expect.element(writing.getByRole('textbox')).toHaveValue('Low. High.')
+  await writing.getByRole('button', { name: 'Save entry' }).click()
+  await expect.element(writing).not.toBeInTheDocument()
+  expect(stored.at(-1)).toMatchObject({ title: 'Gone', text: 'Low. High.' })
+  expect(diaryDrafts.keys('tea:')).toEqual(['tea:a'])
+})

@@ -26,6 +26,8 @@ export interface DiaryEditProps {
   projectId: string
   /** None for a new one. */
   entry?: DiaryEntry
+  /** The id of an entry that is no longer there: what was written in it becomes a new one. */
+  goneId?: string
   context?: DiaryContext
   onSaved: (entry: DiaryEntry) => void
 }
@@ -35,10 +37,13 @@ export const contextKey = (projectId: string, name = ''): string => `${projectId
 
 export const entryKey = (projectId: string, entryId: string): string => `${projectId}:${entryId}`
 
-function keyOf({ projectId, entry, context }: DiaryEditProps): string {
-  if (entry) return entryKey(projectId, entry.id)
-  return context ? contextKey(projectId, context.key) : entryKey(projectId, 'new')
-}
+/** In place of an id. */
+export const NEW_ENTRY = 'new'
+
+const keyOf = ({ projectId, entry, goneId, context }: DiaryEditProps): string =>
+  context
+    ? contextKey(projectId, context.key)
+    : entryKey(projectId, entry?.id ?? goneId ?? NEW_ENTRY)
 
 function startOf({ entry, context }: DiaryEditProps): DiaryDraft {
   if (entry) return draftOf(entry)
