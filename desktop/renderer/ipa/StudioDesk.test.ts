@@ -207,6 +207,15 @@ test('the interview that is shown stays until an undo has brought the earlier on
   })
 })
 
+test('nothing can be written until the last of several undos is done', async () => {
+  for (const quote of ['tea', 'cold']) await add({ quote })
+  const undos = [runHistory(desk, 'undo'), runHistory(desk, 'undo')]
+  await undos[0]
+  expect(desk.get().isRestoring).toBe(true)
+  await undos[1]
+  expect(desk.get().isRestoring).toBe(false)
+})
+
 test('a statement that is refused returns to its box, above what was typed there since', async () => {
   const key = heldKey(open.interview.key, 'new statement', 'turn-1')
   let refuse = () => {}

@@ -42,6 +42,8 @@ export class StudioDesk extends SharedState<StudioState> {
   findField: HTMLInputElement | null = null
   /** The note whose lines were deleted last, until something else is typed or its field is left. */
   emptiedNote: { turnId: string; note: PageNote } | undefined
+  /** How many steps are being undone or done again: keys can ask for several at once. */
+  restoring = 0
   readonly ownWay = new OwnWay()
 
   constructor(

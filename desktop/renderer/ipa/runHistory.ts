@@ -16,6 +16,7 @@ export async function runHistory(
 ): Promise<boolean> {
   const { id } = desk.project
   let isDone = false
+  desk.restoring += 1
   desk.set({ isRestoring: true })
   try {
     // What was typed is changed in its turn, so before this.
@@ -32,7 +33,8 @@ export async function runHistory(
   } catch (failure) {
     desk.fail(failure)
   } finally {
-    desk.set({ isRestoring: false })
+    desk.restoring -= 1
+    desk.set({ isRestoring: desk.restoring > 0 })
   }
   return isDone
 }
