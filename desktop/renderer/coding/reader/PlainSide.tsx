@@ -25,19 +25,19 @@ export function PlainSide(props: ReaderProps) {
         <aside aria-label="Coding material" className={styles.material}>
           {isFrameworkOpen && host.framework && <FrameworkReference {...props} />}
           <Overlapping {...props} />
-          {chosen ? (
+          {chosen && (
             <Composer
               key={[chosen.turn.id, chosen.start, chosen.end, isMarkingVoice].join()}
               {...props}
               chosen={chosen}
               isMarkingVoice={isMarkingVoice}
             />
-          ) : (
-            <>
-              <PassagesList {...props} />
-              <VoiceMarks {...props} />
-            </>
           )}
+          {/* Hundreds of cards would take their time to be made again after each code. */}
+          <div hidden={chosen !== undefined} className={styles.listed}>
+            <PassagesList {...props} />
+            <VoiceMarks {...props} />
+          </div>
         </aside>
       )}
     </div>
