@@ -22,6 +22,8 @@ export function useUndoKeys(undo: () => void, redo: () => void): void {
     const isForField = target instanceof HTMLSelectElement || takesTyping(target as Element)
     if (isForField || isDialogOpen()) return
     event.preventDefault()
+    // Held a moment too long, it would go on through hours of work.
+    if (event.repeat) return
     if (shiftKey) redo()
     else undo()
   })

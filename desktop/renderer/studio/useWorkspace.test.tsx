@@ -106,6 +106,16 @@ test('an undo says what it took back', async () => {
   await expect.element(page.getByRole('status')).toHaveTextContent('No change to restore.')
 })
 
+test('each press of undo counts, also while the last one is at work', async () => {
+  steps = ['Name', 'Split', 'Merge']
+  root.render(<Studio />)
+  const undo = page.getByRole('button', { name: 'Undo last' })
+  await expect.element(undo).toBeVisible()
+  for (const _ of ['Merge', 'Split']) (undo.element() as HTMLElement).click()
+  await expect.element(page.getByRole('status')).toHaveTextContent('Undone: Split')
+  expect(steps).toEqual(['Name'])
+})
+
 test('an undo held up by words that can’t be saved says so, until they can', async () => {
   root.render(<Studio />)
   await press('Merge')

@@ -121,7 +121,7 @@ export function useStudioRoad<State extends Revised>(
   const [heldUp, setHeldUp] = useState<string>()
   const [told, setTold] = useState<Told>()
   const next = useNextChanges(projectId).value
-  const isBusy = useRef(false)
+  const running = useRef<Promise<boolean>>(undefined)
 
   /** Why words can't be saved is told for as long as they wait, and no longer. */
   const fail = useCallback(
@@ -136,22 +136,25 @@ export function useStudioRoad<State extends Revised>(
   /** One at a time: false when another is under way, or when it failed. */
   const alone = useCallback(
     async (work: () => Promise<void>): Promise<boolean> => {
-      if (isBusy.current) return false
-      isBusy.current = true
-      setBusy(true)
-      setFailed('')
-      setHeldUp(undefined)
-      setTold(undefined)
-      try {
-        await work()
-        return true
-      } catch (failure) {
-        fail(failure, HELD_UP)
-        return false
-      } finally {
-        isBusy.current = false
-        setBusy(false)
+      if (running.current) return false
+      const run = async () => {
+        setBusy(true)
+        setFailed('')
+        setHeldUp(undefined)
+        setTold(undefined)
+        try {
+          await work()
+          return true
+        } catch (failure) {
+          fail(failure, HELD_UP)
+          return false
+        } finally {
+          running.current = undefined
+          setBusy(false)
+        }
       }
+      running.current = run()
+      return running.current
     },
     [fail],
   )
@@ -170,6 +173,14 @@ export function useStudioRoad<State extends Revised>(
       })
     },
     [alone, projectId, offersRedo],
+  )
+  /** Each press counts, also while the last one is at work. After a failure, they would reach something else. */
+  const restoreInTurn = useCallback(
+    async (what: 'undo' | 'redo') => {
+      while (running.current) if (!(await running.current)) return
+      await restore(what)
+    },
+    [restore],
   )
 
   const edit = useCallback(
@@ -223,8 +234,8 @@ export function useStudioRoad<State extends Revised>(
     act,
     say,
     dismiss: useCallback(() => setTold(undefined), []),
-    undo: useCallback(() => restore('undo'), [restore]),
-    redo: useCallback(() => restore('redo'), [restore]),
+    undo: useCallback(() => restoreInTurn('undo'), [restoreInTurn]),
+    redo: useCallback(() => restoreInTurn('redo'), [restoreInTurn]),
     retry,
     fail,
   }
