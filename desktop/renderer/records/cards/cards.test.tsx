@@ -6,7 +6,7 @@ import type { LegacyTheme } from '../../../shared/coding/codes'
 import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeCode } from '../../../testing/makeCode'
-import { root } from '../../../testing/pageRoot'
+import { clearPage, root } from '../../../testing/pageRoot'
 import { CodebookScreen } from '../codebook/CodebookScreen'
 import { ThemesScreen } from '../themes/ThemesScreen'
 import { cardDrafts } from './useCardDraft'
@@ -81,4 +81,14 @@ test('a second press on the bin leaves the way back to a theme as it was', async
   remove()
   await expect.element(page.getByText('“Tide” deleted.', { exact: false })).toBeVisible()
   await expect.element(button('Open Wind')).toHaveFocus()
+})
+
+test('what was written on the card of a code that is gone holds nothing once the screen is left', async () => {
+  open(<CodebookScreen />)
+  await userEvent.click(button('Open Home'))
+  await userEvent.fill(page.getByLabelText('Short definition'), 'Where one')
+  cardDrafts.set('tea:undone', { name: 'Tide' })
+  cardDrafts.set('tea:Wind', { memo: 'North' })
+  clearPage()
+  expect(cardDrafts.keys('tea:')).toEqual(['tea:Home', 'tea:Wind'])
 })

@@ -1,5 +1,8 @@
-import { useSyncExternalStore } from 'react'
+import { useEffect, useSyncExternalStore } from 'react'
 import { Drafts } from '../../frame/saving/Drafts'
+import { recordIn } from '../../study/recordIn'
+import { stored } from '../../study/stored'
+import { useCodes, useThemes } from '../../study/useStored'
 
 /** The fields that were changed, with their latest text. */
 export type CardDraft = Readonly<Record<string, string>>
@@ -26,4 +29,26 @@ export function useCardDraft(projectId: string, id: string) {
       return true
     },
   }
+}
+
+/**
+ * For a screen of cards. While it is open, an undo or redo brings a record back with what was being written on it. Once
+ * it is left, nobody can get at that any more, and it would hold the window.
+ */
+export function useForgetsGoneCards(projectId: string): void {
+  // Both kinds of cards keep their drafts in one place.
+  useCodes(projectId)
+  useThemes(projectId)
+  useEffect(
+    () => () => {
+      const lists = [stored.codes, stored.themes].map((copies) => copies.get([projectId]).value)
+      const start = `${projectId}:`
+      for (const key of cardDrafts.keys(start)) {
+        const id = key.slice(start.length)
+        if (lists.every((list) => list && !recordIn<{ id: string }>(list, id)))
+          cardDrafts.remove(key)
+      }
+    },
+    [projectId],
+  )
 }

@@ -12,6 +12,7 @@ import { useRowsInReach } from '../../frame/useRowsInReach'
 import { ReadState } from '../../study/ReadState'
 import { useAnnotations, useCodes } from '../../study/useStored'
 import { NewRecord } from '../cards/NewRecord'
+import { useForgetsGoneCards } from '../cards/useCardDraft'
 import { useOpenCard } from '../cards/useOpenCard'
 import { useActions } from '../useActions'
 import { useFileExport } from '../useFileExport'
@@ -42,6 +43,7 @@ function Codebook({ projectId }: { projectId: string }) {
   const { rows, end } = useRowsInReach(shown)
   const { act, told } = useActions(projectId)
   const cards = useOpenCard()
+  useForgetsGoneCards(projectId)
   const [anonymised] = useExportAnonymised(projectId)
   const file = useFileExport(projectId)
   const actions = codeActions(projectId, act, cards, codes, shown)

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react'
 import { useParams } from 'react-router'
 import type { LegacyTheme } from '../../../shared/coding/codes'
 import { extractsOfTheme } from '../../coding/extractsWith'
@@ -9,11 +8,9 @@ import { PageHeader } from '../../frame/controls/PageHeader'
 import { Page } from '../../frame/Page'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { ReadState } from '../../study/ReadState'
-import { recordIn } from '../../study/recordIn'
-import { stored } from '../../study/stored'
 import { useAnnotations, useCodes, useThemes } from '../../study/useStored'
 import { NewRecord } from '../cards/NewRecord'
-import { cardDrafts } from '../cards/useCardDraft'
+import { useForgetsGoneCards } from '../cards/useCardDraft'
 import { besides, useOpenCard } from '../cards/useOpenCard'
 import { useActions } from '../useActions'
 import { ThemeCard } from './ThemeCard'
@@ -33,17 +30,7 @@ function Themes({ projectId }: { projectId: string }) {
   const { act, told } = useActions(projectId)
   const cards = useOpenCard()
 
-  // Undone, a theme is back with what was being written on it; else nobody can get at that any more.
-  const removed = useRef<string[]>([])
-  useEffect(
-    () => () => {
-      const left = stored.themes.get([projectId]).value
-      for (const id of removed.current) {
-        if (!recordIn(left, id)) cardDrafts.remove(`${projectId}:${id}`)
-      }
-    },
-    [projectId],
-  )
+  useForgetsGoneCards(projectId)
 
   async function remove({ id, name }: LegacyTheme) {
     const heir = besides(themes, id)
@@ -51,9 +38,7 @@ function Themes({ projectId }: { projectId: string }) {
       text: `“${name}” deleted. Codes and passages that mention it keep its name as plain text.`,
       change: 'Delete theme',
     })
-    if (!isRemoved) return
-    removed.current.push(id)
-    cards.focus(heir)
+    if (isRemoved) cards.focus(heir)
   }
 
   return (
