@@ -13,7 +13,7 @@ import { dropInterview, flushProject } from '../frame/saving/unsavedWork'
 import { layReply } from '../study/layReply'
 import { stored } from '../study/stored'
 import { linkTurn, saveTurn } from './extractEdits'
-import { heldKey, heldTexts } from './heldTexts'
+import { heldKey, heldTexts, sendText } from './heldTexts'
 import { Interview } from './Interview'
 import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
@@ -216,17 +216,23 @@ test('nothing can be written until the last of several undos is done', async () 
   expect(desk.get().isRestoring).toBe(false)
 })
 
-test('a statement that is refused returns to its box, above what was typed there since', async () => {
-  const key = heldKey(open.interview.key, 'new statement', 'turn-1')
-  let refuse = () => {}
-  const write = () => new Promise((_, reject) => (refuse = () => reject(new Error('Full.'))))
-  heldTexts.hold(key, { key, text: 'Waiting alone', write, isNew: true })
-  const sent = heldTexts.flush(key)
-  await expect.poll(() => heldTexts.isWaiting(key)).toBe(false)
-  heldTexts.hold(key, { key, text: 'Being', write, isNew: true })
-  refuse()
-  expect(await sent).toBe(false)
-  expect(heldTexts.peek(key)?.text).toBe('Waiting alone\nBeing')
+test('new statements are stored one by one, and those that are refused return to their box', async () => {
+  const box = heldKey(open.interview.key, 'new statement', 'turn-1')
+  const written: string[] = []
+  const write = (text: string) =>
+    desk.inTurn(async () => {
+      if (text === 'Alone') throw new Error('Full.')
+      written.push(text)
+    })
+  const type = (text: string) => heldTexts.hold(box, { key: box, text, write })
+  const sent = ['Waiting', 'Alone', 'Cold'].map((text) => {
+    type(text)
+    return sendText(box)
+  })
+  type('Being')
+  await Promise.all(sent)
+  expect([written, heldTexts.peek(box)?.text]).toEqual([['Waiting', 'Cold'], 'Alone\nBeing'])
+  expect(heldTexts.getState(box)).toBe('error')
   // Nothing holds the window for an interview that is deleted.
   dropInterview(project.id, 'Ann')
   expect(heldTexts.keys()).toEqual([])

@@ -1,12 +1,14 @@
 import { type ChangeEvent, type KeyboardEvent, useEffect, useSyncExternalStore } from 'react'
-import { type HeldText, heldTexts } from './heldTexts'
+import { type HeldText, heldTexts, sendText } from './heldTexts'
 import { type StudioDesk, useDesk } from './StudioDesk'
 import type { OpenInterview } from './useInterview'
 
-interface HeldField extends Omit<HeldText, 'text' | 'write'> {
+interface HeldField extends Omit<HeldText, 'text' | 'write' | 'box'> {
   desk: StudioDesk
   /** Changes the records of the interview in which it was typed: another may be open by then. */
   write: (open: OpenInterview, text: string) => Promise<unknown>
+  /** Each text is a new one, and leaves the box empty for the next. */
+  isNew?: boolean
   /** As it is stored; a new text has none. */
   stored?: string
   /** Escape takes back what was typed. */
@@ -31,7 +33,8 @@ export function useHeldText(field: HeldField) {
     const text = heldTexts.isWaiting(id) ? heldTexts.peek(id)?.text : undefined
     if (text === undefined) return
     if (text.trim() === stored.trim()) heldTexts.drop(id)
-    else if (!(await heldTexts.flush(id))) desk.fail(heldTexts.getError(id))
+    else await (isNew ? sendText(id) : heldTexts.flush(id))
+    if (heldTexts.getState(id) === 'error') desk.fail(heldTexts.getError(id))
   }
   return {
     value: typed ?? stored,
@@ -43,7 +46,7 @@ export function useHeldText(field: HeldField) {
       if (!open) return
       desk.forgetOffer()
       heldTexts.hold(id, {
-        ...{ key: id, text: currentTarget.value, isNew },
+        ...{ key: id, text: currentTarget.value },
         write: (text) => desk.inTurn(() => write(open, text)),
       })
     },

@@ -43,6 +43,13 @@ class SaveQueue<Value> {
     this.notify()
   }
 
+  /** For what could not be written under another key: it waits here now, with the reason. */
+  refuse(key: string, value: Value, failure: unknown): void {
+    this.hold(key, value)
+    this.errors.set(key, failure)
+    this.notify()
+  }
+
   /** Writes now what waits, for one key or for all; false when any of it could not be written. */
   async flush(key?: string): Promise<boolean> {
     if (key !== undefined) return this.flushKey(key)
