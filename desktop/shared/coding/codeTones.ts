@@ -16,6 +16,8 @@ export interface CodeTones {
   ofWords: (codeIds: readonly string[]) => AnnotationTones
   /** For a dot beside the code's name: it tells codes apart also where their words all have one colour. */
   ofCode: (codeId: string) => string
+  /** What a code's tones are made from. */
+  colourOf: (codeId: string) => string
 }
 
 interface Coloured {
@@ -59,5 +61,6 @@ export function codeTones({ codes, themes, colours, surface, ink }: Coloured): C
       return tones
     },
     ofCode: (codeId) => tonesOf(ownColour(codeId)).marker,
+    colourOf: ownColour,
   }
 }

@@ -8,8 +8,21 @@ import type { ReaderProps } from './ReaderProps'
 export interface Look {
   marks: MarkPreferences
   tones: CodeTones
+  /** The colours of page and text that the tones are made for. */
+  room: string
   /** While earlier codes rest: whether a code was put on a passage since this reading began. */
   isFresh?: IsFresh
+}
+
+/** Whether these codes look the same: a new one changes nothing where it isn't applied. */
+export function looksSame(one: Look | undefined, other: Look | undefined, codeIds: string[]) {
+  if (one === other || !one || !other) return one === other
+  return (
+    one.marks === other.marks &&
+    one.room === other.room &&
+    one.isFresh === other.isFresh &&
+    codeIds.every((id) => one.tones.colourOf(id) === other.tones.colourOf(id))
+  )
 }
 
 /** What every part of the reflexive reader is given. */

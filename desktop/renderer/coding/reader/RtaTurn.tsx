@@ -13,7 +13,7 @@ import type { Lens } from './ReaderHost'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 import { RtaAnnotatedText, type TurnNote } from './RtaAnnotatedText'
 import { RtaMargin } from './RtaMargin'
-import type { Look } from './RtaProps'
+import { type Look, looksSame } from './RtaProps'
 import styles from './RtaTurn.module.css'
 import { noteOn } from './readingNotes'
 import { inspectTurn } from './sidePanel'
@@ -127,7 +127,13 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
       </fieldset>
     </TurnRow>
   )
-})
+}, isDrawnSame)
+
+function isDrawnSame({ look, ...last }: RtaTurnProps, { look: nextLook, ...next }: RtaTurnProps) {
+  const names = Object.keys(next) as (keyof typeof next)[]
+  const codeIds = next.passages?.flatMap(({ extract }) => extract.code_ids) ?? []
+  return names.every((name) => last[name] === next[name]) && looksSame(look, nextLook, codeIds)
+}
 
 interface WholeTurnProps extends Pick<RtaTurnProps, 'pane' | 'turn' | 'lens'> {
   chosen: ChosenPassage | undefined

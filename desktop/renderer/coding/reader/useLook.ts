@@ -43,8 +43,10 @@ export function useLook(
     [codes, themes, marks.colours, paper, ink],
   )
   const isQuiet = host.mode === 'familiarise' && marks.quietReading
+  const isFresh = useMemo(() => (isQuiet ? freshSince(entry) : undefined), [isQuiet, entry])
+  const room = `${paper} ${ink}`
   return useMemo(
-    () => ({ marks, tones, ...(isQuiet && { isFresh: freshSince(entry) }) }),
-    [marks, tones, isQuiet, entry],
+    () => ({ marks, tones, room, ...(isFresh && { isFresh }) }),
+    [marks, tones, room, isFresh],
   )
 }
