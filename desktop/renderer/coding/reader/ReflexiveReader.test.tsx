@@ -77,6 +77,18 @@ test('Escape leaves a panel open that stands beside the text of a small window',
   await page.viewport(1200, 800)
 })
 
+test('a turn that was looked into is left with the panel of a small window', async () => {
+  await page.viewport(1000, 700)
+  await openReflexiveReader()
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{ArrowRight}{ArrowRight}{ArrowRight}{/Shift}')
+  await page.getByRole('button', { name: 'Codes here' }).click()
+  await page.getByRole('button', { name: 'Close codes here' }).click()
+  await page.getByRole('button', { name: 'Show panel' }).click()
+  await page.getByRole('button', { name: 'Close codes', exact: true }).click()
+  await expect.element(page.getByRole('button', { name: 'Show panel' })).toHaveFocus()
+  await page.viewport(1200, 800)
+})
+
 test('while somebody reads to get to know an interview, only what is coded meanwhile stands out', async () => {
   await openReflexiveReader({ mode: 'familiarise' })
   const state = (words: string) =>

@@ -6,7 +6,7 @@ import { PassagesList } from './PassagesList'
 import { RtaAnnotationInspector } from './RtaAnnotationInspector'
 import type { RtaProps } from './RtaProps'
 import styles from './RtaSide.module.css'
-import { hideSide, SIDE_ID } from './sidePanel'
+import { closeSide, SIDE_ID } from './sidePanel'
 import { useReader } from './useReader'
 
 interface RtaSideProps extends RtaProps {
@@ -20,9 +20,11 @@ export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
   const { pane, host, material, rta, look } = reader
   const isSideCalled = useReader(pane, (state) => state.isSideCalled)
   const inspected = useReader(pane, ({ inspectedTurn }) => recordIn(material.turns, inspectedTurn))
-  const view = useReader(pane, ({ isJournalOpen, sideView }) =>
-    inspected ? 'codes here' : isJournalOpen ? 'notebook' : sideView,
+  /** What a turn that is looked into lies over. */
+  const tabbed = useReader(pane, ({ isJournalOpen, sideView }) =>
+    isJournalOpen ? 'notebook' : sideView,
   )
+  const view = inspected ? 'codes here' : tabbed
   const show = (view: 'codes' | 'passages' | 'notebook') =>
     pane.set({
       inspectedTurn: '',
@@ -31,7 +33,7 @@ export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
       ...(view !== 'notebook' && { sideView: view }),
     })
   const tab = (name: string, to: 'codes' | 'passages' | 'notebook') => (
-    <button type="button" aria-pressed={view === to} onClick={() => show(to)}>
+    <button type="button" aria-pressed={tabbed === to} onClick={() => show(to)}>
       {name}
     </button>
   )
@@ -48,7 +50,7 @@ export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
         {tab('Notebook', 'notebook')}
       </fieldset>
       {isHidden && isSideCalled && (
-        <button type="button" className={styles.close} onClick={() => hideSide(pane)}>
+        <button type="button" className={styles.close} onClick={() => closeSide(pane)}>
           Close {view}
         </button>
       )}

@@ -44,6 +44,18 @@ export function closeInspection(pane: ReaderPane): void {
   })
 }
 
+/** From its own button, which goes with it. Nothing that was open in the panel stays open unseen. */
+export function closeSide(pane: ReaderPane): void {
+  const { inspectedTurn } = pane.get()
+  pane.set({ isPickerOpen: false })
+  if (inspectedTurn) closeInspection(pane)
+  else {
+    hideSide(pane)
+    const opener = document.querySelector<HTMLElement>(`[aria-controls="${SIDE_ID}"]`)
+    opener?.focus({ preventScroll: true })
+  }
+}
+
 /** The notebook, where a note is written that has no margin to stand in. */
 export function openNotebook(pane: ReaderPane): void {
   pane.set({ inspectedTurn: '', isJournalOpen: true, isPickerOpen: false })
