@@ -48,3 +48,8 @@ test('no words are one empty run, so that their paragraph has its line', () => {
     { text: '', italic: true },
   ])
 })
+
+test('pasted words keep their line breaks and lose what can’t be printed', () => {
+  const runs = highlighted('Low\vtide\u2028again\u0001', [{ start: 4, end: 8 }])
+  expect(runs.map(({ text }) => text)).toEqual(['Low\n', 'tide', '\nagain'])
+})

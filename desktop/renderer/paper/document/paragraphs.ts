@@ -19,7 +19,11 @@ const AMBER = '#f2d382'
 /** A colour that the researcher chose, as paper has it. */
 export const paperColour = (chosen: string | undefined): string => plainHex(chosen ?? '') ?? AMBER
 
-export const words = (text: string, look?: Look): PaperRun => ({ text, ...look })
+export const words = (text: string, look?: Look): PaperRun => ({ text: printable(text), ...look })
+
+/** Pasted words can hold line breaks of other programs, and characters that paper shows as boxes. */
+const printable = (text: string): string =>
+  text.replace(/\r\n?|[\v\f\u0085\u2028\u2029]/g, '\n').replace(/(?![\t\n])\p{Cc}/gu, '')
 
 /** Small print. */
 export const label = (text: string, look?: Look): PaperRun => ({
