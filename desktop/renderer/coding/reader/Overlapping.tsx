@@ -1,6 +1,6 @@
 import buttons from '../../frame/controls/buttons.module.css'
-import { recordIn } from '../../study/recordIn'
 import { showCard } from './goTo'
+import { namesOf } from './PlainMarks'
 import styles from './PlainSide.module.css'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
@@ -11,10 +11,6 @@ export function Overlapping({ pane, material }: ReaderProps) {
   const picked = useReader(pane, (state) => state.picked)
   if (overlapping.length < 2) return null
   const { codes, extracts } = material
-  const namesOf = (id: string) => {
-    const applied = recordIn(extracts, id)?.code_ids ?? []
-    return codes.filter((code) => applied.includes(code.id)).map(({ name }) => name)
-  }
   return (
     <section className={styles.part}>
       <h2>Overlapping passages</h2>
@@ -29,7 +25,10 @@ export function Overlapping({ pane, material }: ReaderProps) {
             showCard(id)
           }}
         >
-          {namesOf(id).join(', ')}
+          {namesOf(
+            extracts.filter((extract) => extract.id === id),
+            codes,
+          )}
         </button>
       ))}
     </section>

@@ -1,4 +1,5 @@
 import type { KeyboardEvent } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
 import { annotationFragments } from '../../../shared/coding/passageFragments'
 import type { TurnPassage } from '../../../shared/coding/turnPassages'
@@ -45,7 +46,10 @@ function Mark({ pane, passages, codes, tabIndex, children }: MarkProps) {
   const isLit = useReader(pane, ({ pointed, picked }) => lead === pointed || lead === picked)
   const isSpoken = useReader(pane, ({ pointed, spoken }) => lead === spoken && lead !== pointed)
   const leading = passages.find(({ extract }) => extract.id === lead)
-  const names = namesOf(passages, codes)
+  const names = namesOf(
+    passages.map(({ extract }) => extract),
+    codes,
+  )
   const open = () => revealCards(pane, ids)
   const leave = () => {
     if (pane.get().pointed === lead) pane.set({ pointed: '' })
@@ -84,11 +88,11 @@ function Mark({ pane, passages, codes, tabIndex, children }: MarkProps) {
 }
 
 /** What words are marked with: codes as the codebook lists them, then how they are spoken. */
-function namesOf(passages: readonly TurnPassage[], codes: readonly Code[]): string {
-  const applied = new Set(passages.flatMap(({ extract }) => extract.code_ids))
-  const voices = passages.filter(({ extract }) => extract.note_kind === 'voice')
+export function namesOf(extracts: readonly Annotation[], codes: readonly Code[]): string {
+  const applied = new Set(extracts.flatMap(({ code_ids }) => code_ids))
+  const voices = extracts.filter(({ note_kind }) => note_kind === 'voice')
   return [
     ...codes.filter(({ id }) => applied.has(id)).map(({ name }) => name),
-    ...voices.map(({ extract }) => extract.note_text),
+    ...voices.map(({ note_text }) => note_text),
   ].join(', ')
 }

@@ -177,6 +177,24 @@ test('the words that are read stay where they are when their lines get shorter',
   expect(Math.abs(words.getBoundingClientRect().top - top)).toBeLessThan(2)
 })
 
+test('of passages on the same words, each is named, also one that marks the voice', async () => {
+  const words = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea' }
+  const place = { quote_start: 4, quote_end: 7 }
+  extracts = [
+    makeAnnotation({ id: 'code', ...words, ...place, code_ids: ['loss'] }),
+    makeAnnotation({
+      ...{ id: 'voice', ...words, ...place, code_ids: [] },
+      ...{ note_kind: 'voice', note_text: 'Slower' },
+    }),
+  ]
+  await open({ voiceLayer: true })
+  await page.getByRole('button', { name: 'Show coded passage: Loss, Slower' }).click()
+  await page.getByRole('button', { name: 'Slower', exact: true }).click()
+  await expect
+    .element(page.getByRole('button', { name: 'Slower', exact: true }))
+    .toHaveAttribute('aria-pressed', 'true')
+})
+
 test('a first reading takes notes, not codes', async () => {
   await open({ mode: 'familiarise', journal: <p>Journal</p> })
   await expect.element(page.getByText('Journal')).toBeVisible()
