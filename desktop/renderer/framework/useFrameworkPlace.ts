@@ -1,8 +1,9 @@
 import { useEffect } from 'react'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useStagePlace } from '../coding/useStagePlace'
-import { read, safeWrite } from '../frame/pageStorage'
+import { safeWrite } from '../frame/pageStorage'
 import type { OpeningHint, StudioRequest } from '../studio/studioRequest'
+import { readRecentStage, recentStageKey } from './recentStage'
 import { isStage, type Stage } from './stages'
 
 const ASKED: Partial<Record<StudioRequest['destination'], Stage>> = {
@@ -20,14 +21,13 @@ const PAGES = {
 
 /** Where the researcher is, which is where the studio opens the next time. */
 export function useFrameworkPlace(project: ProjectDetail, hint: OpeningHint | undefined) {
-  const key = `kw-framework-phase-${project.id}`
+  const key = recentStageKey(project.id)
   const place = useStagePlace<Stage>(project, {
     isStage,
     begin(request) {
       if (hint === 'themes') return 'framework'
       if (request) return ASKED[request.destination] ?? 'read'
-      const left = read(key)
-      return isStage(left) ? left : 'read'
+      return readRecentStage(project.id) ?? 'read'
     },
     pageOf: (stage) => PAGES[stage],
   })

@@ -2,7 +2,9 @@ import type { AnalyticMethod } from '../../shared/analytic/analyticState'
 import { type WorkspaceName, workspaceOf } from '../../shared/studio/workspaceOf'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { readRecentPlace } from '../analytic/recentPlace'
-import { PHASES } from '../analytic/stages'
+import { isPhase, PHASES } from '../analytic/stages'
+import { readRecentStage } from '../framework/recentStage'
+import { PHASES as FRAMEWORK_PHASES } from '../framework/stages'
 import { readRecentPlace as readReflexivePlace } from '../reflexive/recentPlace'
 import { loadStudioSession } from '../studio/studioSession'
 import { type StudioPlace, whereYouWere } from './resumeWords'
@@ -15,17 +17,23 @@ interface StageLeft extends Omit<StudioPlace, 'method' | 'studioPage'> {
   phase?: string
 }
 
+/** None for reading, which is said without the name of its stage. */
+const nameOf = (phases: readonly { id: string; label: string }[], stage?: string) =>
+  stage === 'read' ? undefined : phases.find(({ id }) => id === stage)?.label
+
 const STAGES_LEFT: Record<
   WorkspaceName,
   (project: ProjectDetail, themeNames: ThemeNames) => StageLeft
 > = {
   analytic({ id, method_type }) {
     const method = method_type as AnalyticMethod
-    const recent = readRecentPlace(method, id)
-    const stage = PHASES[method].find((phase) => phase.id === recent?.stage)
-    return { stageName: stage?.label, phase: stage?.id }
+    const stage = readRecentPlace(method, id)?.stage
+    return {
+      stageName: nameOf(PHASES[method], stage),
+      phase: isPhase(method, stage) ? stage : undefined,
+    }
   },
-  framework: () => ({ stageName: 'Build framework' }),
+  framework: ({ id }) => ({ stageName: nameOf(FRAMEWORK_PHASES, readRecentStage(id)) }),
   reflexive({ id }, themeNames) {
     const place = readReflexivePlace(id)
     return { rtaStage: place?.stage, themeName: place && themeNames?.get(place.themeId) }

@@ -79,6 +79,10 @@ const places: [place: Parameters<typeof whereYouWere>[0], words: string][] = [
   [{ ...reflexive, rtaStage: 'elsewhere' }, 'You were reading their interview.'],
   [{ ...grounded, stageName: 'Develop categories' }, 'You were in Develop categories.'],
   [grounded, 'You were reading their interview.'],
+  [
+    { method: 'framework', studioPage: 'annotate', stageName: 'Chart and compare' },
+    'You were in Chart and compare.',
+  ],
   [{ method: 'ipa', studioPage: 'annotate' }, 'You were reading their interview.'],
   [
     { method: 'ipa', studioPage: 'petbuilder', rtaStage: 'code' },

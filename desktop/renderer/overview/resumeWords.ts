@@ -1,3 +1,4 @@
+import { has } from '../../shared/plain/has'
 import { interviewTitle as titleOf } from '../../shared/study/interviewTitle'
 import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { KnownJobKind } from '../jobs/jobWords'
@@ -92,7 +93,7 @@ export interface StudioPlace {
   themeName?: string
   /** Where the studio of any other method was left. */
   studioPage?: StudioSession['page']
-  /** What that studio calls the stage. */
+  /** What that studio calls the stage, unless one reads there. */
   stageName?: string
 }
 
@@ -100,10 +101,10 @@ export interface StudioPlace {
 export function whereYouWere(place: StudioPlace): string {
   const { method, rtaStage = '', themeName, studioPage = 'annotate', stageName } = place
   if (method !== 'reflexive_ta') {
-    // Methods without personal and group themes keep other stages under the pages of these.
-    const isStage = studioPage === 'petbuilder' || studioPage === 'getbuilder'
-    if (!isStage || methodShowsIpaTools(method)) return STUDIO_PAGES[studioPage] ?? READING
-    return stageName ? `You were in ${stageName}.` : READING
+    // Methods without personal and group themes keep other stages under the pages of these and of reading.
+    const isStage = !methodShowsIpaTools(method) && !has(['findings', 'exports'], studioPage)
+    if (isStage) return stageName ? `You were in ${stageName}.` : READING
+    return STUDIO_PAGES[studioPage] ?? READING
   }
   const stage = RTA_STAGES.get(rtaStage)
   if (!stage) return READING
