@@ -34,7 +34,7 @@ const work: [method: MethodType, counts: Partial<LedgerCounts>, words: string][]
   ['grounded_theory', { codes: 1, categories: 1 }, '1 code · 1 category'],
   ['reflexive_ta', {}, 'no codes yet'],
   ['narrative', { codes: 4 }, 'no accounts yet'],
-  ['general', { statements: 1, personalThemes: 2 }, '1 statement'],
+  ['general', { codes: 1, themes: 0 }, '1 code · no themes yet'],
 ]
 for (const [method, counts, words] of work) {
   test(`${method} says: ${words}`, () => {
@@ -51,7 +51,7 @@ test('what still needs pseudonyms comes last and leads to them', () => {
   const progress = { total: 3, inAnalysis: 0, done: 0 }
   const parts = ledger('general', { reflections: 1 }, progress, outstanding)
   expect(inWords(parts)).toBe(
-    '3 interviews · no statements yet · 1 reflection · 2 need pseudonymisation · 1 first draft',
+    '3 interviews · no codes yet · 1 reflection · 2 need pseudonymisation · 1 first draft',
   )
   expect(parts.filter(({ to }) => to).map(({ text }) => text)).toEqual(['2 need pseudonymisation'])
 })

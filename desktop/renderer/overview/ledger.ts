@@ -49,7 +49,7 @@ const STEPS: Record<MethodType, readonly (keyof typeof WORK)[]> = {
   ipa: IPA_STEPS,
   custom: IPA_STEPS,
   other: IPA_STEPS,
-  general: ['statements'],
+  general: ['codes', 'themes'],
 }
 
 interface Progress {
@@ -108,7 +108,7 @@ export function workParts(method: MethodType, counts: LedgerCounts): LedgerPart[
   return parts.filter((part) => !part.yet || part === next)
 }
 
-/** A method that a later version added has statements, as every study does. */
+/** A method that a later version added has codes and themes, as every study can. */
 const steps = (method: MethodType, counts: LedgerCounts): LedgerPart[] =>
   (STEPS[method] ?? STEPS.general).map((key) => {
     const { count, one, many } = WORK[key]

@@ -7,7 +7,7 @@ import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRe
 import { api } from '../frame/api'
 import { flushProject } from '../frame/saving/unsavedWork'
 import { readStatementTurns, type StatementTurn } from '../study/statementTurns'
-import { useAnnotations, useCodes, useIpaThemes } from '../study/useStored'
+import { useAnnotations, useCodes, useIpaThemes, useThemes } from '../study/useStored'
 import { countStatements } from './countStatements'
 import type { LedgerCounts } from './ledger'
 
@@ -20,9 +20,11 @@ export interface OverviewSummary extends Omit<LedgerCounts, 'reflections'> {
 /** None until it has been read. The page never waits for it: in a large study it takes seconds. */
 export function useOverviewSummary(project: ProjectDetail): OverviewSummary | undefined {
   const hasWorkspace = workspaceOf(project.method_type) !== undefined
+  const hasStatements = methodShowsIpaTools(project.method_type)
   const inWorkspace = useWorkspaceSummary(project, hasWorkspace)
-  const inNotes = useNotesSummary(project, !hasWorkspace)
-  return hasWorkspace ? inWorkspace : inNotes
+  const inNotes = useNotesSummary(project, hasStatements)
+  const inCodes = useCodingSummary(project, !hasWorkspace && !hasStatements)
+  return inWorkspace ?? inNotes ?? inCodes
 }
 
 type ReadWorkspace = (project: ProjectDetail) => Promise<OverviewSummary>
@@ -90,15 +92,25 @@ function useWorkspaceSummary(project: ProjectDetail, isWanted: boolean) {
 
 const NO_INTERVIEWS: readonly TranscriptMeta[] = []
 
+/** For general coding, which has no statements. */
+function useCodingSummary({ id }: ProjectDetail, isWanted: boolean) {
+  const codes = useCodes(isWanted ? id : undefined).value
+  const themes = useThemes(isWanted ? id : undefined).value
+  return useMemo(
+    (): OverviewSummary | undefined =>
+      codes && themes && { codes: codes.length, themes: themes.length },
+    [codes, themes],
+  )
+}
+
 /** For the methods whose analysis stands in the extracts and in the turns. */
-function useNotesSummary({ id, method_type, transcripts }: ProjectDetail, isWanted: boolean) {
-  const hasThemes = methodShowsIpaTools(method_type)
+function useNotesSummary({ id, transcripts }: ProjectDetail, isWanted: boolean) {
   const annotations = useAnnotations(isWanted ? id : undefined).value
-  const themes = useIpaThemes(isWanted && hasThemes ? id : undefined).value
+  const themes = useIpaThemes(isWanted ? id : undefined).value
   const turns = useStatementTurns(isWanted ? transcripts : NO_INTERVIEWS)
 
   return useMemo((): OverviewSummary | undefined => {
-    if (!annotations || (hasThemes && !themes)) return
+    if (!annotations || !themes) return
     const statements = turns
       ? [...turns].reduce(
           (sum, [interviewId, segments]) =>
@@ -108,8 +120,8 @@ function useNotesSummary({ id, method_type, transcripts }: ProjectDetail, isWant
       : annotations.filter(isStatement).length
     // There may be some that stand in the turns alone.
     if (!turns && !statements) return
-    return { statements, personalThemes: themes?.pets.length, groupThemes: themes?.gets.length }
-  }, [annotations, hasThemes, themes, turns])
+    return { statements, personalThemes: themes.pets.length, groupThemes: themes.gets.length }
+  }, [annotations, themes, turns])
 }
 
 /** Few enough that whatever is asked for meanwhile is answered soon. */
