@@ -27,8 +27,13 @@ const cases: [rule: string, text: string, shown: string][] = [
   ],
   [
     'keeps the words of an unknown code, without the path',
-    "EISDIR: illegal operation, read '/Users/anna/notes'",
-    'EISDIR: illegal operation, read a file on this Mac',
+    "ELOOP: too many symbolic links, open '/Users/anna/notes'",
+    'ELOOP: too many symbolic links, open a file on this Mac',
+  ],
+  [
+    'asks to move the file that stands where the exports belong',
+    "EEXIST: file already exists, mkdir '/home/anna/projects/1/exports'",
+    'A file is in the place of a folder that Kelpwick needs, or a folder in the place of a file. Move it elsewhere, then try again.',
   ],
   [
     'names the damaged file that is to be mended, without its folders',

@@ -8,6 +8,8 @@ const READ_ONLY =
   'Kelpwick can’t write to this disk. Make it writable or choose another one, then try again.'
 const DISK_FAILS =
   'The disk could not be read or written. Check that it is connected and works, then try again.'
+const IN_THE_WAY =
+  'A file is in the place of a folder that Kelpwick needs, or a folder in the place of a file. Move it elsewhere, then try again.'
 
 /** What the code of a failed file operation means to the person at the screen. */
 const BY_CODE = new Map([
@@ -18,6 +20,9 @@ const BY_CODE = new Map([
   ['EDQUOT', FULL],
   ['EFBIG', 'This file is too large for the disk. Choose another disk, then try again.'],
   ['EROFS', READ_ONLY],
+  ['EEXIST', IN_THE_WAY],
+  ['ENOTDIR', IN_THE_WAY],
+  ['EISDIR', IN_THE_WAY],
   ['EIO', DISK_FAILS],
   ['EBUSY', 'Another program is using a file Kelpwick needs. Close it there, then try again.'],
 ])
