@@ -66,16 +66,8 @@ def speech_blocks(container: "av.container.InputContainer") -> Iterator[bytes]:
         yield from sound.rest()
 
 
-def read_speech(path: Path) -> np.ndarray:
-    """The whole recording as numbers from -1 to 1, which speech models ask for."""
-    with open_recording(path) as container:
-        samples = bytearray()
-        for block in speech_blocks(container):
-            samples += block
-    return as_numbers(samples)
-
-
 def as_numbers(samples: bytearray) -> np.ndarray:
+    """Samples as numbers from -1 to 1, which speech models ask for."""
     speech = np.frombuffer(samples, dtype="<i2").astype(np.float32)
     speech /= 32_768
     return speech

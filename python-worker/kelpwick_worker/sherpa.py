@@ -3,9 +3,13 @@
 import os
 import sys
 from pathlib import Path
-from typing import Any, Callable
+from typing import Any, Callable, Iterator, NamedTuple
 
-from kelpwick_worker.recording import read_speech
+import numpy as np
+
+from kelpwick_worker.recording import SPEECH_RATE, open_recording, recording_length
+from kelpwick_worker.same_voices import same_voices
+from kelpwick_worker.speech_pieces import speech_pieces
 from kelpwick_worker.step import StepError
 from kelpwick_worker.voices import SpeakerCounts, Voice
 
@@ -16,6 +20,18 @@ FILES_MISSING = "Kelpwick’s speaker-identification files could not be loaded. 
 )
 LIKENESS = 0.5
 """How far apart two voices may sound and still be one person, when nobody said how many."""
+MINUTES_AT_ONCE = 30
+"""The library copies what it is given, and compares each second of it with all others."""
+ENOUGH_TO_KNOW = 60
+"""Seconds of a voice by which it is known again in the next piece."""
+
+
+class _Someone(NamedTuple):
+    """Whom the library told apart from the others in one piece of the recording."""
+
+    heard: list[Voice]
+    print: np.ndarray | None
+    """What the voice sounds like; nothing when too little was heard."""
 
 
 def hear_voices(
@@ -32,23 +48,72 @@ def hear_voices(
             "Speaker identification is not installed: the Python package sherpa-onnx is missing."
         ) from problem
 
-    speech = read_speech(recording)
-
     def listen(speakers: int | None) -> list[Voice]:
         config = _config(sherpa_onnx, segmentation, embedding, speakers)
         if not config.validate():
             raise StepError(FILES_MISSING)
-        result = sherpa_onnx.OfflineSpeakerDiarization(config).process(speech, callback=heard)
-        return [Voice(part.start, part.end, part.speaker) for part in result.sort_by_start_time()]
-
-    def heard(chunks: int, all_chunks: int) -> int:
-        tell(chunks / all_chunks)
-        return 0  # Anything else would stop the library.
+        pieces = list(_listen(sherpa_onnx, config, recording, tell))
+        return _joined(pieces, speakers)
 
     voices = listen(counts.exactly)
     found = len({voice.speaker for voice in voices})
     fitting = min(max(found, counts.at_least or found), counts.at_most or found)
     return voices if counts.exactly or fitting == found else listen(fitting)
+
+
+def _listen(
+    library: Any, config: Any, recording: Path, tell: Callable[[float], None]
+) -> Iterator[list[_Someone]]:
+    diarization = library.OfflineSpeakerDiarization(config)
+    extractor = library.SpeakerEmbeddingExtractor(config.embedding)
+    with open_recording(recording) as container:
+        length = recording_length(container) or 0
+    for begin, speech in speech_pieces(recording, MINUTES_AT_ONCE):
+        seconds = len(speech) / SPEECH_RATE
+
+        def heard(chunks: int, all_chunks: int) -> int:
+            tell((begin + seconds * chunks / all_chunks) / max(length, begin + seconds))
+            return 0  # Anything else would stop the library.
+
+        own: dict[int, list[Any]] = {}
+        for part in diarization.process(speech, callback=heard).sort_by_start_time():
+            own.setdefault(part.speaker, []).append(part)
+        yield [
+            _Someone(
+                [Voice(begin + part.start, begin + part.end, speaker) for part in parts],
+                _print(extractor, speech, parts),
+            )
+            for speaker, parts in own.items()
+        ]
+
+
+def _print(extractor: Any, speech: np.ndarray, parts: list[Any]) -> np.ndarray | None:
+    """Taken from the longest parts, in which others are heard least."""
+    stream = extractor.create_stream()
+    seconds = 0.0
+    for part in sorted(parts, key=lambda part: part.start - part.end):
+        if seconds >= ENOUGH_TO_KNOW:
+            break
+        end = min(part.end, part.start + ENOUGH_TO_KNOW - seconds)
+        sound = speech[int(part.start * SPEECH_RATE) : int(end * SPEECH_RATE)]
+        stream.accept_waveform(SPEECH_RATE, sound)
+        seconds += end - part.start
+    stream.input_finished()
+    return np.array(extractor.compute(stream)) if extractor.is_ready(stream) else None
+
+
+def _joined(pieces: list[list[_Someone]], speakers: int | None) -> list[Voice]:
+    """The voices of the whole recording: the library numbers those of each piece anew."""
+    if len(pieces) == 1:
+        return [voice for someone in pieces[0] for voice in someone.heard]
+    known = [someone for piece in pieces for someone in piece if someone.print is not None]
+    seconds = [sum(voice.end - voice.start for voice in someone.heard) for someone in known]
+    people = same_voices([someone.print for someone in known], seconds, speakers, LIKENESS)
+    return [
+        voice._replace(speaker=person)
+        for someone, person in zip(known, people)
+        for voice in someone.heard
+    ]
 
 
 def _config(library: Any, segmentation: Path, embedding: Path, speakers: int | None) -> Any:

@@ -10,6 +10,9 @@ from kelpwick_worker.words import Word
 MODEL_FILES = ["model.bin", "config.json", "tokenizer.json"]
 """Without any of them the library would look for it on the internet."""
 
+MINUTES_AT_ONCE = 15
+"""Recognition takes some 50 MB for each minute that it is given at once."""
+
 
 def recognise(recording: Path, model_dir: str, language: str) -> Iterator[Word]:
     folder = _model_folder(model_dir)
@@ -27,7 +30,7 @@ def recognise(recording: Path, model_dir: str, language: str) -> Iterator[Word]:
 
 
 def _words(model: Any, recording: Path, language: str | None) -> Iterator[Word]:
-    for begin, speech in speech_pieces(recording):
+    for begin, speech in speech_pieces(recording, MINUTES_AT_ONCE):
         segments, heard = model.transcribe(
             speech,
             language=language,

@@ -1,7 +1,11 @@
 import json
+import wave
 
-from recordings import record
+import numpy as np
+from recordings import record, silence
 from worker import STAND_INS, WorkerTest
+
+from kelpwick_worker.same_voices import same_voices
 
 
 def line(number: int, start: float, end: float, text: str = "Some words here.") -> dict:
@@ -68,6 +72,39 @@ class Identification(WorkerTest):
                 found, _ = self.identify(segments, "sherpa", *counts)
                 self.assertEqual(found["speaker_count"], expected)
                 self.assertEqual(found["single_speaker"], expected == 1)
+
+    def test_people_are_known_again_in_a_long_recording(self) -> None:
+        """Pieces are numbered anew, and the second one begins with the other voice."""
+        loud, quiet = np.full(2 * 16_000, 32_000, "<i2"), np.full(2 * 16_000, 1_000, "<i2")
+        speech = np.tile(np.concatenate([loud, quiet]), 31 * 15)
+        speech[1_502 * 16_000 : 1_503 * 16_000] = 0  # Here it is cut.
+        self.recording = self.folder / "long.wav"
+        with wave.open(str(self.recording), "wb") as recording:
+            recording.setparams((1, 2, 16_000, 0, "NONE", ""))
+            recording.writeframes(speech)
+        starts = [0, 2, 1_492, 1_494, 1_508, 1_510, 1_840, 1_842]
+        segments = [line(n, start + 0.5, start + 1.5) for n, start in enumerate(starts)]
+        for counts in [["--num-speakers", 2], []]:
+            with self.subTest(counts):
+                _, speakers = self.identify(segments, "sherpa", *counts)
+                self.assertEqual(speakers, ["SPEAKER_00", "SPEAKER_01"] * 4)
+
+    def test_a_noise_takes_nobodys_place(self) -> None:
+        ana, ben, door = [[1, 0, 0.1], [0.9, 0.1, 0]], [[0.3, 1, 0], [0.4, 0.9, 0]], [0, 0, 1]
+        prints = [np.array(sound, float) for sound in [*ana, door, *ben]]
+        seconds = [900, 600, 1, 400, 300]
+        for people, expected in [(2, [0, 0, 0, 1, 1]), (None, [0, 0, 1, 2, 2]), (1, [0] * 5)]:
+            with self.subTest(people):
+                self.assertEqual(same_voices(prints, seconds, people, likeness=0.4), expected)
+
+    def test_three_hours_take_little_more_memory_than_half_an_hour(self) -> None:
+        self.transcript.write_text(json.dumps({"segments": [line(1, 0, 2)]}))
+
+        def peak(hours: float) -> int:
+            self.recording = silence(self.folder / "long.wav", hours)
+            return self.peak_memory("diarize.py", *self.arguments("sherpa"))
+
+        self.assertLess(peak(3), peak(0.5) + 100_000)
 
     def test_the_mock_engine_gives_the_same_labels_again(self) -> None:
         segments = [

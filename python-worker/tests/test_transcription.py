@@ -1,10 +1,9 @@
 import json
-import os
 import wave
 
 import numpy as np
 from recordings import record, silence
-from worker import STAND_INS, WorkerTest, start
+from worker import STAND_INS, WorkerTest
 
 from kelpwick_worker.words import Word, lines
 
@@ -88,10 +87,7 @@ class Transcription(WorkerTest):
                 loud.seek(44)
                 loud.write(b"\x00\x40" * 16_000)
             arguments = self.arguments(recording, "whisper", model=self.model)
-            with start("transcribe.py", *arguments, libraries=STAND_INS) as process:
-                self.assertIn(b'"result"', process.stdout.read())
-                _, process.returncode, usage = os.wait4(process.pid, 0)
-            return usage.ru_maxrss  # Kilobytes.
+            return self.peak_memory("transcribe.py", *arguments)
 
         self.assertLess(peak(3), peak(0.5) + 50_000)
 

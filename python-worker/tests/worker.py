@@ -53,3 +53,10 @@ class WorkerTest(unittest.TestCase):
 
     def left_in_folder(self) -> set[str]:
         return {path.name for path in self.folder.iterdir()}
+
+    def peak_memory(self, script: str, *arguments: Any) -> int:
+        """Kilobytes."""
+        with start(script, *arguments, libraries=STAND_INS) as process:
+            self.assertIn(b'"result"', process.stdout.read())
+            _, process.returncode, usage = os.wait4(process.pid, 0)
+        return usage.ru_maxrss

@@ -1,7 +1,12 @@
-"""Hears a new voice every two seconds of a recording, as many voices as it is told."""
+"""Hears a new voice every two seconds of a recording, as many voices as it is told.
+
+It knows a voice again by how loud it is.
+"""
 
 import os
 from types import SimpleNamespace
+
+import numpy as np
 
 
 class _Config(SimpleNamespace):
@@ -47,3 +52,31 @@ class OfflineSpeakerDiarization:
             speaker = self.speakers - 1 - start // 2 % self.speakers
             parts.append(SimpleNamespace(start=start, end=start + 2, speaker=speaker))
         return SimpleNamespace(sort_by_start_time=lambda: parts)
+
+
+class SpeakerEmbeddingExtractor:
+    def __init__(self, config):
+        assert os.path.getsize(config.model) > 0
+
+    def create_stream(self):
+        return _Stream()
+
+    def is_ready(self, stream):
+        assert stream.finished
+        return stream.samples.size > 1600
+
+    def compute(self, stream):
+        loudness = float(np.median(np.abs(stream.samples)))
+        return [loudness, 1 - loudness]
+
+
+class _Stream:
+    finished = False
+    samples = np.zeros(0, np.float32)
+
+    def accept_waveform(self, sample_rate, waveform):
+        assert sample_rate == 16_000 and waveform.dtype == np.float32
+        self.samples = np.concatenate([self.samples, waveform])
+
+    def input_finished(self):
+        self.finished = True
