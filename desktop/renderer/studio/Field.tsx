@@ -7,18 +7,13 @@ interface FieldProps {
   label: string
   value: string
   change: (text: string) => void
-  /**
-   * Three at the most: a form of many fields stays in view, and any of them can be drawn larger. A single one is for
-   * names, which have no breaks.
-   */
+  /** At least: a field is as high as its words. A single one is for names, which have no breaks. */
   rows?: number
   placeholder?: string
   /** What it stands under says the same already. */
   hidesLabel?: boolean
   /** For long writing. */
   prose?: boolean
-  /** What one comes here to write: as high as its words, and at least as its rows, however many they are. */
-  grows?: boolean
   onFocus?: () => void
   onBlur?: () => void
   /** Of a field that has more than one line. */
@@ -28,7 +23,7 @@ interface FieldProps {
 /** A text under its label, as the forms of every studio have it. */
 export function Field(props: FieldProps) {
   const { label, value, change, rows = 3, placeholder = '', hidesLabel, ref } = props
-  const { prose, grows, onFocus, onBlur } = props
+  const { prose, onFocus, onBlur } = props
   const id = useId()
   const common = {
     id,
@@ -36,7 +31,6 @@ export function Field(props: FieldProps) {
     value,
     onFocus,
     onBlur,
-    className: `${fields.field} ${prose ? styles.prose : ''} ${grows ? styles.grows : ''}`,
     onChange: ({ target }: { target: { value: string } }) => change(target.value),
   }
   return (
@@ -45,13 +39,13 @@ export function Field(props: FieldProps) {
         {label}
       </label>
       {rows === 1 ? (
-        <input {...common} autoComplete="off" />
+        <input {...common} autoComplete="off" className={fields.field} />
       ) : (
         <textarea
           {...common}
           ref={ref}
-          rows={Math.min(rows, 3)}
-          style={grows ? { minHeight: `calc(${rows}lh + 1rem)` } : undefined}
+          className={`${fields.field} ${prose ? styles.prose : styles.lines}`}
+          style={prose ? undefined : { minHeight: `calc(${rows}lh + 1rem)` }}
         />
       )}
     </div>

@@ -53,7 +53,6 @@ export function FindingPage({ host, onCell, finding, isFirst }: FindingPageProps
       </section>
       <section data-review-section="Limitations">
         <Field
-          grows
           label="Differences, exceptions and limitations"
           value={finding.limitations}
           change={(limitations) => write(() => ({ limitations }))}

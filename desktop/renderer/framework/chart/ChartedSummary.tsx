@@ -21,7 +21,6 @@ export function ChartedSummary(props: ChartedSummaryProps) {
     <div>
       <Field
         {...field}
-        grows
         placeholder="Summarise this case in your own words, retaining its context."
         value={value}
         change={(summary) => {

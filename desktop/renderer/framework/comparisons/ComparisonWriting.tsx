@@ -32,7 +32,6 @@ export function ComparisonWriting(props: ComparisonWritingProps) {
       {direction === 'category' && category && (
         <section data-review-section="Interpretation">
           <Field
-            grows
             label="Comparison and interpretation"
             rows={6}
             placeholder="What patterns, differences or possible explanations do you see across these cases?"
@@ -108,7 +107,6 @@ function SavedComparisons({ host, cases, comparing, compared }: ComparisonWritin
             change={(title) => writeComparison(road, saved.id, () => ({ title }))}
           />
           <Field
-            grows
             label="Linked comparison memo"
             value={saved.memo}
             change={(memo) => writeComparison(road, saved.id, () => ({ memo }))}

@@ -24,7 +24,6 @@ export const DraftFields = <Key extends string>(props: DraftFieldsProps<Key>) =>
       <Field
         label={label}
         rows={rows}
-        grows={rows > 1}
         value={props.draft[key] ?? props.stored[key] ?? ''}
         change={(text) => props.change(key, text)}
       />

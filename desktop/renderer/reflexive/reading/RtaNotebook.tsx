@@ -42,7 +42,6 @@ export function RtaNotebook({ journal, change, scope, setScope, openAnchor }: Rt
       <Field
         label={scope === 'source' ? 'Reading notes and questions' : 'Dataset reflections'}
         placeholder="Start writing here. What stands out or needs another reading?"
-        grows
         value={journal.text}
         change={(words) => change((now) => ({ ...now, text: words }))}
       />
