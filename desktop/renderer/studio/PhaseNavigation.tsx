@@ -56,6 +56,7 @@ const PhaseButtons = ({ phases, current, onPhase, rtaNavigation }: PhasesProps) 
         type="button"
         aria-current={id === current ? 'page' : undefined}
         disabled={disabled}
+        data-bold={label}
         className={styles.phase}
         onClick={() => onPhase(id)}
       >

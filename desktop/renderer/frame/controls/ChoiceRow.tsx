@@ -39,6 +39,7 @@ export function ChoiceRow<Key extends string>(props: ChoiceRowProps<Key>) {
             aria-checked={key === value}
             tabIndex={key === value ? 0 : -1}
             disabled={disabled}
+            data-bold={name(key)}
             style={style?.(key)}
             onClick={() => onChoose(key)}
           >

@@ -16,7 +16,7 @@ export const SettingsTabs = () => (
         to={path}
         end={path === '/settings'}
         className={styles.tab}
-        data-name={name}
+        data-bold={name}
       >
         {name}
       </NavLink>

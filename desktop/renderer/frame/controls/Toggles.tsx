@@ -23,6 +23,7 @@ export const Toggles = <Key extends string>({
         key={key}
         type="button"
         title={hints?.[key]}
+        data-bold={names[key]}
         aria-pressed={key === value}
         onClick={() => onChoose(key)}
       >
