@@ -40,7 +40,9 @@ export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
     <section aria-label="Familiarisation journal" className={styles.journal}>
       <h2>Familiarisation journal</h2>
       <Toggles label="Journal scope" names={SCOPES} value={scope} onChoose={setScope} />
-      <p className={text.quiet}>{isSource ? sourceName : 'Thinking across all sources'}</p>
+      <p className={`${text.quiet} ${text.twoLines}`} title={isSource ? sourceName : undefined}>
+        {isSource ? sourceName : 'Thinking across all sources'}
+      </p>
       <Field
         label={isSource ? 'Reading notes and questions' : 'Dataset reflections'}
         placeholder="Start writing here. What stands out, surprises you, or needs another reading?"

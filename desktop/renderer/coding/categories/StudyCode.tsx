@@ -52,7 +52,7 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
             type="button"
             aria-label={`Add ${code.name} to ${target}`}
             title={isLinked ? undefined : `Add to ${target}`}
-            className={buttons.quiet}
+            className={`${buttons.quiet} ${isLinked ? styles.linked : ''}`}
             disabled={busy || isLinked}
             onClick={() => onLink([code.id])}
           >

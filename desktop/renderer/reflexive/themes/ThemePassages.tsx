@@ -9,6 +9,7 @@ import { passageLink } from '../passages/passageLink'
 import { ReadInContext } from '../passages/ReadInContext'
 import { samplePassages } from '../passages/samplePassages'
 import { themePassages } from '../themePassages'
+import styles from './OpenTheme.module.css'
 import { useThemeDesk } from './ThemeDesk'
 
 /** A few passages of a theme, or all of them. */
@@ -27,7 +28,11 @@ export function ThemePassages({ theme }: { theme: ReflexiveTheme }) {
         sample.map((extract) => <ReadInContext key={extract.id} extract={extract} />)
       )}
       {count > sample.length && (
-        <button type="button" className={buttons.quiet} onClick={() => setShowsAll(!showsAll)}>
+        <button
+          type="button"
+          className={`${buttons.quiet} ${styles.more}`}
+          onClick={() => setShowsAll(!showsAll)}
+        >
           {showsAll ? 'Show three passages' : `Show all ${spelled(count)} passages here`}
         </button>
       )}
