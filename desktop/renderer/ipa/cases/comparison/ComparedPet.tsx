@@ -1,5 +1,6 @@
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
+import { countOf } from '../../../../shared/plain/countOf'
 import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
 import text from '../../../frame/controls/text.module.css'
@@ -40,7 +41,7 @@ export function ComparedPet(props: ComparedPetProps) {
       {summary && <p className={isOpen ? undefined : text.twoLines}>{summary}</p>}
       {get && <p className={text.small}>Group theme: {get}</p>}
       <button type="button" aria-expanded={isOpen} className={styles.toggle} onClick={toggle}>
-        {statements.length} experiential statements{' '}
+        {countOf(statements.length, 'experiential statement')}{' '}
         <span aria-hidden="true">{isOpen ? '⌃' : '⌄'}</span>
       </button>
       {isOpen && (
