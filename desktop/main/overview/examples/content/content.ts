@@ -148,5 +148,5 @@ See [[01 Coding frame]] for the rules.
     on the day after the newspaper, it is remembered as the day that gave nothing.
 
     Two answers are set aside. One gives Saturday as the reason for Saturday. The other asks whether
-    anybody is listening.`,
+    anybody is listening, and I didn’t put my question again.`,
 }
