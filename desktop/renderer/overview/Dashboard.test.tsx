@@ -158,6 +158,17 @@ test('a saved backup is named by its file, and a cancelled one is not', async ()
   await expect.element(page.getByRole('status')).not.toBeInTheDocument()
 })
 
+test('a diary that can’t be read is named, and is not taken for an empty one', async () => {
+  api.diary.list.mockRejectedValue(new Error('Could not read “diary.json”.'))
+  open(study)
+  await expect.element(page.getByText('Could not read “diary.json”.')).toBeVisible()
+  await expect.element(row('Ada')).toBeVisible()
+  expect(page.getByText('no reflections yet').query()).toBeNull()
+  api.diary.list.mockResolvedValue([])
+  await button('Try again').click()
+  await expect.element(page.getByText('no reflections yet')).toBeVisible()
+})
+
 test('a backup that takes minutes is followed from wherever the researcher is', async () => {
   const backup = { resolve: (_reply: object) => {}, reject: (_failure: Error) => {} }
   api.project.backup.mockImplementation(

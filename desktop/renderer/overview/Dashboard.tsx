@@ -17,7 +17,7 @@ import { useBackup } from '../projects/useBackup'
 import { SupervisionLine } from '../records/supervision/SupervisionLine'
 import { loadStudioSession } from '../studio/studioSession'
 import { ReadState } from '../study/ReadState'
-import { usePassageCounts, useProject, useStudyContext } from '../study/useStored'
+import { useDiary, usePassageCounts, useProject, useStudyContext } from '../study/useStored'
 import styles from './Dashboard.module.css'
 import { DashboardHeader } from './DashboardHeader'
 import { LatestReflection } from './LatestReflection'
@@ -51,8 +51,12 @@ function Opening({ projectId }: { projectId: string }) {
 function Overview({ project }: { project: ProjectDetailForScreens }) {
   const { id: projectId, transcripts } = project
   const study = useProject(projectId)
-  const context = useStudyContext(projectId)
-  const passages = usePassageCounts(projectId).value
+  const counted = usePassageCounts(projectId)
+  const passages = counted.value
+  // A damaged file would pass for an empty one.
+  const unread = [useStudyContext(projectId), useDiary(projectId), counted].filter(
+    ({ error }) => error !== undefined,
+  )
   const summary = useOverviewSummary(project)
   const reflections = useReflections(projectId)
   const { error, setError, change } = useListError()
@@ -75,7 +79,7 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
       />
       <div {...steady} className={section.sections}>
         <ReadState of={[study]} waiting="Opening project…" />
-        {context.error && <ReadState of={[context]} waiting="" />}
+        {unread.length > 0 && <ReadState of={unread} waiting="" />}
         {error.text && <ListError key={error.count} text={error.text} />}
         {backup.isSaving && <Waiting>Saving a backup. You can keep working meanwhile.</Waiting>}
         {actions.isCopying && (
@@ -91,7 +95,7 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
             adding={adding}
             spine={spine}
           />
-          <LedgerLine project={project} summary={summary} reflections={reflections?.length ?? 0} />
+          <LedgerLine project={project} summary={summary} reflections={reflections?.length} />
           <SupervisionLine projectId={projectId} />
         </div>
         <StudyAtAGlance projectId={projectId} />

@@ -11,14 +11,16 @@ import type { OverviewSummary } from './useOverviewSummary'
 interface LedgerLineProps {
   project: ProjectDetailForScreens
   summary: OverviewSummary | undefined
-  reflections: number
+  /** None until they are counted. */
+  reflections: number | undefined
 }
 
 /** One line that says what the study holds. Its place is kept until that is counted. */
 export function LedgerLine({ project, summary, reflections }: LedgerLineProps) {
   useDoneMarks()
   const { value: passages } = usePassageCounts(project.id)
-  const parts = summary && passages ? partsOf(project, { ...summary, reflections }, passages) : []
+  const isCounted = summary && passages && reflections !== undefined
+  const parts = isCounted ? partsOf(project, { ...summary, reflections }, passages) : []
   return (
     <p className={styles.ledger}>
       {parts.map((part, index) => (
