@@ -1,7 +1,9 @@
-import { type MouseEvent, type ReactNode, useId } from 'react'
+import { type KeyboardEvent, type MouseEvent, type ReactNode, useId } from 'react'
 import buttons from '../controls/buttons.module.css'
 import { Icon } from '../controls/Icon'
+import { controlsIn } from '../controlsIn'
 import styles from './menu.module.css'
+import { pressKeyAmong } from './pressMenuKey'
 import { useMenuPanel } from './useMenuPanel'
 
 interface OptionsMenuProps {
@@ -13,11 +15,11 @@ interface OptionsMenuProps {
 
 /** The three dots of a row or a header, with what else can be done there. */
 export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps) {
-  const { open, toggle, trigger, panel, closeAndReturn } = useMenuPanel<HTMLDivElement>({
-    align,
-    gap: 6,
-  })
+  const { open, toggle, trigger, panel, closeAndReturn, closesWhenLeft } =
+    useMenuPanel<HTMLDivElement>({ align, gap: 6 })
   const id = useId()
+  /** From the dots on, which keep the focus as the menu opens. */
+  const pressKey = (event: KeyboardEvent) => open && pressKeyAmong(controlsIn(panel.current), event)
 
   /** A control inside a row leaves the menu open. */
   const isRow = ({ target, currentTarget }: MouseEvent) =>
@@ -34,11 +36,12 @@ export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps
         aria-expanded={open}
         aria-controls={open ? id : undefined}
         onClick={toggle}
+        onKeyDown={pressKey}
+        {...closesWhenLeft}
       >
         <Icon name="more" size={18} />
       </button>
       {open && (
-        // biome-ignore lint/a11y/useKeyWithClickEvents: hears the clicks of its rows.
         // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
         <div
           ref={panel}
@@ -49,6 +52,8 @@ export function OptionsMenu({ label, align = 'end', children }: OptionsMenuProps
           // Before the row acts: what it asks has to lead back to a place that is still there.
           onClickCapture={(event) => isRow(event) && trigger.current?.focus()}
           onClick={(event) => isRow(event) && closeAndReturn()}
+          onKeyDown={pressKey}
+          {...closesWhenLeft}
         >
           {children}
         </div>

@@ -35,6 +35,26 @@ test('an options menu closes after a choice and on Escape, with the focus back o
   await expect.element(dots).toHaveFocus()
 })
 
+test('arrows lead from the dots through an options menu, and Tab past its end closes it', async () => {
+  root.render(
+    <>
+      <OptionsMenu label="Options for Tea">
+        <button type="button">Rename</button>
+        <button type="button">Delete</button>
+      </OptionsMenu>
+      <button type="button">Next row</button>
+    </>,
+  )
+  await expect.element(button('Next row')).toBeVisible()
+  await press('{Tab}{Enter}{ArrowDown}')
+  await expect.element(button('Rename')).toHaveFocus()
+  await press('{ArrowUp}')
+  await expect.element(button('Delete')).toHaveFocus()
+  await press('{Tab}')
+  await expect.element(button('Next row')).toHaveFocus()
+  await expect.element(button('Delete')).not.toBeInTheDocument()
+})
+
 test('Escape closes the swatches of a colour in a menu before the menu itself', async () => {
   root.render(
     <OptionsMenu label="Options for Tea">

@@ -58,10 +58,12 @@ export function useMenuPanel<Panel extends HTMLElement>(
     trigger,
     panel,
     closeAndReturn,
-    /** For an element around both, when the panel is to close as the focus goes on. */
+    /** For an element around both, or for each of them, when the panel is to close as the focus goes on. */
     closesWhenLeft: {
       onBlur({ currentTarget, relatedTarget }: FocusEvent) {
-        if (relatedTarget && !currentTarget.contains(relatedTarget)) setOpen(false)
+        const parts = [currentTarget, trigger.current, panel.current]
+        const isLeft = relatedTarget && !parts.some((part) => part?.contains(relatedTarget))
+        if (isLeft) setOpen(false)
       },
     },
   }
