@@ -41,7 +41,7 @@ function Studio(props: Partial<ComponentProps<typeof WorkspaceShell>>) {
       onRedo={() => heard('redo')}
       {...props}
     >
-      <textarea aria-label="Memo" />
+      {props.children ?? <textarea aria-label="Memo" />}
     </WorkspaceShell>
   )
 }
@@ -159,4 +159,19 @@ test('⌘Z in a field is for its words', async () => {
   await page.getByLabelText('Memo').fill('Tide')
   await press('{Control>}z{/Control}')
   expect(heard).not.toHaveBeenCalled()
+})
+
+test('the keyboard goes on in a phase that was opened from the one before', async () => {
+  const writeUp = () => show({ current: 'write', children: <textarea aria-label="Account" /> })
+  const way = (
+    <button type="button" onClick={writeUp}>
+      Write it up
+    </button>
+  )
+  show({ children: way })
+  await button('Write it up').click()
+  await expect.element(page.getByLabelText('Account')).toBeVisible()
+  expect(document.activeElement).not.toBe(document.body)
+  await press('{Tab}')
+  await expect.element(page.getByLabelText('Account')).toHaveFocus()
 })

@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useState } from 'react'
+import { type ReactNode, useId, useLayoutEffect, useRef, useState } from 'react'
 import type { DiaryEntry } from '../../shared/records/diary'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { WorkspaceAudio } from '../audio/WorkspaceAudio'
@@ -34,6 +34,7 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
   const { project, title, focus = false, rtaNavigation, rtaTranscriptFocus } = props
   const frameId = useId()
   const [peek, setPeek] = useState(false)
+  const work = useFocusInPhase(props.current)
   if (peek && !focus) setPeek(false)
 
   return (
@@ -62,7 +63,9 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
         )}
       </div>
       <StudioMessagesContext value={props}>
-        <div className={styles.work}>{props.children}</div>
+        <div ref={work} tabIndex={-1} className={styles.work}>
+          {props.children}
+        </div>
       </StudioMessagesContext>
       <ReflectionBar
         projectId={project.id}
@@ -72,6 +75,18 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
       />
     </section>
   )
+}
+
+/** A control that leads to another phase may go with its own one. The keyboard then goes on in the new one. */
+function useFocusInPhase(phase: string) {
+  const work = useRef<HTMLDivElement>(null)
+  const shown = useRef(phase)
+  useLayoutEffect(() => {
+    if (shown.current === phase) return
+    shown.current = phase
+    if (document.activeElement === document.body) work.current?.focus({ preventScroll: true })
+  }, [phase])
+  return work
 }
 
 const wholeAnalysis = (phase: string): ReflectionContext => ({
