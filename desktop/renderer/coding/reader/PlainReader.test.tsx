@@ -1,6 +1,6 @@
 import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
@@ -12,6 +12,7 @@ import { makeDocument } from '../../../testing/makeTurn'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { keepBusyFocus } from '../../frame/keepBusyFocus'
 import { loadStudioSession } from '../../studio/studioSession'
 import type { ReaderHost } from './ReaderHost'
 import { ReflexiveCoding } from './ReflexiveCoding'
@@ -94,6 +95,21 @@ test('words are coded as they were chosen, wherever the pointer was let go', asy
   // Three clicks select up to the start of what comes next.
   drag([2, 0], [wordsOf(3).closest('article') as Element, 0])
   await expect.element(form).toHaveTextContent('“The tea was cold.”')
+})
+
+test('a code that is applied from the list gives the focus back to its words', async () => {
+  onTestFinished(keepBusyFocus())
+  codePassage.mockImplementation(async ({ words }) => {
+    // Long enough for the browser to take the focus off what is disabled meanwhile.
+    await expect.poll(() => document.activeElement).toBe(document.body)
+    return makeAnnotation({ quote: words })
+  })
+  await open()
+  wordsOf(2).focus()
+  await userEvent.keyboard('{Enter}Lo{Tab}{Tab}{Enter}')
+  await expect.element(form).not.toBeInTheDocument()
+  await expect.element(wordsOf(2)).toHaveFocus()
+  expect(codePassage.mock.lastCall).toMatchObject([{ codeId: 'loss' }])
 })
 
 test('words of two turns are refused, and the earlier choice with them', async () => {

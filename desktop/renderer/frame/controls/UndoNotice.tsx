@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react'
 import { api } from '../api'
 import { giveFocusBack } from '../dialogs/returnFocus'
 import { friendlyError } from '../errorWords'
+import { hasFocusWithin } from '../keepBusyFocus'
 import tones from './Notice.module.css'
 import styles from './UndoNotice.module.css'
 import { useGoesWhenLeft } from './useGoesWhenLeft'
@@ -30,7 +31,7 @@ export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNo
   useLayoutEffect(() => {
     const shown = notice.current
     return () => {
-      if (shown?.contains(document.activeElement)) giveFocusBack(cameFrom.current)
+      if (hasFocusWithin(shown)) giveFocusBack(cameFrom.current)
     }
   }, [])
 

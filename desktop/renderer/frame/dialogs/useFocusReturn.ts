@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect, useState } from 'react'
+import { hasFocusWithin } from '../keepBusyFocus'
 import { giveFocusBack } from './returnFocus'
 
 /** When a part of the screen goes with the focus in it, that returns to where it was when the part came. */
@@ -7,7 +8,7 @@ export function useFocusReturn(part: RefObject<HTMLElement | null>): void {
   useLayoutEffect(() => {
     const { current: shown } = part
     return () => {
-      if (shown?.contains(document.activeElement)) giveFocusBack(before)
+      if (hasFocusWithin(shown)) giveFocusBack(before)
     }
   }, [part, before])
 }

@@ -1,5 +1,6 @@
 import { type FormEvent, useLayoutEffect, useRef } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
+import { hasFocusWithin } from '../../frame/keepBusyFocus'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { GrowingField } from '../GrowingField'
 import { focusTheme } from '../themes/showTheme'
@@ -30,7 +31,7 @@ export function WhyForm({ themeId, label, change, answer, onNote, onDismiss }: W
   useLayoutEffect(() => {
     const { current: shown } = form
     return () => {
-      if (shown?.contains(document.activeElement)) onceDrawn(() => focusTheme(themeId))
+      if (hasFocusWithin(shown)) onceDrawn(() => focusTheme(themeId))
     }
   }, [themeId])
   return (
