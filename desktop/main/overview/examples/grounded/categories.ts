@@ -28,8 +28,8 @@ export const categories: Record<string, ExampleCategory> = {
     definition: 'Saying what was only ever done, beside the person who is doing it now.',
     properties:
       'What can be said. Who notices that something is missing. How long there is to find it.',
-    dimensions: `From “towards the light” to a breath that has no word. From found in time to gone
-      with the bus.`,
+    dimensions: `From “now, there” to a breath that has no word. From found in time to gone with
+      the bus.`,
     memo: `Len’s lad with the laptop turned this category round. I had it as a way of teaching. It
       is also a way of saving something, by a man who has once been too late.`,
     writing: `To hand on a movement, one has to find out that one makes it. Len learns from Kezia’s

@@ -97,7 +97,7 @@ ${relations.map(({ from, label, to, memo }) => `- **${nameOf(from)}** ${label} *
   fooled.
 
 **“Teaching.”** Nobody at the workshop says that they teach. The word made me look for lessons, and
-  I missed that Len was learning: that he breathes out, that left and right are no use, that a torch
+  I missed that Len was learning: that he breathes out, that somebody would ask why, that a torch
   takes two hands.
 
 **“Decline.”** I had written it beside Len’s fourth answer. He says that he holds the torch with

@@ -57,9 +57,9 @@ export const len: ExampleInterview<Code> = {
         listening for? And I couldn’t tell him. I couldn’t put it in words, so it went. That’s all.
         It went.`,
       codes: ['wording'],
-      memo: `I asked about work being taken and he answers about words being missing. It turns the
-        window and the torch into something other than patience: he has seen what happens to what
-        can’t be said.`,
+      memo: `I asked about work being taken and he answers about words being missing. It turns
+        the torch into something other than patience: he has seen what happens to what can’t be
+        said.`,
       bank: true,
     },
   ],

@@ -118,8 +118,8 @@ For now the essay leaves out the weather.
       text: `“You want it to go somewhere.” I did. I had the question ready about how it goes on,
         and he handed it back to me with a broom.
 
-        What I keep from this interview is the order. He gave me his wife only when I asked for a
-        person; as long as I asked about events I got tools.`,
+        What I keep from this interview is the order. What his wife had to do with it came only when
+        I asked for a person; as long as I asked about events I got tools.`,
     },
     {
       title: 'Fictional reflection: The pleasure of the fit',
