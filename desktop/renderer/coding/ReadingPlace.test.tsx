@@ -5,6 +5,12 @@ import { ReadingPlace } from './ReadingPlace'
 
 const LINES = Array.from({ length: 60 }, (_, line) => `Line ${line}`)
 
+const TEXT = LINES.map((line) => (
+  <p key={line} style={{ margin: 0, height: 30 }}>
+    {line}
+  </p>
+))
+
 afterEach(() => vi.restoreAllMocks())
 
 /** Goes to the middle of a text under a frame, and folds the frame after some milliseconds. */
@@ -14,13 +20,7 @@ async function readOn({ foldsAfter }: { foldsAfter: number }) {
       <main style={{ display: 'flex', flexDirection: 'column', height: 400 }}>
         <header style={{ height: 90, flex: 'none', transition: 'height 200ms linear' }} />
         <section style={{ flex: 1, overflowY: 'auto', overflowAnchor: 'none' }}>
-          <div>
-            {LINES.map((line) => (
-              <p key={line} style={{ margin: 0, height: 30 }}>
-                {line}
-              </p>
-            ))}
-          </div>
+          <div>{TEXT}</div>
         </section>
       </main>,
     ),
@@ -60,11 +60,7 @@ test('the line that somebody has just gone to is known before it is drawn', () =
       <section style={{ height: 200, overflowY: 'auto' }}>
         {[0, 10, 20, 30, 40, 50].map((first) => (
           <div key={first} style={skipped}>
-            {LINES.slice(first, first + 10).map((line) => (
-              <p key={line} style={{ margin: 0, height: 30 }}>
-                {line}
-              </p>
-            ))}
+            {TEXT.slice(first, first + 10)}
           </div>
         ))}
       </section>,
@@ -75,4 +71,25 @@ test('the line that somebody has just gone to is known before it is drawn', () =
   const read = vi.fn()
   new ReadingPlace(area, 'p', ({ textContent }) => read(textContent)).watch()()
   expect(read.mock.calls).toEqual([['Line 36']])
+})
+
+test('the words that are read near the end stay when what is above them becomes shorter', async () => {
+  flushSync(() =>
+    root.render(
+      <section style={{ height: 400, overflowY: 'auto', overflowAnchor: 'none' }}>
+        <div>{TEXT}</div>
+      </section>,
+    ),
+  )
+  const area = document.querySelector('section') as HTMLElement
+  const lines = [...area.querySelectorAll('p')]
+  const leave = new ReadingPlace(area, 'p').watch()
+  area.scrollTop = 40 * 30
+  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  for (const line of lines.slice(0, 30)) line.style.height = '10px'
+  expect(area.scrollTop).toBe(30 * 10 + 30 * 30 - 400)
+  // The browser may tell of this before it tells of the new layout.
+  area.dispatchEvent(new Event('scroll'))
+  await expect.poll(() => area.scrollTop).toBe(30 * 10 + 10 * 30)
+  leave()
 })

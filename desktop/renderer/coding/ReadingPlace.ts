@@ -20,7 +20,7 @@ export class ReadingPlace {
   private anchor: Anchor | undefined
   private lines: readonly Element[] = []
   /** As they were when the anchor was looked at. */
-  private seen = { scrolled: 0, height: 0, top: 0 }
+  private seen = { scrolled: 0, height: 0, room: 0, top: 0 }
   private movedAt = -Infinity
 
   constructor(
@@ -48,6 +48,8 @@ export class ReadingPlace {
     const scroll = () => {
       // What was scrolled here has been looked at, and by now the layout may have moved on.
       if (area.scrollTop === this.seen.scrolled) return
+      // A text that has become shorter pushes back who read near its end: that is settled with the layout.
+      if (this.isCut() && this.isPushed()) return
       move()
       this.look()
     }
@@ -71,9 +73,8 @@ export class ReadingPlace {
     // A text at its start stays there, whatever grows above it.
     const isAtStart = area.scrollTop === 0 && seen.scrolled === 0
     if (anchor && !isAtStart && anchor.line.getClientRects().length > 0) {
-      const isCut = area.scrollHeight < seen.height && area.scrollTop < seen.scrolled
       // Where somebody went meanwhile, by a jump or the wheel, is not to be taken back.
-      const gone = isCut ? 0 : area.scrollTop - seen.scrolled
+      const gone = this.isCut() ? 0 : area.scrollTop - seen.scrolled
       const isMoving = performance.now() - this.movedAt < MOVING
       const taken = isMoving ? area.getBoundingClientRect().top - seen.top : 0
       const top = anchor.top - gone + taken
@@ -87,12 +88,24 @@ export class ReadingPlace {
     } else this.look()
   }
 
+  private isCut(): boolean {
+    const { area, seen } = this
+    return area.scrollHeight < seen.height && area.scrollTop < seen.scrolled
+  }
+
+  /** At the end of the text, whether the area was as high as it is now or as it was. */
+  private isPushed(): boolean {
+    const { area, seen } = this
+    return area.scrollTop + Math.max(area.clientHeight, seen.room) >= area.scrollHeight - 1
+  }
+
   private look(): void {
     const { area, lines } = this
     // While it isn't shown, it says that it is at its start.
     if (area.clientHeight === 0) return
     const { top } = area.getBoundingClientRect()
-    this.seen = { scrolled: area.scrollTop, height: area.scrollHeight, top }
+    const { scrollTop: scrolled, scrollHeight: height, clientHeight: room } = area
+    this.seen = { scrolled, height, room, top }
     const edge = top + this.covered()
     const line = lines[firstFrom(lines.length, (at) => bottomOf(lines[at], edge) > edge + SEEN)]
     if (!line) return
