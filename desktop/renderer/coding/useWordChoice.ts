@@ -52,8 +52,19 @@ export function useWordChoice(
     if (!text) return
     const done = new AbortController()
     const { signal } = done
+    let waiting: ReturnType<typeof setTimeout> | undefined
+    const readWaiting = () => {
+      if (waiting === undefined || signal.aborted) return
+      clearTimeout(waiting)
+      waiting = undefined
+      read()
+    }
     // A press on words that are selected lets go of them only after it has ended.
-    const readNext = () => setTimeout(() => signal.aborted || read())
+    const readNext = () => {
+      waiting ??= setTimeout(readWaiting)
+    }
+    // A key pressed right after is meant for the words that were just selected.
+    addEventListener('keydown', readWaiting, { capture: true, signal })
     text.addEventListener(
       'pointerdown',
       ({ target, button }) => {

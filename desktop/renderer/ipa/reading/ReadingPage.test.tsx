@@ -122,6 +122,16 @@ test('what is typed while a note is being kept stays to be kept next', async () 
   expect(file.segments[1]?.exploratory_notes).toBe('A first sip')
 })
 
+test('a key pressed right after words were selected is meant for them', async () => {
+  await open()
+  const text = document.createTreeWalker(words(2), NodeFilter.SHOW_TEXT).nextNode() as Text
+  text.parentElement?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  getSelection()?.setBaseAndExtent(text, 0, text, 3)
+  dispatchEvent(new PointerEvent('pointerup'))
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'd', bubbles: true }))
+  await expect.element(note).toBeVisible()
+})
+
 test('a note that was left is there again on the same words, until it is cancelled', async () => {
   await open()
   await beginNote()
