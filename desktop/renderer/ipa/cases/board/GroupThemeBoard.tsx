@@ -23,10 +23,16 @@ interface GroupThemeBoardProps {
 export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
   const changes = useGroupChanges(desk, 'Change undone.')
   const [creating, setCreating] = useState<NewGroup>()
+  const [formsBegun, countForms] = useState(0)
   const [recent, setRecent] = useState('')
   const steady = useSteadyFocus<HTMLElement>()
   useMaterialScroll(steady.ref)
-  const actions = groupActions({ model, changes, begin: setCreating, highlight: setRecent })
+  /** Each time with an empty name, and the focus on it. */
+  const begin = (group: NewGroup | undefined) => {
+    setCreating(group)
+    countForms(formsBegun + 1)
+  }
+  const actions = groupActions({ model, changes, begin, highlight: setRecent })
   const { isBusy } = changes
   return (
     <section
@@ -44,7 +50,7 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
           aria-label="New group theme"
           disabled={isBusy}
           className={buttons.primary}
-          onClick={() => setCreating({})}
+          onClick={() => begin({})}
         >
           + New group theme
         </button>
@@ -52,7 +58,7 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
       <LastChange changes={changes} undoLabel="Undo" />
       {creating && (
         <CreateGroup
-          key={creating.petId}
+          key={formsBegun}
           isBusy={isBusy}
           create={(name) => actions.create(name, creating)}
           close={() => setCreating(undefined)}
