@@ -7,7 +7,13 @@ from typing import Any
 
 from kelpwick_worker.arguments import Arguments
 from kelpwick_worker.files import written_beside
-from kelpwick_worker.recording import SPEECH_RATE, open_recording, recording_length, speech_blocks
+from kelpwick_worker.recording import (
+    SPEECH_RATE,
+    TRY_AGAIN,
+    open_recording,
+    recording_length,
+    speech_blocks,
+)
 from kelpwick_worker.step import Progress, StepError
 from kelpwick_worker.wording import clock
 
@@ -32,7 +38,7 @@ def convert(arguments: list[str], progress: Progress) -> dict[str, Any]:
                 seconds += len(block) / (2 * SPEECH_RATE)
                 _tell(progress, seconds, total)
         if not seconds:
-            raise StepError("There is no sound in this recording that could be read.")
+            raise StepError(f"There is no sound in this recording that could be read. {TRY_AGAIN}")
     return {"output_path": str(options.output), "duration_seconds": seconds}
 
 

@@ -13,18 +13,24 @@ from kelpwick_worker.step import StepError
 SPEECH_RATE = 16_000
 """Samples a second of the sound that speech models listen to: one channel, 16 bits."""
 
+TRY_AGAIN = "Copy it from the recorder once more and add the new copy."
+
 
 @contextmanager
 def open_recording(path: Path) -> Iterator["av.container.InputContainer"]:
     if not path.is_file():
         raise StepError("The recording could not be found. It may have been moved or deleted.")
+    if path.stat().st_size == 0:
+        raise StepError(f"This recording could not be read: the file is empty. {TRY_AGAIN}")
     try:
         container = av.open(str(path))
     except (av.error.InvalidDataError, av.error.EOFError, ValueError) as problem:
-        raise StepError("This recording could not be read. The file may be damaged.") from problem
+        raise StepError(
+            f"This recording could not be read. The file may be damaged or locked. {TRY_AGAIN}"
+        ) from problem
     with container:
         if not container.streams.audio:
-            raise StepError("There is no sound in this file.")
+            raise StepError("There is no sound in this file. Add the one that holds the interview.")
         yield container
 
 
@@ -47,7 +53,8 @@ def _added_up(container: "av.container.InputContainer") -> float:
     """An MP3 of variable bit rate may not say its length, and a guess from its first second is far off."""
     packets = container.demux(audio=0)
     ticks = sum(packet.duration or 0 for packet in packets)
-    container.seek(0)
+    if ticks:  # There is no way back in what only looks like an MP3.
+        container.seek(0)
     return float(ticks * container.streams.audio[0].time_base)
 
 

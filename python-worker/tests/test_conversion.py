@@ -72,9 +72,10 @@ class Conversion(WorkerTest):
     def test_a_file_that_cannot_be_read_leaves_the_earlier_conversion(self) -> None:
         speech = self.folder / "speech.wav"
         speech.write_bytes(b"earlier")
-        silent = self.folder / "picture.mp4"
+        silent = self.folder / "silent.mp3"
         for content, sentence in [
-            (b"", "could not be read"),
+            (b"", "the file is empty"),
+            (bytes(300_000), "no sound in this recording that could be read"),
             (b"not a recording at all " * 100, "could not be read"),
             (None, "could not be found"),
         ]:
