@@ -1,6 +1,6 @@
 import { ANALYSIS_SECTIONS } from './analysisSections'
 import type { HelpSection } from './HelpSection'
-import { Cautions, Pairs, Prompts, Steps } from './HelpText'
+import { Cautions, Pairs, Paragraph, Prompts, Steps } from './HelpText'
 
 const START: HelpSection = {
   id: 'start',
@@ -11,47 +11,47 @@ const START: HelpSection = {
       of={[
         [
           'Create a project',
-          'Go to Projects → New project. Choose the method first: it can’t be changed later. Then give the study a title and press Create project.',
+          'Go to [Projects] → [New project]. Choose the method first: it can’t be changed later. Then give the study a title and press [Create project]. Whenever the project is open, the sidebar has its [Overview], [Interviews], [Analysis], [Reflexive diary] and [Exports].',
         ],
         [
           'Add a recording',
-          'Go to Interviews → Add interview and choose an MP3, WAV, M4A or MP4 file. Kelpwick copies it into the project’s folder; your own file stays as it is.',
+          'Go to [Interviews] → [Add interview] and choose an MP3, WAV, M4A or MP4 file. Kelpwick copies it into the project’s folder; your own file stays as it is.',
         ],
         [
           'Transcribe',
-          'Press Transcribe beside the recording, check the language, then press Start transcription.',
+          'Kelpwick asks about speakers and language next. Check both, then press [Start transcription]. To do it later, go to [Interviews] and press [Transcribe] beside the recording.',
         ],
         [
           'Say who is speaking',
-          'Open the interview. Click the speaker’s name beside a line to put it right.',
+          'Go to [Interviews] and press [Edit transcript] beside the interview. Click the speaker’s name beside a line to put it right.',
         ],
         [
           'Listen back and correct',
-          'Click a time to hear the recording from there, and click the text to change it. When you have heard it all, tick Listened back.',
+          'Click a time to hear the recording from there, and click the text to change it. When you have heard it all, tick [Listened back].',
         ],
         [
           'Pseudonymise',
-          'Go to Interviews → Pseudonyms. “Pseudonymisation and privacy” below takes you through it.',
+          'Go to [Interviews] → [Pseudonyms]. “Pseudonymisation and privacy” below takes you through it.',
         ],
         [
           'Analyse',
-          'Choose Analysis in the sidebar. The row of phases at the top follows your method.',
+          'Choose [Analysis] in the sidebar. The row of phases at the top follows your method.',
         ],
         [
           'Reflect',
-          'Press Add a reflection at the right edge of the analysis, or write in the Reflexive diary.',
+          'Press [Add a reflection] at the right edge of the analysis, or write in the [Reflexive diary].',
         ],
         [
           'Mark an interview as done',
-          'Go to Interviews, open the menu at the end of its row and choose Mark as done. Not done after all takes it back.',
+          'Go to [Interviews], open the ⋯ menu at the end of its row and choose [Mark as done]. [Not done after all], in the same place, takes it back.',
         ],
         [
           'Export',
-          'Go to Exports. Look at Use pseudonyms in every export first: this one switch decides which names every file carries.',
+          'Go to [Exports]. Look at [Use pseudonyms in every export] first: this one switch decides which names every file carries. Then press [Word] or [PDF] beside the document that you need.',
         ],
         [
           'Back up',
-          'On the project’s Overview, open the Project actions menu and choose Save backup. To bring a backup back, go to Projects, open the Project library options menu and choose Restore from backup.',
+          'On the project’s [Overview], open the ⋯ menu at the top right and choose [Save backup]. To bring a backup back, go to [Projects], open the ⋯ menu beside [New project] and choose [Restore from backup].',
         ],
       ]}
     />
@@ -68,15 +68,15 @@ const RECORDS: HelpSection[] = [
         of={[
           [
             'Reflexive diary',
-            'A place for what you notice about yourself and your decisions. Choose Reflexive diary in the sidebar, write, and press Save entry. Choose For supervision instead of Reflection for what you want to talk about.',
+            'A place for what you notice about yourself and your decisions. Open your project, choose [Reflexive diary] in the sidebar, write, and press [Save entry]. Choose [For supervision] instead of [Reflection] for what you want to talk about.',
           ],
           [
             'Supervision',
-            'Go to Reflexive diary → Supervision. Each supervision has a page of its own. What you wrote for it is gathered there under To bring.',
+            'Go to [Reflexive diary] → [Supervision]. Each supervision has a page of its own. What you wrote for it is gathered there under [To bring].',
           ],
           [
             'Study context',
-            'Your research question, your aims, who takes part and what you bring to the study. On the project’s Overview, open the Project actions menu and choose Study context. All of it is optional. Question and aims stay in view on the Overview, under Study at a glance.',
+            'Your research question, your aims, who takes part and what you bring to the study. On the project’s [Overview], open the ⋯ menu at the top right and choose [Study context]. All of it is optional. Question and aims stay in view on the Overview, under [Study at a glance].',
           ],
         ]}
       />
@@ -91,11 +91,11 @@ const RECORDS: HelpSection[] = [
         of={[
           [
             'Saved quotations',
-            'Words that you want to find again. Open an interview, select the words and press Save quotation. They belong to the whole project.',
+            'Words that you want to find again. In your project, go to [Interviews] → [Edit transcript], select the words and press [Save quotation]. They belong to the whole project.',
           ],
           [
             'Find them again',
-            'In the analysis, choose Tools → Saved quotations. Export document and Export table save the ones you see there. The Saved quotations card in Exports takes them all.',
+            'In the analysis, choose [Tools] → [Saved quotations]. [Export document] and [Export table] save the ones you see there. [Saved quotations] among the [Exports] takes them all.',
           ],
           [
             'Quotations chosen for writing',
@@ -118,23 +118,20 @@ const INTERVIEWS: HelpSection[] = [
     title: 'Transcription and speaker identification',
     body: (
       <>
-        <p>
-          Recordings are written down on this computer and never leave it. Settings → Transcription
-          says whether everything that this needs is there, and names what is missing.
-        </p>
+        <Paragraph of="Recordings are written down on this computer and never leave it. [Settings] → [Transcription] says whether everything that this needs is there, and names what is missing." />
         <Pairs
           of={[
             [
               'Start a transcription',
-              'Go to Interviews and press Transcribe beside the recording. Check the language, then press Start transcription. You can go on working meanwhile.',
+              'Open your project, go to [Interviews] and press [Transcribe] beside the recording. Check the language, then press [Start transcription]. You can go on working meanwhile.',
             ],
             [
               'Tell the speakers apart',
-              'Leave Automatically identify speakers on before you start, and say how many people are speaking. Later, the More transcript tools menu of the interview has Identify speakers. Kelpwick can mix people up: listen, and click a name to put it right.',
+              'Leave [Automatically identify speakers] on before you start, and say how many people are speaking. Later, the ⋯ menu above the interview’s text has [Identify speakers]. Kelpwick can mix people up: listen, and click a name to put it right. [Someone else…] there adds a speaker.',
             ],
             [
               'Turns',
-              'A turn is what one person says before the next one speaks. To part one, put the cursor between two words and press ⌘↩ (Ctrl+Enter on Windows). Merge into line above joins it again. Group same-speaker turns, in the More transcript tools menu, joins neighbouring lines of the same speaker.',
+              'A turn is what one person says before the next one speaks. To part one, put the cursor between two words and press ⌘↩ (Ctrl+Enter on Windows). The sign for [Merge into line above], at the end of the line, joins it again. [Group same-speaker turns], in the ⋯ menu above the text, joins neighbouring lines of the same speaker.',
             ],
           ]}
         />
@@ -155,7 +152,7 @@ const INTERVIEWS: HelpSection[] = [
           of={[
             [
               'How to pseudonymise an interview',
-              'Go to Interviews → Pseudonyms. Under Names and places, write the name into the field In the interview and its pseudonym into Replace with, then press Add. Do this for every name and place that could identify someone. Then choose the interview, read the lines that will change, and press Apply pseudonyms to…, which ends with the interview’s name. The original words are kept beside the new ones. If you correct the interview later, apply the pseudonyms again. One list serves the whole study.',
+              'Open your project and go to [Interviews] → [Pseudonyms]. Under [Names and places], write the name into the field [In the interview] and its pseudonym into [Replace with], then press [Add]. Do this for every name and place that could identify someone. Then choose the interview, read the lines that will change, and press [Apply pseudonyms to]…, which ends with the interview’s name. The original words are kept beside the new ones. If you correct the interview later, apply the pseudonyms again. One list serves the whole study.',
             ],
           ]}
         />
@@ -167,7 +164,7 @@ const INTERVIEWS: HelpSection[] = [
             ],
             [
               'Check every export before you share it.',
-              'Use pseudonyms in every export has to be on, and a name that isn’t on the list stays as it was said.',
+              '[Use pseudonyms in every export] has to be on, and a name that isn’t on the list stays as it was said.',
             ],
             [
               'Keep the list of pseudonyms to yourself.',
@@ -195,29 +192,26 @@ const FILES: HelpSection[] = [
     title: 'File formats',
     body: (
       <>
-        <p>
-          Choose Exports in the sidebar. Use pseudonyms in every export, at the top, counts for
-          every file there.
-        </p>
+        <Paragraph of="Open your project and choose [Exports] in the sidebar. [Use pseudonyms in every export], at the top, counts for every file there. [Show exports folder] opens the folder that the files go to." />
         <Pairs
           of={[
             [
               'Word (DOCX)',
-              'For documents that you want to go on editing. Under Pages, choose Styled or Plain.',
+              'For documents that you want to go on editing. Under [Pages], choose [Styled] or [Plain].',
             ],
             [
               'PDF',
-              'For reading, sharing and printing. Map pages prints the cards of a map to cut out, with their backs if you like.',
+              'For reading, sharing and printing. [Map pages] prints the cards of a map to cut out, with their backs if you like.',
             ],
             ['CSV', 'Tables for Excel, Numbers and other spreadsheet programs.'],
             ['Markdown', 'Plain text with simple marks for headings, which any text editor opens.'],
             [
               'Obsidian vault',
-              'One interview as a folder of linked notes. It is under More formats.',
+              'One interview as a folder of linked notes. It is under [More formats], with most tables.',
             ],
             [
               'Project backup (ZIP)',
-              'The project in one file, to keep safe or to move. It is not among the exports: on the project’s Overview, open the Project actions menu and choose Save backup. It keeps the original names.',
+              'The project in one file, to keep safe or to move. It is not among the exports: on the project’s [Overview], open the ⋯ menu at the top right and choose [Save backup]. It keeps the original names.',
             ],
           ]}
         />
@@ -233,31 +227,35 @@ const FILES: HelpSection[] = [
         of={[
           [
             'I made a mistake',
-            'Press ⌘Z (Ctrl+Z on Windows) at once, as often as you need. In the analysis, Undo at the top does the same and says what it will take back. Redo brings it back again.',
+            'Press ⌘Z (Ctrl+Z on Windows) at once, as often as you need. In the analysis, [Undo] at the top does the same and says what it will take back. [Redo] brings it back again.',
           ],
           [
             '“Speech recognition still needs…”',
-            'Part of what writes recordings down isn’t on this computer yet. Settings → Transcription names what is missing. The README, the text that came with Kelpwick, says how to get it.',
+            'Part of what writes recordings down isn’t on this computer yet. [Settings] → [Transcription] names what is missing. The README, the text that came with Kelpwick, says how to get it.',
           ],
           [
             'Transcription is slow',
             'A long recording takes its time, and more so while other programs are busy. You can go on working in Kelpwick.',
           ],
           [
+            'A transcription seems stuck',
+            'It can stay at one figure for some minutes. Open it from the foot of the window and look under [Processing details]: if the worker has stopped, press [Stop…] and transcribe the recording again from [Interviews]. The recording itself is safe.',
+          ],
+          [
             'It says Not saved',
-            'Your words are still on the screen. Press Retry beside the message, and leave the window open until it says Saved.',
+            'Your words are still on the screen. Press [Retry] beside the message, and leave the window open until it says [Saved].',
           ],
           [
             'Where is my data?',
-            'Settings → Data & Privacy shows the folder under Where Kelpwick stores data. The button below it opens that folder.',
+            '[Settings] → [Data & Privacy] shows the folder under [Where Kelpwick stores data]. The button below it opens that folder.',
           ],
           [
-            'Moving a project to another computer',
-            'Save a backup from the Project actions menu on its Overview. On the other computer, go to Projects → Project library options → Restore from backup. The list of pseudonyms doesn’t travel with it.',
+            'Backing up or moving a project',
+            'On its [Overview], open the ⋯ menu at the top right and choose [Save backup]. On the other computer, go to [Projects], open the ⋯ menu beside [New project] and choose [Restore from backup]. The list of pseudonyms doesn’t travel with it.',
           ],
           [
             'Deleting data',
-            'To delete one project, go to Projects, open the menu at the end of its row and choose Delete project. To delete everything, go to Settings → Data & Privacy → Delete all local Kelpwick data…. Copies that you saved elsewhere stay.',
+            'One interview: go to [Interviews] and choose [Delete transcript] in the ⋯ menu of its row, then [Delete recording] in the same menu under [Original recordings]. What you coded in it has to be removed first. A whole project: go to [Projects] and choose [Delete project] in the ⋯ menu of its row. Everything: go to [Settings] → [Data & Privacy] → [Delete all local Kelpwick data…]. Copies that you saved elsewhere stay.',
           ],
         ]}
       />
