@@ -48,7 +48,10 @@ export function FieldEditor(props: FieldEditorProps) {
     // Written on, rather than before.
     area.current?.setSelectionRange(value.length, value.length)
   }, [value])
-  useHeldPage(isChanged, () => setHeldPage(true))
+  useHeldPage(isChanged, () => {
+    setHeldPage(true)
+    area.current?.focus()
+  })
   const tell = useEffectEvent((isOpen: boolean) => (isOpen ? props.onOpen : props.onClose)())
   useEffect(() => {
     tell(true)

@@ -65,7 +65,9 @@ test('a press beside the editor closes it only while nothing has changed', async
   await glance.click({ position: { x: 2, y: 2 } })
   await new Promise((resolve) => setTimeout(resolve, 400))
   await expect.element(editor('Edit intended outputs')).toHaveValue('Two papers')
-  await editor('Edit intended outputs').click()
+  location.hash = '#elsewhere'
+  await expect.element(page.getByText('Save or cancel this first.')).toBeVisible()
+  await expect.element(editor('Edit intended outputs')).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await expect.element(editor('Edit intended outputs')).not.toBeInTheDocument()
   expect(api.studyContext.set).not.toHaveBeenCalled()
