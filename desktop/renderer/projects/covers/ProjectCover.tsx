@@ -100,20 +100,6 @@ function Book({ interviews = 0, board, contents, pages, width, children }: BookP
   const turns = board && !shown
   return (
     <>
-      <span
-        className={styles.page}
-        data-kw-page
-        data-turns={turns || undefined}
-        aria-hidden={shown ? undefined : true}
-        onClick={turns ? board.onToggle : undefined}
-      >
-        {shown ?? (
-          <span className={styles.words} data-empty={empty || undefined}>
-            <span className={styles.numeral}>{numeral}</span>
-            {word}
-          </span>
-        )}
-      </span>
       {Array.from({ length: Math.min(3, pages) }, (_, index) => index + 1)
         .reverse()
         .map((depth) => (
@@ -136,6 +122,21 @@ function Book({ interviews = 0, board, contents, pages, width, children }: BookP
             onClick={board.onToggle}
             data-kw-board
           />
+        )}
+      </span>
+      {/* Under the rest, and after it for whoever opened the board by keyboard. */}
+      <span
+        className={styles.page}
+        data-kw-page
+        data-turns={turns || undefined}
+        aria-hidden={shown ? undefined : true}
+        onClick={turns ? board.onToggle : undefined}
+      >
+        {shown ?? (
+          <span className={styles.words} data-empty={empty || undefined}>
+            <span className={styles.numeral}>{numeral}</span>
+            {word}
+          </span>
         )}
       </span>
     </>

@@ -29,6 +29,8 @@ test('the book opens at the interviews there is room for, and closes again', asy
     'Ada, done',
     'and 2 more',
   ])
+  await userEvent.keyboard('{Tab}')
+  await expect.element(contents.getByRole('link', { name: 'Ruth' })).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await expect.element(board).toHaveFocus()
   await expect.element(contents).not.toBeInTheDocument()
