@@ -43,9 +43,9 @@ const RUNNING_JOB = {
 }
 
 const RUNNING_COPY = {
-  message: 'A project is still being copied',
+  message: 'Files are still being copied',
   detail:
-    'Quitting now will stop the backup, the restore or the duplicate. The project itself is safe.',
+    'Quitting now will stop the import of a recording, the backup, the restore or the duplicate. The project itself is safe.',
 }
 
 async function mayStopWork(desktop: DesktopShell): Promise<boolean> {

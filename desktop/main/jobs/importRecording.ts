@@ -4,6 +4,7 @@ import { rm, stat } from 'node:fs/promises'
 import { basename, extname, join, parse } from 'node:path'
 import { has } from '../../shared/plain/has'
 import type { AudioFileRow } from '../../shared/study/projectRecords'
+import { whileCopying } from '../projects/copyInProgress'
 import { getDb } from '../store/database'
 import { pipeToFile } from '../store/pipeToFile'
 import { assertProject, ensureProjectDirs } from '../store/projects'
@@ -24,9 +25,10 @@ export async function importRecording(projectId: string, picked: string): Promis
   const folder = ensureProjectDirs(projectId)
   const unfinished = join(folder, `audio/${id}.part`)
   try {
-    await copyFlushed(picked, unfinished)
-    const { size } = await stat(picked)
-    const { duration_seconds, codec, sample_rate } = await probeAudio(picked)
+    await whileCopying(projectId, (signal) => copyFlushed(picked, unfinished, signal))
+    // The copy is measured, since the recorder may be unplugged by now.
+    const { size } = await stat(unfinished)
+    const { duration_seconds, codec, sample_rate } = await probeAudio(unfinished)
     // The study may have been deleted while a long video was copied.
     assertProject(projectId)
     return getDb().transaction(() => {
@@ -59,5 +61,5 @@ function shortened(filename: string): string {
 }
 
 /** On the disk before it is listed, since the researcher may empty the recorder right after. */
-const copyFlushed = (from: string, to: string): Promise<void> =>
-  pipeToFile(createReadStream(from, { highWaterMark: 2 ** 20 }), to, { flush: true })
+const copyFlushed = (from: string, to: string, signal: AbortSignal): Promise<void> =>
+  pipeToFile(createReadStream(from, { highWaterMark: 2 ** 20 }), to, { flush: true, signal })

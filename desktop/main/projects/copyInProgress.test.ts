@@ -23,8 +23,8 @@ test('nobody ends a backup without knowing, and one that ends early leaves nothi
   shell.buttons.push('Quit anyway')
   await shell.quit()
   expect(shell.boxes.map(({ message }) => message)).toEqual([
-    'A project is still being copied',
-    'A project is still being copied',
+    'Files are still being copied',
+    'Files are still being copied',
   ])
   await stopped
   expect(readdirSync(shell.documentsFolder)).toEqual(before)

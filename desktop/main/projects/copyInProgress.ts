@@ -1,6 +1,6 @@
 import { withHistory } from '../store/removeForGood'
 
-/** A backup, a restore or a duplicate that is being made. */
+/** A backup, a restore or a duplicate that is being made, or a recording on its way into a study. */
 interface Copy {
   /** The project that is copied; a restore has none. */
   projectId: string | undefined
@@ -10,11 +10,11 @@ interface Copy {
 
 const inProgress = new Set<Copy>()
 
-/** Whether the project, or any at all, is being copied, so that nothing may be deleted under the copy. */
+/** Whether the project, or any at all, is being copied or copied into, so that nothing may be deleted under the copy. */
 export const isCopying = (projectId?: string): boolean =>
   [...inProgress].some((copy) => projectId === undefined || copy.projectId === projectId)
 
-/** Runs what copies a project. It stops soon after its signal, and leaves nothing half-made. */
+/** Runs what copies a project, or into it. It stops soon after its signal, and leaves nothing half-made. */
 export async function whileCopying<Result>(
   projectId: string | undefined,
   work: (signal: AbortSignal) => Promise<Result>,

@@ -26,12 +26,7 @@ async function choose(name: string, action: string) {
   await page.getByRole('button', { name: action }).click()
 }
 
-beforeEach(() => {
-  api.project.get.mockResolvedValue(study)
-  api.transcript.setDone.mockResolvedValue({ ok: true })
-  api.transcript.checkRemoval.mockResolvedValue({ ok: true })
-  api.annotations.countsByTranscript.mockResolvedValue({ ruth: 1, ada: 2 })
-  api.job.listActive.mockResolvedValue([])
+function openInterviews() {
   root.render(
     <MemoryRouter initialEntries={['/projects/tea/transcripts']}>
       <JobsProvider>
@@ -45,6 +40,15 @@ beforeEach(() => {
       <ConfirmHost />
     </MemoryRouter>,
   )
+}
+
+beforeEach(() => {
+  api.project.get.mockResolvedValue(study)
+  api.transcript.setDone.mockResolvedValue({ ok: true })
+  api.transcript.checkRemoval.mockResolvedValue({ ok: true })
+  api.annotations.countsByTranscript.mockResolvedValue({ ruth: 1, ada: 2 })
+  api.job.listActive.mockResolvedValue([])
+  openInterviews()
 })
 
 test('an interview opens wherever its row is clicked, and its other controls keep their clicks', async () => {
@@ -125,4 +129,19 @@ test('the lists are read again when a job starts or ends, not while it goes on',
   tell('succeeded', 'Transcribed 9:00 of 9:00')
   await expect.element(row('Interview 03')).not.toBeInTheDocument()
   expect(api.project.get).toHaveBeenCalledTimes(3)
+})
+
+test('whoever comes back during an import sees that it goes on', async () => {
+  let end = (_recording: null) => {}
+  api.audio.import.mockReturnValue(
+    new Promise((resolve) => {
+      end = resolve
+    }),
+  )
+  await page.getByRole('button', { name: 'Add interview' }).click()
+  root.render(null)
+  openInterviews()
+  await expect.element(page.getByRole('button', { name: 'Importing…' })).toBeDisabled()
+  end(null)
+  await expect.element(page.getByRole('button', { name: 'Add interview' })).toBeEnabled()
 })
