@@ -11,6 +11,7 @@ import { CrossToggle } from './CrossToggle'
 import { useCaseThemeView } from './caseThemeView'
 import { CaseComparison } from './comparison/CaseComparison'
 import { FindingsWorkspace } from './findings/FindingsWorkspace'
+import styles from './ThemeScreens.module.css'
 
 /** Personal and group themes, and the interviews beside each other. */
 export function ThemeScreens({ desk, caseId }: StudioParts) {
@@ -20,10 +21,14 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
   const [caseView] = useCaseThemeView(desk, caseId)
   switch (selection?.kind) {
     case 'petbuilder':
-      return caseView === 'map' ? (
-        <CaseMap key={caseId} desk={desk} caseId={caseId} />
-      ) : (
-        <CaseThemes key={caseId} desk={desk} caseId={caseId} />
+      return (
+        <section aria-label="Personal theme workspace" className={styles.region}>
+          {caseView === 'map' ? (
+            <CaseMap key={caseId} desk={desk} caseId={caseId} />
+          ) : (
+            <CaseThemes key={caseId} desk={desk} caseId={caseId} />
+          )}
+        </section>
       )
     case 'matrix':
       return crossTab === 'build' ? (

@@ -76,12 +76,13 @@ export function MapToolbar(props: MapToolbarProps) {
         <button
           ref={expandButton}
           type="button"
-          className={styles.tool}
+          className={`${styles.tool} ${styles.expand}`}
+          title={isExpanded ? 'Exit expanded view' : 'Expand map'}
           aria-pressed={isExpanded}
           onClick={onExpand}
         >
           <Icon name="expand" />
-          {isExpanded ? 'Exit expanded view' : 'Expand map'}
+          <span>{isExpanded ? 'Exit expanded view' : 'Expand map'}</span>
         </button>
       </div>
     </div>

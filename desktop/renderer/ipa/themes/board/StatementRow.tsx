@@ -42,7 +42,6 @@ export const StatementRow = memo(function StatementRow(props: StatementRowProps)
     <li
       draggable={!isBlocked}
       data-ticked={isTicked || undefined}
-      title={isPlaced || isBlocked ? undefined : 'Drag to a personal theme'}
       className={styles.row}
       onDragStart={drag}
     >
@@ -70,9 +69,12 @@ export const StatementRow = memo(function StatementRow(props: StatementRowProps)
           onClick={() => showSource(statement)}
         />
       )}
-      {isInInbox && isPlaced && (
-        <p title={`Personal experiential theme: ${pet}`} className={styles.theme}>
-          {pet}
+      {isInInbox && (
+        <p
+          title={isPlaced ? `Personal experiential theme: ${pet}` : undefined}
+          className={styles.theme}
+        >
+          {isPlaced ? pet : 'Drag to a personal theme'}
         </p>
       )}
     </li>
