@@ -163,7 +163,7 @@ test('a diary that can’t be read is named, and is not taken for an empty one',
   open(study)
   await expect.element(page.getByText('Could not read “diary.json”.')).toBeVisible()
   await expect.element(row('Ada')).toBeVisible()
-  expect(page.getByText('no reflections yet').query()).toBeNull()
+  expect(page.getByText(/no reflections yet|first reflection/).query()).toBeNull()
   api.diary.list.mockResolvedValue([])
   await button('Try again').click()
   await expect.element(page.getByText('no reflections yet')).toBeVisible()

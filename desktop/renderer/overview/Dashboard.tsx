@@ -122,6 +122,7 @@ interface NextAndLatestProps {
 }
 
 function NextAndLatest({ project, passages, reflections }: NextAndLatestProps) {
+  const diary = useDiary(project.id)
   const isTranscribing = useRunningJob(project.id)?.kind === 'transcribe'
   const isReflectionDue = reflections?.length === 0 && !isTranscribing
   return (
@@ -134,6 +135,7 @@ function NextAndLatest({ project, passages, reflections }: NextAndLatestProps) {
         entry={reflections?.[0]}
         base={`/projects/${project.id}`}
         offersAdding={!isTranscribing}
+        isUnread={diary.error !== undefined}
       />
     </div>
   )

@@ -22,10 +22,17 @@ interface LatestReflectionProps {
   /** The address of the project. */
   base: string
   offersAdding?: boolean
+  /** The diary can't be read: nobody knows whether there is one. */
+  isUnread?: boolean
 }
 
 /** What the researcher wrote last in the diary. */
-export function LatestReflection({ entry, base, offersAdding = true }: LatestReflectionProps) {
+export function LatestReflection({
+  entry,
+  base,
+  offersAdding = true,
+  isUnread = false,
+}: LatestReflectionProps) {
   const diary = `${base}/diary`
   return (
     <Section
@@ -43,7 +50,7 @@ export function LatestReflection({ entry, base, offersAdding = true }: LatestRef
           {entry.text.trim() && <span>{opening(entry.text)}</span>}
         </Link>
       ) : (
-        <p className={text.quiet}>Capture your first reflection.</p>
+        !isUnread && <p className={text.quiet}>Capture your first reflection.</p>
       )}
       {offersAdding && (
         <Link to={diary} className={styles.add}>
