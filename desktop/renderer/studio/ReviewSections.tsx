@@ -37,6 +37,7 @@ export function ReviewSections({ scroller, watch }: ReviewSectionsProps) {
           // biome-ignore lint/suspicious/noArrayIndexKey: two sections can have the same name.
           key={index}
           type="button"
+          data-bold={section.dataset.reviewSection}
           aria-current={section === current ? 'location' : undefined}
           onClick={() =>
             section.scrollIntoView({ behavior: prefersReducedMotion() ? 'instant' : 'smooth' })

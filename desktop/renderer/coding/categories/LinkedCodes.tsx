@@ -1,6 +1,7 @@
 import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { useCodes } from '../../study/useStored'
@@ -26,7 +27,9 @@ export function LinkedCodes({ projectId, category, busy, onUnlink, none }: Linke
         const name = recordIn(codes, id)?.name
         return (
           <span key={id} className={styles.code}>
-            <span>{name ?? (codes && 'Unavailable code')}</span>
+            <span title={name} className={text.twoLines}>
+              {name ?? (codes && 'Unavailable code')}
+            </span>
             <button
               type="button"
               aria-label={`Unlink ${name ?? 'this code'} from ${category.name}`}

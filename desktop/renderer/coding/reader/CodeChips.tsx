@@ -1,6 +1,7 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
 import type { CodeTones } from '../../../shared/coding/codeTones'
+import text from '../../frame/controls/text.module.css'
 import { recordIn } from '../../study/recordIn'
 import { CodeDot } from '../CodeDot'
 import styles from './CodeChips.module.css'
@@ -30,7 +31,9 @@ export const CodeChips = ({ pane, extract, codes, tones }: CodeChipsProps) => (
           }
         >
           {tones && <CodeDot colour={tones.ofCode(codeId)} />}
-          <span>{name ?? 'Unavailable code'}</span>
+          <span title={name} className={text.twoLines}>
+            {name ?? 'Unavailable code'}
+          </span>
           <button
             type="button"
             aria-label={`Remove ${name ?? 'code'} from ${where}`}

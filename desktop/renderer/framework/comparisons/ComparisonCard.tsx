@@ -42,7 +42,9 @@ export function ComparisonCard(props: ComparisonCardProps) {
   return (
     <article aria-label={title} className={styles.card}>
       <header>
-        <h3>{title}</h3>
+        <h3 title={title} className={text.twoLines}>
+          {title}
+        </h3>
         <p className={text.small}>
           {frameworkCellState(cell)}
           {row.grouped && ` · ${countOf(row.transcriptIds.length, 'interview')}`}

@@ -6,6 +6,7 @@ import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
 import { TopControl } from '../../frame/controls/TopControl'
+import text from '../../frame/controls/text.module.css'
 import { Field } from '../../studio/Field'
 import pane from '../../studio/pane.module.css'
 import { ReviewSections } from '../../studio/ReviewSections'
@@ -24,11 +25,14 @@ export function ComparisonWriting(props: ComparisonWritingProps) {
   const { host, compared } = props
   const { road } = host
   const { direction, category, row } = compared
+  const title = direction === 'case' ? row?.name : category?.name
   const desk = useRef<HTMLElement>(null)
   return (
     <section ref={desk} aria-label="Category comparison" className={pane.desk}>
       <ReviewSections scroller={desk} watch={`${direction} ${category?.id} ${row?.id}`} />
-      <h2>{direction === 'case' ? row?.name : category?.name}</h2>
+      <h2 title={title} className={text.twoLines}>
+        {title}
+      </h2>
       {direction === 'category' && category && (
         <section data-review-section="Interpretation">
           <Field

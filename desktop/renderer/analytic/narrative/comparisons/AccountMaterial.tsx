@@ -26,7 +26,9 @@ export function AccountMaterial({ host, account, quote }: AccountMaterialProps) 
   const { name, archived, context, voice, interpretation, episodes } = account
   return (
     <div className={styles.material}>
-      <h4>{name}</h4>
+      <h4 title={name} className={text.twoLines}>
+        {name}
+      </h4>
       {archived && <Notice tone="warn">Archived account</Notice>}
       <div className={styles.ways}>
         <button
