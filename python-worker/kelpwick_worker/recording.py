@@ -114,7 +114,9 @@ class _Resampler:
     def __init__(self, first: "av.AudioFrame") -> None:
         self._format = _format(first)
         self._waiting = av.AudioFifo()
-        self._resampler = av.AudioResampler(format="s16", layout="mono", rate=SPEECH_RATE)
+        self._is_stereo = first.layout.name == "stereo"
+        layout = "stereo" if self._is_stereo else "mono"
+        self._resampler = av.AudioResampler(format="s16", layout=layout, rate=SPEECH_RATE)
 
     def fits(self, frame: "av.AudioFrame") -> bool:
         """Joined recordings may change their rate or channels half way."""
@@ -133,7 +135,16 @@ class _Resampler:
 
     def _resample(self, sound: "av.AudioFrame | None") -> Iterator[bytes]:
         for frame in self._resampler.resample(sound):
-            yield bytes(memoryview(frame.planes[0])[: 2 * frame.samples])
+            samples = frame.to_ndarray()
+            yield (_mixed(samples.reshape(-1, 2)) if self._is_stereo else samples).tobytes()
+
+
+def _mixed(stereo: np.ndarray) -> np.ndarray:
+    """One channel of two. A microphone may reach one of them upside down; their sum is silent."""
+    left, right = stereo.T.astype(np.int32)
+    if np.abs(left + right).sum() < np.abs(left - right).sum() / 10:
+        right = -right
+    return ((left + right) // 2).astype("<i2")
 
 
 def _format(frame: "av.AudioFrame") -> tuple[str, str, int]:

@@ -33,6 +33,14 @@ class Conversion(WorkerTest):
                 self.assertAlmostEqual(len(speech) / 16_000, 2.5, delta=0.1)
                 self.assertGreater(np.abs(speech[8_000:32_000]).max(), 9_000)
 
+    def test_a_microphone_that_is_upside_down_in_one_channel_is_heard(self) -> None:
+        tone = (9_000 * np.sin(np.arange(3 * 16_000) / 10)).astype("<i2")
+        recording = self.folder / "balanced.wav"
+        with wave.open(str(recording), "wb") as wav:
+            wav.setparams((2, 2, 16_000, 0, "NONE", ""))
+            wav.writeframes(np.stack([tone, -tone], axis=1))
+        self.assertGreater(np.abs(self.convert(recording)).max(), 8_000)
+
     def test_sound_that_begins_late_in_a_video_keeps_its_place(self) -> None:
         speech = self.convert(film(self.folder / "film.mp4", seconds=3, sound_from=1))
         self.assertEqual(np.abs(speech[:14_000]).max(), 0)
