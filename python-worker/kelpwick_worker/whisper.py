@@ -1,7 +1,9 @@
 """Speech recognition with a Whisper model in the CTranslate2 layout."""
 
 from pathlib import Path
-from typing import Any, Iterator
+from typing import Any, Callable, Iterator
+
+import numpy as np
 
 from kelpwick_worker.speech_pieces import speech_pieces
 from kelpwick_worker.step import StepError
@@ -17,20 +19,27 @@ MINUTES_AT_ONCE = 15
 def recognise(recording: Path, model_dir: str, language: str) -> Iterator[Word]:
     folder = _model_folder(model_dir)
     try:
-        from faster_whisper import WhisperModel
+        import faster_whisper
     except ImportError as problem:
         raise StepError(
             "Speech recognition is not installed: the Python package faster-whisper is missing."
         ) from problem
-    model = WhisperModel(str(folder), device="cpu", compute_type="int8", local_files_only=True)
+    model = faster_whisper.WhisperModel(
+        str(folder), device="cpu", compute_type="int8", local_files_only=True
+    )
     if language != "auto" and language not in model.supported_languages:
         # The library would take it for English without a word.
         raise StepError("The transcription model does not know the language of this interview.")
-    return _words(model, recording, None if language == "auto" else language)
+    has_speech = faster_whisper.vad.get_speech_timestamps
+    return _words(model, has_speech, recording, None if language == "auto" else language)
 
 
-def _words(model: Any, recording: Path, language: str | None) -> Iterator[Word]:
+def _words(
+    model: Any, has_speech: Callable[[np.ndarray], Any], recording: Path, language: str | None
+) -> Iterator[Word]:
     for begin, speech in speech_pieces(recording, MINUTES_AT_ONCE):
+        if not language and not has_speech(speech):
+            continue  # Asked for the language of silence, some versions of the library fail.
         segments, heard = model.transcribe(
             speech,
             language=language,

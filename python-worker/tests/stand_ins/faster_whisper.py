@@ -28,12 +28,13 @@ class WhisperModel:
     ):
         assert audio.dtype == np.float32 and word_timestamps and vad_filter
         print("Loading", end="")
-        language = language or ("en" if self._is_loud(audio, 0) else "de")
+        if not language and not vad.get_speech_timestamps(audio):
+            raise ValueError("max() arg is an empty sequence")
+        language = language or ("en" if _is_loud(audio, 0) else "de")
         return self._segments(audio, language), SimpleNamespace(language=language)
 
     def _segments(self, audio, language):
-        loud = [second for second in range(len(audio) // 16_000) if self._is_loud(audio, second)]
-        for second in loud:
+        for second in _loud_seconds(audio):
             words = [" Ja,", " wirklich."] if language == "de" else [" Yes,", " I", " did."]
             # Neighbouring segments overlap a little, as the real ones do.
             step = 1.04 / len(words)
@@ -44,5 +45,13 @@ class WhisperModel:
                 ]
             )
 
-    def _is_loud(self, audio, second):
-        return np.abs(audio[second * 16_000 : (second + 1) * 16_000]).max() > 0.1
+
+def _loud_seconds(audio):
+    return [second for second in range(len(audio) // 16_000) if _is_loud(audio, second)]
+
+
+def _is_loud(audio, second):
+    return np.abs(audio[second * 16_000 : (second + 1) * 16_000]).max() > 0.1
+
+
+vad = SimpleNamespace(get_speech_timestamps=_loud_seconds)
