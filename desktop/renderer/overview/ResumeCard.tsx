@@ -6,6 +6,7 @@ import type { ProjectDetailForScreens, TranscriptMeta } from '../../shared/study
 import { ParticipantAvatar } from '../avatars/ParticipantAvatar'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
+import { firstClick } from '../frame/firstClick'
 import type { useImportRecording } from '../interviews/useImportRecording'
 import { waitWords } from '../jobs/jobWords'
 import type { TrackedJob } from '../jobs/trackedJobs'
@@ -104,7 +105,7 @@ export function ResumeCard(props: ResumeCardProps) {
           type="button"
           className={buttons.primary}
           disabled={adding.importing}
-          onClick={resume}
+          onClick={firstClick(resume)}
         >
           {adding.importing ? 'Importing…' : words.button}
           {!adding.importing && <Icon name="chevronRight" />}
