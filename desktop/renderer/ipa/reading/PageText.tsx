@@ -82,6 +82,8 @@ export function PageText({ open, look, area, header }: PageTextProps) {
         const top = desk.positionIn(interview.id).top?.line ?? 1
         const isPane = target === currentTarget
         page.set({ here: isPane ? (words.segments[top - 1]?.id ?? '') : turnAround(target) })
+        // One key writes on the turn that the keyboard has come to, not on one that was clicked before.
+        if (target.matches('[data-source-text]')) desk.set({ turnId: turnAround(target) })
         light(target)
       }}
       {...fold}

@@ -161,6 +161,18 @@ test('a statement that is rewritten is stored, though the window narrows meanwhi
   expect(extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it all over')
 })
 
+test('what is being written comes along into view when the window gets smaller', async () => {
+  const answers = Array.from({ length: 30 }, () => ({ text: 'The tea was cold. '.repeat(8) }))
+  file = makeDocument({ text: 'And then?' }, ...answers)
+  await open()
+  words(6).focus()
+  await userEvent.keyboard('s')
+  const field = page.getByRole('textbox', { name: 'Experiential statement on the whole answer' })
+  await expect.element(field).toBeVisible()
+  await page.viewport(600, 500)
+  await expect.element(field).toBeInViewport({ ratio: 1 })
+})
+
 test('a note that is emptied stays open to be written anew, and goes when it is left empty', async () => {
   file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
   await open()

@@ -31,6 +31,7 @@ import { useFirstReading } from './useFirstReading'
 import { usePageKeys } from './usePageKeys'
 import { usePageLook } from './usePageLook'
 import { usePageMode } from './usePageMode'
+import { useWritingInView } from './useWritingInView'
 
 const MEASURE_KEY = 'kw-ipa-measure'
 
@@ -62,6 +63,7 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
   useLetGo(page)
   useFirstReading(page, open)
   usePageMode(page, area, scale)
+  useWritingInView(page, area)
   useLayoutEffect(() => {
     if (!isFocused) return
     announceReadingFocus(true)

@@ -90,10 +90,9 @@ export function stepTurn(page: Page, words: Element, by: 1 | -1): void {
   })
 }
 
+export const turnWords = ({ desk }: Page, turnId: string): HTMLElement | null | undefined =>
+  desk.area?.querySelector<HTMLElement>(`[data-find-text="${CSS.escape(turnId)}"]`)
+
 /** Gives the focus back to the words of a turn, once what has just changed is drawn. */
 export const focusWords = (page: Page, turnId: string): void =>
-  void requestAnimationFrame(() =>
-    page.desk.area
-      ?.querySelector<HTMLElement>(`[data-find-text="${CSS.escape(turnId)}"]`)
-      ?.focus({ preventScroll: true }),
-  )
+  void requestAnimationFrame(() => turnWords(page, turnId)?.focus({ preventScroll: true }))
