@@ -35,6 +35,18 @@ test('after a harvest she flies home without a change of mind, and comes to rest
   expect(shownAt.y).toBeCloseTo(layout.perch.y)
 })
 
+test('in a garden that has become smaller she stays in sight', () => {
+  const bee = new BeeFlight({ x: 90, y: 200 })
+  vi.spyOn(Math, 'random').mockReturnValue(0.9)
+  fly(bee, 1000, 2000)
+  const small = worldLayout(400, 327)
+  bee.stayInside(small)
+  for (let now = 2000; now < 20_000; now += 500) {
+    fly(bee, now, now + 500, { ...world, layout: small })
+    expect(bee.position.x).toBeLessThan(400)
+  }
+})
+
 test('she never picks the same place twice in a row', () => {
   for (let place = 0; place < 6; place++) {
     const next = Array.from({ length: 200 }, () => pickTarget(6, place, 1))

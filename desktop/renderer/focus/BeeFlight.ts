@@ -58,11 +58,14 @@ export class BeeFlight {
 
   /** After the world has got another size. */
   stayInside({ width, groundY, cell }: WorldLayout): void {
-    const { x, y } = this.position
-    this.position = {
+    const inside = ({ x, y }: Point): Point => ({
       x: clamp(x, 2 * cell, width - 2 * cell),
       y: clamp(y, 2 * cell, groundY),
-    }
+    })
+    this.position = inside(this.position)
+    if (!this.#leg) return
+    this.#leg.from = inside(this.#leg.from)
+    this.#leg.to = inside(this.#leg.to)
   }
 
   /** Moves her on to a moment; answers how she looks then, and where to show her. */

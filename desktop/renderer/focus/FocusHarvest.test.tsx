@@ -6,6 +6,8 @@ import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { FocusHarvest } from './FocusHarvest'
 import { loadFocusHarvest } from './focusHarvestRecord'
+import { startSession } from './focusSession'
+import { changeHarvest } from './useFocusHarvest'
 
 const MINUTE = 60_000
 const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -58,6 +60,16 @@ test('a session whose time is up when it is ended, a moment before the clock loo
   await expect.element(button('50 min')).toHaveAttribute('aria-pressed', 'true')
   await expect.element(region('Today')).toHaveTextContent('2 jars')
   expect(loadFocusHarvest().sessions).toMatchObject([{ jars: 2, focusedMinutes: 50 }])
+})
+
+test('a harvest is not announced again when a session started elsewhere ends early', async () => {
+  keep({ live: running(25, 24.99) })
+  open()
+  await expect.element(region('Focus session')).toHaveTextContent('Harvest complete')
+  changeHarvest((record, now) => startSession(record, 50, now))
+  await button('End session').click()
+  await expect.element(button('Start harvesting')).toBeVisible()
+  expect(region('Focus session').query()).not.toHaveTextContent('Harvest complete')
 })
 
 test('of a record that was damaged, every whole session is kept', async () => {

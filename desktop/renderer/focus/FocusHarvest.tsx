@@ -24,6 +24,8 @@ export function FocusHarvest() {
   }
   const { live, sessions } = useFocusHarvest(complete)
   const counts = useMemo(() => tallies(sessions, Date.now()), [sessions])
+  // Wherever the next session was started, the one before it has been celebrated.
+  if (live && completed) setCompleted(undefined)
 
   // The record may also have been completed elsewhere. A session that was ended early has no jars.
   useWhenEnded(live !== null, () => {
@@ -43,10 +45,7 @@ export function FocusHarvest() {
         setLength={setLength}
         completed={completed}
         isFirst={counts.lifetimeJars === 0}
-        onStart={() => {
-          setCompleted(undefined)
-          setNotice('')
-        }}
+        onStart={() => setNotice('')}
       />
       <div className={styles.cards}>
         <HarvestToday today={counts.today} />
