@@ -4,6 +4,7 @@ import { GroupMap } from '../maps/GroupMap'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioParts } from '../StudioParts'
 import { CaseThemes } from '../themes/CaseThemes'
+import { HeldArrangement } from '../themes/clusters/HeldArrangement'
 import { ThemePage } from '../themes/ThemePage'
 import { AcrossCases } from './AcrossCases'
 import { GroupThemeBoard } from './board/GroupThemeBoard'
@@ -23,6 +24,7 @@ export function ThemeScreens({ desk, caseId }: StudioParts) {
     case 'petbuilder':
       return (
         <section aria-label="Personal theme workspace" className={styles.region}>
+          <HeldArrangement desk={desk} />
           {caseView === 'map' ? (
             <CaseMap key={caseId} desk={desk} caseId={caseId} />
           ) : (

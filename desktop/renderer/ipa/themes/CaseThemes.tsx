@@ -1,9 +1,7 @@
-import { useCallback, useRef, useState, useSyncExternalStore } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import { CaseEvidence } from '../../coding/CaseEvidence'
 import type { SourceContextRequest } from '../../coding/sourceContext'
-import buttons from '../../frame/controls/buttons.module.css'
-import { Failure } from '../../frame/controls/Failure'
 import { ReadState } from '../../study/ReadState'
 import { useCodes } from '../../study/useStored'
 import { PageWithDetails } from '../PageWithDetails'
@@ -14,7 +12,6 @@ import { Board } from './board/Board'
 import { CaseSound } from './CaseSound'
 import styles from './CaseThemes.module.css'
 import { WorkingClusters } from './clusters/WorkingClusters'
-import { arrangementSaves } from './linking/arrangementSaves'
 import { ReflectionsOn } from './Reflections'
 import { useCaseWork } from './useCaseWork'
 
@@ -77,7 +74,6 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
         }
       >
         <div ref={top} className={styles.work}>
-          <HeldArrangement desk={desk} />
           <Board work={work} write={write} openClusters={openClusters} />
         </div>
         <div ref={clusters}>
@@ -106,26 +102,3 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
     </>
   )
 }
-
-/** An arrangement that can't be saved is said where one can do something about it. */
-function HeldArrangement({ desk }: { desk: StudioDesk }) {
-  const { id } = desk.project
-  const isHeld = useSyncExternalStore(arrangementSaves.subscribe, () => heldKeys(id).length > 0)
-  if (!isHeld) return null
-  const retry = () => heldKeys(id).map((key) => arrangementSaves.flush(key))
-  return (
-    <Failure
-      error="Your arrangement is still held here. Retry before closing."
-      action={
-        <button type="button" className={buttons.button} onClick={retry}>
-          Retry
-        </button>
-      }
-    />
-  )
-}
-
-const heldKeys = (projectId: string): string[] =>
-  arrangementSaves
-    .keys()
-    .filter((key) => key.startsWith(`${projectId}:`) && arrangementSaves.getState(key) === 'error')
