@@ -1,0 +1,115 @@
+import { flushSync } from 'react-dom'
+import { MemoryRouter } from 'react-router'
+import { beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import type { Annotation } from '../../../shared/coding/annotations'
+import type { CaseArrangement } from '../../../shared/ipa/caseArrangements'
+import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { makeDocument } from '../../../testing/makeTurn'
+import { root } from '../../../testing/pageRoot'
+import '../../frame/base.css'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { AnalysisStudio } from '../AnalysisStudio'
+
+const project = makeStudy({
+  transcripts: [makeInterview({ id: 'ann', title: 'Ann' }), makeInterview()],
+})
+const makePet = (id: string, transcript_id: string): PersonalTheme => ({
+  ...{ id, name: id, transcript_id, get: '', memo: '', participant_pseudonym: '' },
+  ...{ created_at: '', updated_at: '' },
+})
+const statement = (transcript_id: string, note_text: string, pet: string) =>
+  makeAnnotation({
+    ...{ id: note_text, transcript_id, segment_id: 'turn-1', note_kind: 'experiential' },
+    ...{ note_text, pet },
+  })
+const arrangement: CaseArrangement = {
+  ...{ id: 'first', transcript_id: 'ann', name: 'By room', set_aside: [], reasons: {} },
+  ...{ groups: [], updated_at: '' },
+}
+
+let extracts: Annotation[]
+
+/** Two interviews, each with its own themes. */
+beforeEach(async () => {
+  await page.viewport(1200, 800)
+  localStorage.clear()
+  extracts = [statement('ann', 'Waits', 'Kitchens'), statement('ruth', 'Sails', 'The sea')]
+  const pets = [makePet('Kitchens', 'ann'), makePet('Gardens', 'ann'), makePet('The sea', 'ruth')]
+  api.transcript.load.mockImplementation(async () => makeDocument({ text: 'And then?' }))
+  api.annotations.list.mockImplementation(async () => extracts)
+  api.ipa.list.mockResolvedValue({ pets, gets: [] })
+  api.ipaWorkspace.list.mockResolvedValue([arrangement])
+  for (const lists of [api.codebook, api.themes, api.diary]) lists.list.mockResolvedValue([])
+  api.history.next.mockResolvedValue({ undo: null, redo: null })
+})
+
+async function open(phase: string) {
+  flushSync(() =>
+    root.render(
+      <MemoryRouter>
+        <SharedAudioProvider>
+          <main
+            style={{ display: 'grid', grid: 'minmax(0, 1fr) / minmax(0, 1fr)', height: '100vh' }}
+          >
+            <AnalysisStudio project={project} />
+          </main>
+        </SharedAudioProvider>
+      </MemoryRouter>,
+    ),
+  )
+  await page.getByRole('button', { name: phase, exact: true }).click()
+}
+const mapView = page.getByRole('switch', { name: 'Map view' })
+const details = page.getByRole('complementary', { name: 'Map details' })
+
+test('statements can’t be clustered after a move on the map until they have been read again', async () => {
+  await open('Personal themes')
+  await mapView.click()
+  await details.getByText('2 personal themes').click()
+  await details.getByRole('button', { name: /^Kitchens/ }).click()
+  await details.getByRole('button', { name: 'Waits', exact: true }).click()
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  api.ipaWorkspace.moveStatements.mockImplementation(async (_project, _interview, moves) => {
+    extracts = extracts.map((one) => (one.id === 'Waits' ? { ...one, pet: 'Gardens' } : one))
+    api.annotations.list.mockImplementation(async () => {
+      await held
+      return extracts
+    })
+    return moves
+  })
+  await details.getByRole('button', { name: /^Gardens/ }).click()
+  await expect.poll(() => api.ipaWorkspace.moveStatements.mock.calls.length).toBe(1)
+  await mapView.click()
+  await page.getByRole('heading', { name: 'Working clusters' }).click()
+  const name = page.getByRole('textbox', { name: 'Arrangement name' })
+  await expect.element(name).toBeDisabled()
+  answer()
+  await expect.element(name).toBeEnabled()
+  await expect.element(page.getByText('Current theme: Gardens')).toBeVisible()
+})
+
+test('an interview that can’t be read takes nothing of the others from their comparison and the map', async () => {
+  api.transcript.load.mockImplementation(async (_project, id) => {
+    if (id === 'ruth') throw new Error('This interview could not be read.')
+    return makeDocument({ text: 'And then?' })
+  })
+  await open('Group themes')
+  const first = page.getByRole('region', { name: 'First case', exact: true })
+  await expect.element(first.getByText('2 personal themes · 1 statement')).toBeVisible()
+  await expect.element(page.getByText('This interview could not be read.')).toBeVisible()
+
+  await page.getByRole('button', { name: 'Build group themes' }).click()
+  await mapView.click()
+  await expect.element(page.getByText('This interview could not be read.')).toBeVisible()
+  await page.getByRole('button', { name: 'PET: Kitchens' }).click()
+  await expect
+    .element(details.getByRole('list', { name: 'Statements in this view' }))
+    .toHaveTextContent('Waits')
+})
