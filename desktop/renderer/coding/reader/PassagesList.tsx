@@ -7,6 +7,7 @@ import { Toggles } from '../../frame/controls/Toggles'
 import text from '../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { recordIn } from '../../study/recordIn'
 import { isWriting } from '../../transcript/revealAudioPassage'
 import { CodeChips } from './CodeChips'
 import { revealPassage, showCard } from './goTo'
@@ -35,6 +36,8 @@ export function PassagesList({ tones, ...reader }: PassagesListProps) {
     [listsStudy, extracts, coded],
   )
   const applied = useMemo(() => new Set(listed.flatMap(({ code_ids }) => code_ids)), [listed])
+  // The chosen one too, also once its last passage or the code itself is gone: it still hides the others.
+  const offered = codes.filter(({ id }) => applied.has(id) || id === filter)
   const steady = useSteadyFocus<HTMLElement>()
   const isMarking = host.purpose === 'passage'
   const all = isMarking
@@ -54,21 +57,19 @@ export function PassagesList({ tones, ...reader }: PassagesListProps) {
           onChoose={(scope) => pane.set({ listsStudy: scope === 'study' })}
         />
       )}
-      {applied.size > 0 && (
+      {(applied.size > 0 || filter) && (
         <Select
           aria-label="Filter passages by code"
           value={filter}
           onChange={(event) => pane.set({ filter: event.currentTarget.value })}
         >
           <option value="">{all}</option>
-          {codes.map(
-            ({ id, name }) =>
-              applied.has(id) && (
-                <option key={id} value={id}>
-                  {name}
-                </option>
-              ),
-          )}
+          {offered.map(({ id, name }) => (
+            <option key={id} value={id}>
+              {name}
+            </option>
+          ))}
+          {filter && !recordIn(offered, filter) && <option value={filter}>Unavailable code</option>}
         </Select>
       )}
       <Cards

@@ -157,6 +157,20 @@ test('of three codes taken off in a row, each stays off', async () => {
     .toEqual([{ code_ids: ['loss', 'work'] }, { code_ids: ['work'] }])
 })
 
+test('all turns can be listed again after the last passage of the filtered code went', async () => {
+  const coded = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea' }
+  extracts = [makeAnnotation({ ...coded, code_ids: ['loss'] })]
+  api.annotations.update.mockResolvedValue(makeAnnotation({ ...coded, code_ids: [] }))
+  await open()
+  const filter = page.getByLabelText('Filter passages by code')
+  await userEvent.selectOptions(filter, 'Loss')
+  await page.getByRole('button', { name: 'Remove Loss from passage' }).click()
+  await expect.element(page.getByText(/^No passages match/)).toBeVisible()
+  await expect.element(filter).toHaveDisplayValue('Loss')
+  await userEvent.selectOptions(filter, 'All codes in this interview')
+  await expect.element(page.getByText('I left.')).toBeVisible()
+})
+
 test('a studio leads to a line once; later the interview opens where it was left', async () => {
   file = makeDocument(...Array.from({ length: 200 }, (_, at) => ({ text: `Line ${at + 1}.` })))
   const onJumped = vi.fn()
