@@ -1,6 +1,6 @@
 import type { RefObject } from 'react'
 import { RtaSelectionTools } from '../RtaSelectionTools'
-import { letGo } from './codingActions'
+import { unchoose } from './codingActions'
 import { openPicker } from './picking'
 import type { ReaderPane } from './ReaderPane'
 import type { RtaProps } from './RtaProps'
@@ -58,7 +58,7 @@ export function ReaderTools({ pane, host, material, rta, root, watch }: ReaderTo
           type="button"
           aria-label="Clear selection"
           title="Clear selection (esc)"
-          onClick={() => letGo(pane)}
+          onClick={() => unchoose(pane)}
         >
           ×
         </button>

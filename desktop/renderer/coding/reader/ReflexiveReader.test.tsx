@@ -66,6 +66,15 @@ test('Escape leaves one thing at a time', async () => {
   }
 })
 
+test('Escape leads from the tools of chosen words back to the words', async () => {
+  await openReflexiveReader()
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}{Enter}{Escape}')
+  await expect.element(tools.getByRole('button', { name: 'Apply or create code' })).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(tools).not.toBeInTheDocument()
+  await expect.poll(() => document.activeElement?.getAttribute('data-turn-words')).toBe('turn-2')
+})
+
 test('Escape leaves a panel open that stands beside the text of a small window', async () => {
   await page.viewport(1000, 700)
   await openReflexiveReader()

@@ -121,6 +121,14 @@ export function letGo(pane: ReaderPane): void {
   getSelection()?.removeAllRanges()
 }
 
+/** By Escape or the cross. From the tools, which go with the choice, the focus returns to the words. */
+export function unchoose(pane: ReaderPane): void {
+  const { chosen } = pane.get()
+  const isAtTools = document.activeElement?.closest('[data-reader-tools]')
+  if (chosen && isAtTools) leaveWords(pane, chosen)
+  else letGo(pane)
+}
+
 export const takeCodeOff = (pane: ReaderPane, extractId: string, codeId: string) =>
   pane.write(async () => {
     const { id: projectId } = pane.host.project

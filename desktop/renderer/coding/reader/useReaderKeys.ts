@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { takesTyping } from '../../frame/takesTyping'
-import { letGo } from './codingActions'
+import { unchoose } from './codingActions'
 import { closeFind, openFind } from './FindBar'
 import { closePicker, openPicker } from './picking'
 import type { ReflexiveHost } from './ReaderHost'
@@ -49,7 +49,7 @@ function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
   else if (isSideCalled && rta.focus) {
     hideSide(pane)
     document.querySelector<HTMLElement>('[data-reader-focus]')?.focus({ preventScroll: true })
-  } else if (chosen) letGo(pane)
+  } else if (chosen) unchoose(pane)
   else if (rta.focus) rta.setFocus(false)
   else return false
   return true
