@@ -1,4 +1,5 @@
 import type { ArgumentKind, FieldKinds, NamedKind } from '../../bridge/operation'
+import { NO_PROJECT } from '../../shared/study/projectRecords'
 import { isPlainName } from '../store/dataFolder'
 import { isRecord } from '../store/jsonFiles'
 import { isProject } from '../store/projects'
@@ -17,7 +18,7 @@ const orNone =
 const unreadable = (what: string): string => `The ${what} could not be read. Nothing was changed.`
 
 const checks: Record<NamedKind, Check> = {
-  project: [(value) => isPlainName(value) && isProject(value), 'Project not found.'],
+  project: [(value) => isPlainName(value) && isProject(value), NO_PROJECT],
   interview: [isPlainName, 'Transcript not found.'],
   recording: [isPlainName, 'Audio file not found.'],
   text: [isText, unreadable('text')],

@@ -1,4 +1,5 @@
 import { join, resolve, sep } from 'node:path'
+import { NO_PROJECT } from '../../shared/study/projectRecords'
 
 let dataFolder: string | undefined
 
@@ -32,7 +33,7 @@ export const isUuid = (value: unknown): value is string =>
   typeof value === 'string' && UUID.test(value)
 
 export function projectDir(projectId: string): string {
-  if (!isPlainName(projectId)) throw new Error('Project not found.')
+  if (!isPlainName(projectId)) throw new Error(NO_PROJECT)
   return join(projectsRoot(), projectId)
 }
 

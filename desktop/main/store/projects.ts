@@ -14,11 +14,12 @@ import {
 } from '../../shared/plain/shortLabels'
 import { isProjectCoverId } from '../../shared/projects/projectCovers'
 import { VALID_METHOD_TYPES } from '../../shared/study/methodTypes'
-import type {
-  Interviewer,
-  NewProject,
-  ProjectListItem,
-  ProjectMeta,
+import {
+  type Interviewer,
+  type NewProject,
+  NO_PROJECT,
+  type ProjectListItem,
+  type ProjectMeta,
 } from '../../shared/study/projectRecords'
 import { deleteRow, getDb } from './database'
 import { projectDir } from './dataFolder'
@@ -60,7 +61,7 @@ function requiredTitle(title: string | undefined): string {
 
 export function getProjectMeta(projectId: string): ProjectMeta {
   const row = getDb().prepare('SELECT * FROM projects WHERE id = ?').get(projectId)
-  if (!row) throw new Error('Project not found.')
+  if (!row) throw new Error(NO_PROJECT)
   return row as ProjectMeta
 }
 
@@ -79,7 +80,7 @@ export const isProject = (projectId: string): boolean =>
 
 /** Asked before anything is written: a late save must not bring a deleted study back to disk. */
 export function assertProject(projectId: string): void {
-  if (!isProject(projectId)) throw new Error('Project not found.')
+  if (!isProject(projectId)) throw new Error(NO_PROJECT)
 }
 
 export function listProjects(): ProjectListItem[] {

@@ -25,7 +25,7 @@ export function ExportCentre() {
   const { projectId = '' } = useParams()
   const study = useProject(projectId)
   return (
-    <Page wide reading>
+    <Page wide>
       {study.value ? (
         <Centre key={projectId} project={study.value} />
       ) : (

@@ -1,6 +1,7 @@
 import { HashRouter, Route, Routes } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { NO_PROJECT } from '../../shared/study/projectRecords'
 import { api } from '../../testing/api'
 import { makeModelStatus, noModel } from '../../testing/makeModelStatus'
 import { makeRecording, makeStudy } from '../../testing/makeProject'
@@ -64,6 +65,16 @@ test('a refused start says why and can be tried again', async () => {
   expect(api.transcription.start.mock.calls).toEqual([
     ['tea', 'tape', { language: 'fr', diarize: false }],
   ])
+})
+
+test.each([
+  ['recording', () => api.project.get.mockResolvedValue(makeStudy()), 'Back to Interviews'],
+  ['study', () => api.project.get.mockRejectedValue(new Error(NO_PROJECT)), 'Back to Projects'],
+])('an address whose %s is gone offers a way on and nothing to start', async (_, lose, way) => {
+  lose()
+  open()
+  await expect.element(page.getByRole('link', { name: way })).toBeVisible()
+  await expect.element(start()).not.toBeInTheDocument()
 })
 
 test('without a model nothing starts, but for the mock preview', async () => {

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useNavigate, useParams } from 'react-router'
+import { Link, useNavigate, useParams } from 'react-router'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
@@ -11,6 +11,7 @@ import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
 import { unreadWords } from '../interviews/recordings'
+import { ReadState } from '../study/ReadState'
 import { recordIn } from '../study/recordIn'
 import { useProject } from '../study/useStored'
 import { LanguageChoice } from './LanguageChoice'
@@ -34,7 +35,8 @@ interface SettingsProps {
 }
 
 function Settings({ projectId, audioFileId }: SettingsProps) {
-  const recording = recordIn(useProject(projectId).value?.audioFiles, audioFileId)
+  const project = useProject(projectId)
+  const recording = recordIn(project.value?.audioFiles, audioFileId)
   const recognition = useSpeechRecognition()
   const { model, isReady, isChecked, missing } = recognition
   const [language, chooseLanguage] = useState<string>()
@@ -55,6 +57,15 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
       setStarting(false)
     }
   }
+
+  if (project.error) {
+    return (
+      <Page>
+        <ReadState of={[project]} waiting="" />
+      </Page>
+    )
+  }
+  if (project.value && !recording) return <NoRecording projectId={projectId} />
 
   const seconds = recording?.duration_seconds
   const problem = error ?? recognition.problem
@@ -151,4 +162,17 @@ const LocalFirst = () => (
       </p>
     </div>
   </div>
+)
+
+const NoRecording = ({ projectId }: { projectId: string }) => (
+  <Page>
+    <Failure
+      error="Audio file not found in this project."
+      action={
+        <Link to={`/projects/${projectId}/transcripts`} className={buttons.button}>
+          Back to Interviews
+        </Link>
+      }
+    />
+  </Page>
 )

@@ -1,4 +1,6 @@
 import { useState } from 'react'
+import { Link } from 'react-router'
+import { NO_PROJECT } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import { Waiting } from '../frame/controls/Waiting'
@@ -22,12 +24,17 @@ export function ReadState({ of: all, waiting }: ReadStateProps) {
   }
 
   if (failed[0]) {
-    const again = (
-      <button type="button" className={buttons.button} disabled={isTrying} onClick={tryAgain}>
-        Try again
-      </button>
-    )
-    return <Failure error={failed[0].error} action={again} />
+    const way =
+      failed[0].error === NO_PROJECT ? (
+        <Link to="/projects" className={buttons.button}>
+          Back to Projects
+        </Link>
+      ) : (
+        <button type="button" className={buttons.button} disabled={isTrying} onClick={tryAgain}>
+          Try again
+        </button>
+      )
+    return <Failure error={failed[0].error} action={way} />
   }
   return all.every(({ value }) => value !== undefined) ? null : <Waiting>{waiting}</Waiting>
 }

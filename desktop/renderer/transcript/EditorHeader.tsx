@@ -49,7 +49,7 @@ export function EditorHeader(props: EditorHeaderProps) {
         title="Back to this project's transcripts"
         onClick={() => navigate(`/projects/${projectId}/transcripts`)}
       >
-        {project_title} › Interviews
+        <span>{project_title}</span> › Interviews
       </button>
       <h1 className={text.twoLines} title={title}>
         {title}

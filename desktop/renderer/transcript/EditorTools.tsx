@@ -54,7 +54,7 @@ export function EditorTools(props: EditorToolsProps) {
       {pseudonyms && (
         <button
           type="button"
-          className={buttons.quiet}
+          className={`${buttons.quiet} ${styles.pseudonyms}`}
           aria-pressed={pseudonyms.isShown}
           onClick={pseudonyms.toggle}
         >

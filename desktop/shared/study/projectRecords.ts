@@ -116,3 +116,6 @@ export interface NewPseudonym {
   category?: string
   notes?: string
 }
+
+/** Why a request for a study that was deleted, or never was, is refused. */
+export const NO_PROJECT = 'Project not found.'

@@ -1,4 +1,5 @@
 import { type ReactNode, type Ref, useId, useImperativeHandle } from 'react'
+import text from '../controls/text.module.css'
 import styles from './HoverPopover.module.css'
 import { type PopoverSide, useHoverPopover } from './useHoverPopover'
 
@@ -75,7 +76,9 @@ export function HoverPopover({
           className={`${styles.panel} ${panelClassName}`}
         >
           <header className={styles.header}>
-            <strong>{label}</strong>
+            <strong title={label} className={text.twoLines}>
+              {label}
+            </strong>
             <button
               type="button"
               className={styles.close}

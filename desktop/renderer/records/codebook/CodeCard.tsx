@@ -52,8 +52,8 @@ export function CodeCard(props: CodeCardProps) {
               {code.linked_theme}
             </span>
           )}
-          <span>{countOf(passages.length, 'passage')}</span>
-          <time title="Last edited" dateTime={code.updated_at}>
+          <span className={styles.count}>{countOf(passages.length, 'passage')}</span>
+          <time title="Last edited" dateTime={code.updated_at} className={styles.day}>
             {dayOf(code.updated_at)}
           </time>
         </>

@@ -51,7 +51,7 @@ function QuoteBank({ projectId }: { projectId: string }) {
   const filters = offeredFilters(chosen, choices)
   const shown = shownQuotations(bank, filters)
   return (
-    <Page wide reading>
+    <Page wide>
       <PageHeader
         title="Saved quotations"
         subtitle={`${countOf(bank.length, 'passage')} saved across this project's interviews.`}
