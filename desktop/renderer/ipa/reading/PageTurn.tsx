@@ -2,6 +2,7 @@ import { memo, useLayoutEffect, useRef } from 'react'
 import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { chooseText } from '../../coding/chosenText'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { useDesk } from '../StudioDesk'
 import { familyOf } from '../StudioState'
@@ -31,6 +32,8 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
   const turn = useTurn(interview, turnId)
   const extracts = interview.withNotes(props.extracts ?? NONE)
   const words = useRef<HTMLParagraphElement>(null)
+  // What is taken away with the focus on it leaves that to the words.
+  const steady = useSteadyFocus<HTMLElement>('first')
   const isSelected = useDesk(desk, (state) => state.turnId === turnId)
   const isHere = usePage(page, (state) => state.here === turnId)
   const family = useDesk(desk, (state) => {
@@ -59,6 +62,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
   const isAsked = isInterviewerTurn(turn.speaker, look.pseudonym)
   return (
     <article
+      {...steady}
       id={turnAnchor(interview.id, turn.line_number)}
       data-source-segment={turnId}
       data-voice={isAsked ? 'interviewer' : 'participant'}

@@ -54,6 +54,10 @@ beforeEach(async () => {
     )
     return extracts.find((each) => each.id === id) as Annotation
   })
+  api.annotations.remove.mockImplementation(async (_project, id) => {
+    extracts = extracts.filter((each) => each.id !== id)
+    return { ok: true }
+  })
   api.ipa.list.mockResolvedValue({ pets: [], gets: [] })
   for (const lists of [api.codebook, api.themes, api.diary]) lists.list.mockResolvedValue([])
   api.history.next.mockResolvedValue({ undo: null, redo: null })
@@ -203,6 +207,14 @@ test('a note that can’t be removed stays, and nothing says that it went', asyn
   await userEvent.keyboard('{Delete}')
   await expect.element(page.getByText('Linguistic note removed.')).toBeVisible()
   expect(file.segments[0]?.linguistic_notes).toBe('')
+})
+
+test('what is removed leaves the focus with the words that it stood beside', async () => {
+  await open()
+  await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()
+  await userEvent.keyboard('{End}{Enter}')
+  await expect.poll(() => document.querySelector('[data-margin-key="cold"]')).toBeNull()
+  await expect.poll(() => document.activeElement).toBe(words(2))
 })
 
 test('a first reading is undisturbed, and only in that visit', async () => {

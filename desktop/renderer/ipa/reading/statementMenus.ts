@@ -8,6 +8,7 @@ import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
 import { type MenuPlace, openMenuAt } from '../openMenu'
 import { linkStatement, newThemeFor } from '../themeLinks'
+import { focusWords } from './choosing'
 import { openComposer } from './composing'
 import type { Page } from './Page'
 import { recolourStatement, removeStatement, statementsOf } from './statementsInPlace'
@@ -37,7 +38,9 @@ function statementItems(page: Page, turnId: string, key: string): Items {
     label: 'Remove statement',
     detail: 'Keeps the words and your notes',
     destructive: true,
-    select: () => void removeStatement(page, turnId, statement),
+    async select() {
+      if (await removeStatement(page, turnId, statement)) focusWords(page, turnId)
+    },
   }
   if (!annotation) return [edit, remove]
   const { pet, color } = annotation
