@@ -239,7 +239,7 @@ const FILES: HelpSection[] = [
           ],
           [
             'A transcription seems stuck',
-            'It can stay at one figure for some minutes. Open it from the foot of the window and look under [Processing details]: if the worker has stopped, press [Stop…] and transcribe the recording again from [Interviews]. The recording itself is safe.',
+            'It can stay at one figure for some minutes. Press [View progress] at the foot of the window and open [Processing details]. If the worker has stopped, press [Stop…] and transcribe the recording again from [Interviews]. The recording itself is safe.',
           ],
           [
             'It says Not saved',
