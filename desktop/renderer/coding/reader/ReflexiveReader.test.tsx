@@ -98,6 +98,18 @@ test('a turn that was looked into is left with the panel of a small window', asy
   await page.viewport(1200, 800)
 })
 
+test('what lies on a turn leads back to it, also where its button goes with the panel', async () => {
+  await page.viewport(800, 700)
+  await openReflexiveReader()
+  await page.getByRole('button', { name: 'Show panel' }).click()
+  await page.getByRole('button', { name: /code.? in this turn/ }).click()
+  await expect.element(page.getByRole('button', { name: 'Close', exact: true })).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByRole('button', { name: 'Show panel' })).toBeVisible()
+  await expect.poll(() => document.activeElement?.getAttribute('data-turn-words')).toBe('turn-2')
+  await page.viewport(1200, 800)
+})
+
 test('while somebody reads to get to know an interview, only what is coded meanwhile stands out', async () => {
   await openReflexiveReader({ mode: 'familiarise' })
   const state = (words: string) =>

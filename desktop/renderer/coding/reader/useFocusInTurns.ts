@@ -2,13 +2,15 @@ import { type FocusEvent, useLayoutEffect, useRef } from 'react'
 import { wordsOf } from './drawnTurns'
 import type { ReaderPane } from './ReaderPane'
 
-/** When a label or a note goes that had the focus, the words beside it take it over. */
+/** When a label, a note or a tool goes that had the focus, or is hidden, the words beside it take it over. */
 export function useFocusInTurns(pane: ReaderPane) {
   const focused = useRef<Element>(null)
   useLayoutEffect(() => {
-    const isLost =
-      document.activeElement === document.body && focused.current?.isConnected === false
-    if (!isLost) return
+    const { activeElement, body } = document
+    const last = focused.current
+    // What is hidden keeps the focus until the page is painted.
+    const isLost = activeElement === body || activeElement === last
+    if (!last || !isLost || last.checkVisibility()) return
     focused.current = null
     wordsOf(pane, pane.get().here)?.focus({ preventScroll: true })
   })
