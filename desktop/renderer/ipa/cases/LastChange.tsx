@@ -1,5 +1,6 @@
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
+import text from '../../frame/controls/text.module.css'
 import styles from './LastChange.module.css'
 import type { GroupChanges } from './useGroupChanges'
 
@@ -14,7 +15,11 @@ export const LastChange = ({ changes, undoLabel }: LastChangeProps) => (
   <>
     <Failure error={changes.error} />
     <div role="status" className={styles.done}>
-      {changes.notice}
+      {changes.notice && (
+        <span title={changes.notice} className={text.twoLines}>
+          {changes.notice}
+        </span>
+      )}
       {changes.undo && (
         <button
           type="button"

@@ -79,7 +79,7 @@ function BackToMap({ desk }: { desk: StudioDesk }) {
   return (
     <button
       type="button"
-      className={buttons.quiet}
+      className={`${buttons.quiet} ${styles.back}`}
       onClick={() => {
         desk.set({ mapReturn: undefined })
         desk.select(map)

@@ -36,10 +36,16 @@ export function ComparedPet(props: ComparedPetProps) {
           checked={isTicked}
           onChange={tick}
         />
-        <strong>{name}</strong>
+        <strong title={name} className={text.twoLines}>
+          {name}
+        </strong>
       </label>
       {summary && <p className={isOpen ? undefined : text.twoLines}>{summary}</p>}
-      {get && <p className={text.small}>Group theme: {get}</p>}
+      {get && (
+        <p title={get} className={`${text.small} ${text.oneLine}`}>
+          Group theme: {get}
+        </p>
+      )}
       <button type="button" aria-expanded={isOpen} className={styles.toggle} onClick={toggle}>
         {countOf(statements.length, 'experiential statement')}{' '}
         <span aria-hidden="true">{isOpen ? '⌃' : '⌄'}</span>

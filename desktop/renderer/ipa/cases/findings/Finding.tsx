@@ -36,7 +36,9 @@ export function Finding({ desk, group, number }: FindingProps) {
         <span aria-hidden="true" className={styles.number}>
           {String(number).padStart(2, '0')}
         </span>
-        <h3 className={styles.name}>{name}</h3>
+        <h3 title={name} className={`${styles.name} ${text.twoLines}`}>
+          {name}
+        </h3>
         <p className={text.small}>{counts.join(' · ')}</p>
       </header>
       <GroupMemo desk={desk} get={theme} />

@@ -3,6 +3,7 @@ import type { Annotation } from '../../../../shared/coding/annotations'
 import { countOf } from '../../../../shared/plain/countOf'
 import type { ComparisonCase } from '../../../../shared/studio/comparisonCases'
 import { extractsIn } from '../../../coding/extractsWith'
+import text from '../../../frame/controls/text.module.css'
 import type { StudioDesk } from '../../StudioDesk'
 import {
   annotationsOf,
@@ -78,7 +79,9 @@ export function GroupRows({ group, isOpen, toggle, ...parts }: GroupRowsProps) {
         <button
           type="button"
           aria-label={`${isOpen ? 'Collapse' : 'Expand'} group theme: ${name}`}
+          title={name}
           aria-expanded={isOpen}
+          className={text.twoLines}
           onClick={toggle}
         >
           <span aria-hidden="true">{isOpen ? '⌄' : '›'}</span> {name}
@@ -100,7 +103,12 @@ export function GroupRows({ group, isOpen, toggle, ...parts }: GroupRowsProps) {
                 annotations={annotationsOf(members)}
                 depth={1}
               >
-                <button type="button" onClick={() => parts.desk.set({ evidence: target })}>
+                <button
+                  type="button"
+                  title={subtheme.name}
+                  className={text.twoLines}
+                  onClick={() => parts.desk.set({ evidence: target })}
+                >
                   {subtheme.name}
                 </button>
                 <small>Subtheme{subtheme.divergent && ' · Marked divergent'}</small>
@@ -149,7 +157,12 @@ export function PetContribution({ pet, depth, ...parts }: PetContributionProps) 
       annotations={annotations}
       depth={depth}
     >
-      <button type="button" onClick={() => parts.desk.set({ evidence: target })}>
+      <button
+        type="button"
+        title={theme.name}
+        className={text.twoLines}
+        onClick={() => parts.desk.set({ evidence: target })}
+      >
         {theme.name}
       </button>
       <small>{parts.model.caseLabel(caseId)} · Personal theme</small>
