@@ -4,6 +4,8 @@ import styles from './ViewMenu.module.css'
 
 interface ViewMenuProps {
   label: string
+  /** The edge of its button that it keeps to, as it stands at one end of a line or the other. */
+  align?: 'start' | 'end'
   /** Choice rows, `MenuAction`, `MenuHint` and `MenuDivider`. */
   children: ReactNode
   onOpenChange?: (open: boolean) => void
@@ -18,9 +20,10 @@ const isAction = ({ target }: MouseEvent) =>
   (target as Element).closest('[data-menu-action]:not([aria-disabled="true"])')
 
 /** How a screen is shown, in rows that stay open while one tries them. */
-export function ViewMenu({ label, children, onOpenChange, initialFocusSelector }: ViewMenuProps) {
+export function ViewMenu(props: ViewMenuProps) {
+  const { label, align = 'end', children, onOpenChange, initialFocusSelector } = props
   const { open, toggle, trigger, panel, closeAndReturn, closesWhenLeft } =
-    useMenuPanel<HTMLDivElement>({ align: 'end', gap: 6 }, (rows) =>
+    useMenuPanel<HTMLDivElement>({ align, gap: 6 }, (rows) =>
       [initialFocusSelector, CHOSEN, FIRST]
         .map((place) => place && rows.querySelector<HTMLElement>(place))
         .find((found) => found instanceof HTMLElement),

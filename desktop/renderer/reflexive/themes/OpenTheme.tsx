@@ -98,13 +98,15 @@ export function WorkingMemo({ theme, placeholder, hint }: WorkingMemoProps) {
   const { road } = useThemeDesk()
   return (
     <Fold title="Working memo">
-      <Field
-        label="Theme memo"
-        placeholder={placeholder}
-        value={theme.memo}
-        change={(memo) => road.edit((state) => changeTheme(state, theme.id, () => ({ memo })))}
-      />
-      {hint && <p className={fields.hint}>{hint}</p>}
+      <div className={fields.group}>
+        <Field
+          label="Theme memo"
+          placeholder={placeholder}
+          value={theme.memo}
+          change={(memo) => road.edit((state) => changeTheme(state, theme.id, () => ({ memo })))}
+        />
+        {hint && <p className={fields.hint}>{hint}</p>}
+      </div>
     </Fold>
   )
 }

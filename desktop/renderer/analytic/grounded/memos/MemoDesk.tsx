@@ -48,7 +48,9 @@ export function MemoDesk(props: MemoDeskProps) {
           </small>
         )}
         <div className={styles.title}>
-          <h2>{title}</h2>
+          <h2 title={title} className={text.twoLines}>
+            {title}
+          </h2>
           <WayToItem {...props} state={state} />
         </div>
       </header>

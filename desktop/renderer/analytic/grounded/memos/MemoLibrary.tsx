@@ -67,7 +67,7 @@ export function MemoLibrary(props: MemoLibraryProps) {
                 </option>
               ))}
             </Select>
-            <ViewMenu label="Filter" initialFocusSelector="select">
+            <ViewMenu label="Filter" align="start" initialFocusSelector="select">
               <Filters {...{ road, filter, change }} />
             </ViewMenu>
             {isFiltered && (
