@@ -24,7 +24,11 @@ function PromptBox({ request, answer }: PromptBoxProps) {
   const line = useRef<HTMLInputElement>(null)
   const area = useRef<HTMLTextAreaElement>(null)
 
-  useLayoutEffect(() => (line.current ?? area.current)?.focus(), [])
+  useLayoutEffect(() => {
+    ;(line.current ?? area.current)?.focus()
+    // A long text is gone on with, a name is typed anew.
+    area.current?.setSelectionRange(initial.length, initial.length)
+  }, [initial])
 
   function pressKey(event: KeyboardEvent) {
     if (event.nativeEvent.isComposing) return

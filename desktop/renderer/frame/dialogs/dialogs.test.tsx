@@ -174,10 +174,10 @@ test('a line of text starts selected, and Enter answers it as typed', async () =
 })
 
 test('a longer text keeps its lines until ⌘Enter or Ctrl+Enter', async () => {
-  keep(textPrompt('Note', '', { multiline: true }))
+  keep(textPrompt('Note', 'At first ', { multiline: true }))
   await expect.element(page.getByLabelText('Note').last()).toHaveFocus()
   await userEvent.keyboard('a{Enter}b{Control>}{Enter}{/Control}')
-  await expect.poll(() => answers).toEqual(['a\nb'])
+  await expect.poll(() => answers).toEqual(['At first a\nb'])
 })
 
 function Panel({ open }: { open: boolean }) {
