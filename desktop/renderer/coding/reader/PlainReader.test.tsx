@@ -225,6 +225,22 @@ test('of passages on the same words, each is named, also one that marks the voic
     .toHaveAttribute('aria-pressed', 'true')
 })
 
+test('after the last mark on the voice is removed, the focus stays beside the text', async () => {
+  const voice = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea', note_text: 'Slower' }
+  extracts = [
+    makeAnnotation({ id: 'code', transcript_id: 'ruth', code_ids: ['loss'] }),
+    makeAnnotation({ id: 'voice', ...voice, code_ids: [], note_kind: 'voice' }),
+  ]
+  api.annotations.remove.mockImplementation(async () => {
+    extracts = extracts.slice(0, 1)
+    return { ok: true }
+  })
+  await open({ voiceLayer: true })
+  await page.getByRole('button', { name: 'Remove voice mark' }).click()
+  await expect.element(page.getByText('Slower')).not.toBeInTheDocument()
+  await expect.element(page.getByRole('button', { name: 'Show in transcript' })).toHaveFocus()
+})
+
 test('a first reading takes notes, not codes', async () => {
   await open({ mode: 'familiarise', journal: <p>Journal</p> })
   await expect.element(page.getByText('Journal')).toBeVisible()

@@ -1,3 +1,4 @@
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { Composer } from './Composer'
 import { FrameworkReference } from './FrameworkReference'
 import { isNoting, offersSwitch } from './isNoting'
@@ -16,6 +17,7 @@ export function PlainSide(props: ReaderProps) {
   const isMarkingVoice = useReader(pane, (state) => state.isMarkingVoice)
   const isJournalShown = useReader(pane, (state) => isNoting(host, state))
   const isFrameworkOpen = useReader(pane, (state) => state.isFrameworkOpen)
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
     <div className={styles.side}>
       {offersSwitch(host) && <SideSwitch pane={pane} host={host} />}
@@ -34,7 +36,7 @@ export function PlainSide(props: ReaderProps) {
             />
           )}
           {/* Hundreds of cards would take their time to be made again after each code. */}
-          <div hidden={chosen !== undefined} className={styles.listed}>
+          <div hidden={chosen !== undefined} className={styles.listed} {...steady}>
             <PassagesList {...props} />
             <VoiceMarks {...props} />
           </div>
