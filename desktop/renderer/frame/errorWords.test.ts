@@ -31,8 +31,13 @@ const cases: [rule: string, text: string, shown: string][] = [
     'ELOOP: too many symbolic links, open a file on this Mac',
   ],
   [
-    'asks to move the file that stands where the exports belong',
+    'names the file that stands where a folder belongs',
     "EEXIST: file already exists, mkdir '/home/anna/projects/1/exports'",
+    'Something else named “exports” is where Kelpwick needs a folder. Move it elsewhere, then try again.',
+  ],
+  [
+    'says so too when the file stands further up',
+    "ENOTDIR: not a directory, mkdir '/home/anna/projects/1/exports/vault'",
     'A file is in the place of a folder that Kelpwick needs, or a folder in the place of a file. Move it elsewhere, then try again.',
   ],
   [

@@ -42,6 +42,9 @@ const PATH = /(['"]?)\/(?:Users|Volumes|private|var|tmp|Applications|Library|opt
 /** The researcher is asked to mend this file, and so has to know which one it is. */
 const DAMAGED = /^Could not read .*[\\/]([^\\/]+): (?=the file exists but is not valid JSON)/
 
+/** Here too: what has to be moved is called by its name. */
+const NO_FOLDER = /^EEXIST: .*, mkdir '.*[\\/]([^\\/]+)'$/
+
 /** Paths in the data folder, which can have blanks in them. */
 let dataPath: RegExp | undefined
 
@@ -57,6 +60,10 @@ export const errorWords = (text: string): string =>
 
 function wordsOf(text: string): string {
   const cleaned = text.replace(TRANSPORT, '').trim()
+  const inTheWay = NO_FOLDER.exec(cleaned)?.[1]
+  if (inTheWay) {
+    return `Something else named “${inTheWay}” is where Kelpwick needs a folder. Move it elsewhere, then try again.`
+  }
   const known = BY_WORDS.get(cleaned) ?? BY_CODE.get(/^(E[A-Z]+):/.exec(cleaned)?.[1] ?? '')
   if (known) return known
   const named = cleaned.replace(DAMAGED, 'Could not read “$1” in this project’s folder: ')
