@@ -9,6 +9,7 @@ import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
 import { keepBusyFocus } from './frame/keepBusyFocus'
 import { quietTitles } from './frame/titles/quietTitles'
+import { undoByWord } from './frame/undoByWord'
 import './frame/base.css'
 
 applyAppearance(loadAppearance())
@@ -16,6 +17,7 @@ startFollowingTheLight()
 quietTitles()
 installDragGuard()
 keepBusyFocus()
+undoByWord()
 
 // Without it, sentences are still shown, with the usual folders hidden.
 api.app.paths().then(
