@@ -19,12 +19,24 @@ export function giveFocusBack(target: Element | null): void {
     onItsWay = undefined
     const { activeElement, body } = document
     if (target === body || (activeElement && activeElement !== body)) return
-    const place = target?.isConnected ? target : document.querySelector('main :is(h1, h2)')
+    const place = target?.isConnected
+      ? target
+      : (drawnAnew(target) ?? document.querySelector('main :is(h1, h2)'))
     if (!(place instanceof HTMLElement || place instanceof SVGElement)) return
     if (!place.matches(FOCUSABLE)) place.tabIndex = -1
     if (place.matches(':disabled')) giveFocusOnceEnabled(place)
     else place.focus({ preventScroll: true })
   })
+}
+
+/** The control that now stands for one that went as its part of the screen was made again. */
+function drawnAnew(gone: Element | null): Element | undefined {
+  const name = gone?.getAttribute('aria-label')
+  if (!gone || !name) return undefined
+  const [first, second] = document.querySelectorAll(
+    `main ${gone.localName}[aria-label="${CSS.escape(name)}"]`,
+  )
+  return second ? undefined : first
 }
 
 /** A button that asked for something is disabled as long as the answer is being carried out. */

@@ -238,6 +238,27 @@ test('a long menu is searched by detail too, and leaves the focus where it was o
   await expect.element(button('Interviews')).toHaveFocus()
 })
 
+test('the focus finds the menu again that was made anew for what was chosen', async () => {
+  const show = (chosen: string) =>
+    root.render(
+      <main>
+        <h1>Reading</h1>
+        <SearchMenu
+          key={chosen}
+          label="Interviews"
+          buttonText={chosen}
+          options={interviews(3)}
+          onSelect={show}
+        />
+      </main>,
+    )
+  show('none')
+  await button('Interviews').click()
+  await press('{ArrowDown}{Enter}')
+  await expect.element(button('Interviews')).toHaveTextContent('1')
+  await expect.element(button('Interviews')).toHaveFocus()
+})
+
 test('a short menu has no search, and its arrows go round', async () => {
   search(7)
   await button('Interviews').click()
