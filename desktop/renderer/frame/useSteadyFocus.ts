@@ -3,8 +3,8 @@ import { controlsIn } from './controlsIn'
 
 /**
  * For a part whose controls come and go with the work: when the one with the focus goes, its
- * neighbour takes the focus over, or the first control where all are changed at once, or the screen
- * when none is left. Where only the chosen row has further controls, `next` is the row behind it.
+ * neighbour takes the focus over, or the first control where all are changed at once, or the part
+ * itself when none is left: Tab goes on from there. Where only the chosen row has further controls, `next` is the row behind it.
  */
 export function useSteadyFocus<Part extends HTMLElement>(
   heirIs: 'neighbour' | 'first' | 'next' = 'neighbour',
@@ -26,7 +26,7 @@ export function useSteadyFocus<Part extends HTMLElement>(
     }
     const next = controls[Math.min(places[heirIs], controls.length - 1)]
     if (!next) place.current = -1
-    const heir = next ?? document.querySelector('main')
+    const heir = next ?? emptied(part.current) ?? document.querySelector('main')
     heir?.focus({ preventScroll: true })
   })
 
@@ -42,4 +42,10 @@ export function useSteadyFocus<Part extends HTMLElement>(
       if (!target.matches(':disabled')) place.current = -1
     },
   }
+}
+
+function emptied(part: HTMLElement | null): HTMLElement | undefined {
+  if (!part?.checkVisibility()) return undefined
+  part.tabIndex = -1
+  return part
 }

@@ -20,9 +20,9 @@ interface LinkedCodesProps {
 export function LinkedCodes({ projectId, category, busy, onUnlink, none }: LinkedCodesProps) {
   const codes = useCodes(projectId).value
   const focus = useSteadyFocus<HTMLFieldSetElement>()
-  if (category.codeIds.length === 0) return <p className={fields.hint}>{none}</p>
   return (
     <fieldset aria-label="Linked codes" className={styles.codes} {...focus}>
+      {category.codeIds.length === 0 && <p className={fields.hint}>{none}</p>}
       {category.codeIds.map((id) => {
         const name = recordIn(codes, id)?.name
         return (
