@@ -1,6 +1,7 @@
 import { type ComponentProps, type ReactNode, useId } from 'react'
 import { Icon } from '../frame/controls/Icon'
 import text from '../frame/controls/text.module.css'
+import { holdStill } from '../frame/holdStill'
 import styles from './WorkCard.module.css'
 
 interface WorkCardProps extends ComponentProps<'article'> {
@@ -32,7 +33,8 @@ export function WorkCard(props: WorkCardProps) {
             aria-expanded={isOpen}
             aria-controls={isOpen ? contentId : undefined}
             className={styles.name}
-            onClick={onToggle}
+            // A card above it may close, and would take it out of sight.
+            onClick={({ currentTarget }) => holdStill(currentTarget, onToggle)}
           >
             <Icon name="chevronRight" />
             {mark}

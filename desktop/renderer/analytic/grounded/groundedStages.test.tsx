@@ -133,3 +133,18 @@ test('a code that waits for its label counts as not saved at every stage', async
   await expect.element(page.getByRole('alert')).toHaveTextContent('It was called “Rent”.')
   reflexiveCodeSaves.drop(codeKey(project.id, 'Rent'))
 })
+
+test('a category that is opened below an open one keeps its name in sight', async () => {
+  const categories = ['Waiting', 'Leaving'].map((name) => ({
+    ...newAnalyticCategory(name, name),
+    memo: 'Written long ago.\n'.repeat(20),
+  }))
+  file = makeAnalyticState({ categories })
+  open('organise')
+  const leaving = button(/^Leaving/)
+  await expect.element(field('Definition')).toBeVisible()
+  ;(leaving.element() as HTMLElement).focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(leaving).toHaveAttribute('aria-expanded', 'true')
+  await expect.element(leaving).toBeInViewport()
+})

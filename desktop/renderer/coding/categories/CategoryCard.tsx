@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react'
 import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
+import { holdStill } from '../../frame/holdStill'
 import { WorkCard } from '../../studio/WorkCard'
 import { ThemeDot } from '../ThemeDot'
 
@@ -44,10 +45,12 @@ export const CategoryCard = memo(function CategoryCard(props: CategoryCardProps)
             type="button"
             aria-pressed={taking ? isTarget : undefined}
             className={buttons.quiet}
-            onClick={() => {
-              onTake(id)
-              onOpen(id)
-            }}
+            onClick={({ currentTarget }) =>
+              holdStill(currentTarget, () => {
+                onTake(id)
+                onOpen(id)
+              })
+            }
           >
             {isTarget ? taking : 'Add codes here'}
           </button>
