@@ -227,7 +227,7 @@ const FILES: HelpSection[] = [
         of={[
           [
             'I made a mistake',
-            'Press ⌘Z (Ctrl+Z on Windows) at once, as often as you need. In the analysis, [Undo] at the top does the same and says what it will take back. [Redo] brings it back again.',
+            'In the analysis and in a transcript, press ⌘Z (Ctrl+Z on Windows) at once, as often as you need. [Undo] at the top of the analysis does the same and says what it will take back, entries of the diary included. [Redo] brings it back again. In other places, look for [Undo] in the message that follows a change.',
           ],
           [
             '“Speech recognition still needs…”',
