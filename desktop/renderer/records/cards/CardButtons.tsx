@@ -37,7 +37,7 @@ export function CardButtons({ edit, onSave, onClose, onRemove, children }: CardB
       {children}
       <button
         type="button"
-        className={`${buttons.danger} ${styles.delete}`}
+        className={`${buttons.button} ${styles.delete}`}
         onClick={firstClick(onRemove)}
       >
         Delete
