@@ -30,7 +30,7 @@ export function TurnArea({ desk, open, look, area, header }: TurnAreaProps) {
   const getTurns = () => words.segments
   const heard = useHeardTurn(getTurns, src)
   const stepOut = useStepOut()
-  const chosen = useChosenWords(desk, interview, area)
+  const chosen = useChosenWords(desk, open, area)
   const fold = useFoldingHeader(desk, header)
   useReadPlace(desk, open, area)
   useFollowVoice({

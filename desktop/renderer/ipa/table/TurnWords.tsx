@@ -23,6 +23,8 @@ interface TurnWordsProps {
 export const TurnWords = ({ ref, turn, title, className, ...marks }: TurnWordsProps) => (
   <p
     ref={ref}
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: its keys choose words.
+    tabIndex={0}
     data-source-segment={turn.id}
     data-find-text={turn.id}
     title={title}

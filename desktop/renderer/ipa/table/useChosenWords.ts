@@ -1,17 +1,24 @@
-import { type MouseEvent, type RefObject, useEffect, useRef } from 'react'
-import { chosenText } from '../../coding/chosenText'
+import { type KeyboardEvent, type MouseEvent, type RefObject, useEffect, useRef } from 'react'
+import { chooseWords } from '../../coding/chooseWords'
+import { chooseText, chosenText } from '../../coding/chosenText'
 import { useWordChoice } from '../../coding/useWordChoice'
-import { annotateWords } from '../annotate'
-import type { Interview } from '../Interview'
+import { annotateTurn, annotateWords, besideWords } from '../annotate'
 import type { StudioDesk } from '../StudioDesk'
+import { turnElement } from '../showTurn'
+import type { OpenInterview } from '../useInterview'
 import { WORDS } from './useReadPlace'
+import { stepTo } from './useTurnKeys'
 
-/** Opens the annotator on words that are selected in a turn, or clicked with the other button once they are. */
+/**
+ * Opens the annotator on words that are selected in a turn, or clicked with the other button once they are. By
+ * keyboard, Shift with the arrows selects words, and Enter takes them or the whole turn.
+ */
 export function useChosenWords(
   desk: StudioDesk,
-  interview: Interview,
+  open: OpenInterview,
   area: RefObject<HTMLElement | null>,
 ) {
+  const { interview } = open
   const pointer = useRef({ x: 0, y: 0 })
   useEffect(() => {
     const follow = ({ clientX: x, clientY: y }: PointerEvent) => {
@@ -32,6 +39,27 @@ export function useChosenWords(
   })
 
   return {
+    onKeyDown(event: KeyboardEvent) {
+      const { key, shiftKey, altKey, metaKey, ctrlKey, nativeEvent } = event
+      const words = event.target as HTMLElement
+      const turn = words.matches(WORDS) && turnOf(words)
+      if (!turn || metaKey || ctrlKey || nativeEvent.isComposing) return
+      if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {
+        pointer.current = besideWords(words)
+        chooseText(words, chooseWords(turn.text, chosenText(words), event))
+      } else if (shiftKey || altKey) return
+      else if (key === 'Enter') {
+        const span = chosenText(words)
+        if (span) annotateWords(desk, turn, span, besideWords(words))
+        else annotateTurn(desk, turn, besideWords(words))
+      } else if (key === 'ArrowDown' || key === 'ArrowUp') {
+        const line = turn.line_number + (key === 'ArrowDown' ? 1 : -1)
+        if (desk.get().viewMode !== 'matrix' || !stepTo(desk, open, line)) return
+        const next = turnElement(interview.id, line)?.querySelector<HTMLElement>(WORDS)
+        next?.focus({ preventScroll: true })
+      } else return
+      event.preventDefault()
+    },
     onContextMenu(event: MouseEvent) {
       const words = (event.target as Element).closest(WORDS)
       const span = words && chosenText(words)

@@ -62,7 +62,11 @@ export function useTurnKeys(desk: StudioDesk, open: OpenInterview): void {
 const FREE = 4
 
 /** To another row of the table, which comes into view below its head; answers whether there is one. */
-function stepTo(desk: StudioDesk, { interview, words }: OpenInterview, line: number): boolean {
+export function stepTo(
+  desk: StudioDesk,
+  { interview, words }: OpenInterview,
+  line: number,
+): boolean {
   const turn = words.segments.find(({ line_number }) => line_number === line)
   if (!turn) return false
   desk.set({ turnId: turn.id })

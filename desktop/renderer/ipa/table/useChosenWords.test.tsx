@@ -1,0 +1,51 @@
+import { MemoryRouter } from 'react-router'
+import { beforeEach, expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeCode } from '../../../testing/makeCode'
+import { makeInterview, makeStudy } from '../../../testing/makeProject'
+import { makeDocument } from '../../../testing/makeTurn'
+import { root } from '../../../testing/pageRoot'
+import '../../frame/base.css'
+import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { AnalysisStudio } from '../AnalysisStudio'
+
+const project = makeStudy({ method_type: 'general', transcripts: [makeInterview()] })
+
+beforeEach(() => {
+  localStorage.clear()
+  api.transcript.load.mockResolvedValue(
+    makeDocument({ text: 'And then?' }, { text: 'The tea was cold.' }),
+  )
+  api.codebook.add.mockResolvedValue(makeCode({ name: 'Waiting' }))
+  api.annotations.add.mockResolvedValue(makeAnnotation())
+  api.ipa.list.mockResolvedValue({ pets: [], gets: [] })
+  for (const lists of [api.annotations, api.codebook, api.themes, api.diary]) {
+    lists.list.mockResolvedValue([])
+  }
+  api.history.next.mockResolvedValue({ undo: null, redo: null })
+})
+
+test('words of a turn are chosen and coded by keyboard, which then goes on in the text', async () => {
+  root.render(
+    <MemoryRouter>
+      <SharedAudioProvider>
+        <main style={{ height: 600 }}>
+          <AnalysisStudio project={project} />
+        </main>
+      </SharedAudioProvider>
+    </MemoryRouter>,
+  )
+  const first = page.getByText('And then?')
+  const second = page.getByText('The tea was cold.')
+  await expect.element(first).toBeVisible()
+  ;(first.element() as HTMLElement).focus()
+  await userEvent.keyboard('{ArrowDown}{Shift>}{ArrowRight}{ArrowRight}{/Shift}')
+  await page.getByRole('button', { name: 'Add code' }).click()
+  await userEvent.keyboard('Waiting{Enter}')
+  await expect
+    .poll(() => api.annotations.add.mock.lastCall?.[1])
+    .toMatchObject({ quote: 'The tea', segment_id: 'turn-2' })
+  await expect.element(second).toHaveFocus()
+})
