@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import type { FindingsSection } from '../../../shared/analytic/analyticState'
 import { TopControl } from '../../frame/controls/TopControl'
+import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKept } from '../../frame/useKept'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import styles from '../../studio/findings/account.module.css'
@@ -20,6 +21,7 @@ export function FindingsAccount(props: FindingsHost) {
   const shown = section?.id ?? (closing?.id === kept ? kept : '')
   const pane = useRef<HTMLDivElement>(null)
   const steady = useSteadyFocus<HTMLDivElement>('first')
+  const focusSoon = useFocusSoon()
 
   async function add() {
     const section = newSection(crypto.randomUUID())
@@ -27,7 +29,9 @@ export function FindingsAccount(props: FindingsHost) {
       ...state,
       findingsSections: [...(state.findingsSections ?? []), section],
     }))
-    if (isAdded) show(section.id)
+    if (!isAdded) return
+    show(section.id)
+    focusSoon(() => pane.current?.querySelector('input'))
   }
 
   return (

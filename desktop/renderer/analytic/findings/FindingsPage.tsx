@@ -3,6 +3,7 @@ import type { FindingsSection } from '../../../shared/analytic/analyticState'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { useKeptEqual } from '../../frame/useKeptEqual'
+import { useWayBack } from '../../frame/useWayBack'
 import { Field } from '../../studio/Field'
 import { useDraft } from '../../studio/useWorkspace'
 import { ChosenQuotations } from './ChosenQuotations'
@@ -78,10 +79,11 @@ export function FindingsPage(props: FindingsPageProps) {
 function SectionButtons({ road, section: { id }, onRemoved }: FindingsPageProps) {
   const { act, busy } = road
   const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? []
+  const wayBack = useWayBack<HTMLDivElement>()
   const move = (step: -1 | 1) => () => void act('Reorder findings sections', moveSection(id, step))
   return (
     <footer className={styles.part}>
-      <div className={fields.row}>
+      <div {...wayBack} className={fields.row}>
         <button
           type="button"
           className={buttons.button}

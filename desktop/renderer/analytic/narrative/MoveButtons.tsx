@@ -1,5 +1,5 @@
-import { type MouseEvent, useLayoutEffect, useRef } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
+import { useWayBack } from '../../frame/useWayBack'
 
 interface MoveButtonsProps {
   /** What is moved, after its name. */
@@ -14,30 +14,18 @@ interface MoveButtonsProps {
   onMove: (to: number) => void
 }
 
-/** Moves one of a list by one place. At either end the focus goes on to the way back. */
+/** Moves one of a list by one place. */
 export function MoveButtons(props: MoveButtonsProps) {
   const { name, where = '', arrows, at, total, busy, onMove } = props
-  const group = useRef<HTMLSpanElement>(null)
-  const pressed = useRef<HTMLButtonElement>(undefined)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a move can end at the end.
-  useLayoutEffect(() => {
-    if (pressed.current?.disabled) {
-      group.current?.querySelector<HTMLElement>(':enabled')?.focus({ preventScroll: true })
-    }
-    pressed.current = undefined
-  }, [at])
-  const move = (to: number) => (event: MouseEvent<HTMLButtonElement>) => {
-    pressed.current = event.currentTarget
-    onMove(to)
-  }
+  const wayBack = useWayBack<HTMLSpanElement>()
   return (
-    <span ref={group}>
+    <span {...wayBack}>
       <button
         type="button"
         aria-label={`Move ${name} earlier${where}`}
         className={buttons.icon}
         disabled={busy || at === 0}
-        onClick={move(at - 1)}
+        onClick={() => onMove(at - 1)}
       >
         {arrows[0]}
       </button>
@@ -46,7 +34,7 @@ export function MoveButtons(props: MoveButtonsProps) {
         aria-label={`Move ${name} later${where}`}
         className={buttons.icon}
         disabled={busy || at === total - 1}
-        onClick={move(at + 1)}
+        onClick={() => onMove(at + 1)}
       >
         {arrows[1]}
       </button>

@@ -1,5 +1,6 @@
 import { memo, type PointerEvent } from 'react'
 import { changeTheme } from '../../../shared/reflexive/themeChanges'
+import { useWayBack } from '../../frame/useWayBack'
 import { useAnnotation } from '../../study/useStored'
 import { GrowingField } from '../GrowingField'
 import { usePassageServices } from '../passages/PassageServices'
@@ -28,6 +29,7 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
   const busy = useDesk((state) => state.busy)
   const { openSource } = usePassageServices()
   const extract = useAnnotation(road.projectId, extractId)
+  const wayBack = useWayBack<HTMLElement>()
 
   const move = (step: -1 | 1) => void stepQuotation(desk, themeId, extractId, step)
   return (
@@ -80,7 +82,7 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
           )
         }
       />
-      <footer className={styles.tools}>
+      <footer {...wayBack} className={styles.tools}>
         <button type="button" disabled={busy || !canMoveUp} onClick={() => move(-1)}>
           Move up
         </button>
