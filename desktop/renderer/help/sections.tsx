@@ -23,7 +23,7 @@ const START: HelpSection = {
         ],
         [
           'Say who is speaking',
-          'Go to [Interviews] and press [Edit transcript] beside the interview. Click the speaker’s name beside a line to put it right.',
+          'Go to [Interviews] and press [Edit transcript] beside the interview. Under [Who is speaking?], press [Hear] and name each speaker. Where a line has the wrong one, click the name beside it.',
         ],
         [
           'Listen back and correct',
@@ -127,7 +127,7 @@ const INTERVIEWS: HelpSection[] = [
             ],
             [
               'Tell the speakers apart',
-              'Leave [Automatically identify speakers] on before you start, and say how many people are speaking. Later, the ⋯ menu above the interview’s text has [Identify speakers]. Kelpwick can mix people up: listen, and click a name to put it right. [Someone else…] there adds a speaker.',
+              'Leave [Automatically identify speakers] on before you start, and say how many people are speaking. Later, the ⋯ menu above the interview’s text has [Identify speakers]. Name them once under [Who is speaking?]. Kelpwick can mix people up: listen, and click the name beside a line to put it right.',
             ],
             [
               'Turns',
