@@ -1,4 +1,5 @@
-import { type FormEvent, useId, useState } from 'react'
+import { type Dispatch, type FormEvent, type SetStateAction, useId } from 'react'
+import { flushSync } from 'react-dom'
 import type { GroupTheme, Subtheme } from '../../../shared/ipa/ipaThemes'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
@@ -15,26 +16,31 @@ export interface AddSubthemeProps {
   get: GroupTheme
   /** What is typed for the next one. */
   draft: SubthemeDraft
-  onDraft: (draft: SubthemeDraft) => void
+  onDraft: Dispatch<SetStateAction<SubthemeDraft>>
 }
 
-/** A new strand of a group theme. Its name stays in the field until it is stored. */
+/** A new strand of a group theme. The next one can be typed at once; a name that is refused comes back before it. */
 export function AddSubtheme({ desk, get, draft, onDraft }: AddSubthemeProps) {
   const id = useId()
-  const [isAdding, setAdding] = useState(false)
   const { divergent } = draft
   const name = draft.name.trim()
 
   async function add(event: FormEvent) {
     event.preventDefault()
-    if (!name || isAdding) return
-    setAdding(true)
+    if (!name) return
+    onDraft(NO_SUBTHEME)
     const subtheme = { id: crypto.randomUUID(), name, divergent, pet_names: [] }
     const isAdded = await desk.change(() =>
       changeSubthemes(desk.project.id, get.id, (subthemes) => [...subthemes, subtheme]),
     )
-    if (isAdded) onDraft(NO_SUBTHEME)
-    setAdding(false)
+    if (isAdded) return
+    // At once, or the next key would write over it.
+    flushSync(() =>
+      onDraft((now) => ({
+        name: [name, now.name].filter(Boolean).join(' '),
+        divergent: divergent || now.divergent,
+      })),
+    )
   }
   return (
     <form className={fields.row} onSubmit={add}>
@@ -44,7 +50,6 @@ export function AddSubtheme({ desk, get, draft, onDraft }: AddSubthemeProps) {
         className={fields.field}
         placeholder="Type subtheme name…"
         autoComplete="off"
-        readOnly={isAdding}
         value={draft.name}
         onChange={({ target }) => onDraft({ name: target.value, divergent })}
       />
@@ -52,7 +57,7 @@ export function AddSubtheme({ desk, get, draft, onDraft }: AddSubthemeProps) {
         checked={divergent}
         onChange={(checked) => onDraft({ ...draft, divergent: checked })}
       />
-      <button type="submit" className={buttons.button} disabled={!name || isAdding}>
+      <button type="submit" className={buttons.button} disabled={!name}>
         Add
       </button>
     </form>

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeStudy } from '../../../testing/makeProject'
@@ -17,7 +17,8 @@ const desk = new StudioDesk(makeStudy())
 
 function Shown() {
   const selection = useDesk(desk, (state) => state.selection)
-  return selection?.kind === 'pet' && <ThemePage desk={desk} selection={selection} />
+  const isTheme = selection?.kind === 'pet' || selection?.kind === 'get'
+  return isTheme && <ThemePage desk={desk} selection={selection} />
 }
 
 beforeEach(() => {
@@ -60,4 +61,28 @@ test('a refused name stands there again with the reason, and the page goes along
   stored.ipaThemes.expire()
   await expect.element(heading).toHaveTextContent(/^Tea$/)
   await expect.element(page.getByText('1 supporting passage')).toBeVisible()
+})
+
+test('subthemes can be typed one after the other, and a refused name comes back', async () => {
+  let group: GroupTheme = {
+    ...{ id: 'rest', name: 'Rest', memo: '', created_at: '', updated_at: '' },
+    ...{ convergence_notes: '', divergence_notes: '', subthemes: [] },
+  }
+  api.ipa.list.mockImplementation(async () => ({ pets: [], gets: [group] }))
+  api.ipa.updateGet.mockImplementation(async (_project, _id, patch) => {
+    group = { ...group, ...patch }
+    return group
+  })
+  stored.ipaThemes.expire()
+  desk.select({ kind: 'get', id: 'Rest' })
+  await page.getByRole('button', { name: 'Subthemes', exact: true }).click()
+  const field = page.getByRole('textbox', { name: '+ Add subtheme' })
+  await field.click()
+  await userEvent.keyboard('Sleep{Enter}Tea alone{Enter}')
+  await expect.element(page.getByRole('heading', { name: 'Tea alone' })).toBeVisible()
+
+  api.ipa.updateGet.mockRejectedValueOnce(new Error('The disk is full.'))
+  await userEvent.keyboard('Walks{Enter}')
+  await expect.element(field).toHaveValue('Walks')
+  expect(group.subthemes?.map(({ name }) => name)).toEqual(['Sleep', 'Tea alone'])
 })
