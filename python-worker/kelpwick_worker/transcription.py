@@ -29,7 +29,8 @@ def transcribe(arguments: list[str], progress: Progress) -> dict[str, Any]:
         tell(min(line[-1].end, length))
     if not segments:
         raise StepError(
-            "No words could be heard in this recording. The recording stays in the study."
+            "No words could be heard in this recording. It stays in the study: play it there to check "
+            "that it is the right one."
         )
 
     progress(0.99, "Saving the transcript.", "writing_output")
