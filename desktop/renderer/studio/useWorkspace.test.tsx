@@ -18,23 +18,31 @@ const workspaces = createWorkspaces<FrameworkState>({
 })
 
 let file: FrameworkState
-/** Labels of what can be undone, the newest last. */
+/** Labels of what can be undone and redone, the newest last. */
 let steps: string[]
+let undone: string[]
 
 beforeEach(() => {
   file = makeFrameworkState()
   steps = []
+  undone = []
   api.framework.read.mockImplementation(async () => file)
   api.framework.save.mockImplementation(async (_id, _expected, draft, label) => {
     if (label === 'Refused') throw new Error('Give this category a name.')
     steps.push(label)
+    undone = []
     file = { ...draft, revision: `${steps.length}` }
     return file
   })
-  api.history.next.mockImplementation(async () => ({ undo: steps.at(-1) ?? null, redo: null }))
+  api.history.next.mockImplementation(async () => ({
+    undo: steps.at(-1) ?? null,
+    redo: undone.at(-1) ?? null,
+  }))
   api.history.undo.mockImplementation(async () => {
     const label = steps.pop()
-    return label ? { label, files: [] } : null
+    if (!label) return null
+    undone.push(label)
+    return { label, files: [] }
   })
 })
 afterEach(() => workspaces.drop('tides'))
@@ -97,11 +105,22 @@ test('a refused action leaves the sentence and the words before it', async () =>
   expect(file.findings).toBe('typed')
 })
 
-test('an undo says what it took back', async () => {
+test('an undo says what it took back, until something else is done', async () => {
   root.render(<Studio />)
+  const status = page.getByRole('status')
   await press('Merge')
   await press('Undo last')
-  await expect.element(page.getByRole('status')).toHaveTextContent('Undone: Merge')
+  await expect.element(status).toHaveTextContent('Undone: Merge')
+  api.annotations.remove.mockImplementation(async () => {
+    undone = []
+    return { ok: true }
+  })
+  await asked.annotations.remove('tides', 'tea')
+  await expect.element(status).toBeEmptyDOMElement()
+})
+
+test('without anything to undo, that is said', async () => {
+  root.render(<Studio />)
   await press('Undo last')
   await expect.element(page.getByRole('status')).toHaveTextContent('No change to restore.')
 })

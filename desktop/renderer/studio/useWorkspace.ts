@@ -103,6 +103,8 @@ export interface ActOptions extends Omit<EditOptions, 'label'> {
 interface Told {
   text: string
   offers?: { what: 'undo' | 'redo'; label: string }
+  /** Only tells of an undo or redo: that means nothing once something else was done. */
+  isPassing?: boolean
 }
 
 /** Stands before the reason why words can't be saved. */
@@ -168,11 +170,12 @@ export function useStudioRoad<State extends Revised>(
         const opposite = what === 'undo' ? 'redo' : 'undo'
         setTold({
           text: `${what === 'undo' ? 'Undone' : 'Redone'}: ${label}`,
-          ...(offersRedo && { offers: { what: opposite, label } }),
+          offers: { what: opposite, label },
+          isPassing: true,
         })
       })
     },
-    [alone, projectId, offersRedo],
+    [alone, projectId],
   )
   /** Each press counts, also while the last one is at work. After a failure, they would reach something else. */
   const restoreInTurn = useCallback(
@@ -213,6 +216,8 @@ export function useStudioRoad<State extends Revised>(
 
   const offers = told?.offers
   const isNext = offers && next?.[offers.what] === offers.label
+  const shown = told?.isPassing && next && !isNext ? undefined : told
+  const canPress = isNext && (offersRedo || !told?.isPassing)
   const unsaved = heldUp === undefined ? controller.getError() : errorOfProject(projectId)
   const waiting = unsaved === undefined ? '' : `${heldUp ?? ''} ${friendlyError(unsaved)}`.trim()
   return {
@@ -221,9 +226,9 @@ export function useStudioRoad<State extends Revised>(
     status: ownStatus === 'saved' ? others : ownStatus,
     busy,
     error: failed || waiting,
-    notice: told && {
-      text: told.text,
-      ...(isNext && {
+    notice: shown && {
+      text: shown.text,
+      ...(canPress && {
         action: {
           label: offers.what === 'undo' ? 'Undo' : 'Redo',
           onClick: () => void restore(offers.what),
