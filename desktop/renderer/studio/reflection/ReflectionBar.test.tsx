@@ -1,11 +1,12 @@
 import { MemoryRouter, useLocation } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { DiaryEntry } from '../../../shared/records/diary'
 import { api } from '../../../testing/api'
 import { makeDocument } from '../../../testing/makeTurn'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
+import { highlight } from '../../transcript/highlight'
 import { ReflectionBar } from './ReflectionBar'
 import { reflectionSaves } from './reflectionSaves'
 
@@ -93,6 +94,16 @@ test('chosen words are quoted with their place, and kept with what is written ab
   await expect.element(page.getByText('Saved in your Reflexive diary')).not.toBeInTheDocument()
   await panel.getByRole('link', { name: /So was mine/ }).click()
   await expect.element(page.getByRole('status')).toHaveTextContent('/projects/tea/diary?entry=0')
+})
+
+test('words whose code is being written are quoted too', async () => {
+  show()
+  const turn = page.getByText('It was heavy to carry.')
+  await expect.element(turn).toBeVisible()
+  onTestFinished(highlight('chosen', turn.element(), { start: 7, end: 12 }))
+  await button('Elsewhere').click()
+  await strip.click()
+  await expect.element(panel.getByText('“heavy”')).toBeVisible()
 })
 
 test('a draft waits at its place, put away and opened by keys', async () => {

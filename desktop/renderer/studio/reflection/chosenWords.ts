@@ -14,6 +14,9 @@ export function chosenWords(): ChosenWords | undefined {
   const selection = getSelection()
   const selected = selection?.toString() ?? ''
   if (selected) return quoted(selected, selection?.anchorNode)
+  // Those whose code is being written are only lit: the focus, and the selection with it, is in that field.
+  const [lit] = CSS.highlights.get('chosen') ?? []
+  if (lit) return quoted(String(lit), lit.startContainer)
   const chosen = [...document.querySelectorAll('[data-source-segment] [data-selection]')]
   return quoted(chosen.map(({ textContent }) => textContent).join(''), chosen[0])
 }
