@@ -9,6 +9,7 @@ import av
 import numpy as np
 
 from kelpwick_worker.step import StepError
+from kelpwick_worker.wav_length import whole_recording
 
 SPEECH_RATE = 16_000
 """Samples a second of the sound that speech models listen to: one channel, 16 bits."""
@@ -23,7 +24,7 @@ def open_recording(path: Path) -> Iterator["av.container.InputContainer"]:
     if path.stat().st_size == 0:
         raise StepError(f"This recording could not be read: the file is empty. {TRY_AGAIN}")
     try:
-        container = av.open(str(path))
+        container = av.open(whole_recording(path))
     except (av.error.InvalidDataError, av.error.EOFError, ValueError) as problem:
         raise StepError(
             f"This recording could not be read. The file may be damaged or locked. {TRY_AGAIN}"

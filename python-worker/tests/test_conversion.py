@@ -56,6 +56,21 @@ class Conversion(WorkerTest):
                 measured = self.result("probe_audio.py", "--input", recording)
                 self.assertAlmostEqual(measured["duration_seconds"], 2, delta=0.2)
 
+    def test_a_recorder_that_stopped_before_it_wrote_the_length_loses_nothing(self) -> None:
+        recording = record(self.folder / "field.wav", "pcm_s24le", 8, 48_000)
+        content = recording.read_bytes()
+        length_at = content.index(b"data") + 4
+        notes = b"LIST" + (4_000).to_bytes(4, "little") + bytes(4_000)
+        early = (48_000 * 6 * 2).to_bytes(4, "little")
+        for case, written in [
+            ("after two seconds", content[:length_at] + early + content[length_at + 4 :]),
+            ("never", content[:length_at] + bytes(4) + content[length_at + 4 :]),
+            ("and notes after the sound", content + notes),
+        ]:
+            with self.subTest(case):
+                recording.write_bytes(written)
+                self.assertAlmostEqual(len(self.convert(recording)) / 16_000, 8, delta=0.01)
+
     def test_what_follows_a_damaged_part_keeps_its_time(self) -> None:
         recording = record(self.folder / "phone.m4a", "aac", 12)
         content = bytearray(recording.read_bytes())
