@@ -42,7 +42,11 @@ export const QuoteTable = ({ rows, codeNames }: QuoteTableProps) => (
             <td className={styles.quote}>“{quotation.quote}”</td>
             <td>{quotation.participant_pseudonym}</td>
             <td>
-              <Link to={`/projects/${projectId}/transcript/${quotation.transcript_id}`}>
+              <Link
+                to={`/projects/${projectId}/transcript/${quotation.transcript_id}`}
+                title={quotation.transcript_title}
+                className={text.twoLines}
+              >
                 {quotation.transcript_title || 'transcript'}
               </Link>
             </td>
