@@ -48,6 +48,10 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
   const chosen = usePage(page, (state) =>
     state.chosen?.turnId === turnId ? state.chosen : undefined,
   )
+  const edited = usePage(page, ({ editing }) => {
+    const isOwn = extracts.some(({ id }) => editing === `ann:${id}`)
+    return isOwn || editing.startsWith(`free:${turnId}:`) ? editing : ''
+  })
   const composer = usePage(page, (state) =>
     state.composer?.turnId === turnId ? state.composer : undefined,
   )
@@ -58,7 +62,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
   if (!turn) return null
 
   const writing = composer?.kind === 'statement' ? composer : undefined
-  const items = itemsBeside(turn, extracts, look)
+  const items = itemsBeside(turn, extracts, look, edited)
   const isAsked = isInterviewerTurn(turn.speaker, look.pseudonym)
   return (
     <article

@@ -193,6 +193,17 @@ test('a note that is emptied stays open to be written anew, and goes when it is 
   expect(file.segments[0]?.linguistic_notes).toBe('')
 })
 
+test('a note stays open when it becomes one of a kind that isn’t shown', async () => {
+  localStorage.setItem(`kw-ipa-notes-pass-${project.id}`, 'linguistic')
+  file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await open()
+  await page.getByRole('button', { name: 'Linguistic note: Short' }).click()
+  await page.getByRole('button', { name: 'Conceptual' }).click()
+  await expect.poll(() => file.segments[0]?.conceptual_notes).toBe('Short')
+  await userEvent.keyboard(' and sad')
+  await expect.poll(() => file.segments[0]?.conceptual_notes).toBe('Short and sad')
+})
+
 test('a note that can’t be removed stays, and nothing says that it went', async () => {
   file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
   await open()

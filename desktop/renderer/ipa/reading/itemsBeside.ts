@@ -10,17 +10,18 @@ export interface TurnItems {
   notes: PageNote[]
 }
 
-/** What is to be seen of the work on a turn. */
+/** What is to be seen of the work on a turn. A note that is rewritten stays, whatever its kind becomes. */
 export function itemsBeside(
   turn: TranscriptSegment,
   extracts: readonly Annotation[],
   { preferences, pass, isFresh = () => true }: Omit<PageLook, 'page'>,
+  edited = '',
 ): TurnItems {
   if (preferences.style === 'hidden') return { statements: [], notes: [] }
   return {
     statements: pageStatements(turn, extracts).filter(({ key }) => isFresh(key)),
     notes: pageNotes(turn, extracts).filter(
-      ({ key, kind }) => (pass === 'all' || pass === kind) && isFresh(key),
+      ({ key, kind }) => (pass === 'all' || pass === kind || key === edited) && isFresh(key),
     ),
   }
 }
