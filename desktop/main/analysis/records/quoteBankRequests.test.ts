@@ -16,8 +16,8 @@ import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { addCode } from '../coding/codes'
 import { codebookRequests } from './codebookRequests'
+import { savedQuotationRows } from './exportSavedQuotations'
 import { quoteBankRequests } from './quoteBankRequests'
-import { savedQuotationRows } from './savedQuotations'
 
 temporaryDataFolder()
 

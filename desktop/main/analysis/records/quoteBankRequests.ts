@@ -2,7 +2,7 @@ import type { quoteBank } from '../../../bridge/catalogue/quoteBank'
 import { exportStudyDocument } from '../../export/exportStudyDocument'
 import type { Handlers } from '../../requests/handlers'
 import { quotationPlaces, recordedPlaces } from '../coding/quotationPlaces'
-import { exportQuoteBankCsv } from './savedQuotations'
+import { exportQuoteBankCsv } from './exportSavedQuotations'
 
 export const quoteBankRequests: Handlers<typeof quoteBank> = {
   exportCsv: async (_request, projectId, annotationIds, options) => ({
