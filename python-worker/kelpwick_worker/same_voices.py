@@ -6,18 +6,24 @@ import numpy as np
 def same_voices(
     prints: list[np.ndarray], seconds: list[float], people: int | None, likeness: float
 ) -> list[int]:
-    """The number of the person behind each voice, by what it sounds like and how long it was heard.
+    """The number of the person behind each voice, by what it sounds like.
 
-    `likeness` is how far apart one person's voices may be when nobody said how many people speak.
+    `seconds` of the voice were heard for that. `likeness` is how far apart one person's voices may be
+    on average when nobody said how many people speak.
     """
     centres = np.array([sound / np.linalg.norm(sound) for sound in prints])
     weights = np.array(seconds)
     person = np.arange(len(prints))
     while len(centres) > (people or 1):
-        apart = _distances(centres)
+        alike = centres @ centres.T
         if people:
-            # A cough or a door must not take the place of somebody who speaks for an hour.
+            # What was heard for a moment, like a cough or a door, must not take somebody's place.
+            own = np.diag(alike)
+            apart = (own[:, None] + own) / 2 - alike
             apart *= weights[:, None] * weights / (weights[:, None] + weights)
+        else:
+            apart = 1 - alike
+        np.fill_diagonal(apart, np.inf)
         one, other = sorted(divmod(int(apart.argmin()), len(centres)))
         if not people and apart[one, other] > likeness:
             break
@@ -28,11 +34,3 @@ def same_voices(
         person[person == other] = one
         person[person > other] -= 1
     return person.tolist()
-
-
-def _distances(centres: np.ndarray) -> np.ndarray:
-    """0 for voices that sound the same, 1 for voices that have nothing in common."""
-    lengths = (centres**2).sum(axis=1)
-    apart = (lengths[:, None] + lengths) / 2 - centres @ centres.T
-    np.fill_diagonal(apart, np.inf)
-    return apart

@@ -107,7 +107,10 @@ def _joined(pieces: list[list[_Someone]], speakers: int | None) -> list[Voice]:
     if len(pieces) == 1:
         return [voice for someone in pieces[0] for voice in someone.heard]
     known = [someone for piece in pieces for someone in piece if someone.print is not None]
-    seconds = [sum(voice.end - voice.start for voice in someone.heard) for someone in known]
+    seconds = [
+        min(ENOUGH_TO_KNOW, sum(voice.end - voice.start for voice in someone.heard))
+        for someone in known
+    ]
     people = same_voices([someone.print for someone in known], seconds, speakers, LIKENESS)
     return [
         voice._replace(speaker=person)

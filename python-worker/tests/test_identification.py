@@ -89,13 +89,23 @@ class Identification(WorkerTest):
                 _, speakers = self.identify(segments, "sherpa", *counts)
                 self.assertEqual(speakers, ["SPEAKER_00", "SPEAKER_01"] * 4)
 
-    def test_a_noise_takes_nobodys_place(self) -> None:
-        ana, ben, door = [[1, 0, 0.1], [0.9, 0.1, 0]], [[0.3, 1, 0], [0.4, 0.9, 0]], [0, 0, 1]
-        prints = [np.array(sound, float) for sound in [*ana, door, *ben]]
-        seconds = [900, 600, 1, 400, 300]
-        for people, expected in [(2, [0, 0, 0, 1, 1]), (None, [0, 0, 1, 2, 2]), (1, [0] * 5)]:
+    def test_people_are_told_apart_by_voices_that_are_never_quite_the_same(self) -> None:
+        def voice(person: int, number: int) -> np.ndarray:
+            """Like another voice by 0.25, and like another one of the same person by 0.7."""
+            sound = np.zeros(10)
+            sound[[0, person, 3 + number]] = np.sqrt([0.25, 0.45, 0.3])
+            return sound
+
+        door = np.eye(10)[9] + 0.1 * np.eye(10)[1]
+        prints = [*(voice(1, n) for n in range(3)), door, *(voice(2, n) for n in range(3, 6))]
+        seconds = [60, 60, 20, 1, 60, 30, 60]
+        for people, expected in [
+            (None, [0, 0, 0, 1, 2, 2, 2]),
+            (2, [0, 0, 0, 0, 1, 1, 1]),
+            (1, [0] * 7),
+        ]:
             with self.subTest(people):
-                self.assertEqual(same_voices(prints, seconds, people, likeness=0.4), expected)
+                self.assertEqual(same_voices(prints, seconds, people, likeness=0.5), expected)
 
     def test_three_hours_take_little_more_memory_than_half_an_hour(self) -> None:
         self.transcript.write_text(json.dumps({"segments": [line(1, 0, 2)]}))
