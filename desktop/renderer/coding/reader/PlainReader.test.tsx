@@ -121,6 +121,8 @@ test('words of two turns are refused, and the earlier choice with them', async (
     .element(page.getByRole('alert'))
     .toHaveTextContent('Select a passage within one speaker turn.')
   await expect.element(form).not.toBeInTheDocument()
+  drag([1, 0], letter(1, 0))
+  await expect.element(page.getByText(/within one speaker turn/)).not.toBeInTheDocument()
 })
 
 test('what an undo changes is shown, and lets go of words that were chosen in it', async () => {

@@ -125,6 +125,7 @@ test('while somebody reads to get to know an interview, only what is coded meanw
   await expect.poll(() => state('The')).toBe('true')
   await resting.getByRole('button', { name: 'Show' }).click()
   await expect.element(resting).not.toBeInTheDocument()
+  await expect.element(page.getByRole('region', { name: 'Interview passages' })).toHaveFocus()
 
   await pressOnTurn(1, '{Enter}')
   expect(asked.observe).toHaveBeenCalledWith('turn-1', 0, 9, '')

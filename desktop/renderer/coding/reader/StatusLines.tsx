@@ -23,7 +23,14 @@ export function StatusLines(props: StatusLinesProps) {
   const line = (said: string, button: string, show: () => void) => (
     <p role="status">
       {said}
-      <button type="button" onClick={show}>
+      <button
+        type="button"
+        onClick={() => {
+          show()
+          // The line goes, and its button with it.
+          pane.area?.focus({ preventScroll: true })
+        }}
+      >
         {button}
       </button>
     </p>

@@ -20,16 +20,15 @@ export function chooseSelected(
   })
 }
 
+const SEVERAL_TURNS = 'Select a passage within one speaker turn.'
+
 export const refuseSeveral = (pane: ReaderPane): void =>
-  pane.set({
-    chosen: undefined,
-    isPickerOpen: false,
-    error: 'Select a passage within one speaker turn.',
-  })
+  pane.set({ chosen: undefined, isPickerOpen: false, error: SEVERAL_TURNS })
 
 /** A press that selects nothing lets go, but where words are being coded in the side panel. */
 export function pressNowhere(pane: ReaderPane): void {
   const { rta, mode } = pane.host
+  if (pane.get().error === SEVERAL_TURNS) pane.set({ error: '' })
   if ((rta || mode === 'familiarise') && !pane.get().isPickerOpen) pane.set({ chosen: undefined })
 }
 
