@@ -53,7 +53,6 @@ test('the text is as wide as its edge was dragged, or as before when that was gi
   await expect.element(handle).toHaveAttribute('aria-valuenow', '29')
   drag(-32)
   expect(width()).toBe(33)
-  ;(handle.element() as HTMLElement).focus()
   await userEvent.keyboard('{Escape}')
   expect(width()).toBe(29)
   await userEvent.keyboard('{Shift>}{ArrowLeft}{/Shift}{ArrowLeft}')

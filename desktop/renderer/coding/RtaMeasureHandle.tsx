@@ -76,6 +76,8 @@ export function RtaMeasureHandle(props: MeasureHandleProps) {
     if (event.button !== 0) return
     event.preventDefault()
     event.currentTarget.setPointerCapture(event.pointerId)
+    // Escape is meant for it.
+    handle.current?.focus({ preventScroll: true })
     drag.current = { x: event.clientX, now: measure }
     setDragging(true)
   }

@@ -13,7 +13,7 @@ import text from '../../frame/controls/text.module.css'
 import { announceReadingFocus } from '../../frame/readingFocus'
 import { READING_PRESETS, readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
-import { readMeasure, saveMeasure } from '../measure'
+import { MARGIN_ROOM, readMeasure, saveMeasure } from '../measure'
 import { RtaMeasureHandle } from '../RtaMeasureHandle'
 import { useStateTones } from '../useStateTones'
 import { useCodeUse } from './codeUse'
@@ -39,6 +39,9 @@ import { useNewNote } from './useNewNote'
 import { useReader } from './useReader'
 import { useReaderKeys } from './useReaderKeys'
 import { useWideText } from './useWideText'
+
+/** Pixels at the sides of the widest text, so that it can be made narrower again. */
+const HANDLE_ROOM = 32
 
 /** The reader of reflexive thematic analysis: codes and notes lie on the words and stand beside them. */
 export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: ReflexiveHost }) {
@@ -135,6 +138,7 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
           measure={measure}
           scale={scale}
           layout={layout}
+          room={MARGIN_ROOM + HANDLE_ROOM}
           onChange={(rem) => {
             setMeasure(rem)
             saveMeasure(rem)
