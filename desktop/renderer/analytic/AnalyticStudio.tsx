@@ -6,8 +6,8 @@ import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import { Page } from '../frame/Page'
-import { InterviewSwitcher } from '../studio/InterviewSwitcher'
-import { reflectingOn } from '../studio/readingTitle'
+import { InterviewChoice } from '../studio/InterviewChoice'
+import { useReflectionOn } from '../studio/reflection/useReflectionOn'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
@@ -15,7 +15,6 @@ import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspac
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { ReadState } from '../study/ReadState'
-import { useAnnotations } from '../study/useStored'
 import { AnalyticBar } from './AnalyticBar'
 import { AnalyticHome } from './AnalyticHome'
 import type { AnalyticHost, MethodStages, StageView } from './AnalyticHost'
@@ -65,7 +64,6 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const place = useStudioPlace(project, initial)
   const { stage, caseId } = place
   const { selected, select, recent } = useSelection(project, controller, place)
-  const annotations = useAnnotations(project.id).value ?? []
   const [isReading, setReading] = useState(false)
   const [showsApproach, setShowsApproach] = useState(false)
   const shell = useShellRoad(road)
@@ -111,6 +109,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     controller,
     (draft) => itemsOf(draft).find(({ id }) => id === selected)?.name,
   )
+  const reflect = useReflectionOn(project, {
+    key: `analytic:${stage}:${selected || caseId}`,
+    ...(stage === 'read' ? { interviewId: caseId } : { inHand: name }),
+  })
   return (
     <WorkspaceShell
       {...shell}
@@ -130,26 +132,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
           tools={stages[stage]?.tools}
         />
       }
-      reflect={{
-        key: `analytic:${stage}:${selected || caseId}`,
-        title: reflectingOn(
-          project,
-          stage === 'read' ? caseId : '',
-          stage === 'read' ? undefined : name,
-          annotations,
-        ),
-        transcript_id: stage === 'read' ? caseId : '',
-        links: [],
-      }}
+      reflect={reflect}
       focus={stage === 'read' && isReading}
       focusSummary={
-        <InterviewSwitcher
-          variant="folded"
-          transcripts={project.transcripts}
-          annotations={annotations}
-          value={caseId}
-          onChange={chooseCase}
-        />
+        <InterviewChoice variant="folded" project={project} value={caseId} onChange={chooseCase} />
       }
     >
       {stage === 'home' && (

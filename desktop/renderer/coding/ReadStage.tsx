@@ -3,9 +3,8 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
 import { Toggles } from '../frame/controls/Toggles'
-import { InterviewSwitcher } from '../studio/InterviewSwitcher'
+import { InterviewChoice } from '../studio/InterviewChoice'
 import type { StudioRoad } from '../studio/useWorkspace'
-import { useAnnotations } from '../study/useStored'
 import type { ReaderHost } from './reader/ReaderHost'
 import { ReflexiveCoding } from './reader/ReflexiveCoding'
 import { useFamiliarisation } from './useFamiliarisation'
@@ -27,7 +26,6 @@ interface ReadStageProps<State extends Familiarised>
 export function ReadStage<State extends Familiarised>(props: ReadStageProps<State>) {
   const { project, road, place, codes = 'Code', ...reader } = props
   const { caseId, mode, jump, change } = place
-  const annotations = useAnnotations(project.id).value ?? []
   const familiarisation = useFamiliarisation(road, caseId, project.transcripts)
   if (!caseId) {
     return (
@@ -60,9 +58,8 @@ export function ReadStage<State extends Familiarised>(props: ReadStageProps<Stat
         />
       }
       identity={
-        <InterviewSwitcher
-          transcripts={project.transcripts}
-          annotations={annotations}
+        <InterviewChoice
+          project={project}
           value={caseId}
           onChange={(caseId) => change({ caseId })}
         />

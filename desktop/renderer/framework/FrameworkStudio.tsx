@@ -8,8 +8,8 @@ import { api } from '../frame/api'
 import { Page } from '../frame/Page'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
-import { InterviewSwitcher } from '../studio/InterviewSwitcher'
-import { reflectingOn } from '../studio/readingTitle'
+import { InterviewChoice } from '../studio/InterviewChoice'
+import { useReflectionOn } from '../studio/reflection/useReflectionOn'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
@@ -17,7 +17,6 @@ import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspac
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { ReadState } from '../study/ReadState'
-import { useAnnotations } from '../study/useStored'
 import { useAccountStage } from './account/useAccountStage'
 import { useBuildStage } from './builder/useBuildStage'
 import { useChartStage } from './chart/useChartStage'
@@ -73,7 +72,6 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const place = useFrameworkPlace(project, initial)
   const { stage, caseId } = place
   const { selected, name, select, leaveArchived } = useCategoryInHand(project.id, controller)
-  const annotations = useAnnotations(project.id).value ?? []
   const [isReading, setReading] = useState(false)
   const chart = useChartPlace(select)
   const restore = (step: () => Promise<void>) => () => void keepCell(host, step)
@@ -109,6 +107,10 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const work = useRef<HTMLDivElement>(null)
   useFocusInView(work, `${stage} ${chart.view} ${chart.isCaseOpen}`)
   const isReadStage = stage === 'read'
+  const reflect = useReflectionOn(project, {
+    key: `framework:${stage}:${isReadStage ? caseId : selected || caseId}`,
+    ...(isReadStage ? { interviewId: caseId } : { inHand: name }),
+  })
   return (
     <WorkspaceShell
       {...shell}
@@ -122,23 +124,12 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       navBlob
       tools={STANDARD_TOOLS(project.id)}
       phaseEnd={stages[stage].tools}
-      reflect={{
-        key: `framework:${stage}:${isReadStage ? caseId : selected || caseId}`,
-        title: reflectingOn(
-          project,
-          isReadStage ? caseId : '',
-          isReadStage ? undefined : name,
-          annotations,
-        ),
-        transcript_id: isReadStage ? caseId : '',
-        links: [],
-      }}
+      reflect={reflect}
       focus={isReadStage && isReading}
       focusSummary={
-        <InterviewSwitcher
+        <InterviewChoice
           variant="folded"
-          transcripts={project.transcripts}
-          annotations={annotations}
+          project={project}
           value={caseId}
           onChange={(caseId) => place.change({ caseId })}
         />

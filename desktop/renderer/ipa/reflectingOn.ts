@@ -1,5 +1,5 @@
-import { readingTitle } from '../studio/readingTitle'
 import type { ReflectionContext } from '../studio/reflection/ReflectionContext'
+import { readingTitle } from '../studio/reflection/readingTitle'
 import type { StudioParts } from './StudioParts'
 
 /** What a reflection written now would be about. */

@@ -1,7 +1,7 @@
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { Page } from '../frame/Page'
-import { InterviewSwitcher } from '../studio/InterviewSwitcher'
+import { InterviewChoice } from '../studio/InterviewChoice'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
 import { useOpenWorkspace } from '../studio/useWorkspace'
@@ -15,7 +15,6 @@ import {
   useServices,
 } from './passages/PassageServices'
 import { ReflexiveBar } from './ReflexiveBar'
-import { reflectionOn } from './reflectionOn'
 import { reflexiveTools } from './reflexiveTools'
 import { reflexiveWorkspaces } from './reflexiveWorkspaces'
 import { isOnThemes, isReading, PHASES, type Stage } from './stages'
@@ -23,6 +22,7 @@ import { STAGE_VIEWS } from './stageViews'
 import { ThemeDeskContext } from './themes/ThemeDesk'
 import { ThemeMenu } from './themes/ThemeMenu'
 import { useFocusOnward } from './useFocusOnward'
+import { useReflection } from './useReflection'
 import { useStageHost } from './useStageHost'
 
 interface ReflexiveStudioProps {
@@ -53,7 +53,6 @@ type OpenStudioProps = ReflexiveStudioProps & { controller: WorkspaceController<
 function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const { host, audio, sourceDialog, setBar } = useStageHost(project, initial, controller)
   const { stage, road, go, reading, openSource } = host
-  const annotations = useAnnotations(project.id).value ?? []
   const services = useServices({
     ...{ project, controller, openSource, met: reading.met },
     showsClocks: isOnThemes(stage),
@@ -83,13 +82,12 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       bar={
         (isCollecting || isOnThemes(stage)) && <ReflexiveBar projectId={project.id} end={setBar} />
       }
-      reflect={reflectionOn(host, annotations)}
+      reflect={useReflection(host)}
       focus={isReading(stage) && !isCollecting && reading.isReadingOn && !reading.isAlone}
       focusSummary={
-        <InterviewSwitcher
+        <InterviewChoice
           variant="folded"
-          transcripts={project.transcripts}
-          annotations={annotations}
+          project={project}
           value={reading.caseId}
           onChange={reading.readInterview}
         />

@@ -18,7 +18,7 @@ import {
   useNamedInterviews,
 } from './useNamedInterviews'
 
-interface InterviewSwitcherProps {
+export interface InterviewSwitcherProps {
   transcripts: readonly TranscriptMeta[]
   annotations: NamingExtracts
   /** The current interview; empty for none. */

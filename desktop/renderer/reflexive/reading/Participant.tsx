@@ -1,13 +1,11 @@
 import { ParticipantAvatar } from '../../avatars/ParticipantAvatar'
-import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
-import { useAnnotations } from '../../study/useStored'
+import { InterviewChoice } from '../../studio/InterviewChoice'
 import { usePassageServices } from '../passages/PassageServices'
 import type { StageHost } from '../StageHost'
 import styles from './Participant.module.css'
 
 /** Whose interview is read, and the way to another. */
 export function Participant({ project, reading }: StageHost) {
-  const annotations = useAnnotations(project.id).value ?? []
   const { name, interview } = usePassageServices().personOf(reading.caseId)
   return (
     <div className={styles.participant}>
@@ -18,10 +16,9 @@ export function Participant({ project, reading }: StageHost) {
         size={34}
       />
       <h2>
-        <InterviewSwitcher
+        <InterviewChoice
           variant="title"
-          transcripts={project.transcripts}
-          annotations={annotations}
+          project={project}
           value={reading.caseId}
           pseudonym={name}
           onChange={reading.readInterview}

@@ -1,0 +1,28 @@
+import { participantNameOf } from '../../../shared/speakers/participantName'
+import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { useAnnotations } from '../../study/useStored'
+import type { ReflectionContext } from './ReflectionContext'
+import { readingTitle } from './readingTitle'
+
+interface PlaceOfWork {
+  key: string
+  /** The interview that is being read. */
+  interviewId?: string
+  /** Else the name of the theme, category or account in hand. */
+  inHand?: string
+}
+
+/** What a reflection is about that is written now. */
+export function useReflectionOn(
+  { id, transcripts }: ProjectDetail,
+  { key, interviewId = '', inHand }: PlaceOfWork,
+): ReflectionContext {
+  const annotations = useAnnotations(id).value ?? []
+  const context = { key, transcript_id: interviewId, links: [] }
+  if (interviewId) {
+    const interview = transcripts.find(({ id }) => id === interviewId)
+    const participant = participantNameOf(interviewId, transcripts, annotations)
+    return { ...context, title: readingTitle(participant, interview?.title ?? '') }
+  }
+  return { ...context, title: `Reflecting on ${inHand || 'my analysis'}` }
+}
