@@ -1,13 +1,15 @@
+import { type ReactNode, useContext } from 'react'
 import { FloatingNotice } from '../studio/FloatingNotice'
+import { StudioMessagesContext } from '../studio/StudioMessages'
 import { useNextChanges } from '../study/useStored'
 import { runHistory } from './runHistory'
 import { type StudioDesk, useDesk } from './StudioDesk'
 
-/** Says what was just done, with a way to take it back until something else is changed. */
-export function StudioToast({ desk }: { desk: StudioDesk }) {
+/** What was just done, with a way to take it back until something else is changed. */
+function useToast(desk: StudioDesk) {
   const notice = useDesk(desk, (state) => state.notice)
   const next = useNextChanges(desk.project.id).value
-  if (!notice) return null
+  if (!notice) return undefined
   const { text, undoes } = notice
   const undo = undoes !== undefined &&
     next?.undo === undoes && {
@@ -15,14 +17,31 @@ export function StudioToast({ desk }: { desk: StudioDesk }) {
       title: `Undo: ${undoes} (⌘Z)`,
       onClick: () => void runHistory(desk, 'undo', undoes),
     }
+  return { text, action: undo || undefined, onDismiss: () => desk.set({ notice: undefined }) }
+}
+
+/** Says it for a while at the foot of the studio. */
+export function StudioToast({ desk }: { desk: StudioDesk }) {
+  const toast = useToast(desk)
   return (
-    <FloatingNotice
-      within
-      key={text}
-      text={text}
-      action={undo || undefined}
-      shownFor={undo ? 6500 : 4000}
-      onDismiss={() => desk.set({ notice: undefined })}
-    />
+    toast && (
+      <FloatingNotice within key={toast.text} {...toast} shownFor={toast.action ? 6500 : 4000} />
+    )
+  )
+}
+
+/** Around work that can cover the studio: it then says the same itself, for as long. */
+export function ToastWhenCovered({ desk, children }: { desk: StudioDesk; children: ReactNode }) {
+  const messages = useContext(StudioMessagesContext)
+  const toast = useToast(desk)
+  const told = toast && {
+    notice: toast.text,
+    noticeAction: toast.action,
+    onDismissNotice: toast.onDismiss,
+  }
+  return (
+    <StudioMessagesContext value={messages && { ...messages, ...told }}>
+      {children}
+    </StudioMessagesContext>
   )
 }

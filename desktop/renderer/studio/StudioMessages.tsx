@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react'
 import { Failure } from '../frame/controls/Failure'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { type NoticeAction, NoticeContent } from './FloatingNotice'
 import { SaveStatus, type SaveStatusProps } from './SaveStatus'
 import styles from './StudioMessages.module.css'
@@ -19,9 +20,11 @@ export const StudioMessagesContext = createContext<(StudioMessages & SaveStatusP
 /** For work that covers the studio's frame, where all this stands else. */
 export function CoveredMessages() {
   const messages = useContext(StudioMessagesContext)
+  // A notice goes with the button that was pressed on it.
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
     messages && (
-      <div className={styles.covered}>
+      <div {...steady} className={styles.covered}>
         <StudioNotices {...messages} />
         <SaveStatus {...messages} />
       </div>

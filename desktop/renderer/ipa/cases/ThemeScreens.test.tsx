@@ -113,3 +113,23 @@ test('an interview that can’t be read takes nothing of the others from their c
     .element(details.getByRole('list', { name: 'Statements in this view' }))
     .toHaveTextContent('Waits')
 })
+
+test('a theme that is deleted on a map that fills the window can be brought back there', async () => {
+  api.ipa.removePet.mockImplementation(async () => {
+    api.ipa.list.mockResolvedValue({ pets: [makePet('Gardens', 'ann')], gets: [] })
+    api.history.next.mockResolvedValue({ undo: 'Delete personal theme “Kitchens”', redo: null })
+    return { ok: true }
+  })
+  await open('Personal themes')
+  await mapView.click()
+  await page.getByRole('button', { name: 'Expand map' }).click()
+  const expanded = page.getByRole('dialog', { name: 'Case connection map' })
+  await expanded.getByRole('button', { name: 'PET: Kitchens' }).click({ button: 'right' })
+  await page.getByRole('menuitem', { name: /^Delete personal theme/ }).click()
+  await expect.element(expanded.getByText(/^Personal theme deleted/)).toBeVisible()
+  api.history.undo.mockResolvedValue(null)
+  await expanded.getByRole('button', { name: 'Undo', exact: true }).click()
+  await expect.poll(() => api.history.undo.mock.calls.length).toBe(1)
+  // The button has gone, and keys go on inside.
+  await expect.poll(() => expanded.element().contains(document.activeElement)).toBe(true)
+})

@@ -5,6 +5,7 @@ import type { MapPaperSnapshot } from '../../map/MapGraph'
 import type { MapHost } from '../../map/MapHost'
 import { paperSnapshotKey } from '../../map/paperSnapshots'
 import { useDesk } from '../StudioDesk'
+import { ToastWhenCovered } from '../StudioToast'
 import styles from './MapPanel.module.css'
 import { choose } from './mapActions'
 import { linkingOn, menusOn } from './mapHost'
@@ -39,21 +40,23 @@ export function ThemeCanvas(props: ThemeCanvasProps) {
   }, [isGone, stop])
   return (
     <div data-fills="" data-map-workspace="" className={styles.map}>
-      <ConnectionCanvas
-        {...host}
-        {...linking}
-        {...menus}
-        grouped
-        gestureHint={false}
-        toolbarHost={toolbarHost}
-        paperKey={paperSnapshotKey(projectId, paperMap, caseId)}
-        onPrint={print}
-        transfer={transfer}
-        revealed={shownId || undefined}
-        selected={selected}
-        select={(node) => choose(map, graph, node)}
-        detailKey={building ? 'building' : selected}
-      />
+      <ToastWhenCovered desk={desk}>
+        <ConnectionCanvas
+          {...host}
+          {...linking}
+          {...menus}
+          grouped
+          gestureHint={false}
+          toolbarHost={toolbarHost}
+          paperKey={paperSnapshotKey(projectId, paperMap, caseId)}
+          onPrint={print}
+          transfer={transfer}
+          revealed={shownId || undefined}
+          selected={selected}
+          select={(node) => choose(map, graph, node)}
+          detailKey={building ? 'building' : selected}
+        />
+      </ToastWhenCovered>
       {source}
       {printed && (
         <MapPagesSheet
