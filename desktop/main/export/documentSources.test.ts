@@ -101,7 +101,7 @@ const documents: [StudyDocumentRequest, label: string, title: string, kind: stri
   [{ kind: 'findings' }, 'IPA findings', 'Ada’s tides', 'Findings'],
   [
     { kind: 'findings', transcriptId: 'Zoe' },
-    ...(['Interview 1 findings', 'Interview 1', 'Findings for one case'] as const),
+    ...(['Interview 01 findings', 'Interview 01', 'Findings for one case'] as const),
   ],
   [{ kind: 'get-summary' }, 'Group themes summary', 'Group themes', '0 group themes'],
   [

@@ -10,6 +10,7 @@ import { openApplication } from '../../testing/openApplication'
 import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
 import { setSetting } from '../store/settings'
 import { loadTranscript } from '../store/transcriptDocuments'
+import { renameInterview } from '../transcript/renameInterview'
 import { studySource } from './studySource'
 
 type Request = [operation: string, ...args: unknown[]]
@@ -27,6 +28,9 @@ const WRITTEN = [
   'people',
 ]
 
+/** The title of an interview: a name that is on no list. */
+const UNLISTED = 'Oluwaseun'
+
 /** A study with its whole analysis, and the exports of it as the page asks for them. */
 async function openStudy(method: MethodType) {
   const { page } = await openApplication()
@@ -35,6 +39,7 @@ async function openStudy(method: MethodType) {
   const { projectId, interviewIds } = makeStudy({ ...size, method })
   for (const real_value of WRITTEN) addPseudonym(projectId, { real_value, pseudonym: 'Xy' })
   for (const id of interviewIds) await page.ask('pseudonym.apply', projectId, id)
+  renameInterview(interviewIds[1] ?? '', UNLISTED)
   const names = listPseudonyms(projectId)
 
   /** All that stands in the file, which holds no listed name when it promises pseudonyms. */
@@ -47,7 +52,10 @@ async function openStudy(method: MethodType) {
       const text = wordText(xml)
       return namesIn(text, names).map(({ start, end }) => `${name}: ${text.slice(start, end)}`)
     })
-    if (options.anonymised) expect(told, output_path).toEqual([])
+    if (options.anonymised) {
+      expect(told, output_path).toEqual([])
+      expect(JSON.stringify(texts)).not.toContain(UNLISTED)
+    }
     return onOneLine(wordText(Object.values(texts).join('\n')))
   }
   return { projectId, interviewId: interviewIds[1] ?? '', exported }

@@ -70,12 +70,12 @@ const runs: [ExportOption, Partial<ExportStyle> | undefined, arguments: string][
   [
     'anonymised_docx',
     { ...plain, includeLineNumbers: false },
-    '--output Interview 1 transcript, pseudonymised NOW.docx --variant anonymised --no-line-numbers --no-timestamps --font-name Arial --font-size 16 --plain --document-json document.json',
+    '--output Interview 01 transcript, pseudonymised NOW.docx --variant anonymised --no-line-numbers --no-timestamps --font-name Arial --font-size 16 --plain --document-json document.json',
   ],
   [
     'ipa_docx',
     { anonymised: true, includeHighlights: true },
-    '--output Interview 1 analysis table, pseudonymised NOW.docx --variant ipa --anonymised --no-timestamps --font-name Georgia --font-size 11 --document-json document.json',
+    '--output Interview 01 analysis table, pseudonymised NOW.docx --variant ipa --anonymised --no-timestamps --font-name Georgia --font-size 11 --document-json document.json',
   ],
   [
     'rta_csv',
@@ -85,7 +85,7 @@ const runs: [ExportOption, Partial<ExportStyle> | undefined, arguments: string][
   [
     'obsidian',
     { anonymised: true },
-    '--output-dir Interview 1 Obsidian folder, pseudonymised NOW --anonymised --no-timestamps',
+    '--output-dir Interview 01 Obsidian folder, pseudonymised NOW --anonymised --no-timestamps',
   ],
 ]
 for (const [option, style, expected] of runs) {

@@ -6,7 +6,7 @@ import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { userDataDir } from '../store/dataFolder'
 import { createProject } from '../store/projects'
 import { exportFileName, exportFolderPath, exportPath, titledLabel } from './exportNames'
-import { interviewLabel } from './interviewLabel'
+import { interviewLabel, neutralTitles } from './interviewLabel'
 
 temporaryDataFolder()
 
@@ -40,11 +40,32 @@ test('an export never takes the place of an earlier one', () => {
   expect(basename(folder())).toBe('Notes 2026-10-04 09.05 (2)')
 })
 
-test('an interview is called by its title, or by its number from the newest', () => {
+test('an interview is called by its title, or by its number', () => {
   const { id } = createProject({ title: 'Tides' })
   for (const interview of ['first', 'second', 'third']) addInterview(id, interview)
-  const labels = [true, false].map((pseudonymised) => interviewLabel(id, 'first', pseudonymised))
-  expect(labels).toEqual(['Interview 3', 'first'])
-  expect(interviewLabel(id, 'gone', true)).toBe('Interview 1')
+  const labels = [true, false].map((pseudonymised) => interviewLabel(id, 'second', pseudonymised))
+  expect(labels).toEqual(['Interview 02', 'second'])
+  expect(interviewLabel(id, 'gone', true)).toBe('Interview')
   expect(interviewLabel(id, 'gone', false)).toBe('Interview')
 })
+
+const numbered: [rule: string, oldestFirst: string[], numbers: string][] = [
+  ['names give way to numbers, the oldest first', ['Zoe Hill', 'Ann', ''], '01 02 03'],
+  [
+    'a title with a number keeps it',
+    ['Interview 03', 'interview 1', 'Interview 2: Zoe'],
+    '03 01 02',
+  ],
+  ['names take the numbers that are left', ['Zoe Hill', 'Interview 01', 'Ann'], '02 01 03'],
+  ['no number is given twice', ['Interview 2', 'Interview 02', 'Interview 0'], '02 01 03'],
+  ['a year is no number', ['Interview 2026 with Zoe', 'Interview 120'], '01 120'],
+]
+for (const [rule, titles, numbers] of numbered) {
+  test(rule, () => {
+    const interviews = titles.map((title, index) => ({ id: String(index), title }))
+    const shown = neutralTitles(interviews.toReversed())
+    expect(interviews.map(({ id }) => shown.get(id)?.replace('Interview ', '')).join(' ')).toBe(
+      numbers,
+    )
+  })
+}

@@ -1,12 +1,48 @@
+import { twoDigits } from '../../shared/plain/formatTimestamp'
+import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
 
+type Titled = Pick<TranscriptMeta, 'id' | 'title'>
+
 /** What exports call an interview: its title, or its number where no name may show. */
-export function interviewLabel(
+export const interviewLabel = (
   projectId: string,
   transcriptId: string,
   pseudonymised: boolean,
-): string {
-  if (!pseudonymised) return (getTranscriptMeta(transcriptId)?.title || 'Interview').trim()
-  const place = listTranscripts(projectId).findIndex(({ id }) => id === transcriptId)
-  return `Interview ${Math.max(place, 0) + 1}`
+): string =>
+  (pseudonymised
+    ? neutralTitles(listTranscripts(projectId)).get(transcriptId)
+    : getTranscriptMeta(transcriptId)?.title?.trim()) || 'Interview'
+
+/** The study as an export may show it: with pseudonyms, its interviews have numbers for titles. */
+export function withShownTitles<Study extends Pick<ProjectDetail, 'id' | 'transcripts'>>(
+  study: Study,
+  pseudonymised: boolean,
+): Study {
+  if (!pseudonymised) return study
+  const titles = neutralTitles(listTranscripts(study.id))
+  const renamed = study.transcripts.map((one) => ({ ...one, title: titles.get(one.id) ?? '' }))
+  return { ...study, transcripts: renamed }
+}
+
+/**
+ * "Interview 02" by the id of each interview, which come as lists have them, the newest first. A title can be
+ * a name that is on no list. One that begins with a number keeps it, as this is how people know the interview;
+ * the others take the numbers that are left, the oldest first, so that a new interview changes none of them.
+ */
+export function neutralTitles(interviews: readonly Titled[]): ReadonlyMap<string, string> {
+  const oldestFirst = interviews.toReversed()
+  const owners = new Map<number, string>()
+  for (const { id, title } of oldestFirst) {
+    const own = Number(/^\s*interview\s+0*([1-9]\d{0,2})(?!\d)/i.exec(title ?? '')?.[1])
+    if (own && !owners.has(own)) owners.set(own, id)
+  }
+  const numbered = new Set(owners.values())
+  let next = 1
+  for (const { id } of oldestFirst) {
+    if (numbered.has(id)) continue
+    while (owners.has(next)) next++
+    owners.set(next, id)
+  }
+  return new Map([...owners].map(([number, id]) => [id, `Interview ${twoDigits(number)}`]))
 }

@@ -38,7 +38,7 @@ test('pages are drawn from what the files are written from, with no name that ps
   const source = await paperRequests.source(noPrinter, project, transcript())
   expect(source).toMatchObject({
     ...{ variant: 'anonymised', anonymised: true, timed: false },
-    label: 'Interview 1 transcript, pseudonymised',
+    label: 'Interview 01 transcript, pseudonymised',
     description: { title: 'Participant', names: 'Pseudonyms applied' },
     data: { segments: [{ anonymised_text: 'Ada waited.' }] },
   })
@@ -66,7 +66,7 @@ const map = (name: string, fields = {}) =>
   ({ kind: 'map', map: name, anonymised: true, ...fields }) as MapRequest
 
 const files: [DocumentRequest | MapRequest, name: string, format: string, audit?: string][] = [
-  [transcript(), 'Interview 1 transcript, pseudonymised', 'anonymised_pdf'],
+  [transcript(), 'Interview 01 transcript, pseudonymised', 'anonymised_pdf'],
   [transcript({ option: 'clean_docx' }), 'Zoe, May transcript', 'clean_pdf'],
   [transcript({ option: 'ipa_docx' }), 'Zoe, May analysis table', 'ipa_pdf'],
   [study('findings'), 'IPA findings', 'findings_pdf', 'full analysis (PDF) exported'],
@@ -74,7 +74,7 @@ const files: [DocumentRequest | MapRequest, name: string, format: string, audit?
   [study('supervision'), 'Supervision record', 'supervision_pdf', 'supervision record exported'],
   [
     map('ipa-personal', { transcriptId: 'Zoe, May' }),
-    ...(['Interview 1 map pages', 'ipa-personal_map_pdf', 'Map pages (PDF) saved'] as const),
+    ...(['Interview 01 map pages', 'ipa-personal_map_pdf', 'Map pages (PDF) saved'] as const),
   ],
   [map('reflexive'), 'Themes map pages', 'reflexive_map_pdf', 'Map pages (PDF) saved'],
 ]

@@ -111,7 +111,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
     > “- low tide
     > Zoe Hill waited”
 
-    Participant · Ann · passage 1
+    Participant · Interview 01 · passage 1
 
     One.
 
@@ -119,7 +119,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
 
     > “low”
 
-    Participant · Ann · passage 1
+    Participant · Interview 01 · passage 1
 
     **Relationships**
     Waiting takes Time
@@ -134,7 +134,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
 
     > “low”
 
-    Participant · Ann · passage 1
+    Participant · Interview 01 · passage 1
 
     ## Earlier category: Time
 
@@ -150,7 +150,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
     Incident and category comparison
 
     **Interviews**
-    Ann
+    Interview 01
 
     **Comparison memo**
     Both last.
@@ -160,7 +160,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
     > “- low tide
     > Zoe Hill waited”
 
-    Participant · Ann · passage 1
+    Participant · Interview 01 · passage 1
 
     ## Incident and category comparison / Second category
 

@@ -4,6 +4,7 @@ import { comparisonItems } from '../../../shared/analytic/groundedComparisons'
 import type { AnalysisDocPayload, AnalysisSection } from '../../../shared/export/documentPayloads'
 import type { AnalyticExportOptions } from '../../../shared/export/exportStyle'
 import { METHOD_TYPE_LABELS } from '../../../shared/study/methodTypes'
+import { withShownTitles } from '../../export/interviewLabel'
 import { chosenQuotations } from '../coding/chosenQuotations'
 import { exportTextFilter } from '../coding/exportAnnotations'
 import { extractsById } from '../coding/extractsById'
@@ -24,8 +25,8 @@ export async function analyticPayload(
   options: AnalyticExportOptions | null | undefined,
 ): Promise<AnalysisDocPayload> {
   const state = await openAnalytic(projectId)
-  const study = analyticStudy(projectId)
   const filter = exportTextFilter(projectId, options)
+  const study = withShownTitles(analyticStudy(projectId), filter.pseudonymises)
   const extracts = extractsById(projectId)
   const readInterview = latestSourceReader(projectId)
   const quotation = await chosenQuotations(projectId, quotedIds(state, extracts), filter)

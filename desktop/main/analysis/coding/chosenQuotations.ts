@@ -22,7 +22,8 @@ export async function chosenQuotations(
   ids: Iterable<string>,
   filter: TextFilter,
 ): Promise<(id: string) => QuotationRow | undefined> {
-  const find = sourceEvidenceReader(projectId, latestSourceReader(projectId))
+  const readSource = latestSourceReader(projectId)
+  const find = sourceEvidenceReader(projectId, readSource, filter.pseudonymises)
   const extracts = extractsById(projectId)
   const chosen = [...new Set(ids)].flatMap((id) => extracts.get(id) ?? [])
   const rows = new Map<string, () => QuotationRow>()

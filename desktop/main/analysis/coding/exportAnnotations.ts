@@ -12,13 +12,18 @@ import {
   sourceEvidenceReader,
 } from './sourceEvidence'
 
-export type TextFilter = (text: string | null | undefined) => string
+export interface TextFilter {
+  (text: string | null | undefined): string
+  /** Whether names are to stay out: then titles of interviews do so too (`withShownTitles`). */
+  readonly pseudonymises: boolean
+}
 
 /** Puts the pseudonyms of a list in place of its names; without a list, texts stay as they are. */
-export const textFilter =
-  (names: readonly ListedName[] = []): TextFilter =>
-  (text) =>
-    names.length > 0 ? anonymiseText(text ?? '', names) : (text ?? '')
+export function textFilter(names?: readonly ListedName[]): TextFilter {
+  const replace = (text: string | null | undefined) =>
+    names?.length ? anonymiseText(text ?? '', names) : (text ?? '')
+  return Object.assign(replace, { pseudonymises: names !== undefined })
+}
 
 /** What every text of an export passes through: with pseudonyms, no listed name gets out. */
 export function exportTextFilter(
@@ -59,7 +64,7 @@ export function annotationExporter(
   filter: TextFilter,
   readSource: SourceReader,
 ): (annotation: Annotation) => ResolvedQuotation {
-  const find = sourceEvidenceReader(projectId, readSource)
+  const find = sourceEvidenceReader(projectId, readSource, filter.pseudonymises)
   return (annotation) => {
     const { turn_text, ...current } = find(annotation)
     const words = quotedWords(turn_text, current.quote_start, current.quote_end, filter)

@@ -12,6 +12,7 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
+import { withShownTitles } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
 
@@ -80,12 +81,18 @@ class QuotationRefusal extends Error implements FailureFacts {
   }
 }
 
-/** Finds extracts again in their interviews, or refuses with what to review first. */
+/**
+ * Finds extracts again in their interviews, or refuses with what to review first. What is refused names the
+ * interview as the researcher knows it, also where an export may not.
+ */
 export function sourceEvidenceReader(
   projectId: string,
   readSource: SourceReader = sourceReader(projectId),
+  pseudonymised = false,
 ): (annotation: Annotation) => QuotationInTurn {
-  const interviews = byId(getProjectDetail(projectId).transcripts)
+  const study = getProjectDetail(projectId)
+  const interviews = byId(study.transcripts)
+  const shown = byId(withShownTitles(study, pseudonymised).transcripts)
   return (annotation) => {
     const interview = interviews.get(annotation.transcript_id)
     if (!interview) {
@@ -103,7 +110,7 @@ export function sourceEvidenceReader(
       quote_start: span.start,
       quote_end: span.end,
       timestamp: interview.audio_file_id ? formatTimestamp(heard) : '',
-      transcript_title: interview.title ?? '',
+      transcript_title: shown.get(interview.id)?.title ?? '',
       participant_pseudonym: source.document.participant_pseudonym,
       speaker: turn.speaker,
       turn_text: turn.text,

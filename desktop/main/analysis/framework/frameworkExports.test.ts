@@ -142,14 +142,14 @@ test('the table has a line for every case and category, with pseudonyms when ask
   store({ ...framework, categories: [now, old, other] })
   const { name, text } = await write('csv', true)
   expect(name).toMatch(/^Framework chart /)
-  const evidence = '"“At\nlow” (Eve, passage 1)"'
+  const evidence = '"“At\nlow” (Interview 01, passage 1)"'
   expect(text).toBe(
     `\uFEFF${[
       '"Case","Interviews","Chart level","Category","Summary","Review","Linked evidence"',
-      `"Eve and Zoe","Eve; Zoe","Case","Waiting","'-both wait","In progress",${evidence}`,
-      '"Eve and Zoe","Eve; Zoe","Previous charting for: Waiting","Pausing","They pause.","In progress",""',
-      `"Eve and Zoe","Eve","Interview notes","Waiting","Eve waits.","In progress",${evidence}`,
-      '"Eve and Zoe","Eve; Zoe","Case","Eve’s day","","Not charted",""',
+      `"Eve and Zoe","Interview 01; Interview 02","Case","Waiting","'-both wait","In progress",${evidence}`,
+      '"Eve and Zoe","Interview 01; Interview 02","Previous charting for: Waiting","Pausing","They pause.","In progress",""',
+      `"Eve and Zoe","Interview 01","Interview notes","Waiting","Eve waits.","In progress",${evidence}`,
+      '"Eve and Zoe","Interview 01; Interview 02","Case","Eve’s day","","Not charted",""',
     ].join('\r\n')}`,
   )
 })

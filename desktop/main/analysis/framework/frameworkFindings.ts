@@ -7,6 +7,7 @@ import {
 import type { FrameworkState } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { withShownTitles } from '../../export/interviewLabel'
 import { chosenQuotations, type QuotationRow } from '../coding/chosenQuotations'
 import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
 import { extractsById } from '../coding/extractsById'
@@ -33,7 +34,7 @@ export async function readFrameworkFindings(
 ): Promise<FrameworkFindings> {
   const state = await openFramework(projectId)
   const filter = exportTextFilter(projectId, options)
-  const study = frameworkStudy(projectId)
+  const study = withShownTitles(frameworkStudy(projectId), filter.pseudonymises)
   const extracts = extractsById(projectId)
   const cells = Object.values(state.cells).flatMap((row) => Object.values(row))
   const chosen = [...(state.findingsSections ?? []), ...cells].flatMap((one) => one.evidenceIds)

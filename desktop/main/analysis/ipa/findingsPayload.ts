@@ -7,6 +7,7 @@ import type {
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { withShownTitles } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
 import { exportAnnotations, exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
 import { sourceReader } from '../coding/sourceEvidence'
@@ -35,7 +36,7 @@ export async function buildAnalysisDocPayload(
   const extracts = await exportAnnotations(projectId, filter, isWanted, readSource)
   const turnLength: TurnLength = (interview, line_number) =>
     readSource(interview).findTurn({ line_number, quote: '' })?.text.length
-  const study = getProjectDetail(projectId)
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
   const findings = { ...listIpa(projectId), study, filter, extracts, turnLength }
   return transcriptId ? caseFindings(transcriptId, findings) : studyFindings(findings)
 }

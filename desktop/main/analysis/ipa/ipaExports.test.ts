@@ -91,9 +91,9 @@ test('quotations are listed by theme, with the group that their theme is in', as
   expect(name).toBe('Quotations by group theme')
   expect(text.split('\n')).toEqual([
     '\uFEFF"GET","PET","Participant","Transcript","Line","Timestamp","Quote","Memo"',
-    '"Change","Loss","Participant","Ann","1","","Zoe Hill",""',
-    '"Change","Loss","Participant","Ann","1","","waited","Zoe Hill?"',
-    '"Change","Loss","Participant","Ann","1","","waited",""',
+    '"Change","Loss","Participant","Interview 01","1","","Zoe Hill",""',
+    '"Change","Loss","Participant","Interview 01","1","","waited","Zoe Hill?"',
+    '"Change","Loss","Participant","Interview 01","1","","waited",""',
   ])
 })
 
@@ -102,9 +102,9 @@ test('statements are listed with their turns, each text pseudonymised once', asy
   expect(name).toBe('Experiential statements')
   expect(text.split('\n')).toEqual([
     '\uFEFF"Participant","Transcript","Line","Timestamp","Extract","Phrase","Experiential statement","PET","GET"',
-    '"Participant","Ann","1","","At low tide Zoe Hill waited.","Zoe Hill","Waits for Zoe Hill.","Loss","Change"',
-    '"Participant","Ann","1","","At low tide Zoe Hill waited.","(whole turn)","Is patient.","Loss","Change"',
-    `"Participant","Ann","2","","'- Zoe Hill left.","(whole turn)","Is alone.","",""`,
+    '"Participant","Interview 01","1","","At low tide Zoe Hill waited.","Zoe Hill","Waits for Zoe Hill.","Loss","Change"',
+    '"Participant","Interview 01","1","","At low tide Zoe Hill waited.","(whole turn)","Is patient.","Loss","Change"',
+    `"Participant","Interview 01","2","","'- Zoe Hill left.","(whole turn)","Is alone.","",""`,
   ])
 })
 
@@ -148,7 +148,7 @@ const evidence = [
     statement: 'Waits for Zoe Hill.',
     quote: 'Zoe Hill',
     participant: 'Participant',
-    transcript: 'Ann',
+    transcript: 'Interview 01',
     line: 1,
     timestamp: '',
     fill: '#f2d382',

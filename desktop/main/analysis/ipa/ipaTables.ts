@@ -2,10 +2,11 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { comparisonCases } from '../../../shared/studio/comparisonCases'
 import { type Cell, csvText } from '../../export/csvText'
+import { withShownTitles } from '../../export/interviewLabel'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
-import { listTranscripts } from '../../store/interviews'
+import { getProjectDetail } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
 import { exportAnnotations, exportTextFilter, isThemed } from '../coding/exportAnnotations'
 import { listIpa } from './ipaThemes'
@@ -34,7 +35,12 @@ const compareNames = (first: Cell, second: Cell): number =>
 export function exportCrossCaseMatrix(projectId: string, options: Options): string {
   const filter = exportTextFilter(projectId, options)
   const annotations = listAnnotations(projectId)
-  const cases = comparisonCases(listTranscripts(projectId), annotations)
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  // What is left of an interview that is gone remembers its title.
+  const remembered = filter.pseudonymises
+    ? annotations.map((one) => ({ ...one, transcript_title: '' }))
+    : annotations
+  const cases = comparisonCases(study.transcripts, remembered)
   const header = ['GET', 'PET', ...cases.map(({ label }) => `${filter(label)} (extracts)`)]
   const counts = countByTheme(annotations)
   const rows = listIpa(projectId).pets.map(({ name, get }): Cell[] => {

@@ -5,6 +5,7 @@ import { ownStatement } from '../../../shared/ipa/ownStatement'
 import { byId } from '../../../shared/plain/byId'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import type { Cell } from '../../export/csvText'
+import { withShownTitles } from '../../export/interviewLabel'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { projectDetailForScreens } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
@@ -13,6 +14,7 @@ import {
   exportTextFilter,
   quotedWords,
   type TextFilter,
+  textFilter,
 } from '../coding/exportAnnotations'
 import {
   latestSourceReader,
@@ -45,12 +47,12 @@ export async function exportStatementsCsv(
   const filter = exportTextFilter(projectId, options)
   const readSource = latestSourceReader(projectId)
   // Each cell is filtered once, below: a text that went through twice could change twice.
-  const exportOne = annotationExporter(projectId, (text) => text ?? '', readSource)
+  const exportOne = annotationExporter(projectId, textFilter(), readSource)
   const extracts = listAnnotations(projectId).filter(
     ({ note_kind, pet }) => note_kind === 'experiential' || Boolean(pet),
   )
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
-  const study = projectDetailForScreens(projectId)
+  const study = withShownTitles(projectDetailForScreens(projectId), filter.pseudonymises)
   const rows: Cell[][] = []
   const interviews = byId(study.transcripts)
   // One whose interview is missing is refused.

@@ -9,6 +9,7 @@ import type { TextFilter } from '../../analysis/coding/exportAnnotations'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
+import { withShownTitles } from '../interviewLabel'
 import { type MapContent, mapParticipant, nodeLabels } from './mapContent'
 
 interface Case {
@@ -62,7 +63,7 @@ async function readCases(
   annotations: readonly Annotation[],
   filter: TextFilter,
 ): Promise<ReadonlyMap<string, Case>> {
-  const study = getProjectDetail(projectId)
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
   const cases = new Map<string, Case>()
   for (const interview of study.transcripts) {
     const { id } = interview

@@ -73,6 +73,21 @@ test('a group map has a card for each personal theme, with its statements behind
   expect(labels).not.toHaveProperty('loose')
 })
 
+test('a map names an interview without a participant by its number, not by its title', async () => {
+  const project = studyOf('ipa')
+  const asks = makeDocument({
+    speaker: 'Interviewer',
+    text: 'And?',
+    experiential_statement: 'Alone',
+  })
+  addInterview(project, 'June', asks, { title: 'Oluwaseun at home' })
+  const request = { kind: 'map', map: 'ipa-personal', transcriptId: 'June' } as const
+  const titleWith = async (anonymised: boolean) =>
+    (await mapPaperSource(project, { ...request, anonymised })).title
+  expect(await titleWith(true)).toBe('Interview 02')
+  expect(await titleWith(false)).toBe('Oluwaseun at home')
+})
+
 test('a reflexive map has the codes in use, each with two passages and their number', async () => {
   const study = studyOf('reflexive_ta')
   const sea = addCode(study, { name: 'Sea of Zoe' }).id

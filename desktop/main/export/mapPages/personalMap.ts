@@ -8,6 +8,7 @@ import { sourceReader } from '../../analysis/coding/sourceEvidence'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { getProjectMeta } from '../../store/projects'
 import { ownInterview } from '../../transcript/ownInterview'
+import { interviewLabel } from '../interviewLabel'
 import { LOOSE_LABEL, type MapContent, mapParticipant, nodeLabels, placeLine } from './mapContent'
 
 /** One participant's statements, and the personal themes that they are in. */
@@ -21,8 +22,9 @@ export function personalMap(
   const { document } = readSource(transcriptId)
   const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
   const statements = caseStatements(document, annotations)
+  const title = interviewLabel(projectId, transcriptId, filter.pseudonymises)
   const participant = filter(
-    mapParticipant(getProjectMeta(projectId), interview, document, annotations),
+    mapParticipant(getProjectMeta(projectId), { ...interview, title }, document, annotations),
   )
 
   const notes = byId(annotations)

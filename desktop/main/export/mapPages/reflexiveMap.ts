@@ -10,6 +10,7 @@ import { annotationExporter, type TextFilter } from '../../analysis/coding/expor
 import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvidence'
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
 import { getProjectDetail } from '../../store/projectDetail'
+import { withShownTitles } from '../interviewLabel'
 import { LOOSE_LABEL, type MapContent, mapParticipant, nodeLabels, placeLine } from './mapContent'
 
 /** As many of a code's passages as its card has on its back. */
@@ -72,7 +73,7 @@ function passagesByCode(projectId: string): ReadonlyMap<string, Annotation[]> {
 
 /** The words and the place of each, by its id. What can't be found any more keeps the words it had. */
 async function readPassages(projectId: string, passages: Annotation[], filter: TextFilter) {
-  const study = getProjectDetail(projectId)
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
   const interviews = byId(study.transcripts)
   const all = listAnnotations(projectId)
   const readSource = latestSourceReader(projectId)
