@@ -30,7 +30,8 @@ export function usePlaced(
     sizes.observe(text)
     text.addEventListener('input', placeSoon, { signal })
     text.addEventListener('contentvisibilityautostatechange', placeNow, { signal, capture: true })
-    void document.fonts.ready.then(() => signal.aborted || placeSoon())
+    // Type that is first needed by this text begins to load only now.
+    document.fonts.addEventListener('loadingdone', placeSoon, { signal })
     return () => {
       done.abort()
       cancelAnimationFrame(frame)

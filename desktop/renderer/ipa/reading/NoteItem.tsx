@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { PageNote } from '../../../shared/ipa/pageNotes'
-import { endEdit } from './endEdit'
+import { endEdit, leaveFor } from './endEdit'
 import { ItemEditor } from './ItemEditor'
 import editor from './ItemEditor.module.css'
 import styles from './Margins.module.css'
@@ -98,11 +98,10 @@ function NoteEditor({ turnId, note, look }: NoteItemProps) {
         {!annotationId && (
           <button
             type="button"
-            onClick={() =>
-              page.desk.set({
-                enlarged: { turnId, field: NOTE_FIELDS[kind], label: `${label} notes` },
-              })
-            }
+            onClick={() => {
+              const enlarged = { turnId, field: NOTE_FIELDS[kind], label: `${label} notes` }
+              leaveFor(page, key, () => page.desk.set({ enlarged }))
+            }}
           >
             Enlarge
           </button>

@@ -96,7 +96,7 @@ test('what stands in a margin is level with its words, or as soon below as there
   await open()
   const line = words(2).getBoundingClientRect()
   await expect.poll(() => Math.abs(item('waits').top - line.top)).toBeLessThan(6)
-  expect(item('cold').top - item('waits').bottom).toBeCloseTo(6, 0)
+  await expect.poll(() => item('cold').top - item('waits').bottom).toBeCloseTo(6, 0)
   expect(item('waits').right).toBeLessThan(line.left)
 })
 
@@ -202,6 +202,18 @@ test('a note stays open when it becomes one of a kind that isn’t shown', async
   await expect.poll(() => file.segments[0]?.conceptual_notes).toBe('Short')
   await userEvent.keyboard(' and sad')
   await expect.poll(() => file.segments[0]?.conceptual_notes).toBe('Short and sad')
+})
+
+test('a note that was enlarged has the focus again afterwards', async () => {
+  file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await open()
+  const shown = page.getByRole('button', { name: /^Linguistic note: Short/ })
+  await shown.click()
+  await page.getByRole('button', { name: 'Enlarge' }).click()
+  await expect.element(page.getByRole('button', { name: 'Done' })).toBeVisible()
+  await userEvent.keyboard(' and sad{Escape}')
+  await expect.element(shown).toHaveFocus()
+  await expect.poll(() => file.segments[0]?.linguistic_notes).toBe('Short and sad')
 })
 
 test('a note that can’t be removed stays, and nothing says that it went', async () => {
