@@ -121,6 +121,12 @@ for (const [request, label, title, kind] of documents) {
   })
 }
 
+test('findings that are still to come say so', async () => {
+  addInterview(project, 'Zoe', spokenBy('Zoe'))
+  const { payload } = await studySource(project, { kind: 'findings' }, true).read()
+  expect(payload).toMatchObject({ sections: [{ heading: 'No personal themes yet' }] })
+})
+
 test('a document that nobody makes is refused', () => {
   const request = { kind: 'toString' } as unknown as StudyDocumentRequest
   expect(() => studySource(project, request, false)).toThrow('That document is not one')

@@ -1,4 +1,4 @@
-import type { LabelledText } from '../../shared/export/documentPayloads'
+import type { AnalysisDocPayload, LabelledText } from '../../shared/export/documentPayloads'
 import type { DocumentVariant, PaperSource, StudyDocumentRequest } from '../../shared/paper/paper'
 import { countOf } from '../../shared/plain/countOf'
 import { METHOD_TYPE_LABELS, type MethodType } from '../../shared/study/methodTypes'
@@ -44,7 +44,10 @@ const SOURCES: { [Kind in StudyDocumentRequest['kind']]: SourceOf<Kind> } = {
       ? caseFindings(projectId, transcriptId, options.anonymised)
       : STUDY_FINDINGS
     const read = async () => ({
-      payload: await buildAnalysisDocPayload(projectId, transcriptId, options),
+      payload: orSaying(
+        'No personal themes yet',
+        await buildAnalysisDocPayload(projectId, transcriptId, options),
+      ),
       title,
       kind,
       details: [...methodOf('ipa'), scope],
@@ -90,7 +93,7 @@ const SOURCES: { [Kind in StudyDocumentRequest['kind']]: SourceOf<Kind> } = {
     label: 'Framework analysis',
     audit: 'Framework chart and interpretation (DOCX) exported',
     read: async () => ({
-      payload: await frameworkPayload(projectId, options),
+      payload: orSaying('No categories yet', await frameworkPayload(projectId, options)),
       title: '',
       kind: 'Framework analysis',
       details: methodOf('framework'),
@@ -117,6 +120,10 @@ const SOURCES: { [Kind in StudyDocumentRequest['kind']]: SourceOf<Kind> } = {
     },
   }),
 }
+
+/** A title page with nothing but a blank page after it looks as if the findings were lost. */
+const orSaying = (missing: string, payload: AnalysisDocPayload): AnalysisDocPayload =>
+  payload.sections.length > 0 ? payload : { ...payload, sections: [{ heading: missing }] }
 
 const STUDY_FINDINGS = {
   label: 'IPA findings',

@@ -97,11 +97,21 @@ function enrichTurn(
     experiential_statement: [...statements.map(({ text }) => text), own].filter(Boolean).join('\n'),
     pet: filter(distinctNames(pets).join('; ')),
     get: filter(distinctNames(gets).join('; ')),
-    statements,
+    statements: statements.length > 0 && own ? [...statements, ofTurn(own)] : statements,
     highlights: shown.flatMap(({ highlight }) => highlight ?? []),
     in_quote_bank: annotations.some((annotation) => annotation.in_quote_bank),
   }
 }
+
+/** One that only the turn itself holds stands below those on chosen words, without a colour. */
+const ofTurn = (text: string): SegmentStatement => ({
+  text,
+  whole: true,
+  fill: '',
+  dot: '',
+  pet: '',
+  get: '',
+})
 
 /** A statement with its colours, and the words it belongs to unless they are all of the turn's. */
 function showStatement(

@@ -217,7 +217,10 @@ test('an interview for documents marks the statements in the words it shows', ()
     pet: 'Loss',
     get: 'Change',
     in_quote_bank: true,
-    statements: [{ text: 'Waits for Zoe.', whole: false, pet: 'Loss', get: 'Change' }],
+    statements: [
+      { text: 'Waits for Zoe.', whole: false, pet: 'Loss', get: 'Change' },
+      { text: 'Is patient.', dot: '', pet: '' },
+    ],
     highlights: [{ start: 12, end: 15, fill: '#f2d382', statement: 'Waits for Zoe.' }],
   })
   expect(second).toMatchObject({
