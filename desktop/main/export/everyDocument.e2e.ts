@@ -31,6 +31,10 @@ const WRITTEN = [
 /** The title of an interview: a name that is on no list. */
 const UNLISTED = 'Oluwaseun'
 
+/** Whether all files call the three interviews by the same numbers. */
+const isNumberedAlike = (labels: string[]) =>
+  labels.every((label) => /^Interview 0[123]$/.test(label))
+
 /** A study with its whole analysis, and the exports of it as the page asks for them. */
 async function openStudy(method: MethodType) {
   const { page } = await openApplication()
@@ -54,7 +58,9 @@ async function openStudy(method: MethodType) {
     })
     if (options.anonymised) {
       expect(told, output_path).toEqual([])
-      expect(JSON.stringify(texts)).not.toContain(UNLISTED)
+      const all = JSON.stringify(texts)
+      expect(all).not.toContain(UNLISTED)
+      expect(all.match(/Interview \d+/g) ?? []).toSatisfy(isNumberedAlike)
     }
     return onOneLine(wordText(Object.values(texts).join('\n')))
   }
