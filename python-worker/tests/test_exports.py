@@ -172,6 +172,8 @@ class Exports(WorkerTest):
         )
         plain = self.study_as("quotes", [row], "--plain")
         self.assertEqual(plain[2:], ["“Glad.” (Nora, line 4, 01:05)", "Strength: 3"])
+        nobody = self.study_as("quotes", [row | {"participant": "the Interviewee"}], "--plain")
+        self.assertEqual(nobody[2], "“Glad.” (Interview 01, line 4, 01:05)")
         self.study_as("quotes", [])
 
     def test_findings_read_from_theme_to_evidence(self) -> None:

@@ -1,5 +1,6 @@
 """Quotations with where they come from, and the document of those a researcher saved."""
 
+import re
 from typing import Any
 
 from kelpwick_worker.documents.cover import About, open_document, picture_of
@@ -69,11 +70,21 @@ def _line(item: Record) -> str:
     return f"L{number}" if number else ""
 
 
+NOBODY = re.compile(
+    r"(the\s+)?(participant|interviewee|respondent|informant|subject|person|unknown|anonymous|anon)"
+    r"|speaker[\s_-]*\d*",
+    re.IGNORECASE,
+)
+"""What many interviews call their participant until somebody names them."""
+
+
 def citation(item: Record) -> str:
     """Where a quotation on plain pages comes from, in brackets."""
+    participant, transcript = item.get("participant") or "", item.get("transcript")
+    who = transcript if transcript and NOBODY.fullmatch(participant.strip()) else participant
     number = item.get("line_number") or item.get("line")
     line = f"line {number}" if number else ""
-    parts = [item.get("participant") or item.get("transcript"), line, item.get("timestamp")]
+    parts = [who or transcript, line, item.get("timestamp")]
     inside = ", ".join(part for part in parts if part)
     return f"({inside})" if inside else ""
 

@@ -3,6 +3,7 @@ import type {
   EvidenceRow,
   LabelledText,
 } from '../../../shared/export/documentPayloads'
+import { isStandInName } from '../../../shared/speakers/isStandInName'
 import type { PaperParagraph } from './documentModel'
 import {
   bodyLines,
@@ -76,9 +77,13 @@ export const notesParas = (notes: readonly LabelledText[] = []): PaperParagraph[
     .filter(([, text]) => text)
     .map(([name, text]) => para([words(`${name}: `, { bold: true }), words(text)]))
 
-/** For plain pages: where a quotation is from, in brackets. */
+/**
+ * For plain pages: where a quotation is from, in brackets. Most interviews call theirs "Participant", which would
+ * not tell one from the other.
+ */
 export function citation({ participant, transcript, line, timestamp }: Place): string {
-  const parts = [participant || transcript, line && `line ${line}`, timestamp]
+  const who = isStandInName(participant) ? transcript || participant : participant
+  const parts = [who, line && `line ${line}`, timestamp]
   const known = parts.filter(Boolean).join(', ')
   return known && `(${known})`
 }
