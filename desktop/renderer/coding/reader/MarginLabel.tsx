@@ -15,10 +15,11 @@ interface MarginLabelProps {
   extract: Annotation
   codeId: string
   colour: string
+  tabIndex: number
 }
 
 /** A code on a passage, named beside it. */
-export function MarginLabel({ pane, extract, codeId, colour }: MarginLabelProps) {
+export function MarginLabel({ pane, extract, codeId, colour, tabIndex }: MarginLabelProps) {
   const { id, memo } = extract
   const code = useCode(pane.host.project.id, codeId)
   const name = code?.name ?? 'Unavailable code'
@@ -43,6 +44,7 @@ export function MarginLabel({ pane, extract, codeId, colour }: MarginLabelProps)
       <button
         ref={menu.trigger}
         type="button"
+        tabIndex={tabIndex}
         data-margin-label={id}
         data-voiced={isSpoken || undefined}
         data-arriving={isArriving || undefined}

@@ -10,10 +10,11 @@ import { useReader } from './useReader'
 interface MarginNoteProps {
   pane: ReaderPane
   note: TurnNote
+  tabIndex: number
 }
 
 /** A reading note beside its words, where it is written too. */
-export function MarginNote({ pane, note: { id, text } }: MarginNoteProps) {
+export function MarginNote({ pane, note: { id, text }, tabIndex }: MarginNoteProps) {
   const isWritten = useReader(pane, ({ writtenNote }) => writtenNote === id)
   const steady = useSteadyFocus<HTMLElement>()
   const leave = () => pane.set({ writtenNote: '' })
@@ -33,6 +34,7 @@ export function MarginNote({ pane, note: { id, text } }: MarginNoteProps) {
       ) : (
         <button
           type="button"
+          tabIndex={tabIndex}
           aria-label={`Reading note: ${text || 'unwritten'}`}
           onClick={() => pane.set({ writtenNote: id })}
         >

@@ -51,6 +51,15 @@ test('codes stand beside their words, one below the other, and can be taken off 
   expect(document.activeElement?.getAttribute('data-turn-words')).toBe('turn-2')
 })
 
+test('Tab reaches the labels of the turn that is read, not those of all others on its way', async () => {
+  await openReflexiveReader()
+  await expect.poll(() => tops().length).toBe(2)
+  await pressOnTurn(2, '{Tab}')
+  await expect.element(page.getByTitle('Home', { exact: true })).toHaveFocus()
+  await pressOnTurn(1, '{Tab}{Tab}')
+  expect(document.activeElement?.closest('[data-source-segment]')).toBeNull()
+})
+
 test('a letter begins a note beside the chosen words, and the next one follows it', async () => {
   await openReflexiveReader({ mode: 'familiarise' })
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}Why')

@@ -13,10 +13,11 @@ interface RtaMarginProps {
   notes: readonly TurnNote[]
   /** None where nothing is coded. */
   look: Look | undefined
+  tabIndex: number
 }
 
 /** The codes of a turn and the notes on it, beside their words as far as those are found. */
-export function RtaMargin({ pane, passages, notes, look }: RtaMarginProps) {
+export function RtaMargin({ pane, passages, notes, look, tabIndex }: RtaMarginProps) {
   const filter = useReader(pane, (state) => (passages.length > 0 ? state.filter : ''))
   const isShown = (extractId: string, codeId: string) =>
     (!filter || codeId === filter) && look?.isFresh?.(extractId, codeId) !== false
@@ -35,11 +36,15 @@ export function RtaMargin({ pane, passages, notes, look }: RtaMarginProps) {
                   extract={extract}
                   codeId={codeId}
                   colour={look.tones.ofCode(codeId)}
+                  tabIndex={tabIndex}
                 />
               ),
           ),
         )}
-      {notes.map((note) => note.span && <MarginNote key={note.id} pane={pane} note={note} />)}
+      {notes.map(
+        (note) =>
+          note.span && <MarginNote key={note.id} pane={pane} note={note} tabIndex={tabIndex} />,
+      )}
     </div>
   )
 }

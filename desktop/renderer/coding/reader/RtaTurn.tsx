@@ -94,7 +94,13 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
           )}
         </p>
         {(passages.length > 0 || notes.length > 0) && (
-          <RtaMargin pane={pane} passages={passages} notes={notes} look={props.look} />
+          <RtaMargin
+            pane={pane}
+            passages={passages}
+            notes={notes}
+            look={props.look}
+            tabIndex={tabIndex}
+          />
         )}
       </div>
       <div className={styles.tools}>
