@@ -18,7 +18,7 @@ export const LISTEN_WORDS: Record<ListenMode, string> = {
 export const NO_RECORDING = 'No recording for this interview.'
 
 /** How a reader's preferences keep the mode. */
-interface ListenPreferences {
+export interface ListenPreferences {
   followVoice: boolean
   quietListening: boolean
 }

@@ -2,15 +2,8 @@ import { useRef } from 'react'
 import { changeMarkStyle, type MarkPreferences } from '../../../shared/coding/markPreferences'
 import buttons from '../../frame/controls/buttons.module.css'
 import { ChoiceRow } from '../../frame/controls/ChoiceRow'
-import {
-  LISTEN_MODES,
-  LISTEN_NAMES,
-  LISTEN_WORDS,
-  listenMode,
-  NO_RECORDING,
-  withListenMode,
-} from '../../studio/listenModes'
-import { MenuDivider, MenuHint, ViewMenu } from '../../studio/ViewMenu'
+import { EarlierChoice, ListenChoice } from '../../studio/ReadingChoices'
+import { MenuDivider, ViewMenu } from '../../studio/ViewMenu'
 import {
   type ReadingTypography,
   ReadingTypographyRows,
@@ -25,7 +18,6 @@ import { useReader } from './useReader'
 
 const MARKS = { fill: 'Soft fill', underline: 'Underline', margin: 'Margin only', hidden: 'Hidden' }
 const COLOURS = { code: 'By code', one: 'One colour', theme: 'By theme' }
-const EARLIER = { resting: 'Resting', shown: 'Shown' }
 const keysOf = <Key extends string>(names: Record<Key, string>) => Object.keys(names) as Key[]
 
 interface ReaderHeaderProps extends RtaProps {
@@ -106,7 +98,6 @@ function ReaderView({ pane, host, material, rta, look, typography, ...props }: R
   const { marks } = look
   const change = props.changeMarks
   const headerRow = useHeaderFold(pane, !rta.focus)
-  const mode = listenMode(marks)
   return (
     <ViewMenu label="View">
       <ChoiceRow
@@ -124,26 +115,10 @@ function ReaderView({ pane, host, material, rta, look, typography, ...props }: R
         disabled={marks.style === 'hidden'}
         onChoose={(colours) => change({ ...marks, colours })}
       />
-      {host.mode === 'familiarise' && (
-        <ChoiceRow
-          label="Earlier"
-          keys={keysOf(EARLIER)}
-          value={marks.quietReading ? 'resting' : 'shown'}
-          name={(earlier) => EARLIER[earlier]}
-          onChoose={(earlier) => change({ ...marks, quietReading: earlier === 'resting' })}
-        />
-      )}
+      {host.mode === 'familiarise' && <EarlierChoice preferences={marks} onChange={change} />}
       <ReadingTypographyRows {...typography} />
       <MenuDivider />
-      <ChoiceRow
-        label="Listen"
-        keys={LISTEN_MODES}
-        value={mode}
-        name={(each) => LISTEN_NAMES[each]}
-        disabled={!material.src}
-        onChoose={(each) => change(withListenMode(marks, each))}
-      />
-      <MenuHint>{material.src ? LISTEN_WORDS[mode] : NO_RECORDING}</MenuHint>
+      <ListenChoice preferences={marks} hasSound={Boolean(material.src)} onChange={change} />
       {headerRow}
     </ViewMenu>
   )

@@ -3,15 +3,8 @@ import { changeMarkStyle } from '../../../shared/coding/markPreferences'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { ChoiceRow } from '../../frame/controls/ChoiceRow'
 import { HeaderChoice } from '../../studio/HeaderChoice'
-import {
-  LISTEN_MODES,
-  LISTEN_NAMES,
-  LISTEN_WORDS,
-  listenMode,
-  NO_RECORDING,
-  withListenMode,
-} from '../../studio/listenModes'
-import { MenuDivider, MenuHint, ViewMenu } from '../../studio/ViewMenu'
+import { EarlierChoice, ListenChoice } from '../../studio/ReadingChoices'
+import { MenuDivider, ViewMenu } from '../../studio/ViewMenu'
 import {
   type ReadingTypography,
   ReadingTypographyRows,
@@ -29,7 +22,6 @@ const MARKS = {
 }
 const COLOUR_NAMES = { statement: 'By statement', one: 'One colour', theme: 'By personal theme' }
 const PASSES: readonly NotesPass[] = ['all', ...NOTE_KINDS]
-const EARLIER = { resting: 'Resting', shown: 'Shown' }
 
 /** Each kind of note is named in the type that it is set in. */
 const KIND_STYLES: Partial<Record<NotesPass, CSSProperties>> = {
@@ -49,7 +41,6 @@ export function PageViewMenu({ page, typography, hasSound, onOpenChange }: PageV
   const { desk } = page
   const { preferences, pass, lens, isFocused } = usePage(page, (state) => state)
   const keepsHeader = useDesk(desk, (state) => state.keepsHeader)
-  const mode = listenMode(preferences)
   return (
     <ViewMenu
       label="View"
@@ -83,29 +74,20 @@ export function PageViewMenu({ page, typography, hasSound, onOpenChange }: PageV
         onChoose={(each) => page.showNotes(each)}
       />
       {lens === 'reflect' && (
-        <ChoiceRow
-          label="Earlier"
+        <EarlierChoice
           choice="ipa-earlier"
-          keys={['resting', 'shown'] as const}
-          value={preferences.quietReading ? 'resting' : 'shown'}
-          name={(earlier) => EARLIER[earlier]}
-          onChoose={(earlier) =>
-            page.prefer({ ...preferences, quietReading: earlier === 'resting' })
-          }
+          preferences={preferences}
+          onChange={(changed) => page.prefer(changed)}
         />
       )}
       <ReadingTypographyRows {...typography} />
       <MenuDivider />
-      <ChoiceRow
-        label="Listen"
+      <ListenChoice
         choice="ipa-listen"
-        keys={LISTEN_MODES}
-        value={mode}
-        name={(each) => LISTEN_NAMES[each]}
-        disabled={!hasSound}
-        onChoose={(each) => page.prefer(withListenMode(preferences, each))}
+        preferences={preferences}
+        hasSound={hasSound}
+        onChange={(changed) => page.prefer(changed)}
       />
-      <MenuHint>{hasSound ? LISTEN_WORDS[mode] : NO_RECORDING}</MenuHint>
       {!isFocused && (
         <>
           <MenuDivider />
