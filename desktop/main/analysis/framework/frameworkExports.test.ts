@@ -122,6 +122,17 @@ test('the document tells what was written, then the chart with its earlier and s
   expect(auditedLines(project).at(-1)).toBe('Framework MD exported')
 })
 
+test('with pseudonyms, no title of an interview stands for a case or its comparison', async () => {
+  addPseudonym(project, { real_value: 'Eve', pseudonym: 'Ida' })
+  const comparison = makeFrameworkComparison({ title: 'Zoe', caseIds: ['Zoe'] })
+  const findings = makeFrameworkFinding({ comparisonIds: [comparison.id] })
+  const cells = { Zoe: { now: cell('Waits.') }, Ann: { now: cell('Waits.', 'low') } }
+  store({ categories: [now, old], cells, comparisons: [comparison], findingsSections: [findings] })
+  for (const format of ['md', 'csv'] as const) {
+    expect((await write(format, true)).text).not.toMatch(/Ann|Zoe/)
+  }
+})
+
 test('an interview that was grouped since goes by its title', async () => {
   addInterview(project, 'first', makeDocument({ text: 'Ah.' }), { title: 'Interview 01' })
   const cellLinks = [{ caseId: 'first', categoryId: 'now' }]

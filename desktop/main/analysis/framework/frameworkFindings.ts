@@ -4,7 +4,7 @@ import {
   frameworkCaseFinder,
   frameworkCases,
 } from '../../../shared/framework/frameworkCases'
-import type { FrameworkState } from '../../../shared/framework/frameworkState'
+import type { FrameworkComparison, FrameworkState } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { withShownTitles } from '../../export/interviewLabel'
@@ -23,6 +23,8 @@ export interface FrameworkFindings {
   filter: TextFilter
   /** As it may be shown. */
   caseName(caseId: string): string
+  /** A comparison is called after its case at first, which can be an interview. */
+  comparisonTitle(comparison: Pick<FrameworkComparison, 'title' | 'caseIds'>): string
   categoryName(categoryId: string): string | undefined
   /** In their order; from these interviews alone, if any are given. */
   quotations(evidenceIds: readonly string[], transcriptIds?: readonly string[]): QuotationRow[]
@@ -34,20 +36,27 @@ export async function readFrameworkFindings(
 ): Promise<FrameworkFindings> {
   const state = await openFramework(projectId)
   const filter = exportTextFilter(projectId, options)
-  const study = withShownTitles(frameworkStudy(projectId), filter.pseudonymises)
+  const stored = frameworkStudy(projectId)
+  const study = withShownTitles(stored, filter.pseudonymises)
   const extracts = extractsById(projectId)
   const cells = Object.values(state.cells).flatMap((row) => Object.values(row))
   const chosen = [...(state.findingsSections ?? []), ...cells].flatMap((one) => one.evidenceIds)
   const quotation = await chosenQuotations(projectId, chosen, filter)
   const cases = frameworkCases(state, study.transcripts)
   const findCase = frameworkCaseFinder(state, study.transcripts)
+  const findStored = frameworkCaseFinder(state, stored.transcripts)
+  const caseName = (id: string) => filter(findCase(id)?.name ?? id)
   const categories = byId(state.categories)
   return {
     study,
     state,
     cases,
     filter,
-    caseName: (id) => filter(findCase(id)?.name ?? id),
+    caseName,
+    comparisonTitle({ title, caseIds }) {
+      const named = caseIds.find((id) => findStored(id)?.name === title)
+      return named === undefined ? filter(title) : caseName(named)
+    },
     categoryName: (id) => {
       const category = categories.get(id)
       return category && filter(category.name)

@@ -65,8 +65,9 @@ function findingSection(finding: FrameworkFinding, findings: FrameworkFindings):
         finding.categoryIds.map((id) => categoryName(id) ?? 'Unavailable category').join('; '),
       ],
       ...finding.comparisonIds.map((id): LabelledText => {
-        const { title = 'Unavailable', memo = '' } = comparisons.get(id) ?? {}
-        return [`Comparison: ${filter(title)}`, filter(memo)]
+        const comparison = comparisons.get(id)
+        const title = comparison ? findings.comparisonTitle(comparison) : 'Unavailable'
+        return [`Comparison: ${title}`, filter(comparison?.memo)]
       }),
       ...finding.cellLinks.map(({ caseId, categoryId }): LabelledText => {
         const summary = state.cells[caseId]?.[categoryId]?.summary
@@ -79,11 +80,12 @@ function findingSection(finding: FrameworkFinding, findings: FrameworkFindings):
 }
 
 function comparisonSection(
-  { title, memo, caseIds, categoryIds }: FrameworkComparison,
-  { filter, categoryName, caseName }: FrameworkFindings,
+  comparison: FrameworkComparison,
+  { filter, categoryName, caseName, comparisonTitle }: FrameworkFindings,
 ): AnalysisSection {
+  const { title, memo, caseIds, categoryIds } = comparison
   return {
-    heading: filter(title.trim() ? title : 'Comparison'),
+    heading: title.trim() ? comparisonTitle(comparison) : 'Comparison',
     notes: [
       ['Comparison memo', filter(memo)],
       ['Cases', caseIds.map(caseName).join('; ')],
