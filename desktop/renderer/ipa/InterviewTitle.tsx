@@ -9,6 +9,18 @@ interface InterviewTitleProps {
   open: OpenInterview
 }
 
+/** Whose interview it is, in the strip that is left of a folded head. */
+export const FoldedInterview = ({ desk, open }: InterviewTitleProps) => (
+  <InterviewSwitcher
+    variant="folded"
+    transcripts={desk.project.transcripts}
+    annotations={open.annotations}
+    value={open.meta.id}
+    pseudonym={open.participant || open.meta.title || 'Transcript'}
+    onChange={(id) => desk.select({ kind: 'transcript', id })}
+  />
+)
+
 /** Whose interview it is, with the way to the others. */
 export function InterviewTitle({ desk, open }: InterviewTitleProps) {
   const { meta, participant, annotations } = open

@@ -1,11 +1,11 @@
 import { type RefObject, useState } from 'react'
 import { useNavigate } from 'react-router'
 import buttons from '../../frame/controls/buttons.module.css'
-import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
 import { useStudyContext } from '../../study/useStored'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
+import { FindButton } from '../FindButton'
 import { FocusHeader, type FocusHeaderHandle } from '../FocusHeader'
-import { InterviewTitle } from '../InterviewTitle'
+import { FoldedInterview, InterviewTitle } from '../InterviewTitle'
 import { useDesk } from '../StudioDesk'
 import { isFolded } from '../StudioState'
 import { ThemeBrowser } from '../table/ViewTools'
@@ -38,23 +38,13 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
   const { lens, isFocused } = usePage(page, (state) => state)
   const folded = useDesk(desk, isFolded)
   const [isMenuOpen, setMenuOpen] = useState(false)
-  const { meta, participant, annotations } = open
   return (
     <FocusHeader
       ref={header}
       collapsed={folded && !isFocused}
       keepRevealed={isMenuOpen}
       scroller={area}
-      summary={
-        <InterviewSwitcher
-          variant="folded"
-          transcripts={desk.project.transcripts}
-          annotations={annotations}
-          value={meta.id}
-          pseudonym={participant || meta.title || 'Transcript'}
-          onChange={(id) => desk.select({ kind: 'transcript', id })}
-        />
-      }
+      summary={<FoldedInterview desk={desk} open={open} />}
     >
       <div data-ipa-head="" className={styles.room}>
         <div className={styles.head}>
@@ -87,15 +77,7 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
             >
               {isFocused ? 'Exit focus' : 'Focus'}
             </button>
-            <button
-              type="button"
-              aria-label="Find in this interview"
-              title="Find in this interview (⌘F)"
-              className={buttons.quiet}
-              onClick={() => desk.find()}
-            >
-              Find
-            </button>
+            <FindButton desk={desk} />
             <ThemeBrowser desk={desk} look={look} typography={typography} onMenu={setMenuOpen} />
             <PageViewMenu
               page={page}

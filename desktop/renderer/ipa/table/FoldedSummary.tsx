@@ -3,7 +3,7 @@ import { clockTime } from '../../audio/clockTime'
 import { useAudioSnapshot, useSharedAudio } from '../../audio/useSharedAudio'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
-import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
+import { FoldedInterview } from '../InterviewTitle'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
 import styles from './TranscriptHeader.module.css'
@@ -19,14 +19,7 @@ interface FoldedSummaryProps {
 /** Which interview it is and where its recording is, while the header is folded. */
 export const FoldedSummary = ({ desk, open, sound, src }: FoldedSummaryProps) => (
   <>
-    <InterviewSwitcher
-      variant="folded"
-      transcripts={desk.project.transcripts}
-      annotations={open.annotations}
-      value={open.meta.id}
-      pseudonym={open.participant || open.meta.title || 'Transcript'}
-      onChange={(id) => desk.select({ kind: 'transcript', id })}
-    />
+    <FoldedInterview desk={desk} open={open} />
     {src && <FoldedSound desk={desk} sound={sound} src={src} />}
   </>
 )

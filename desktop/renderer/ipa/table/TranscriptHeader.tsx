@@ -1,8 +1,8 @@
 import { type RefObject, useState } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
-import buttons from '../../frame/controls/buttons.module.css'
 import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
+import { FindButton } from '../FindButton'
 import { FocusHeader, type FocusHeaderHandle } from '../FocusHeader'
 import { InterviewTitle } from '../InterviewTitle'
 import { type StudioDesk, useDesk } from '../StudioDesk'
@@ -101,15 +101,7 @@ function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) =>
       <InterviewTitle desk={desk} open={open} />
       <span className={styles.end}>
         {family ? <FamilyPill desk={desk} look={look} /> : <WritingHint desk={desk} />}
-        <button
-          type="button"
-          aria-label="Find in this interview"
-          title="Find in this interview (⌘F)"
-          className={buttons.quiet}
-          onClick={() => desk.find()}
-        >
-          Find
-        </button>
+        <FindButton desk={desk} />
         <ThemeBrowser {...props} />
         <InterviewViewMenu {...props} />
       </span>
