@@ -1,6 +1,17 @@
 import { randomUUID } from 'node:crypto'
 import { join } from 'node:path'
-import { analysisDir, ensureAnalysis } from '../../desktop/main/store/analysisFolder'
+import {
+  ANNOTATIONS_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+  ensureAnalysis,
+  IPA_FILE,
+  STUDY_CONTEXT_FILE,
+  SUPERVISION_FILE,
+  THEMES_FILE,
+  TODOS_FILE,
+} from '../../desktop/main/store/analysisFolder'
+import { projectDir } from '../../desktop/main/store/dataFolder'
 import {
   insertTranscript,
   markTranscriptDiarized,
@@ -87,19 +98,19 @@ function writeRecords({ id, method_type }: ProjectMeta, material: Material): voi
   const { chance, interviewIds, codes, extracts } = material
   const coded = extracts.filter(({ code_ids }) => code_ids.length > 0)
   const records = {
-    'annotations.json': extracts,
-    'codebook.json': [...codes.values()].flat(),
-    'themes.json': makeThemes(chance),
-    'diary.json': makeDiary(chance, interviewIds),
-    'todos.json': { items: makeTodos(chance), ...DEFAULT_TODO_PREFS },
-    'supervision.json': makeSupervision(chance),
-    'study-context.json': makeStudyContext(),
-    ...(methodShowsIpaTools(method_type) && { 'ipa.json': makeIpaThemes(chance, extracts) }),
+    [ANNOTATIONS_FILE]: extracts,
+    [CODEBOOK_FILE]: [...codes.values()].flat(),
+    [THEMES_FILE]: makeThemes(chance),
+    [DIARY_FILE]: makeDiary(chance, interviewIds),
+    [TODOS_FILE]: { items: makeTodos(chance), ...DEFAULT_TODO_PREFS },
+    [SUPERVISION_FILE]: makeSupervision(chance),
+    [STUDY_CONTEXT_FILE]: makeStudyContext(),
+    ...(methodShowsIpaTools(method_type) && { [IPA_FILE]: makeIpaThemes(chance, extracts) }),
     ...makeWorkspace(method_type, { ...material, extracts: coded }),
   }
   ensureAnalysis(id)
   for (const [name, content] of Object.entries(records)) {
-    writeJson(join(analysisDir(id), name), content)
+    writeJson(join(projectDir(id), name), content)
   }
 }
 

@@ -1,3 +1,8 @@
+import {
+  ANALYTIC_FILE,
+  FRAMEWORK_FILE,
+  REFLEXIVE_FILE,
+} from '../../desktop/main/store/analysisFolder'
 import type {
   AnalyticCategory,
   AnalyticMethod,
@@ -33,10 +38,10 @@ const WORKSPACES: Record<
   WorkspaceName,
   (material: Material, method: MethodType) => Record<string, object>
 > = {
-  framework: (material) => ({ 'framework.json': frameworkState(material) }),
-  reflexive: (material) => ({ 'reflexive-ta.json': reflexiveState(material) }),
+  framework: (material) => ({ [FRAMEWORK_FILE]: frameworkState(material) }),
+  reflexive: (material) => ({ [REFLEXIVE_FILE]: reflexiveState(material) }),
   analytic: (material, method) => ({
-    'method-workspace.json': analyticState(method as AnalyticMethod, material),
+    [ANALYTIC_FILE]: analyticState(method as AnalyticMethod, material),
   }),
 }
 
