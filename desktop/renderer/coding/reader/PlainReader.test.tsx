@@ -178,6 +178,7 @@ test('a studio leads to a line once; later the interview opens where it was left
   const onJumped = vi.fn()
   await open({ jump: { transcriptId: 'ruth', line: 40 }, onJumped })
   await expect.element(page.getByText('Line 40.')).toBeInViewport()
+  await expect.element(wordsOf(40)).toHaveFocus()
   expect(onJumped).toHaveBeenCalledOnce()
   wordsOf(150).scrollIntoView()
   await expect.poll(() => loadStudioSession('tea').positions.ruth?.top?.line).toBe(150)

@@ -35,7 +35,13 @@ export function useVisitedPlace({ pane, host, material }: ReaderProps): void {
     return true
   })
   const open = useEffectEvent(() => {
-    if (!pane.area || jumpNow()) return
+    if (!pane.area) return
+    if (jumpNow()) {
+      // What led here went with the screen that it was on, and the focus with it.
+      const turn = material.turns.find(({ line_number }) => line_number === jump?.line)
+      if (turn) wordsOf(pane, turn.id)?.focus({ preventScroll: true })
+      return
+    }
     const { readingTop, top, picked } =
       loadStudioSession(project.id).positions[caseId] ?? emptyPosition
     pane.set({ picked })
