@@ -2,8 +2,8 @@ import { useCallback, useDeferredValue } from 'react'
 import type { FindingsSection } from '../../../shared/analytic/analyticState'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import { useFocusBeside } from '../../frame/useFocusBeside'
 import { useKeptEqual } from '../../frame/useKeptEqual'
-import { useWayBack } from '../../frame/useWayBack'
 import { Field } from '../../studio/Field'
 import { useDraft } from '../../studio/useWorkspace'
 import { ChosenQuotations } from './ChosenQuotations'
@@ -79,11 +79,11 @@ export function FindingsPage(props: FindingsPageProps) {
 function SectionButtons({ road, section: { id }, onRemoved }: FindingsPageProps) {
   const { act, busy } = road
   const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? []
-  const wayBack = useWayBack<HTMLDivElement>()
+  const beside = useFocusBeside<HTMLDivElement>()
   const move = (step: -1 | 1) => () => void act('Reorder findings sections', moveSection(id, step))
   return (
     <footer className={styles.part}>
-      <div {...wayBack} className={fields.row}>
+      <div {...beside} className={fields.row}>
         <button
           type="button"
           className={buttons.button}

@@ -4,6 +4,7 @@ import { inUse } from '../../../shared/coding/codeCategories'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
+import { useFocusBeside } from '../../frame/useFocusBeside'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { Field } from '../../studio/Field'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
@@ -69,6 +70,7 @@ function NewRelation({ road, categoryId }: CategoryRelationsProps) {
   const categories = useDraft(road.controller, (draft) => draft.categories)
   const [label, setLabel] = useState('')
   const [toId, setToId] = useState('')
+  const beside = useFocusBeside<HTMLFormElement>()
 
   async function add(event: FormEvent) {
     event.preventDefault()
@@ -84,7 +86,7 @@ function NewRelation({ road, categoryId }: CategoryRelationsProps) {
   }
 
   return (
-    <form className={fields.row} onSubmit={add}>
+    <form {...beside} className={fields.row} onSubmit={add}>
       <input
         aria-label="Relationship label"
         placeholder="Describe the relationship"

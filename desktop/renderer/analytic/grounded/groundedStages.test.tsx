@@ -161,3 +161,17 @@ test('writing goes on in a section that was added, and the keyboard stays at one
   await expect.poll(() => file.findingsSections?.[0]?.title).toBe('Leaving')
   await expect.element(button('Move later')).toHaveFocus()
 })
+
+test('the keyboard goes on beside a button that has done its work for good', async () => {
+  open('organise')
+  await expect.element(button('Add Rent to Waiting')).toBeVisible()
+  ;(button('Add Rent to Waiting').element() as HTMLElement).focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(button('Add Rent to Waiting')).toBeDisabled()
+  await expect.element(page.getByRole('checkbox', { name: 'Select code: Rent' })).toHaveFocus()
+
+  await field('New category name').fill('Leaving')
+  await userEvent.keyboard('{Tab}{Enter}')
+  await expect.element(button(/^Leaving/)).toBeVisible()
+  await expect.element(field('New category name')).toHaveFocus()
+})

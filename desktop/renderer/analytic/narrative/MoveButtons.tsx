@@ -1,5 +1,5 @@
 import buttons from '../../frame/controls/buttons.module.css'
-import { useWayBack } from '../../frame/useWayBack'
+import { useFocusBeside } from '../../frame/useFocusBeside'
 
 interface MoveButtonsProps {
   /** What is moved, after its name. */
@@ -17,9 +17,9 @@ interface MoveButtonsProps {
 /** Moves one of a list by one place. */
 export function MoveButtons(props: MoveButtonsProps) {
   const { name, where = '', arrows, at, total, busy, onMove } = props
-  const wayBack = useWayBack<HTMLSpanElement>()
+  const beside = useFocusBeside<HTMLSpanElement>()
   return (
-    <span {...wayBack}>
+    <span {...beside}>
       <button
         type="button"
         aria-label={`Move ${name} earlier${where}`}

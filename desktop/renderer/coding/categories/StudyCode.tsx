@@ -4,6 +4,7 @@ import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import text from '../../frame/controls/text.module.css'
+import { useFocusBeside } from '../../frame/useFocusBeside'
 import { CodeEditor } from '../CodeEditor'
 import { type Holder, Holders } from './Holders'
 import styles from './StudyCode.module.css'
@@ -31,9 +32,10 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
   const { code, passages, target, isLinked, isPicked, onPick, onLink, busy } = props
   const [isOpen, setOpen] = useState(false)
   const optionsId = useId()
+  const beside = useFocusBeside<HTMLDivElement>()
   return (
     <li className={styles.code}>
-      <div className={styles.row}>
+      <div {...beside} className={styles.row}>
         <label className={styles.words}>
           <input
             type="checkbox"

@@ -1,6 +1,6 @@
 import { memo, type PointerEvent } from 'react'
 import { changeTheme } from '../../../shared/reflexive/themeChanges'
-import { useWayBack } from '../../frame/useWayBack'
+import { useFocusBeside } from '../../frame/useFocusBeside'
 import { useAnnotation } from '../../study/useStored'
 import { GrowingField } from '../GrowingField'
 import { usePassageServices } from '../passages/PassageServices'
@@ -29,7 +29,7 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
   const busy = useDesk((state) => state.busy)
   const { openSource } = usePassageServices()
   const extract = useAnnotation(road.projectId, extractId)
-  const wayBack = useWayBack<HTMLElement>()
+  const beside = useFocusBeside<HTMLElement>()
 
   const move = (step: -1 | 1) => void stepQuotation(desk, themeId, extractId, step)
   return (
@@ -82,7 +82,7 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
           )
         }
       />
-      <footer {...wayBack} className={styles.tools}>
+      <footer {...beside} className={styles.tools}>
         <button type="button" disabled={busy || !canMoveUp} onClick={() => move(-1)}>
           Move up
         </button>
