@@ -50,4 +50,5 @@ test('a new note on a passage is written next, and leads back there', async () =
   expect(openAnchor.mock.calls).toEqual([['said']])
   await page.getByRole('button', { name: 'Remove note' }).first().click()
   await expect.element(page.getByLabelText('Passage note')).toHaveValue('Or was it light?')
+  expect(document.activeElement).not.toBe(document.body)
 })

@@ -2,6 +2,7 @@ import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace
 import { Fold } from '../frame/controls/Fold'
 import { Toggles } from '../frame/controls/Toggles'
 import text from '../frame/controls/text.module.css'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { Field } from '../studio/Field'
 import styles from './FamiliarisationNotes.module.css'
 import { PassageNote } from './PassageNote'
@@ -36,8 +37,9 @@ interface FamiliarisationNotesProps {
 export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
   const { journal, change, scope, setScope, sourceName, newNoteId, openAnchor } = props
   const isSource = scope === 'source'
+  const steady = useSteadyFocus<HTMLElement>()
   return (
-    <section aria-label="Familiarisation journal" className={styles.journal}>
+    <section {...steady} aria-label="Familiarisation journal" className={styles.journal}>
       <h2>Familiarisation journal</h2>
       <Toggles label="Journal scope" names={SCOPES} value={scope} onChoose={setScope} />
       <p className={`${text.quiet} ${text.twoLines}`} title={isSource ? sourceName : undefined}>

@@ -6,6 +6,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import { Toggles } from '../../frame/controls/Toggles'
 import text from '../../frame/controls/text.module.css'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { Field } from '../../studio/Field'
 import type { EditOptions } from '../../studio/WorkspaceController'
 import styles from './RtaNotebook.module.css'
@@ -35,8 +36,9 @@ interface RtaNotebookProps {
 /** The researcher's notebook, beside the interview. */
 export function RtaNotebook({ journal, change, scope, setScope, openAnchor }: RtaNotebookProps) {
   const [prompt, setPrompt] = useState(0)
+  const steady = useSteadyFocus<HTMLElement>()
   return (
-    <section aria-label="Notebook" className={styles.notebook}>
+    <section {...steady} aria-label="Notebook" className={styles.notebook}>
       <h2 className={text.forSpeech}>Notebook</h2>
       <Toggles label="Journal scope" names={SCOPES} value={scope} onChoose={setScope} />
       <Field
