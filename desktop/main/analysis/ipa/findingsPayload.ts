@@ -13,8 +13,8 @@ import { exportAnnotations, exportTextFilter, type TextFilter } from '../coding/
 import { sourceReader } from '../coding/sourceEvidence'
 import { distinctNames } from '../studio/distinctNames'
 import { subthemeSummaries } from './groupThemesPayload'
-import { listIpa } from './ipaThemes'
 import { evidenceForPet, type TurnLength } from './petEvidence'
+import { themesToShow } from './themesToShow'
 
 interface Findings extends IpaStore {
   study: ProjectDetail
@@ -37,7 +37,7 @@ export async function buildAnalysisDocPayload(
   const turnLength: TurnLength = (interview, line_number) =>
     readSource(interview).findTurn({ line_number, quote: '' })?.text.length
   const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
-  const findings = { ...listIpa(projectId), study, filter, extracts, turnLength }
+  const findings = { ...themesToShow(projectId, filter), study, filter, extracts, turnLength }
   return transcriptId ? caseFindings(transcriptId, findings) : studyFindings(findings)
 }
 

@@ -9,7 +9,7 @@ import {
   type TextFilter,
 } from '../coding/exportAnnotations'
 import { distinctNames } from '../studio/distinctNames'
-import { listIpa } from './ipaThemes'
+import { themesToShow } from './themesToShow'
 
 /** What the summary of the group themes shows: a block for each, and one for the themes in no group. */
 export async function buildGetSummaryPayload(
@@ -18,7 +18,7 @@ export async function buildGetSummaryPayload(
 ): Promise<GetSummaryBlock[]> {
   const filter = exportTextFilter(projectId, options)
   const quotations = await exportAnnotations(projectId, filter, isThemed)
-  const { pets, gets } = listIpa(projectId)
+  const { pets, gets } = themesToShow(projectId, filter)
   const petRow = (pet: PersonalTheme) => ({
     name: filter(pet.name),
     participant: filter(pet.participant_pseudonym),

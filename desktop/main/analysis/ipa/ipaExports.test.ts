@@ -7,6 +7,7 @@ import { addInterview } from '../../../testing/addInterview'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import { mapPaperSource } from '../../export/mapPages/mapPaperSource'
 import type { RequestContext } from '../../requests/handlers'
 import { createProject } from '../../store/projects'
 import { addPseudonym, listPseudonyms } from '../../store/pseudonyms'
@@ -206,6 +207,23 @@ test('group themes are summed up with their people and quotations', async () => 
     },
     { name: 'PETs not yet grouped into a GET', participants: [], quotes: [], subthemes: [] },
   ])
+})
+
+test('a name that only the title of an interview tells stays out of exports with pseudonyms', async () => {
+  const asks = makeDocument({ speaker: 'Participant', text: 'No.' })
+  addInterview(project, 'May', asks, { title: 'Oluwaseun Ade' })
+  const owner = { participant_pseudonym: 'Oluwaseun Ade', transcript_id: 'May' }
+  updatePet(project, addPet(project, { name: 'Pride', ...owner }).id, { get: 'Change' })
+  const shown = async (options: { anonymised: boolean }) =>
+    JSON.stringify([
+      await buildAnalysisDocPayload(project, undefined, options),
+      await buildAnalysisDocPayload(project, 'May', options),
+      await buildGetSummaryPayload(project, options),
+      await exported('exportSummary', options),
+      await mapPaperSource(project, { kind: 'map', map: 'ipa-group', ...options }),
+    ])
+  expect(await shown({ anonymised: false })).toContain('Oluwaseun Ade')
+  expect(await shown(anonymised)).not.toContain('Oluwaseun')
 })
 
 test('an interview for documents marks the statements in the words it shows', () => {

@@ -4,7 +4,7 @@ import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
 import { exportAnnotations, exportTextFilter, isThemed } from '../coding/exportAnnotations'
 import { markdownQuotation } from '../studio/markdownQuotation'
-import { listIpa } from './ipaThemes'
+import { themesToShow } from './themesToShow'
 
 /** The themes with their quotations, as text. */
 export async function exportIpaSummary(
@@ -13,7 +13,7 @@ export async function exportIpaSummary(
 ): Promise<string> {
   const filter = exportTextFilter(projectId, options)
   const quotations = await exportAnnotations(projectId, filter, isThemed)
-  const { pets, gets } = listIpa(projectId)
+  const { pets, gets } = themesToShow(projectId, filter)
 
   /** A paragraph, when there is anything to say. */
   const noted = (label: string, text: string | undefined) =>

@@ -10,6 +10,7 @@ import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
 import { withShownTitles } from '../interviewLabel'
+import { participantToShow } from '../participantToShow'
 import { type MapContent, mapParticipant, nodeLabels } from './mapContent'
 
 interface Case {
@@ -64,12 +65,13 @@ async function readCases(
   filter: TextFilter,
 ): Promise<ReadonlyMap<string, Case>> {
   const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const toShow = participantToShow(projectId, filter)
   const cases = new Map<string, Case>()
   for (const interview of study.transcripts) {
     const { id } = interview
     const document = readIfPossible(projectId, id)
     const own = annotations.filter(({ transcript_id }) => transcript_id === id)
-    const participant = filter(mapParticipant(study, interview, document, own))
+    const participant = filter(toShow(mapParticipant(study, interview, document, own), id))
     cases.set(id, { id, participant, statements: document ? caseStatements(document, own) : [] })
     // A hundred interviews take seconds to read: others are answered in between.
     await setImmediate()

@@ -9,6 +9,7 @@ import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { getProjectMeta } from '../../store/projects'
 import { ownInterview } from '../../transcript/ownInterview'
 import { interviewLabel } from '../interviewLabel'
+import { participantToShow } from '../participantToShow'
 import { LOOSE_LABEL, type MapContent, mapParticipant, nodeLabels, placeLine } from './mapContent'
 
 /** One participant's statements, and the personal themes that they are in. */
@@ -23,9 +24,9 @@ export function personalMap(
   const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
   const statements = caseStatements(document, annotations)
   const title = interviewLabel(projectId, transcriptId, filter.pseudonymises)
-  const participant = filter(
-    mapParticipant(getProjectMeta(projectId), { ...interview, title }, document, annotations),
-  )
+  const study = getProjectMeta(projectId)
+  const name = mapParticipant(study, { ...interview, title }, document, annotations)
+  const participant = filter(participantToShow(projectId, filter)(name, transcriptId))
 
   const notes = byId(annotations)
   const turns = byId(document.segments)

@@ -11,6 +11,7 @@ import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvi
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
 import { getProjectDetail } from '../../store/projectDetail'
 import { withShownTitles } from '../interviewLabel'
+import { participantToShow } from '../participantToShow'
 import { LOOSE_LABEL, type MapContent, mapParticipant, nodeLabels, placeLine } from './mapContent'
 
 /** As many of a code's passages as its card has on its back. */
@@ -78,14 +79,16 @@ async function readPassages(projectId: string, passages: Annotation[], filter: T
   const all = listAnnotations(projectId)
   const readSource = latestSourceReader(projectId)
   const exportOne = annotationExporter(projectId, filter, readSource)
+  const toShow = participantToShow(projectId, filter)
   const participants = new Map<string, string>()
 
   function participantOf(transcriptId: string): string {
     const known = participants.get(transcriptId)
     if (known !== undefined) return known
     const interview = interviews.get(transcriptId)
+    const document = readIfPossible(transcriptId)
     const name = interview
-      ? filter(mapParticipant(study, interview, readIfPossible(transcriptId), all))
+      ? filter(toShow(mapParticipant(study, interview, document, all), transcriptId))
       : ''
     participants.set(transcriptId, name)
     return name
