@@ -20,6 +20,8 @@ export const PetRows = ({ map, content, pets }: PetRowsProps) => (
           <small>
             {content.cases.find(({ pets }) => pets.includes(pet))?.participant ??
               'Case not assigned'}
+            <br />
+            Personal theme
           </small>
         </button>
       </li>
