@@ -3,6 +3,7 @@ import { Outlet, useLocation } from 'react-router'
 import { TokenMakerHost } from '../avatars/TokenMakerHost'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { PromptHost } from '../frame/dialogs/PromptHost'
+import { keepUndoInFields } from '../frame/keepUndoInFields'
 import { FOCUS_WORK } from '../frame/readingFocus'
 import { ProcessingBar } from '../jobs/ProcessingBar'
 import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
@@ -30,6 +31,7 @@ export function Layout() {
   useEffect(() => {
     migrateAllStudioDrafts()
   }, [])
+  useEffect(keepUndoInFields, [])
   useSidebarKey(() => {
     if (!readingFocus) toggleCollapsed()
     else if (floating) close()

@@ -20,6 +20,8 @@ export function useUndoInLines(desk: LineDesk): void {
       pressedIn = target
       if (isForSomethingElse(target as HTMLElement)) return
       if (desk.step(shiftKey ? 'redo' : 'undo')) event.preventDefault()
+      // Elsewhere the browser's undo is kept to the field that has the focus.
+      else event.stopPropagation()
     }
     function reveal({ inputType, target }: Event & { inputType?: string }) {
       if (!inputType?.startsWith('history') || !(target instanceof HTMLTextAreaElement)) return
