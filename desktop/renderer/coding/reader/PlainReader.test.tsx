@@ -226,6 +226,8 @@ test('of passages on the same words, each is named, also one that marks the voic
   await expect
     .element(page.getByRole('button', { name: 'Slower', exact: true }))
     .toHaveAttribute('aria-pressed', 'true')
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByText('Overlapping passages')).not.toBeInTheDocument()
 })
 
 test('after the last mark on the voice is removed, the focus stays beside the text', async () => {

@@ -6,7 +6,7 @@ import { ViewMenu } from '../../studio/ViewMenu'
 import { ReadingTypographyRows } from '../../transcript/ReadingTypographyRows'
 import { readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
-import { letGo } from './codingActions'
+import { leavePicked, letGo } from './codingActions'
 import { FindField } from './FindField'
 import styles from './PlainReader.module.css'
 import { PlainSide } from './PlainSide'
@@ -66,11 +66,13 @@ function useFreshLens(pane: ReaderPane, lens: Lens | undefined): void {
   }, [pane, lens])
 }
 
-/** Wherever the focus is, Escape lets go of the chosen words. */
+/** Wherever the focus is, Escape lets go of the chosen words, then of the passage that was opened. */
 function useEscape(pane: ReaderPane): void {
   useEffect(() => {
     const press = ({ key, defaultPrevented }: KeyboardEvent) => {
-      if (key === 'Escape' && !defaultPrevented && pane.get().chosen) letGo(pane)
+      if (key !== 'Escape' || defaultPrevented) return
+      if (pane.get().chosen) letGo(pane)
+      else leavePicked(pane)
     }
     addEventListener('keydown', press)
     return () => removeEventListener('keydown', press)

@@ -129,6 +129,13 @@ export function unchoose(pane: ReaderPane): void {
   else letGo(pane)
 }
 
+/** The passage or note that was opened last stands out until then. Answers whether one did. */
+export function leavePicked(pane: ReaderPane): boolean {
+  const { picked, inspectedNote } = pane.get()
+  pane.set({ picked: '', inspectedNote: '', overlapping: [] })
+  return picked !== '' || inspectedNote !== ''
+}
+
 export const takeCodeOff = (pane: ReaderPane, extractId: string, codeId: string) =>
   pane.write(async () => {
     const { id: projectId } = pane.host.project

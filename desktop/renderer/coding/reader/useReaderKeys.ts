@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { takesTyping } from '../../frame/takesTyping'
-import { unchoose } from './codingActions'
+import { leavePicked, unchoose } from './codingActions'
 import { closeFind, openFind } from './FindBar'
 import { closePicker, openPicker } from './picking'
 import type { ReflexiveHost } from './ReaderHost'
@@ -51,7 +51,7 @@ function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
     document.querySelector<HTMLElement>('[data-reader-focus]')?.focus({ preventScroll: true })
   } else if (chosen) unchoose(pane)
   else if (rta.focus) rta.setFocus(false)
-  else return false
+  else return leavePicked(pane)
   return true
 }
 
