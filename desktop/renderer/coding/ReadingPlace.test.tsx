@@ -93,3 +93,35 @@ test('the words that are read near the end stay when what is above them becomes 
   await expect.poll(() => area.scrollTop).toBe(30 * 10 + 10 * 30)
   leave()
 })
+
+test('words that were hidden are read on once they are back, unless somebody went elsewhere', async () => {
+  flushSync(() =>
+    root.render(
+      <section style={{ height: 400, overflowY: 'auto', overflowAnchor: 'none' }}>
+        <div>{TEXT}</div>
+      </section>,
+    ),
+  )
+  const area = document.querySelector('section') as HTMLElement
+  const lines = [...area.querySelectorAll('p')]
+  const leave = new ReadingPlace(area, 'p:not([hidden])').watch()
+  const list = async (isListed: (line: number) => boolean) => {
+    for (const [line, part] of lines.entries()) part.hidden = !isListed(line)
+    await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  }
+  const topOf = (line: number) => lines[line]?.getBoundingClientRect().top ?? 0
+  const { top } = area.getBoundingClientRect()
+  area.scrollTop = 21 * 30
+  await list(() => true)
+  await list((line) => line % 2 === 0)
+  expect(topOf(22)).toBe(top)
+  await list(() => false)
+  await list(() => true)
+  expect(topOf(21)).toBe(top)
+
+  await list((line) => line % 2 === 0)
+  area.dispatchEvent(new PointerEvent('pointerdown'))
+  await list(() => true)
+  expect(topOf(22)).toBe(top)
+  leave()
+})

@@ -18,6 +18,8 @@ const MOVING = 500
  */
 export class ReadingPlace {
   private anchor: Anchor | undefined
+  /** What was read when it was hidden, until somebody goes anywhere else. */
+  private hidden: Anchor | undefined
   private lines: readonly Element[] = []
   /** As they were when the anchor was looked at. */
   private seen = { scrolled: 0, height: 0, room: 0, top: 0 }
@@ -44,6 +46,7 @@ export class ReadingPlace {
     if (area.firstElementChild) observer.observe(area.firstElementChild)
     const move = () => {
       this.movedAt = performance.now()
+      this.hidden = undefined
     }
     const scroll = () => {
       // What was scrolled here has been looked at, and by now the layout may have moved on.
@@ -68,11 +71,13 @@ export class ReadingPlace {
 
   /** After the layout has changed, and before it is painted. */
   private settle(): void {
-    const { area, anchor, seen } = this
+    const { area, seen } = this
     this.lines = [...area.querySelectorAll(this.selector)]
+    const isBack = this.followHidden()
+    const { anchor } = this
     // A text at its start stays there, whatever grows above it.
-    const isAtStart = area.scrollTop === 0 && seen.scrolled === 0
-    if (anchor && !isAtStart && anchor.line.getClientRects().length > 0) {
+    const isAtStart = !isBack && area.scrollTop === 0 && seen.scrolled === 0
+    if (anchor && !isAtStart && isShown(anchor.line)) {
       // Where somebody went meanwhile, by a jump or the wheel, is not to be taken back.
       const gone = this.isCut() ? 0 : area.scrollTop - seen.scrolled
       const isMoving = performance.now() - this.movedAt < MOVING
@@ -86,6 +91,23 @@ export class ReadingPlace {
       const isSame = now?.line === anchor.line && now.letter === anchor.letter
       if (now && isSame && Math.abs(now.top - top) < 1) this.anchor = { ...now, top }
     } else this.look()
+  }
+
+  /** Words that are hidden give way to those that come next, until they are back: answers whether they are. */
+  private followHidden(): boolean {
+    const { area, anchor, hidden, lines } = this
+    if (hidden && isShown(hidden.line)) {
+      this.anchor = hidden
+      this.hidden = undefined
+      return true
+    }
+    if (!anchor || isShown(anchor.line) || area.clientHeight === 0) return false
+    this.hidden ??= anchor
+    const isBehind = (line: Element) =>
+      anchor.line.compareDocumentPosition(line) & Node.DOCUMENT_POSITION_FOLLOWING
+    const line = lines.find(isBehind) ?? lines.at(-1)
+    if (line) this.anchor = { line, letter: 0, top: anchor.top }
+    return false
   }
 
   private isCut(): boolean {
@@ -117,6 +139,8 @@ export class ReadingPlace {
     this.onMove(line, letter)
   }
 }
+
+const isShown = (line: Element): boolean => line.getClientRects().length > 0
 
 /**
  * A line that the browser skips while it is out of sight has no place of its own, only that of the part it is in. Where

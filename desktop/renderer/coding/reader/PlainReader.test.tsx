@@ -187,6 +187,20 @@ test('a studio leads to a line once; later the interview opens where it was left
   await expect.element(page.getByText('Line 150.')).toBeInViewport()
 })
 
+test('a passage is shown in its interview, also from a list of other turns', async () => {
+  file = makeDocument(...Array.from({ length: 200 }, (_, at) => ({ text: `Line ${at + 1}.` })))
+  const words = { transcript_id: 'ruth', segment_id: 'turn-30', quote: 'Line 30.' }
+  extracts = [makeAnnotation({ ...words, code_ids: ['loss'] })]
+  await open()
+  wordsOf(150).scrollIntoView()
+  for (const listed of ['Line 1', 'Not said']) {
+    await page.getByLabelText('Find in this interview').fill(listed)
+    await page.getByRole('button', { name: 'Show coded passage in context' }).click()
+    await expect.element(wordsOf(30)).toBeInViewport()
+    await expect.element(wordsOf(31)).toBeInViewport()
+  }
+})
+
 test('a place that somebody has only just come to is kept when the window closes', async () => {
   file = makeDocument(...Array.from({ length: 200 }, (_, at) => ({ text: `Line ${at + 1}.` })))
   await open()

@@ -8,15 +8,18 @@ import { inspectTurn } from './sidePanel'
 /** How the text scrolls to a place in it. */
 export const glide = () => (prefersReducedMotion() ? 'instant' : 'smooth')
 
-/** Brings a part of the text to the middle of its area, once what has just changed is drawn. */
-export function showInText(pane: ReaderPane, find: () => Element | null | undefined): void {
+/**
+ * Brings a part of the text to the middle of its area, once what has just changed is drawn, and the words that were read
+ * are back in their place: that would end the way to others.
+ */
+export function showInText(
+  pane: ReaderPane,
+  find: () => Element | null | undefined,
+  behavior: ScrollBehavior = glide(),
+): void {
   pane.ownWay.take()
-  requestAnimationFrame(() =>
-    find()?.scrollIntoView({
-      block: 'center',
-      behavior: glide(),
-    }),
-  )
+  const show = () => find()?.scrollIntoView({ block: 'center', behavior })
+  requestAnimationFrame(() => requestAnimationFrame(show))
 }
 
 /** Where a studio sends the researcher. */
@@ -50,6 +53,7 @@ export const showCard = (extractId: string): void =>
 /** From a list to the words. In the plain reader, whatever hides them is taken away. */
 export function revealPassage(pane: ReaderPane, extract: Annotation): void {
   const { id } = extract
+  const { query, filter } = pane.get()
   const turn = pane.material.turnOf(extract)
   if (!pane.host.rta) {
     pane.set({ query: '', filter: '', picked: id, pointed: id })
@@ -57,7 +61,14 @@ export function revealPassage(pane: ReaderPane, extract: Annotation): void {
     if (!pane.isWide) inspectTurn(pane, turn.id, id)
     pane.flash('pulse', { extractId: id })
   }
-  if (turn) showInText(pane, () => fragmentOf(pane, 'assignment', id) ?? rowOf(pane, turn.id))
+  if (!turn) return
+  // Turns that come back go on moving the text for a while, which ends a glide.
+  const isJump = !pane.host.rta && (query || filter)
+  showInText(
+    pane,
+    () => fragmentOf(pane, 'assignment', id) ?? rowOf(pane, turn.id),
+    isJump ? 'instant' : glide(),
+  )
 }
 
 /** From marked words to what they are marked with. */
