@@ -6,7 +6,7 @@ import { pngFromDataUrl } from '../store/pngFromDataUrl'
 import { ensureProjectDirs } from '../store/projects'
 
 /** The files that the worker makes one document of. It knows nothing else of the study. */
-export interface DocumentScratch {
+interface DocumentScratch {
   /** Where the picture now lies; nothing for what is none. */
   picture(dataUrl: unknown): string | undefined
   data(payload: unknown): string

@@ -18,7 +18,7 @@ export type WorkerResult = Record<string, unknown>
 export class WorkerBrokeOff extends Error {}
 
 /** Whose work a step is. */
-export interface WorkerJob {
+interface WorkerJob {
   jobId: string
   /** The study that can't be deleted meanwhile. */
   projectId?: string

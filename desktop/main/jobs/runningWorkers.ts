@@ -4,7 +4,7 @@ import { setTimeout } from 'node:timers/promises'
 import type { JobKind } from '../../shared/study/jobRecords'
 import { getJob, isActive, updateJob } from '../store/jobs'
 
-export interface RunningWorker {
+interface RunningWorker {
   /** None while its job waits for its turn, and for a moment when the turn has come. */
   process?: ChildProcess
   /** The study it works for; none while a file is measured that no study has yet. */

@@ -111,13 +111,13 @@ export interface FileFilter {
   extensions: readonly string[]
 }
 
-export interface FolderBox {
+interface FolderBox {
   title: string
   /** What to know before choosing; shown where the system's box has room for it. */
   message?: string
 }
 
-export interface OpenBox {
+interface OpenBox {
   title: string
   filters: readonly FileFilter[]
 }

@@ -6,7 +6,7 @@ import { openPath, revealPath } from './system/openPath'
 import { applicationDataFolder, documentsFolder } from './system/platformFolders'
 import { type ChromiumWindow, openChromiumWindow } from './window/openChromiumWindow'
 
-export interface ShellPlace {
+interface ShellPlace {
   /** The application's own folder; in a source folder this is `desktop`. */
   applicationFolder: string
   /** Where an installed build keeps what it brings along. Nothing else has one. */

@@ -81,7 +81,7 @@ export function dropEntry(projectId: string, stepId: string): void {
 }
 
 /** What menus ask for after every change. The steps themselves hold whole interviews. */
-export interface StepSummary extends Pick<HistoryEntry, 'at' | 'label' | 'meta'> {
+interface StepSummary extends Pick<HistoryEntry, 'at' | 'label' | 'meta'> {
   files: string[]
 }
 

@@ -6,7 +6,7 @@ import { isRecord } from './jsonFiles'
  */
 export type Place = string
 
-export interface IdChange {
+interface IdChange {
   /** The id that is to stand there; none when what it names is gone. */
   idFor(id: string): string | undefined
   /** What becomes of a record whose field has lost its id; without an answer, the record goes. */

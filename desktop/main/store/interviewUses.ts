@@ -3,7 +3,7 @@ import type { Annotation } from '../../shared/coding/annotations'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 
 /** An interview that is to be deleted. */
-export interface DoomedInterview {
+interface DoomedInterview {
   id: string
   /** Whether another file names one of its records. */
   isLinked(recordId: string): boolean

@@ -1,5 +1,5 @@
 /** What is being written just now under one undo step. */
-export interface OpenChange {
+interface OpenChange {
   projectId: string
   /** Those that undo puts back. */
   files: readonly string[]

@@ -59,7 +59,7 @@ function originsIn(accounts: readonly Arranged[]): ReadonlyMap<string, string> {
 type Named = Pick<NarrativeAccountRecord, 'id' | 'name'>
 type Comparison = Pick<NarrativeComparisonRecord, 'title' | 'leftAccountId' | 'rightAccountId'>
 
-export const accountName = (accounts: readonly Named[], accountId: string): string =>
+const accountName = (accounts: readonly Named[], accountId: string): string =>
   accounts.find(({ id }) => id === accountId)?.name ?? 'Unavailable account'
 
 /** "Ann’s account / Zoe’s account" */

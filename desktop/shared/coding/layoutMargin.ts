@@ -8,7 +8,7 @@ export interface MarginItem {
   rank?: number
 }
 
-export interface MarginLayout {
+interface MarginLayout {
   /** The top of each item, by key. */
   positions: Map<string, number>
   bottom: number

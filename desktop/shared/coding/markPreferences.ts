@@ -13,7 +13,7 @@ export interface MarkPreferences {
   quietListening: boolean
 }
 
-export type MarkStyle = 'fill' | 'underline' | 'margin' | 'hidden'
+type MarkStyle = 'fill' | 'underline' | 'margin' | 'hidden'
 
 export const MARK_PREF_KEY = 'kw-rta-annotation-view-v1'
 /** Stored with the preferences as `v`. */

@@ -21,7 +21,7 @@ export interface ColourBands {
 /** How much of the colour goes into the fill and the active fill. */
 type Weights = readonly [passive: number, active: number]
 
-export interface ToneWeights {
+interface ToneWeights {
   light: Weights
   dark: Weights
 }

@@ -2,7 +2,7 @@ import type { AnnotationFlags } from './annotations'
 
 export type MarkId = 'strong' | 'negative' | 'key' | 'needs' | 'uncertain' | 'risk'
 
-export interface PassageMark {
+interface PassageMark {
   id: MarkId
   label: string
   hint: string

@@ -7,7 +7,7 @@ const LABELS = {
   'in-analysis': 'In analysis',
 }
 
-export type ParticipantStatusKey = keyof typeof LABELS
+type ParticipantStatusKey = keyof typeof LABELS
 
 export interface ParticipantStatus {
   key: ParticipantStatusKey

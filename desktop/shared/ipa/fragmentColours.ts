@@ -3,7 +3,7 @@ import { clamp } from '../plain/clamp'
 // How words wear the colours of what was made of them.
 
 /** What their colour says: the statement, its personal theme, or how much lies on them. */
-export type ColourMode = 'statement' | 'theme' | 'density'
+type ColourMode = 'statement' | 'theme' | 'density'
 
 /** In percent, by day and at night. */
 type Strength = readonly [light: number, dark: number]

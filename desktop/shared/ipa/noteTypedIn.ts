@@ -6,7 +6,7 @@ import type { PageNote } from './pageNotes'
 
 const backwards = (text: string) => [...text].reverse().join('')
 
-export interface TypedNote {
+interface TypedNote {
   /** Of its record. */
   changes?: NoteChanges
   /** Its lines were all deleted. With it among the notes, what is typed in their place next is its text. */

@@ -4,7 +4,7 @@ import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import type { PersonalTheme } from './ipaThemes'
 
 /** A word for something that stands on a turn, and what it says. */
-export interface TurnChip {
+interface TurnChip {
   label: string
   preview: string
   isDanger?: boolean

@@ -12,7 +12,7 @@ export interface NotedPiece extends StatementSpan {
 }
 
 /** Letters under the same statements, which are drawn as one mark. */
-export interface MarkedRun extends StatementSpan {
+interface MarkedRun extends StatementSpan {
   /** The first one gives the mark its colour. */
   statementIds: string[]
   pieces: NotedPiece[]

@@ -3,7 +3,7 @@ import { sameName } from '../plain/sameName'
 const INTERVIEWER = /^(?:interviewer|researcher|facilitator|moderator|int\.?|iv|i|q)\s*\d*\s*:?$/i
 
 /** Whether a speaker label is a usual one for the person who asks: "Interviewer", "INT.", "Q1:". */
-export const readsAsInterviewer = (label: string): boolean => INTERVIEWER.test(label.trim())
+const readsAsInterviewer = (label: string): boolean => INTERVIEWER.test(label.trim())
 
 /** The same, or the interviewer's own name in any case. */
 export function isInterviewerLabel(label: string, interviewerName = ''): boolean {

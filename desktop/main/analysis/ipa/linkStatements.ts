@@ -43,7 +43,7 @@ export function findStatement({ statements }: Case, key: string, refusal: string
   return statement
 }
 
-export interface ThemeLink {
+interface ThemeLink {
   statement: CaseStatement
   /** Name of the personal theme; empty for none. */
   pet: string

@@ -36,7 +36,7 @@ export interface Workspace<State extends Revised> {
   changedElsewhere: string
 }
 
-export interface WorkspaceSave {
+interface WorkspaceSave {
   projectId: string
   /** The revision that the draft began from. */
   expected: string

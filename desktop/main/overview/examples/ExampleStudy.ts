@@ -47,7 +47,7 @@ export interface ExampleAnswer<CodeKey extends string = string> {
   summary?: string
 }
 
-export interface ExampleCode {
+interface ExampleCode {
   name: string
   short_definition: string
   inclusion_criteria?: string

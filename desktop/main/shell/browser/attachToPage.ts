@@ -1,7 +1,7 @@
 import type { BrowserSession } from './BrowserSession'
 import type { Browser } from './startBrowser'
 
-export interface AttachedPage {
+interface AttachedPage {
   page: BrowserSession
   /** Names the page to the browser, and is its top frame's id too. */
   targetId: string

@@ -14,7 +14,7 @@ export interface Browser {
   end(): Promise<void>
 }
 
-export interface BrowserStart {
+interface BrowserStart {
   dataFolder: string
   /** Names the window to the system's task list. */
   name: string

@@ -24,7 +24,7 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
-export interface PageContent {
+interface PageContent {
   /** The made-up origin of the page, without a slash at its end. */
   origin: string
   topFrame: string

@@ -2,12 +2,12 @@ import type { BrowserSession } from '../browser/BrowserSession'
 import type { Browser } from '../browser/startBrowser'
 import type { WindowOptions } from '../DesktopShell'
 
-export interface ClosingQuestions extends Pick<WindowOptions, 'mayClose' | 'mayDiscardPage'> {
+interface ClosingQuestions extends Pick<WindowOptions, 'mayClose' | 'mayDiscardPage'> {
   /** True once nobody may hold the window back any more. */
   mustClose(): boolean
 }
 
-export interface ClosingGuard {
+interface ClosingGuard {
   /** Closes the window unless someone objects; answers whether it has gone. */
   requestClose(): Promise<boolean>
   /** The page was about to be unloaded, which its own script has prevented. */

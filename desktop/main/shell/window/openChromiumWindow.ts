@@ -21,7 +21,7 @@ export interface ChromiumWindow extends ShellWindow {
   end(): Promise<void>
 }
 
-export interface WindowSurroundings {
+interface WindowSurroundings {
   name: string
   dataFolder: string
   media: ReadonlyMap<string, MediaSource>

@@ -4,14 +4,14 @@ import pageChannel from './pageChannel.js?raw'
 import pageHabits from './pageHabits.js?raw'
 
 /** Where a text came from, and the way back. */
-export interface PageSender {
+interface PageSender {
   frameId: string
   /** Without query and fragment. */
   address: string
   reply(text: string): void
 }
 
-export interface PageEvents {
+interface PageEvents {
   onText(text: string, sender: PageSender): void
   /** The top frame is about to be unloaded, by a reload or for good. */
   onLeave(how: 'reload' | 'close'): void
