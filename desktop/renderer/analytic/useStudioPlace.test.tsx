@@ -1,4 +1,4 @@
-import { MemoryRouter } from 'react-router'
+import { Link, MemoryRouter } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import type { AnalyticMethod } from '../../shared/analytic/analyticState'
@@ -55,3 +55,18 @@ for (const [rule, { phase, hint, request, method = 'grounded_theory' }, place] o
     await expect.element(page.getByText(place)).toBeVisible()
   })
 }
+
+test('the address of the studio itself leaves one where one is', async () => {
+  root.render(
+    <MemoryRouter initialEntries={['/?phase=organise']}>
+      <Place method="narrative" />
+      <Link to="/">Analysis</Link>
+      <Link to="/?phase=write">Writing</Link>
+    </MemoryRouter>,
+  )
+  await page.getByText('Analysis').click()
+  await expect.element(page.getByText('organise Ann')).toBeVisible()
+  await page.getByText('Writing').click()
+  await page.getByText('Analysis').click()
+  await expect.element(page.getByText('write Ann')).toBeVisible()
+})

@@ -51,11 +51,13 @@ export function useStagePlace<Stage extends string>(
   const [place, setPlace] = useState(() => openingPlace(project, begin))
   const asked = query.get('phase')
   const stage = isStage(asked) ? asked : place.stage
+  // An address that names no stage, such as that of the studio itself, leads nowhere else.
+  if (stage !== place.stage) setPlace((now) => ({ ...now, stage }))
   const { caseId, mode, jump } = place
 
   const go = useCallback(
     (next: Stage, patch: Partial<Reading> = {}) => {
-      setPlace((now) => ({ ...now, ...patch, stage: next }))
+      setPlace((now) => ({ ...now, ...patch }))
       setQuery({ phase: next }, { replace: true })
     },
     [setQuery],
