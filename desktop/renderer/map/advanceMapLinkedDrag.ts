@@ -16,7 +16,8 @@ const TOP_SPEED = 1400
 
 /** Steps a second. */
 const RATE = 120
-const LONGEST = 0.05
+/** Seconds that a drag goes on by at most: a frame that took longer never makes anybody jump. */
+export const LONGEST = 0.05
 
 /** Lets a drag go on by some seconds, and answers how far the node went that moved most. */
 export function advanceMapLinkedDrag(drag: MapLinkedDrag, seconds: number): number {

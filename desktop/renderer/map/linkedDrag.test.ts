@@ -75,6 +75,25 @@ test('a theme that is moved and let go at once leaves no statement on the way', 
   expect(scene.find('late')).toMatchObject({ x: expect.closeTo(0), y: expect.closeTo(800) })
 })
 
+test('a statement that a participant keeps from its theme does not leap over them in the end', () => {
+  const scene = new MapScene()
+  scene.bodies = [
+    restingBody(makeMapNode('home', 0, 0)),
+    restingBody(makeMapNode('cold', 200, 0)),
+    restingBody(makeMapNode('case:ben', 400, 0)),
+  ]
+  scene.links = links
+  const dragging = new LinkedDragging(scene, 'home')
+  for (let frame = 0; frame < 60; frame++) {
+    dragging.move({ x: 10, y: 0 })
+    dragging.goOn(16)
+  }
+  dragging.release()
+  while (dragging.goOn(16));
+  dragging.finish()
+  expect(scene.find('cold')?.x).toBeLessThan(400)
+})
+
 test('a statement comes to rest at its distance from its theme, which returns to its place', () => {
   const { home, cold } = drag('cold', -500, -150)
   expect(between(home, places.home)).toBeLessThan(5)

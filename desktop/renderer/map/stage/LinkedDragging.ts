@@ -1,4 +1,4 @@
-import { advanceMapLinkedDrag } from '../advanceMapLinkedDrag'
+import { advanceMapLinkedDrag, LONGEST } from '../advanceMapLinkedDrag'
 import { createMapLinkedDrag, type MapLinkedDrag } from '../createMapLinkedDrag'
 import {
   catchUpInDrag,
@@ -14,10 +14,15 @@ import type { MapScene } from './MapScene'
 const QUIET = 0.1
 const QUIET_FRAMES = 8
 
+/** Milliseconds in which whoever follows a node gets there. */
+const FOLLOWING = 1000
+
 /** A node in hand, with all that it pulls along, until they have come to rest. */
 export class LinkedDragging {
   readonly drag: MapLinkedDrag
   private quiet = 0
+  /** Milliseconds that the others have had to follow. */
+  private followed = 0
   private sinceRelease: number | undefined
 
   constructor(
@@ -38,6 +43,7 @@ export class LinkedDragging {
     node.x += x
     node.y += y
     this.quiet = 0
+    this.followed = 0
   }
 
   release(): void {
@@ -45,20 +51,24 @@ export class LinkedDragging {
     if (node) node.held = false
     this.sinceRelease = 0
     this.quiet = 0
+    this.followed = 0
   }
 
   /** Goes on by some milliseconds; false once all are quiet, for as long as nobody moves them. */
   goOn(milliseconds: number): boolean {
     const moved = advanceMapLinkedDrag(this.drag, milliseconds / 1000)
     this.quiet = moved < QUIET ? this.quiet + 1 : 0
+    this.followed += Math.min(milliseconds, 1000 * LONGEST)
     if (this.sinceRelease !== undefined) this.sinceRelease += milliseconds
     return this.quiet < QUIET_FRAMES && (this.sinceRelease ?? 0) < SETTLE_MS
   }
 
   /** The node stays where it is by now, with all that follows it, or where it would have come to rest. */
   finish({ relax = false } = {}): void {
+    // Whoever has had the time and isn't there is kept away by somebody, and must not leap over them.
+    const hasFollowed = this.quiet >= QUIET_FRAMES || this.followed >= FOLLOWING
     if (relax) settleMapLinkedDrag(this.drag)
-    else catchUpInDrag(this.drag)
+    else if (!hasFollowed) catchUpInDrag(this.drag)
     commitMapLinkedDrag(this.drag, this.scene.bodies)
     this.scene.drag = undefined
     for (const body of this.scene.staying) settle(body)
