@@ -80,7 +80,15 @@ const RECORDS = {
   },
   [ARRANGEMENTS_FILE]: [arrangement],
   [DIARY_FILE]: [
-    { id: 'kept', tags: [], supervision: { meeting_id: 'first', part: 'notes' } },
+    {
+      ...{ id: 'kept', tags: [], supervision: { meeting_id: 'first', part: 'notes' } },
+      links: [
+        { kind: 'pet', ref: 'Loss' },
+        { kind: 'get', ref: 'Change' },
+        { kind: 'theme', ref: 'Home' },
+        { kind: 'code', ref: 'Sea' },
+      ],
+    },
     { id: 'waiting', tags: [], supervision: { meeting_id: '', part: 'bring' } },
   ],
   [SUPERVISION_FILE]: { version: 1, meetings: [meeting] },

@@ -72,7 +72,7 @@ function layPassage(passage: Annotation, projectId: string): void {
   if (passage.pet || passage.get) ipaThemes.expire()
 }
 
-/** Extracts know their themes by name. */
+/** Extracts and diary entries know themes by name, and so does what is being written about them. */
 function readNamedAgain(
   _theme: unknown,
   _projectId: string,
@@ -80,7 +80,7 @@ function readNamedAgain(
   { name }: { name?: string },
 ): void {
   ipaThemes.expire()
-  if (name !== undefined) annotations.expire()
+  if (name !== undefined) readAgain(annotations, diary, studioNotes)()
 }
 
 /** Coding can make the code, which the reply only names. */
@@ -194,14 +194,14 @@ const changes: Changes = {
     add: lay(codes),
     update: lay(codes),
     split: readAgain(codes, annotations),
-    merge: readAgain(codes, annotations),
+    merge: readAgain(codes, annotations, diary),
     remove: takeOut(codes),
   },
   themes: {
     add: lay(themes),
     update(theme, projectId, _id, { name }) {
       lay(themes)(theme, projectId)
-      if (name !== undefined) readAgain(annotations, codes)()
+      if (name !== undefined) readAgain(annotations, codes, diary)()
     },
     remove: takeOut(themes),
   },

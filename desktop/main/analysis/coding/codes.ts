@@ -8,6 +8,7 @@ import { readJson } from '../../store/jsonFiles'
 import { newName } from '../../store/newName'
 import { newRecord, patchRecord } from '../../store/storedRecords'
 import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
+import { renameDiaryLinks } from '../records/diary'
 import { listAnnotations, writeAnnotations } from './annotations'
 
 const LONGEST_PAST = 30
@@ -68,6 +69,10 @@ export function mergeCodes(projectId: ChangingStudy, fromCodeId: string, intoCod
     projectId,
     codes.filter((code) => code !== from),
   )
+  for (const name of [from.name, ...(from.previous_names ?? [])]) {
+    const isOther = codes.some((code) => code !== from && code.name === name)
+    if (!isOther) renameDiaryLinks(projectId, 'code', name, into.name)
+  }
   auditLog(projectId, `codes merged: "${from.name}" into "${into.name}" (${moved} extracts moved)`)
 }
 

@@ -11,6 +11,7 @@ import { readJson } from '../../store/jsonFiles'
 import { newName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
 import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
+import { renameDiaryLinks } from '../records/diary'
 import { listAnnotations, writeAnnotations } from './annotations'
 import { listCodes, nextColor, writeCodes } from './codes'
 
@@ -54,6 +55,7 @@ function renameTheme(projectId: ChangingStudy, from: string, to: string): void {
   if (annotations) writeAnnotations(projectId, annotations)
   const codes = renameLinks(listCodes(projectId), 'linked_theme', from, to)
   if (codes) writeCodes(projectId, codes)
+  renameDiaryLinks(projectId, 'theme', from, to)
   auditLog(projectId, `theme renamed: "${from}" → "${to}"`)
 }
 

@@ -6,10 +6,12 @@ import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { annotationsPath, auditTrailPath, ipaPath } from '../../store/analysisFolder'
-import { listHistory } from '../../store/history'
+import { listHistory, undo } from '../../store/history'
 import { createProject } from '../../store/projects'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
+import { getStudioNote, setStudioNote } from '../notes/studioNotes'
+import { addDiaryEntry, listDiary } from '../records/diary'
 import { ipaRequests } from './ipaRequests'
 
 temporaryDataFolder()
@@ -54,6 +56,19 @@ test('themes that only extracts name are stored once, and reading writes nothing
   const written = readFileSync(ipaPath(project), 'utf8')
   list()
   expect(readFileSync(ipaPath(project), 'utf8')).toBe(written)
+})
+
+test('what is written about a theme follows its new name, and its old one again', () => {
+  const change = addGet('Change')
+  const link = { kind: 'get', ref: 'Change' } as const
+  addDiaryEntry(project, { text: 'It is slow.', links: [link, { kind: 'pet', ref: 'Change' }] })
+  const draft = (name: string) => getStudioNote(project, `reflection:ipa:gets:${name}`).text
+  setStudioNote(project, 'reflection:ipa:gets:Change', 'Is it')
+  updateGet(change, { name: 'Growth' })
+  const refs = () => listDiary(project)[0]?.links.map(({ ref }) => ref)
+  expect([refs(), draft('Change'), draft('Growth')]).toEqual([['Growth', 'Change'], '', 'Is it'])
+  undo(project)
+  expect([refs(), draft('Change')]).toEqual([['Change', 'Change'], 'Is it'])
 })
 
 test('a renamed personal theme keeps its extracts and its place in a subtheme', () => {

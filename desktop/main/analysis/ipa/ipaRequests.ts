@@ -2,18 +2,25 @@ import type { ipa } from '../../../bridge/catalogue/ipa'
 import type { GroupThemePatch, PersonalThemePatch } from '../../../shared/ipa/ipaThemes'
 import { exportStudyDocument } from '../../export/exportStudyDocument'
 import { type Handlers, OK } from '../../requests/handlers'
-import { ANNOTATIONS_FILE, IPA_FILE } from '../../store/analysisFolder'
+import {
+  ANNOTATIONS_FILE,
+  DIARY_FILE,
+  IPA_FILE,
+  STUDIO_NOTES_FILE,
+} from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
+import type { StepOptions } from '../../store/recordStep'
 import type { ChangingStudy } from '../../store/writeRecords'
+import { themeDraftKeys } from '../notes/studioNotes'
 import { exportIpaSummary } from './ipaSummary'
 import { exportCrossCaseMatrix, exportQuoteTableByGet } from './ipaTables'
 import { addGet, addPet, listIpa, removeGet, removePet, updateGet, updatePet } from './ipaThemes'
 import { exportStatementsCsv } from './statementsTable'
 
-/** Extracts know their themes by name. */
+/** Extracts know their themes by name, and so do diary entries. */
 const NAMING_FILES = [IPA_FILE, ANNOTATIONS_FILE]
-const filesOf = ({ name }: { name?: string }) => (name ? NAMING_FILES : [IPA_FILE])
+const filesOf = ({ name }: { name?: string }) => (name ? [...NAMING_FILES, DIARY_FILE] : [IPA_FILE])
 
 export const ipaRequests: Handlers<typeof ipa> = {
   list: (_request, projectId) => listIpa(projectId),
@@ -21,11 +28,13 @@ export const ipaRequests: Handlers<typeof ipa> = {
     change(projectId, `Create personal theme${quoteName(input.name)}`, [IPA_FILE], (study) =>
       addPet(study, input),
     ),
-  updatePet: (_request, projectId, petId, patch) =>
-    change(projectId, petLabel(patch), filesOf(patch), (study) => updatePet(study, petId, patch)),
+  updatePet(_request, projectId, petId, patch) {
+    const update = (study: ChangingStudy) => updatePet(study, petId, patch)
+    const drafts = draftsOn(projectId, patch, themeName(projectId, 'pets', petId))
+    return change(projectId, petLabel(patch), filesOf(patch), update, drafts)
+  },
   removePet(_request, projectId, petId) {
-    const pet = listIpa(projectId).pets.find(({ id }) => id === petId)
-    const label = `Delete personal theme${quoteName(pet?.name)}`
+    const label = `Delete personal theme${quoteName(themeName(projectId, 'pets', petId))}`
     change(projectId, label, NAMING_FILES, (study) => removePet(study, petId))
     return OK
   },
@@ -36,13 +45,14 @@ export const ipaRequests: Handlers<typeof ipa> = {
   updateGet(_request, projectId, getId, patch) {
     const update = (study: ChangingStudy) => updateGet(study, getId, patch)
     if (Object.keys(patch).join() !== 'memo') {
-      return change(projectId, getLabel(patch), filesOf(patch), update)
+      const drafts = draftsOn(projectId, patch, themeName(projectId, 'gets', getId))
+      return change(projectId, getLabel(patch), filesOf(patch), update, drafts)
     }
-    const label = `Write group memo${quoteName(getName(projectId, getId))}`
+    const label = `Write group memo${quoteName(themeName(projectId, 'gets', getId))}`
     return change(projectId, label, [IPA_FILE], update, { joinsWithin: 10_000 })
   },
   removeGet(_request, projectId, getId) {
-    const label = `Delete group theme${quoteName(getName(projectId, getId))}`
+    const label = `Delete group theme${quoteName(themeName(projectId, 'gets', getId))}`
     change(projectId, label, NAMING_FILES, (study) => removeGet(study, getId))
     return OK
   },
@@ -64,8 +74,20 @@ export const ipaRequests: Handlers<typeof ipa> = {
   }),
 }
 
-const getName = (projectId: string, getId: string): string | undefined =>
-  listIpa(projectId).gets.find(({ id }) => id === getId)?.name
+const themeName = (projectId: string, kind: 'pets' | 'gets', themeId: string): string | undefined =>
+  listIpa(projectId)[kind].find(({ id }) => id === themeId)?.name
+
+/** What is being written about a theme goes with its new name, and comes back with the old one. */
+const draftsOn = (
+  projectId: string,
+  { name }: { name?: string },
+  earlier = '',
+): Pick<StepOptions, 'keys'> => ({
+  keys: (name ? themeDraftKeys(projectId, earlier) : []).map((key) => ({
+    ...{ rel: STUDIO_NOTES_FILE, key },
+    merge: 'text',
+  })),
+})
 
 function petLabel({ name, get }: PersonalThemePatch): string {
   if (name !== undefined) return 'Rename personal theme'

@@ -14,6 +14,8 @@ import { newName, refuseTakenName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
 import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
+import { moveThemeDrafts } from '../notes/studioNotes'
+import { renameDiaryLinks } from '../records/diary'
 
 export const readIpa = (projectId: string): IpaStore =>
   readJson(ipaPath(projectId), { pets: [], gets: [] })
@@ -173,4 +175,8 @@ function writeWithLinks(
   const linked = from === to ? undefined : renameLinks(listAnnotations(projectId), link, from, to)
   writeIpa(projectId, store)
   if (linked) writeAnnotations(projectId, linked)
+  if (to) {
+    renameDiaryLinks(projectId, link, from, to)
+    moveThemeDrafts(projectId, from, to)
+  }
 }

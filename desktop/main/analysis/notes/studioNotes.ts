@@ -4,6 +4,7 @@ import { diaryAddLabel } from '../../../shared/records/diaryWording'
 import { DIARY_FILE, STUDIO_NOTES_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { readKey, withKey } from '../../store/historyKeys'
+import { isRecord, parseOrNull } from '../../store/jsonFiles'
 import { readProjectFile, writeProjectFile } from '../../store/projectFiles'
 import { listProjectIds } from '../../store/projects'
 import type { ChangingStudy } from '../../store/writeRecords'
@@ -38,6 +39,23 @@ export function keepStudioNote(projectId: string, key: string, input: NewDiaryEn
   return change(projectId, label, [DIARY_FILE], keep, {
     keys: [{ rel: STUDIO_NOTES_FILE, key, merge: 'text' }],
   })
+}
+
+/** The keys of what is being written about a theme: its name is their last part. */
+export function themeDraftKeys(projectId: string, name: string): string[] {
+  const notes = parseOrNull(readProjectFile(projectId, STUDIO_NOTES_FILE))
+  const isAbout = (key: string) => /^reflection:ipa:[^:]*:(.*)$/s.exec(key)?.[1] === name
+  return isRecord(notes) ? Object.keys(notes).filter(isAbout) : []
+}
+
+/** So that the words are found again once the theme has another name. */
+export function moveThemeDrafts(projectId: string, from: string, to: string): void {
+  if (from === to) return
+  for (const key of themeDraftKeys(projectId, from)) {
+    const { text } = getStudioNote(projectId, key)
+    migrateStudioNote(projectId, key.slice(0, key.length - from.length) + to, text)
+    setStudioNote(projectId, key, '')
+  }
 }
 
 /** Takes over a draft from where older versions kept it. Answers whether it is stored here now. */

@@ -1,5 +1,5 @@
 import type { MethodType } from '../../../shared/study/methodTypes'
-import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
+import { ANNOTATIONS_FILE, CODEBOOK_FILE, DIARY_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { getProjectMeta } from '../../store/projects'
 import { changeAnalyticCode } from '../analytic/analyticWorkspace'
@@ -17,7 +17,7 @@ const CODED_FILES = [CODEBOOK_FILE, ANNOTATIONS_FILE]
 
 const codebookAlone: CodeChanges = {
   merge: (projectId, fromCodeId, intoCodeId) =>
-    change(projectId, 'Merge codes', CODED_FILES, (study) =>
+    change(projectId, 'Merge codes', [...CODED_FILES, DIARY_FILE], (study) =>
       mergeCodes(study, fromCodeId, intoCodeId),
     ),
   remove: (projectId, codeId) =>

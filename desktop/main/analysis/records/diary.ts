@@ -1,6 +1,7 @@
 import { textOf } from '../../../shared/plain/textOf'
 import type {
   DiaryEntry,
+  DiaryLink,
   DiaryPatch,
   NewDiaryEntry,
   SupervisionLink,
@@ -78,6 +79,36 @@ export function updateDiaryEntry(
   if (supervision === null) delete entry.supervision
   writeDiary(projectId, entries.with(index, entry))
   return entry
+}
+
+/** Entries know codes and themes by name. A damaged diary is no reason to keep those from being renamed. */
+export function renameDiaryLinks(
+  projectId: ChangingStudy,
+  kind: DiaryLink['kind'],
+  from: string,
+  to: string,
+): void {
+  if (from === to) return
+  const entries = entriesIfReadable(projectId)
+  const leadsThere = (link: DiaryLink) => link.kind === kind && link.ref === from
+  const isLinked = ({ links = [] }: DiaryEntry) => links.some(leadsThere)
+  if (!entries.some(isLinked)) return
+  const follow = (links: readonly DiaryLink[]) =>
+    links
+      .filter((link) => link.kind !== kind || link.ref !== to)
+      .map((link) => (leadsThere(link) ? { ...link, ref: to } : link))
+  writeDiary(
+    projectId,
+    entries.map((entry) => (isLinked(entry) ? { ...entry, links: follow(entry.links) } : entry)),
+  )
+}
+
+function entriesIfReadable(projectId: string): DiaryEntry[] {
+  try {
+    return listDiary(projectId)
+  } catch {
+    return []
+  }
 }
 
 export function removeDiaryEntry(projectId: ChangingStudy, { id, title }: DiaryEntry): void {

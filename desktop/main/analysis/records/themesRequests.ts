@@ -1,6 +1,11 @@
 import type { themes } from '../../../bridge/catalogue/themes'
 import { type Handlers, OK } from '../../requests/handlers'
-import { ANNOTATIONS_FILE, CODEBOOK_FILE, THEMES_FILE } from '../../store/analysisFolder'
+import {
+  ANNOTATIONS_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+  THEMES_FILE,
+} from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
 import type { ChangingStudy } from '../../store/writeRecords'
@@ -18,7 +23,7 @@ export const themesRequests: Handlers<typeof themes> = {
   update(_request, projectId, themeId, patch) {
     const update = (study: ChangingStudy) => updateTheme(study, themeId, patch)
     return patch.name
-      ? change(projectId, 'Rename theme', NAMING_FILES, update)
+      ? change(projectId, 'Rename theme', [...NAMING_FILES, DIARY_FILE], update)
       : change(projectId, 'Edit theme', [THEMES_FILE], update)
   },
   remove(_request, projectId, themeId) {

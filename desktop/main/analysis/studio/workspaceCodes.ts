@@ -1,4 +1,9 @@
-import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
+import {
+  ANNOTATIONS_FILE,
+  AUDIT_TRAIL_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+} from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import type { ChangingStudy } from '../../store/writeRecords'
 import { listAnnotations } from '../coding/annotations'
@@ -6,14 +11,19 @@ import { listCodes, mergeCodes, removeCode } from '../coding/codes'
 import { assert } from './recordChecks'
 import { readWorkspace, type Workspace, writeWorkspace } from './workspaceStore'
 
-/** Runs a change of the codebook, its extracts and a workspace: all of it under one undo step, or none. */
+/** Runs a change of the codebook, a workspace and what names codes: all of it under one undo step, or none. */
 export const changeWithCodes = <Result>(
   { file }: Pick<Workspace<never>, 'file'>,
   projectId: string,
   label: string,
   write: (projectId: ChangingStudy) => Result,
 ): Result =>
-  change(projectId, label, [file, CODEBOOK_FILE, ANNOTATIONS_FILE, AUDIT_TRAIL_FILE], write)
+  change(
+    projectId,
+    label,
+    [file, CODEBOOK_FILE, ANNOTATIONS_FILE, DIARY_FILE, AUDIT_TRAIL_FILE],
+    write,
+  )
 
 /** The codes with another in the place of one, or without it. */
 export const replaceCodeId = (

@@ -7,7 +7,7 @@ import { firstClick } from '../../frame/firstClick'
 import { isForSupervision, ownTags } from './diaryDraft'
 import { shortDate } from './diaryWords'
 import styles from './EntryCard.module.css'
-import { type LinkTarget, linkKey, linkLabel } from './linkTargets'
+import { type LinkTarget, linkKey, linkLabel, targetOf } from './linkTargets'
 
 interface EntryCardProps {
   projectId: string
@@ -98,7 +98,7 @@ function Facts({ projectId, entry, isOpen, interview, filed, targets }: EntryCar
       ))}
       {links.map((link) => {
         const key = linkKey(link)
-        const target = targets.find(({ value }) => value === key)
+        const target = targetOf(targets, link)
         return target ? (
           <Link key={key} to={target.address}>
             {target.label}

@@ -10,7 +10,7 @@ import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { type DiaryDraft, ownTags, typedTags, withTypedTags } from './diaryDraft'
 import { REFLECTION_TYPES } from './diaryWords'
 import styles from './EntryDetails.module.css'
-import { type LinkTarget, linkKey, linkLabel } from './linkTargets'
+import { type LinkTarget, linkKey, linkLabel, targetOf } from './linkTargets'
 
 interface EntryDetailsProps {
   project: ProjectDetailForScreens | undefined
@@ -151,7 +151,7 @@ function Links({ targets, draft, change }: Omit<EntryDetailsProps, 'project'>) {
       <ul {...steady} className={chips.chips}>
         {draft.links.map((link) => {
           const key = linkKey(link)
-          const label = targets.find(({ value }) => value === key)?.label ?? linkLabel(link)
+          const label = targetOf(targets, link)?.label ?? linkLabel(link)
           return (
             <li key={key} className={styles.link}>
               <span>{label}</span>

@@ -1,4 +1,5 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import type { Code } from '../../../shared/coding/codes'
 import type { DiaryLink } from '../../../shared/records/diary'
 import type { SearchOption } from '../../frame/menus/SearchMenuPanel'
 import { LINK_KIND_LABELS } from './diaryWords'
@@ -8,12 +9,14 @@ export interface LinkTarget extends DiaryLink, SearchOption {
   label: string
   /** Where the study opens with it. */
   address: string
+  /** What it was called before. */
+  formerly?: readonly string[] | undefined
 }
 
 interface Analysis {
   pets: readonly { name: string }[]
   gets: readonly { name: string }[]
-  codes: readonly { id: string; name: string }[]
+  codes: readonly Pick<Code, 'id' | 'name' | 'previous_names'>[]
   themes: readonly { id: string; name: string }[]
   annotations: readonly Pick<Annotation, 'id' | 'quote' | 'in_quote_bank'>[]
 }
@@ -37,7 +40,10 @@ export function linkTargets(projectId: string, analysis: Analysis): LinkTarget[]
       'get',
       gets.map(({ name }) => ({ name })),
     ),
-    ...named('code', codes),
+    ...codes.map(({ id, name, previous_names: formerly }) => ({
+      ...target('code', name, `${LINK_KIND_LABELS.code}: ${name}`, id),
+      formerly,
+    })),
     ...named('theme', themes),
     ...annotations
       .filter(({ in_quote_bank }) => in_quote_bank)
@@ -49,6 +55,11 @@ const opening = (quote: string): string =>
   quote.length > LONGEST_QUOTE ? `${quote.slice(0, LONGEST_QUOTE)}…` : quote
 
 export const linkKey = ({ kind, ref }: DiaryLink): string => `${kind}:${ref}`
+
+/** What a link leads to, also when that has another name now. */
+export const targetOf = (targets: readonly LinkTarget[], link: DiaryLink): LinkTarget | undefined =>
+  targets.find(({ value }) => value === linkKey(link)) ??
+  targets.find(({ kind, formerly }) => kind === link.kind && formerly?.includes(link.ref))
 
 /** What a link leads to, in a word; a quotation is known only by its id, which says nothing. */
 export const linkName = ({ kind, ref }: DiaryLink): string =>
