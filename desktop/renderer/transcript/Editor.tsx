@@ -4,6 +4,7 @@ import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { Notice } from '../frame/controls/Notice'
 import { Page } from '../frame/Page'
 import { useSaveState } from '../frame/saving/useSaveState'
+import { useAnnotations } from '../study/useStored'
 import styles from './Editor.module.css'
 import { EditorAudio } from './EditorAudio'
 import { EditorHeader } from './EditorHeader'
@@ -40,6 +41,8 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
   const pseudonymsPage = `/projects/${projectId}/pseudonyms?interview=${transcriptId}`
 
   const desk = useMemo(() => new LineDesk(transcript), [transcript])
+  // Notes go with their words when a turn is split.
+  useAnnotations(projectId)
   const document = useSettledDocument(transcript)
   const saveState = useSaveState(transcriptSaves, saveKey)
   const { src, loseRecording } = useRecording(interview)

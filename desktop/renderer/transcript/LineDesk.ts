@@ -7,6 +7,7 @@ import type { TranscriptSegment } from '../../shared/transcript/transcriptDocume
 import { seekTimeForCaret } from '../../shared/transcript/wordTimes'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
 import type { SpeakerStripHandle } from '../speakers/SpeakerStrip'
+import { stored } from '../study/stored'
 import { ChosenWords } from './ChosenWords'
 import { flashLine, lineOf } from './flashLine'
 import type { OpenTranscript } from './OpenTranscript'
@@ -58,7 +59,11 @@ export class LineDesk {
   split(segmentId: string): void {
     const newId = crypto.randomUUID()
     const caret = this.carets.get(segmentId)?.start
-    this.transcript.regroup((turns) => splitTurn(turns, segmentId, caret, newId))
+    const { projectId, transcriptId } = this.transcript
+    const extracts = stored.annotations
+      .get([projectId])
+      .value?.filter(({ transcript_id }) => transcript_id === transcriptId)
+    this.transcript.regroup((turns) => splitTurn(turns, segmentId, caret, newId, extracts))
     flashLine(newId)
   }
 

@@ -1,3 +1,5 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import { partNotes } from '../../shared/ipa/partNotes'
 import { alignSegment } from '../../shared/transcript/alignSegment'
 import { mergeSegments } from '../../shared/transcript/mergeSegments'
 import { patchSegment } from '../../shared/transcript/patchSegment'
@@ -14,12 +16,16 @@ export const patchTurn = (
   patch: Partial<TranscriptSegment>,
 ): Turns => turns.map((turn) => (turn.id === segmentId ? patchSegment(turn, patch) : turn))
 
-/** Parts a turn at the caret, or between two words without one. A part without words isn't made. */
+/**
+ * Parts a turn at the caret, or between two words without one. A part without words isn't made. What extracts say of
+ * the second part goes with it.
+ */
 export function splitTurn(
   turns: Turns,
   segmentId: string,
   caret: number | undefined,
   newId: string,
+  extracts: readonly Annotation[] = [],
 ): Turns {
   const index = turns.findIndex(({ id }) => id === segmentId)
   const turn = turns[index]
@@ -30,7 +36,9 @@ export function splitTurn(
   if (!text.slice(0, place).trim() || !text.slice(place).trim()) return turns
   const time =
     splitTimeForCaret(alignSegment(turn), place) ?? start + ((end - start) * place) / text.length
-  return turns.toSpliced(index, 1, ...splitSegmentAt(turn, place, time, newId))
+  const [first, second] = splitSegmentAt(turn, place, time, newId)
+  const [stays, goes] = partNotes(turn, place, extracts)
+  return turns.toSpliced(index, 1, { ...first, ...stays }, { ...second, ...goes })
 }
 
 /** The blank nearest to the middle; the start of the text when it is a single word. */
