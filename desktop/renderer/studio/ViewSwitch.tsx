@@ -21,7 +21,7 @@ export const ViewSwitch = ({ label, icon, checked, change, title }: ViewSwitchPr
     onClick={() => change(!checked)}
   >
     {icon}
-    {label}
+    <span>{label}</span>
     <span aria-hidden="true" className={track.track} />
   </button>
 )

@@ -56,7 +56,11 @@ function GroupThemes({ desk, caseId }: Pick<StudioParts, 'desk' | 'caseId'>) {
   return (
     <>
       {/* Else the bar above has it. */}
-      {desk.project.transcripts.length === 0 && <CrossToggle desk={desk} />}
+      {desk.project.transcripts.length === 0 && (
+        <div className={styles.views}>
+          <CrossToggle desk={desk} />
+        </div>
+      )}
       {view === 'compare' && (
         <AcrossCases desk={desk}>
           {(model) => <CaseComparison desk={desk} model={model} />}

@@ -1,6 +1,7 @@
 import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
+import text from '../../frame/controls/text.module.css'
 import { BackButton } from './BackButton'
 import { ChosenGroup } from './ChosenGroup'
 import { ChosenPet } from './ChosenPet'
@@ -130,7 +131,9 @@ function Overview({ map, content }: { map: ThemeMap; content: MapContent }) {
         {rows.map(({ id, name, kind }) => (
           <li key={id}>
             <button type="button" onClick={() => openBranch(map, id)}>
-              {name}
+              <span title={name} className={text.twoLines}>
+                {name}
+              </span>
               <small>{kind}</small>
             </button>
           </li>

@@ -1,4 +1,5 @@
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import text from '../../frame/controls/text.module.css'
 import type { MapContent } from './MapContent'
 import styles from './MapPanel.module.css'
 import { openBranch } from './mapActions'
@@ -16,7 +17,9 @@ export const PetRows = ({ map, content, pets }: PetRowsProps) => (
     {pets.map((pet) => (
       <li key={pet.id}>
         <button type="button" onClick={() => openBranch(map, map.ids.pet(pet.id))}>
-          {pet.name}
+          <span title={pet.name} className={text.twoLines}>
+            {pet.name}
+          </span>
           <small>
             {content.cases.find(({ pets }) => pets.includes(pet))?.participant ??
               'Case not assigned'}

@@ -2,6 +2,7 @@ import { memo, useLayoutEffect, useRef } from 'react'
 import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { chooseText } from '../../coding/chosenText'
+import text from '../../frame/controls/text.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { useDesk } from '../StudioDesk'
@@ -77,7 +78,9 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
       className={styles.turn}
     >
       <div data-ipa-words="" className={styles.said}>
-        <p className={styles.who}>{turn.speaker || 'Speaker'}</p>
+        <p title={turn.speaker} className={`${styles.who} ${text.oneLine}`}>
+          {turn.speaker || 'Speaker'}
+        </p>
         <div className={styles.text}>
           <p
             ref={words}

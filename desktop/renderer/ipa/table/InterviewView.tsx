@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react'
+import { Link } from 'react-router'
 import { useSilence } from '../../coding/SourceAudio'
+import buttons from '../../frame/controls/buttons.module.css'
 import { Waiting } from '../../frame/controls/Waiting'
 import { useAnnotations } from '../../study/useStored'
 import { readingStyle } from '../../transcript/readingTypography'
@@ -25,7 +27,14 @@ export function InterviewView({ desk, reading }: StudioParts) {
   const viewMode = useDesk(desk, (state) => state.viewMode)
   const extracts = useAnnotations(desk.project.id)
   const areRead = extracts.value !== undefined || extracts.error !== undefined
-  if (desk.project.transcripts.length === 0) return <NothingChosen />
+  if (desk.project.transcripts.length === 0) {
+    const add = (
+      <Link to={`/projects/${desk.project.id}/transcripts`} className={buttons.primary}>
+        Add an interview
+      </Link>
+    )
+    return <NothingChosen action={add} />
+  }
   const { open } = reading
   if (!open) return reading.error ? null : <Waiting>Opening interview…</Waiting>
   const isPage = desk.hasPage && viewMode === 'read'

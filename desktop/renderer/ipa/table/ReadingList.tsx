@@ -7,6 +7,7 @@ import { statementSpans, statementsOn } from '../../../shared/ipa/turnExtracts'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { Icon } from '../../frame/controls/Icon'
+import text from '../../frame/controls/text.module.css'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { annotateTurn } from '../annotate'
 import { useDesk } from '../StudioDesk'
@@ -48,7 +49,9 @@ const ReadingTurn = memo(function ReadingTurn(props: TurnRowProps) {
       onClick={() => desk.set({ turnId })}
     >
       <div className={styles.who}>
-        <span data-tint={tint}>{turn.speaker || 'Speaker'}</span>
+        <span title={turn.speaker} data-tint={tint} className={text.twoLines}>
+          {turn.speaker || 'Speaker'}
+        </span>
         {look.src ? (
           <button
             type="button"

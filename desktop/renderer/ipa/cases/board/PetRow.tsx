@@ -31,6 +31,8 @@ export function PetRow({ desk, model, pet, actions, isBusy, isCompact }: PetRowP
     countOf(statements, 'statement'),
     !isCompact && theme.get,
   ]
+    .filter(Boolean)
+    .join(' · ')
   return (
     <li
       data-pet-id={id}
@@ -51,7 +53,9 @@ export function PetRow({ desk, model, pet, actions, isBusy, isCompact }: PetRowP
         >
           {name}
         </button>
-        <p className={text.small}>{facts.filter(Boolean).join(' · ')}</p>
+        <p title={facts} className={`${text.small} ${text.twoLines}`}>
+          {facts}
+        </p>
         {!isCompact && summary && (
           <p title={summary} className={text.twoLines}>
             {summary}

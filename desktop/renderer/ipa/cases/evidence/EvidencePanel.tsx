@@ -60,7 +60,12 @@ export function EvidencePanel({ desk, selection }: EvidencePanelProps) {
             <p className={text.small}>
               {selection.writeup ? 'Quotes marked for write-up' : 'Linked evidence'}
             </p>
-            <h2 ref={heading} tabIndex={-1} title={title} className={styles.title}>
+            <h2
+              ref={heading}
+              tabIndex={-1}
+              title={title}
+              className={`${styles.title} ${text.twoLines}`}
+            >
               {title}
             </h2>
             {selection.caseId && <p>{model.caseLabel(selection.caseId)}</p>}

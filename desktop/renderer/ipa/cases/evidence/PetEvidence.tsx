@@ -4,6 +4,7 @@ import { isStatement } from '../../../../shared/ipa/caseStatements'
 import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Fold } from '../../../frame/controls/Fold'
+import text from '../../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../../frame/useRowsInReach'
 import type { StudioDesk } from '../../StudioDesk'
 import type { PersonalThemeEvidence } from './crossCaseEvidence'
@@ -25,9 +26,13 @@ export function PetEvidence(props: PetEvidenceProps) {
   const statements = useMemo(() => pet.annotations.filter(isStatement).length, [pet.annotations])
   const title = (
     <span className={styles.pet}>
-      <strong>{pet.theme.name}</strong>
+      <strong title={pet.theme.name} className={text.twoLines}>
+        {pet.theme.name}
+      </strong>
       <span>{countOf(statements, 'statement')}</span>
-      <small>{caseLabel}</small>
+      <small title={caseLabel} className={text.oneLine}>
+        {caseLabel}
+      </small>
     </span>
   )
   return (

@@ -71,7 +71,9 @@ export function ContributionTable({ desk, model, organise }: ContributionTablePr
                 <th scope="col">Themes</th>
                 {cases.map((one) => (
                   <th key={one.id} scope="col">
-                    {one.label}
+                    <span title={one.label} className={text.twoLines}>
+                      {one.label}
+                    </span>
                   </th>
                 ))}
               </tr>

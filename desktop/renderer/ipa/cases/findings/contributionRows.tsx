@@ -84,7 +84,9 @@ export function GroupRows({ group, isOpen, toggle, ...parts }: GroupRowsProps) {
           className={text.twoLines}
           onClick={toggle}
         >
-          <span aria-hidden="true">{isOpen ? '⌄' : '›'}</span> {name}
+          <span aria-hidden="true">{isOpen ? '⌄' : '›'}</span>
+          {'\u00a0'}
+          {name}
         </button>
         <small>Group theme · {countOf(pets.length, 'personal theme')}</small>
       </Row>
