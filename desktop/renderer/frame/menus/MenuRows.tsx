@@ -1,3 +1,4 @@
+import text from '../controls/text.module.css'
 import styles from './MenuRows.module.css'
 
 export interface MenuRow {
@@ -39,7 +40,11 @@ export const MenuRows = <Row extends MenuRow>({ rows, role, choose }: MenuRowsPr
       {row.color && <span className={styles.dot} style={{ background: row.color }} />}
       <span>
         {row.label}
-        {row.detail && <small>{row.detail}</small>}
+        {row.detail && (
+          <small title={row.detail} className={text.twoLines}>
+            {row.detail}
+          </small>
+        )}
       </span>
       {row.children && <span aria-hidden="true">›</span>}
     </button>

@@ -1,6 +1,7 @@
 import { type RefObject, useState } from 'react'
 import { useNavigate } from 'react-router'
 import buttons from '../../frame/controls/buttons.module.css'
+import { Toggles } from '../../frame/controls/Toggles'
 import { useStudyContext } from '../../study/useStored'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
 import { FindButton } from '../FindButton'
@@ -17,10 +18,7 @@ import { PageStatus } from './PageStatus'
 import { PageViewMenu } from './PageViewMenu'
 import type { Lens } from './pageChoices'
 
-const LENSES: [lens: Lens, name: string][] = [
-  ['reflect', 'Read & reflect'],
-  ['annotate', 'Annotate'],
-]
+const LENSES: Record<Lens, string> = { reflect: 'Read & reflect', annotate: 'Annotate' }
 
 interface PageHeadProps {
   open: OpenInterview
@@ -53,22 +51,15 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
           </div>
           <Question projectId={desk.project.id} />
           <div className={styles.tools}>
-            {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
-            <div role="group" aria-label="Reading mode" className={styles.lenses}>
-              {LENSES.map(([each, name]) => (
-                <button
-                  key={each}
-                  type="button"
-                  aria-pressed={each === lens}
-                  onClick={() => {
-                    desk.ownWay.take()
-                    page.chooseLens(each)
-                  }}
-                >
-                  {name}
-                </button>
-              ))}
-            </div>
+            <Toggles
+              label="Reading mode"
+              names={LENSES}
+              value={lens}
+              onChoose={(chosen) => {
+                desk.ownWay.take()
+                page.chooseLens(chosen)
+              }}
+            />
             <button
               type="button"
               aria-pressed={isFocused}

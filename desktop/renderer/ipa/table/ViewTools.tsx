@@ -1,4 +1,5 @@
 import buttons from '../../frame/controls/buttons.module.css'
+import { Toggles } from '../../frame/controls/Toggles'
 import { SearchMenu } from '../../frame/menus/SearchMenu'
 import { HeaderChoice } from '../../studio/HeaderChoice'
 import { MenuAction, MenuDivider, ViewMenu } from '../../studio/ViewMenu'
@@ -19,29 +20,23 @@ interface ViewToolsProps {
   onMenu: (isOpen: boolean) => void
 }
 
-const VIEWS: [view: ViewMode, name: string, title: string][] = [
-  ['matrix', 'Table', 'Statements and transcript beside your exploratory notes'],
-  ['read', 'Read', 'A focused reading page with speaker breaks and analysis beneath each passage'],
-]
+const VIEWS: Record<ViewMode, string> = { matrix: 'Table', read: 'Read' }
+const VIEW_HINTS: Record<ViewMode, string> = {
+  matrix: 'Statements and transcript beside your exploratory notes',
+  read: 'A focused reading page with speaker breaks and analysis beneath each passage',
+}
 
 /** The table, or the words to be read. */
 export function ViewToggles({ desk }: Pick<ViewToolsProps, 'desk'>) {
   const viewMode = useDesk(desk, (state) => state.viewMode)
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
-    <div role="group" aria-label="Reading mode" className={styles.views}>
-      {VIEWS.map(([view, name, title]) => (
-        <button
-          key={view}
-          type="button"
-          title={title}
-          aria-pressed={view === viewMode}
-          onClick={() => desk.chooseView(view)}
-        >
-          {name}
-        </button>
-      ))}
-    </div>
+    <Toggles
+      label="Reading mode"
+      names={VIEWS}
+      hints={VIEW_HINTS}
+      value={viewMode}
+      onChoose={(view) => desk.chooseView(view)}
+    />
   )
 }
 
