@@ -199,6 +199,9 @@ test('a passage is shown in its interview, also from a list of other turns', asy
     await expect.element(wordsOf(30)).toBeInViewport()
     await expect.element(wordsOf(31)).toBeInViewport()
   }
+  await page.getByLabelText('Find in this interview').fill('Not said')
+  await open({ jump: { transcriptId: 'ruth', line: 90 } })
+  await expect.element(wordsOf(90)).toBeInViewport()
 })
 
 test('a place that somebody has only just come to is kept when the window closes', async () => {

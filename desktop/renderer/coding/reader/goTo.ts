@@ -1,6 +1,7 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { rowOf } from './drawnTurns'
+import { isListed, isSearched } from './listedTurns'
 import type { ReaderJump } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
 import { inspectTurn } from './sidePanel'
@@ -10,14 +11,16 @@ export const glide = () => (prefersReducedMotion() ? 'instant' : 'smooth')
 
 /**
  * Brings a part of the text to the middle of its area, once what has just changed is drawn, and the words that were read
- * are back in their place: that would end the way to others.
+ * are back in their place: that would end the way to others. So would turns that come back after a search, which go on
+ * moving the text for a while: then there is no glide.
  */
 export function showInText(
   pane: ReaderPane,
   find: () => Element | null | undefined,
-  behavior: ScrollBehavior = glide(),
+  wasSearched = false,
 ): void {
   pane.ownWay.take()
+  const behavior = wasSearched ? 'instant' : glide()
   const show = () => find()?.scrollIntoView({ block: 'center', behavior })
   requestAnimationFrame(() => requestAnimationFrame(show))
 }
@@ -25,10 +28,14 @@ export function showInText(
 /** Where a studio sends the researcher. */
 export function goTo(pane: ReaderPane, jump: ReaderJump): void {
   const { line, annotationId, noteId, segmentId } = jump
+  const wasSearched = isSearched(pane)
   if (noteId || segmentId) revealNote(pane, segmentId, noteId)
   if (annotationId) pane.set({ picked: annotationId, query: '', filter: '' })
   const turn = pane.material.turns.find(({ line_number }) => line_number === line)
-  if (turn) rowOf(pane, turn.id)?.scrollIntoView({ block: 'center' })
+  if (!turn) return
+  if (!isListed(pane, turn)) pane.set({ query: '', filter: '' })
+  if (wasSearched) showInText(pane, () => rowOf(pane, turn.id), wasSearched)
+  else rowOf(pane, turn.id)?.scrollIntoView({ block: 'center' })
 }
 
 /** To the words that a reading note is about. */
@@ -53,7 +60,7 @@ export const showCard = (extractId: string): void =>
 /** From a list to the words. In the plain reader, whatever hides them is taken away. */
 export function revealPassage(pane: ReaderPane, extract: Annotation): void {
   const { id } = extract
-  const { query, filter } = pane.get()
+  const wasSearched = isSearched(pane)
   const turn = pane.material.turnOf(extract)
   if (!pane.host.rta) {
     pane.set({ query: '', filter: '', picked: id, pointed: id })
@@ -62,13 +69,8 @@ export function revealPassage(pane: ReaderPane, extract: Annotation): void {
     pane.flash('pulse', { extractId: id })
   }
   if (!turn) return
-  // Turns that come back go on moving the text for a while, which ends a glide.
-  const isJump = !pane.host.rta && (query || filter)
-  showInText(
-    pane,
-    () => fragmentOf(pane, 'assignment', id) ?? rowOf(pane, turn.id),
-    isJump ? 'instant' : glide(),
-  )
+  const find = () => fragmentOf(pane, 'assignment', id) ?? rowOf(pane, turn.id)
+  showInText(pane, find, wasSearched)
 }
 
 /** From marked words to what they are marked with. */

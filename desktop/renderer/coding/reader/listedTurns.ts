@@ -29,8 +29,11 @@ export function listedTurns(
   return listed.turns
 }
 
-/** The reflexive reader steps from place to place instead, and lists them all. */
-export function isListed(pane: ReaderPane, turn: TranscriptSegment): boolean {
+/** Whether some turns are hidden. The reflexive reader steps from place to place instead, and lists them all. */
+export function isSearched(pane: ReaderPane): boolean {
   const { query, filter } = pane.get()
-  return pane.host.rta !== undefined || !(query || filter) || listedTurns(pane).has(turn)
+  return pane.host.rta === undefined && (query !== '' || filter !== '')
 }
+
+export const isListed = (pane: ReaderPane, turn: TranscriptSegment): boolean =>
+  !isSearched(pane) || listedTurns(pane).has(turn)
