@@ -50,9 +50,11 @@ test('a session whose time is up when it is ended, a moment before the clock loo
   keep({ live: running(50, 49) })
   open()
   await expect.element(button('End session')).toBeVisible()
+  const end = button('End session').element() as HTMLButtonElement
   const now = Date.now.bind(Date)
+  // Pressed in one go, before the clock of the page can look.
   const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() + MINUTE + 400)
-  await button('End session').click()
+  end.click()
   clock.mockRestore()
   await expect
     .element(region('Focus session'))
