@@ -11,7 +11,7 @@ export type AtOnceAction = 'quote_bank' | MarkId
 export type AnnotatorAction = PanelAction | 'statement' | AtOnceAction
 
 /** An action that the host asks for itself, so that there is nothing to choose first. */
-export type AnnotatorPreset =
+type AnnotatorPreset =
   PanelAction | 'statement' | 'quote_bank' | `ipa_note:${ExploratoryNoteKind}` | `mark:${MarkId}`
 
 /** Words that something is to be done with. Every new object opens the annotator anew. */

@@ -13,7 +13,7 @@ import type { Draft } from './Draft'
 import styles from './Panel.module.css'
 import { hasPhrase, hasStatement, type Passage } from './passage'
 
-export interface FieldsProps {
+interface FieldsProps {
   /** Of the field that the panel's label names. */
   id: string
   passage: Passage

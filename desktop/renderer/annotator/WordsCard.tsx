@@ -82,23 +82,7 @@ export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
         className={`${surface.surface} ${styles.card}`}
         onMouseDown={(event) => event.preventDefault()}
       >
-        <fieldset aria-label="Note" className={styles.notes}>
-          <span aria-hidden="true" className={styles.caption}>
-            Note
-          </span>
-          {NOTE_KINDS.map((kind) => (
-            <button
-              key={kind}
-              type="button"
-              aria-label={`${NOTE_KIND_LABEL[kind]} note on these words`}
-              title={`${NOTE_KIND_LABEL[kind]} note (${NOTE_KIND_KEY[kind]})`}
-              data-note-kind={kind}
-              onClick={() => run('ipa_note', kind)}
-            >
-              {NOTE_KIND_LABEL[kind]}
-            </button>
-          ))}
-        </fieldset>
+        <NoteButtons run={run} />
         <button
           type="button"
           aria-label="Statement on these words"
@@ -156,6 +140,27 @@ export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
     </>
   )
 }
+
+/** One for each kind of note. */
+const NoteButtons = ({ run }: { run: Run }) => (
+  <fieldset aria-label="Note" className={styles.notes}>
+    <span aria-hidden="true" className={styles.caption}>
+      Note
+    </span>
+    {NOTE_KINDS.map((kind) => (
+      <button
+        key={kind}
+        type="button"
+        aria-label={`${NOTE_KIND_LABEL[kind]} note on these words`}
+        title={`${NOTE_KIND_LABEL[kind]} note (${NOTE_KIND_KEY[kind]})`}
+        data-note-kind={kind}
+        onClick={() => run('ipa_note', kind)}
+      >
+        {NOTE_KIND_LABEL[kind]}
+      </button>
+    ))}
+  </fieldset>
+)
 
 const BY_KEY: Partial<Record<string, AnnotatorAction>> = {
   n: 'ipa_note',

@@ -32,7 +32,7 @@ interface FlightLeg {
 }
 
 /** What surrounds the bee while she flies. */
-export interface BeeWorld {
+interface BeeWorld {
   layout: WorldLayout
   /** Share of the session that has passed: late in it she is drawn home more often. */
   fraction: number

@@ -50,7 +50,7 @@ export function HarvestMonth({ counts }: { counts: FocusTallies }) {
 }
 
 /** Every day of the month, the fullest as high as the chart. */
-export function daysOf({ key, days }: FocusMonthTally) {
+function daysOf({ key, days }: FocusMonthTally) {
   const [year = 0, month = 0] = key.split('-').map(Number)
   const most = Math.max(1, ...days.map(({ jars }) => jars))
   return Array.from({ length: new Date(year, month, 0).getDate() }, (_, index) => {

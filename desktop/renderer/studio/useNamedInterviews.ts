@@ -5,7 +5,7 @@ import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { participantColour } from '../audio/participantColour'
 import { interviewLabel, type NamingExtracts, participantOf } from './interviewLabel'
 
-export interface NamedInterview {
+interface NamedInterview {
   interview: TranscriptMeta
   label: string
   participant: string

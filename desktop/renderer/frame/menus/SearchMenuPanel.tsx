@@ -84,18 +84,7 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
   const isOutside = (target: EventTarget | null) =>
     target instanceof Node && !panel.current?.contains(target) && !trigger.current?.contains(target)
   useOutsidePress(true, trigger, panel, onClose)
-  const scrolled = useEffectEvent((event: Event) => {
-    if (!panel.current?.contains(event.target as Node)) onClose()
-  })
-  const resized = useEffectEvent(() => onClose())
-  useEffect(() => {
-    addEventListener('scroll', scrolled, true)
-    addEventListener('resize', resized)
-    return () => {
-      removeEventListener('scroll', scrolled, true)
-      removeEventListener('resize', resized)
-    }
-  }, [])
+  useOutsideScroll(panel, onClose)
 
   function pressKey(event: KeyboardEvent<HTMLElement>) {
     if (event.key !== 'Escape') {
@@ -130,30 +119,19 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
         />
       )}
       <div className={styles.options}>
-        {rows.map(({ value, label: name, detail, color, current, done }) => (
+        {rows.map((option) => (
           <button
-            key={value}
+            key={option.value}
             type="button"
-            aria-current={current || undefined}
+            aria-current={option.current || undefined}
             className={styles.option}
-            onClick={() => onSelect(value)}
-            onPointerEnter={() => preview(value)}
+            onClick={() => onSelect(option.value)}
+            onPointerEnter={() => preview(option.value)}
             onPointerLeave={() => preview()}
-            onFocus={() => preview(value)}
+            onFocus={() => preview(option.value)}
             onBlur={() => preview()}
           >
-            {color && <span className={styles.dot} style={{ background: color }} />}
-            <span className={styles.name}>
-              {name}
-              {done && (
-                <>
-                  {' '}
-                  <DoneSeal />
-                  <span className={text.forSpeech}>, done</span>
-                </>
-              )}
-              {detail && <small>{detail}</small>}
-            </span>
+            <OptionName {...option} />
           </button>
         ))}
         {end}
@@ -182,4 +160,37 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
       )}
     </div>
   )
+}
+
+const OptionName = ({ label, detail, color, done }: SearchOption) => (
+  <>
+    {color && <span className={styles.dot} style={{ background: color }} />}
+    <span className={styles.name}>
+      {label}
+      {done && (
+        <>
+          {' '}
+          <DoneSeal />
+          <span className={text.forSpeech}>, done</span>
+        </>
+      )}
+      {detail && <small>{detail}</small>}
+    </span>
+  </>
+)
+
+/** Something else than the panel was scrolled, or the window resized: what it stood beside has moved. */
+function useOutsideScroll(panel: RefObject<HTMLElement | null>, onMoved: () => void): void {
+  const scrolled = useEffectEvent((event: Event) => {
+    if (!panel.current?.contains(event.target as Node)) onMoved()
+  })
+  const resized = useEffectEvent(() => onMoved())
+  useEffect(() => {
+    addEventListener('scroll', scrolled, true)
+    addEventListener('resize', resized)
+    return () => {
+      removeEventListener('scroll', scrolled, true)
+      removeEventListener('resize', resized)
+    }
+  }, [])
 }

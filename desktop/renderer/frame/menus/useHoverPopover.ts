@@ -24,7 +24,7 @@ const BESIDE: Record<PopoverSide, BesideOptions> = {
   below: { align: 'either', gap: 8, tight: 'stay' },
 }
 
-export interface PopoverBehaviour {
+interface PopoverBehaviour {
   side: PopoverSide
   hoverOpens: boolean
   focusOpens: boolean

@@ -2,7 +2,7 @@ import { clamp } from '../../../shared/plain/clamp'
 import type { BlobState } from './stepBlob'
 
 /** A phase button as the blob sees it: its middle in the bar, and half its size. */
-export interface NavTab {
+interface NavTab {
   x: number
   y: number
   halfW: number

@@ -32,7 +32,7 @@ export interface PillModel extends PillBox {
   active: boolean
 }
 
-export interface PillSweep {
+interface PillSweep {
   model?: PillModel
   /** Where the segment stood when the frame began. */
   from?: number

@@ -4,7 +4,7 @@ import { type Point, pointsAt, polygonArea, REST_AREA_UNIT } from './restOutline
 
 const AREA_SCALE_LIMIT = 0.45
 
-export interface ShapeOutline {
+interface ShapeOutline {
   /** In pixels from the blob's middle. */
   points: Point[]
   verticalScale: number
