@@ -30,7 +30,7 @@ export function goTo(pane: ReaderPane, jump: ReaderJump): void {
   const { line, annotationId, noteId, segmentId } = jump
   const wasSearched = isSearched(pane)
   if (noteId || segmentId) revealNote(pane, segmentId, noteId)
-  if (annotationId) pane.set({ picked: annotationId, query: '', filter: '' })
+  if (annotationId) pane.set({ picked: annotationId, inspectedNote: '', query: '', filter: '' })
   const turn = pane.material.turns.find(({ line_number }) => line_number === line)
   if (!turn) return
   if (!isListed(pane, turn)) pane.set({ query: '', filter: '' })
