@@ -11,11 +11,8 @@ test('another order of the findings leaves all other themes where they are', () 
     makeReflexiveTheme({ id: 'Care', status: 'included' }),
   ]
   const order = ['Care', 'Home', 'gone', 'Rest']
-  expect(reorderFindings(themes, order).map(({ id }) => id)).toEqual([
-    'Care',
-    'Work',
-    'Home',
-    'Old',
-    'Rest',
-  ])
+  const idsIn = (order: string[]) => reorderFindings(themes, order).map(({ id }) => id)
+  expect(idsIn(order)).toEqual(['Care', 'Work', 'Home', 'Old', 'Rest'])
+  // One came in, and another went out, while the order was being set.
+  expect(idsIn(['Care', 'Old', 'Home'])).toEqual(['Care', 'Work', 'Home', 'Old', 'Rest'])
 })

@@ -27,11 +27,13 @@ export const themeName = (theme: Pick<ReflexiveTheme, 'name'> | undefined): stri
 export const isInFindings = ({ status, archived }: ReflexiveTheme): boolean =>
   status === 'included' && !archived
 
-/** The themes of the account in a new order; every other theme keeps its place in the list. */
+/** The themes of the account in a new order, with any that it lacks at the end; every other theme keeps its place. */
 export function reorderFindings(
   themes: readonly ReflexiveTheme[],
   order: readonly string[],
 ): ReflexiveTheme[] {
-  const ordered = order.flatMap((id) => themes.find((theme) => theme.id === id) ?? [])
+  const placeOf = ({ id }: ReflexiveTheme) =>
+    order.includes(id) ? order.indexOf(id) : order.length
+  const ordered = themes.filter(isInFindings).sort((one, other) => placeOf(one) - placeOf(other))
   return themes.map((theme) => (isInFindings(theme) ? (ordered.shift() ?? theme) : theme))
 }
