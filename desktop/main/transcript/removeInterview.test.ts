@@ -44,7 +44,8 @@ const filesWithItsWords = () =>
   )
 
 test('no file keeps a word of a deleted interview, and undo passes over it', async () => {
-  const place = { segment_id: 'turn-1', quote_start: 0, quote_end: 12 }
+  const turn = { segment_id: 'turn-1', line_number: 1, speaker: 'Participant' }
+  const place = { ...turn, quote_start: 0, quote_end: 12 }
   const ofOne = { id: 'a', transcript_id: 'one', quote: 'Bladderwrack', ...place }
   const ofTwo = { id: 'b', transcript_id: 'two', quote: 'Plain' }
   const extracts = (label: string, ...stored: object[]) => {

@@ -1,8 +1,11 @@
 import { patchSegment } from '../../shared/transcript/patchSegment'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { writeAnnotations } from '../analysis/coding/annotations'
+import { ANNOTATIONS_FILE } from '../store/analysisFolder'
 import { change } from '../store/change'
 import { isRecord } from '../store/jsonFiles'
 import { loadTranscript, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
+import { extractsAfter } from './extractsAfter'
 import { ownInterview } from './ownInterview'
 import { refuseWhileTranscribing } from './refuseWhileTranscribing'
 
@@ -23,9 +26,12 @@ export function renameSpeakers(
   })
   if (segments.every((segment, index) => segment === stored.segments[index])) return stored
   const document = { ...stored, segments }
-  change(projectId, 'Rename speakers', [json_path], () =>
-    saveTranscript(projectId, transcriptId, document),
-  )
+  const extracts = extractsAfter(projectId, transcriptId, document)
+  const files = extracts ? [json_path, ANNOTATIONS_FILE] : [json_path]
+  change(projectId, 'Rename speakers', files, (study) => {
+    saveTranscript(projectId, transcriptId, document)
+    if (extracts) writeAnnotations(study, extracts)
+  })
   syncTranscriptMirrors(transcriptId, document)
   return document
 }

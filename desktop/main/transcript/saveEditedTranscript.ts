@@ -3,20 +3,15 @@ import type { NoteChanges } from '../../shared/notes/noteChanges'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listAnnotations, writeAnnotations } from '../analysis/coding/annotations'
-import { movedExtracts } from '../analysis/coding/movedExtracts'
 import { ANNOTATIONS_FILE } from '../store/analysisFolder'
 import { change } from '../store/change'
 import { hasJustChanged } from '../store/recordStep'
 import { listSpeakers } from '../store/speakers'
-import {
-  assertDocument,
-  loadTranscript,
-  saveTranscript,
-  syncTranscriptMirrors,
-} from '../store/transcriptDocuments'
+import { assertDocument, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
 import { type ChangedTurn, changedTurns } from './changedTurns'
 import { changeNotes } from './changeNotes'
+import { extractsAfter, storedDocument } from './extractsAfter'
 import { upToDateWithIdentification } from './identificationWatch'
 import { clearLastNoteChange, lastNoteChange } from './lastNoteChange'
 import {
@@ -50,7 +45,7 @@ export function saveEditedTranscript(
   const document = upToDateWithIdentification(transcriptId, incoming)
   const kind = noteChanges ? 'edit' : kindOfSave(projectId, transcriptId, document)
   const moved =
-    kind === 'follows identification' ? undefined : extractsMoved(projectId, transcriptId, document)
+    kind === 'follows identification' ? undefined : extractsAfter(projectId, transcriptId, document)
   const noted =
     noteChanges && changeNotes(moved ?? listAnnotations(projectId), transcriptId, noteChanges)
   const extracts = noted?.extracts ?? moved
@@ -72,20 +67,6 @@ export function saveEditedTranscript(
 
 /** The labels of steps that go on for as long as somebody types. */
 const [TYPING, NOTE_TYPING] = ['Edit transcript notes', 'Edit note']
-
-/** Damaged extracts must not keep the words of the interview from being saved. */
-function extractsMoved(projectId: string, transcriptId: string, document: TranscriptDocument) {
-  try {
-    const stored = () => storedDocument(projectId, transcriptId)
-    return movedExtracts(listAnnotations(projectId), transcriptId, stored, document)
-  } catch (error) {
-    console.error(
-      `[kelpwick] The extracts of interview ${transcriptId} could not follow it:`,
-      error,
-    )
-    return undefined
-  }
-}
 
 const RECENT_EXTRACTS = { file: ANNOTATIONS_FILE, within: MIRROR_WINDOW }
 
@@ -109,15 +90,6 @@ function kindOfSave(
     }
   }
   return 'edit'
-}
-
-/** A file that can't be read has nothing to compare with, and must not keep the words from being saved. */
-function storedDocument(projectId: string, transcriptId: string): TranscriptDocument | null {
-  try {
-    return loadTranscript(projectId, transcriptId)
-  } catch {
-    return null
-  }
 }
 
 /** Whether the save only repeats in the interview what was just changed in the extracts. */

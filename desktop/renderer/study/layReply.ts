@@ -153,7 +153,10 @@ const changes: Changes = {
         else takeOut(annotations)(undefined, projectId, id)
       }
     },
-    renameSpeakers: layTranscript,
+    renameSpeakers(document, projectId, transcriptId) {
+      layTranscript(document, projectId, transcriptId)
+      annotations.expire()
+    },
     remove: readAllAgain,
     rename: readAgain(project, annotations),
     setColor: changeProject,

@@ -71,6 +71,17 @@ test('an extract whose own words were corrected goes with its turn', () => {
   expect(moved).toMatchObject([{ segment_id: 'a', line_number: 1, quote: 'The tied' }])
 })
 
+test('an extract that stays on its words keeps to the line and the speaker of its turn', () => {
+  const before = interview(['a: Yes. No.', 'b: I waited.'])
+  const after = interview(['a: Yes.', 'c: No.', 'b: I waited.'])
+  for (const turn of after.segments) turn.speaker = 'Ada'
+  const place = { segment_id: 'b', quote: 'I waited.', quote_start: 0, quote_end: 9 }
+  const extract = makeAnnotation({ ...place, line_number: 2, speaker: 'Marion' })
+  const elsewhere = { ...extract, transcript_id: 'another' }
+  const moved = movedExtracts([extract, elsewhere], 'interview', () => before, after)
+  expect(moved).toEqual([{ ...extract, line_number: 3, speaker: 'Ada' }, elsewhere])
+})
+
 test('an extract that only knew its line learns its turn', () => {
   const document = interview(['a: Yes.', 'b: Yes.'])
   const extract = makeAnnotation({ line_number: 2, quote: 'Yes.' })

@@ -13,7 +13,7 @@ type Extract = Readonly<Annotation>
 /**
  * A study's extracts as they are once an interview is changed; none when all of them can stay as they are.
  * "Yes." is said a hundred times: however turns are split and joined, each stays with whoever said it. An
- * extract whose own words were corrected only stays with its turn.
+ * extract whose own words were corrected only stays with its turn. All keep to their turn's line and speaker.
  */
 export function movedExtracts(
   extracts: readonly Extract[],
@@ -29,10 +29,21 @@ export function movedExtracts(
   const astray = new Set(extracts.filter(isAstray))
   // Most saves leave every extract where it is, and do without reading the interview.
   const before = astray.size > 0 && readBefore()
-  if (!before) return undefined
-  const move = extractMover(before, after)
-  const moved = extracts.map((extract) => (astray.has(extract) ? move(extract) : extract))
+  const move = before && extractMover(before, after)
+  const moved = extracts.map((extract) => {
+    if (extract.transcript_id !== transcriptId) return extract
+    const placed = move && astray.has(extract) ? move(extract) : extract
+    return asInTurn(placed, turns.get(placed.segment_id ?? ''))
+  })
   return moved.every((extract, index) => extract === extracts[index]) ? undefined : moved
+}
+
+/** Lists show both without reading the interview. */
+function asInTurn(extract: Extract, turn: TranscriptSegment | undefined): Extract {
+  if (!turn) return extract
+  const { line_number, speaker } = turn
+  const isSame = extract.line_number === line_number && extract.speaker === speaker
+  return isSame ? extract : { ...extract, line_number, speaker }
 }
 
 /** Answers the extract itself when it is found without being told where. */

@@ -1,0 +1,35 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { listAnnotations } from '../analysis/coding/annotations'
+import { movedExtracts } from '../analysis/coding/movedExtracts'
+import { loadTranscript } from '../store/transcriptDocuments'
+
+/**
+ * A study's extracts as they are once the interview is saved; none when all stay as they are. Damaged extracts must not
+ * keep the words of the interview from being saved.
+ */
+export function extractsAfter(
+  projectId: string,
+  transcriptId: string,
+  document: TranscriptDocument,
+): readonly Annotation[] | undefined {
+  try {
+    const stored = () => storedDocument(projectId, transcriptId)
+    return movedExtracts(listAnnotations(projectId), transcriptId, stored, document)
+  } catch (error) {
+    console.error(
+      `[kelpwick] The extracts of interview ${transcriptId} could not follow it:`,
+      error,
+    )
+    return undefined
+  }
+}
+
+/** A file that can't be read has nothing to compare with, and must not keep the words from being saved. */
+export function storedDocument(projectId: string, transcriptId: string): TranscriptDocument | null {
+  try {
+    return loadTranscript(projectId, transcriptId)
+  } catch {
+    return null
+  }
+}
