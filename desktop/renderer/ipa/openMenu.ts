@@ -16,7 +16,6 @@ export function openMenuAt(
     desk.set({ menu: { label, at: { x: left, y: bottom + 4 }, items, ...more } })
 }
 
-/** Opens a menu under a control. */
 export const openMenuUnder = (
   desk: StudioDesk,
   control: Element,

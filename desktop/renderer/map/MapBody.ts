@@ -55,7 +55,6 @@ export const spaceBetween = (one: BodyShape, other: BodyShape, dx: number, dy: n
   one.r -
   other.r
 
-/** A node at rest. */
 export const restingBody = (node: MapNode, { x, y }: MapPoint = node): MapBody => ({
   ...node,
   x,

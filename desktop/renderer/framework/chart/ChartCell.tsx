@@ -24,7 +24,6 @@ interface ChartCellProps {
   host: FrameworkHost
   row: FrameworkCaseRow
   category: FrameworkCategory
-  /** Draws a passage. */
   passage: DrawPassage
   /** The field for the summary. */
   field: RefObject<HTMLTextAreaElement | null>
