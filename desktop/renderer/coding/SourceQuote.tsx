@@ -75,7 +75,7 @@ export function SourceQuote({ quote, detail, className = '', onClick }: SourceQu
 const LONGEST = 150
 
 /** A long quotation up to its last whole word, with "…" for the rest. */
-export function previewOf(quote: string): string {
+function previewOf(quote: string): string {
   if (quote.length <= LONGEST) return quote
   return `${quote.slice(0, LONGEST - 3).replace(/\s+\S*$/, '')}…`
 }

@@ -3,7 +3,7 @@ import { drawInViewFirst } from '../frame/drawInViewFirst'
 import { highlightAll } from '../transcript/highlight'
 
 /** Letters by the id of their turn. */
-export type SpansByTurn = ReadonlyMap<string, readonly StatementSpan[]>
+type SpansByTurn = ReadonlyMap<string, readonly StatementSpan[]>
 
 /** Letters that everybody waits for. */
 export function drawNow(_words: Element, draw: () => void): () => void {

@@ -2,7 +2,7 @@ import { clamp } from '../../shared/plain/clamp'
 import type { ChosenBoxes } from './chosenBoxes'
 
 /** In window pixels. */
-export interface PickerPlace {
+interface PickerPlace {
   left: number
   top: number
   width: number

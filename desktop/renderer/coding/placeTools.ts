@@ -3,7 +3,7 @@ import type { Size } from '../frame/dialogs/placeBeside'
 import type { ChosenBoxes } from './chosenBoxes'
 
 /** In window pixels. */
-export interface ToolsPlace {
+interface ToolsPlace {
   left: number
   top: number
   maxWidth: number

@@ -5,7 +5,7 @@ import type { Playhead } from './useSpokenEnd'
 import { type SpokenWords, useSpokenWords } from './useSpokenWords'
 
 /** Inks a slice of the turn's text; the offset says where in the text the slice starts. */
-export type Decorate = (slice: string, offset: number) => ReactNode
+type Decorate = (slice: string, offset: number) => ReactNode
 
 interface LiveTextProps extends Playhead, SpokenWords {
   text: string

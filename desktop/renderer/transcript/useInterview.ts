@@ -11,7 +11,7 @@ interface Opened {
   error?: string
 }
 
-export interface LoadedInterview extends Opened {
+interface LoadedInterview extends Opened {
   /** Null when it can't be read: then there is no recording to play, and the words don't depend on it. */
   project: ProjectDetailForScreens | null
 }

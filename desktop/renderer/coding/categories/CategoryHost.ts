@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import type { StudyCodes } from './StudyCodes'
 
-export interface NewCategory {
+interface NewCategory {
   id: string
   name: string
   codeIds: string[]

@@ -17,7 +17,7 @@ import type { Picked } from './useCodePicking'
 type Applied = Pick<PassageCodeInput, 'codeId' | 'name' | 'color' | 'noteKind'>
 
 /** Has a code, or a note on the voice, stored on words of a turn. */
-export function storeOnWords(pane: ReaderPane, { turn, start, end }: ChosenPassage, what: Applied) {
+function storeOnWords(pane: ReaderPane, { turn, start, end }: ChosenPassage, what: Applied) {
   const { project, caseId, codePassage } = pane.host
   const input: PassageCodeInput = {
     transcriptId: caseId,

@@ -36,7 +36,7 @@ export interface PageComposer extends ChosenWords {
 }
 
 /** What the page of an interview holds beside what is stored. Turns and what stands beside them go by their keys. */
-export interface PageState {
+interface PageState {
   readonly preferences: IpaPagePreferences
   readonly lens: Lens
   readonly pass: NotesPass

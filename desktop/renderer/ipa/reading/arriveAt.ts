@@ -2,7 +2,7 @@ import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { withKey } from './keyTokens'
 
-export interface ArrivalTarget {
+interface ArrivalTarget {
   /** Keys of statements. */
   ids?: readonly string[] | undefined
   /** Where to go when none of them is drawn. */

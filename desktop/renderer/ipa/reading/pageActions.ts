@@ -14,7 +14,7 @@ import { noteRecord, reflectionEntry } from './records'
 type Turn = TranscriptSegment
 
 /** What a composer holds, and where it goes. */
-export interface NewWork extends Pick<PageComposer, 'noteKind'> {
+interface NewWork extends Pick<PageComposer, 'noteKind'> {
   /** None for all that was said. */
   words: StatementSpan | undefined
   text: string
