@@ -271,3 +271,21 @@ test('a short menu has no search, and its arrows go round', async () => {
   await press('{Escape}')
   await expect.element(button('Interviews')).toHaveFocus()
 })
+
+test('a name can be typed in a short menu, with its spaces', async () => {
+  const names = ['The end of a life', 'Endings', 'The body knows']
+  root.render(
+    <SearchMenu
+      label="Move"
+      buttonText="Move…"
+      options={names.map((name) => ({ value: name, label: name }))}
+      onSelect={heard}
+    />,
+  )
+  await button('Move').click()
+  await press('the b')
+  await expect.element(button('The body knows')).toHaveFocus()
+  expect(heard).not.toHaveBeenCalled()
+  await press('{Enter}')
+  expect(heard.mock.calls).toEqual([['The body knows']])
+})

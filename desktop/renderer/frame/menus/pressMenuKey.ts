@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react'
 import { controlsIn } from '../controlsIn'
 import { takesTyping } from '../takesTyping'
 
-/** Arrows go round the menu, Home and End jump, and a letter goes to the next entry that begins with it. */
+/** Arrows go round the menu, Home and End jump, and what is typed goes to the next entry that begins with it. */
 export function pressMenuKey(event: KeyboardEvent<HTMLElement>): void {
   pressKeyAmong(controlsIn(event.currentTarget), event)
 }
@@ -59,7 +59,7 @@ export function pressKeyAmong<Entry extends HTMLElement>(
 }
 
 function nextEntry<Entry extends HTMLElement>(
-  { key, target }: KeyboardEvent,
+  { key, target, timeStamp }: KeyboardEvent,
   entries: readonly Entry[],
   at: number,
   way: keyof typeof STEPS,
@@ -70,9 +70,29 @@ function nextEntry<Entry extends HTMLElement>(
   if (takesTyping(target as Element)) return undefined
   if (key === 'Home') return entries[0]
   if (key === 'End') return entries.at(-1)
-  if (way !== 'down' || key.length !== 1 || key === ' ') return undefined
+  return way === 'down' && key.length === 1
+    ? entryTyped(key.toLowerCase(), timeStamp, entries, at)
+    : undefined
+}
+
+/** Milliseconds between two keys of one name, at most. */
+const SAME_NAME = 700
+let typed = { name: '', at: 0 }
+
+/** Whoever types a name on goes on with it: a space within it presses nothing. */
+function entryTyped<Entry extends HTMLElement>(
+  key: string,
+  now: number,
+  entries: readonly Entry[],
+  at: number,
+): Entry | undefined {
+  const before = now - typed.at < SAME_NAME ? typed.name : ''
+  if (key === ' ' && !before) return undefined
+  const begins = (name: string) => (entry: Entry) =>
+    entry.textContent?.trim().toLowerCase().startsWith(name)
   const onwards = [...entries.slice(at + 1), ...entries.slice(0, at + 1)]
-  return onwards.find((entry) =>
-    entry.textContent?.trim().toLowerCase().startsWith(key.toLowerCase()),
-  )
+  const here = entries.slice(Math.max(at, 0), at + 1)
+  const named = before && [...here, ...onwards].find(begins(before + key))
+  typed = { name: named || key === ' ' ? before + key : key, at: now }
+  return named || (key === ' ' ? entries[at] : onwards.find(begins(key)))
 }
