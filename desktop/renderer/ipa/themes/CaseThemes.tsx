@@ -2,6 +2,7 @@ import { useCallback, useRef, useState } from 'react'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import { CaseEvidence } from '../../coding/CaseEvidence'
 import type { SourceContextRequest } from '../../coding/sourceContext'
+import { useFocusSoon } from '../../frame/useFocusSoon'
 import { ReadState } from '../../study/ReadState'
 import { useCodes } from '../../study/useStored'
 import { PageWithDetails } from '../PageWithDetails'
@@ -9,6 +10,7 @@ import type { StudioDesk } from '../StudioDesk'
 import { scrollToPart } from '../showTurn'
 import { type OpenInterview, useInterview } from '../useInterview'
 import { Board } from './board/Board'
+import { disclosureOf } from './board/PetList'
 import { CaseSound } from './CaseSound'
 import styles from './CaseThemes.module.css'
 import { WorkingClusters } from './clusters/WorkingClusters'
@@ -33,6 +35,7 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
   const [source, setSource] = useState<SourceContextRequest>()
   const [hasPanel, setPanel] = useState(false)
   const [hasClusters, setClusters] = useState(false)
+  const focusSoon = useFocusSoon()
   const top = useRef<HTMLDivElement>(null)
   const clusters = useRef<HTMLDivElement>(null)
   const codes = useCodes(desk.project.id).value
@@ -81,8 +84,9 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
             work={work}
             isOpen={hasClusters}
             onOpen={setClusters}
-            onAdopted={() => {
+            onAdopted={(petId) => {
               setClusters(false)
+              focusSoon(() => disclosureOf(petId), { preventScroll: true })
               scrollToPart(top.current, 'start')
             }}
           />

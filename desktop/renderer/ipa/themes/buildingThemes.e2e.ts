@@ -33,6 +33,9 @@ test('statements that were tried together become a theme, which can be undone, a
   await button('Develop as personal theme…')
   await button('Save personal theme')
   await theme(kelpwick).getByText('2 statements').waitFor()
+  // Where the keyboard goes on.
+  const opens = theme(kelpwick).getByRole('button', { expanded: false })
+  await expect.poll(() => opens.evaluate((one) => one === document.activeElement)).toBe(true)
   await button(/^Undo/)
   await theme(kelpwick).waitFor({ state: 'detached' })
   await button(/^Redo/)

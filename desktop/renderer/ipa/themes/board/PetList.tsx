@@ -84,7 +84,8 @@ export function PetList({ board, work }: BoardParts) {
   )
 }
 
-const disclosureOf = (petId: string) =>
+/** The button that opens a personal theme on the board. */
+export const disclosureOf = (petId: string) =>
   document.querySelector<HTMLElement>(`[data-pet-id="${CSS.escape(petId)}"] [data-pet-disclosure]`)
 
 interface NewPetProps {

@@ -22,7 +22,7 @@ export interface ArrangementProps {
 }
 
 /** One way to sort the statements of an interview. */
-export function Arrangement(props: ArrangementProps & { onAdopted: () => void }) {
+export function Arrangement(props: ArrangementProps & { onAdopted: (petId: string) => void }) {
   const { clusters, shown, onAdopted } = props
   const { work, isLocked } = clusters
   const places = useKeysAfterChoice<HTMLDivElement>(clusters.ticked.length > 0)

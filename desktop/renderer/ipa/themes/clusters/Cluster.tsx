@@ -5,6 +5,7 @@ import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
 import fields from '../../../frame/controls/fields.module.css'
 import { friendlyError } from '../../../frame/errorWords'
+import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { clusterName } from './arrangements'
 import styles from './Clusters.module.css'
 import { Pile } from './Pile'
@@ -14,13 +15,15 @@ interface ClusterProps {
   clusters: Clusters
   group: ArrangementGroup
   index: number
-  onAdopted: () => void
+  /** Told the id of the personal theme that a cluster became. */
+  onAdopted: (petId: string) => void
 }
 
 /** Statements that may belong together. Once they have a name, they can become a personal theme. */
 export function Cluster({ clusters, group, index, onAdopted }: ClusterProps) {
   const { id, name, statement_keys: keys } = group
   const { work, shown, change, changeCluster, reviewed, review } = clusters
+  const steady = useSteadyFocus<HTMLDivElement>()
   const isWhole = keys.every((key) => work.statements.some((one) => one.key === key))
   return (
     <Pile
@@ -43,26 +46,28 @@ export function Cluster({ clusters, group, index, onAdopted }: ClusterProps) {
         </div>
       }
     >
-      {keys.length === 0 ? (
-        <button
-          type="button"
-          className={buttons.quiet}
-          onClick={() => change({ groups: shown?.groups.filter((other) => other.id !== id) })}
-        >
-          Remove empty cluster
-        </button>
-      ) : reviewed === id ? (
-        <Review clusters={clusters} group={group} onAdopted={onAdopted} />
-      ) : (
-        <button
-          type="button"
-          disabled={!name.trim() || !isWhole}
-          className={buttons.button}
-          onClick={() => review(id)}
-        >
-          Develop as personal theme…
-        </button>
-      )}
+      <div {...steady}>
+        {keys.length === 0 ? (
+          <button
+            type="button"
+            className={buttons.quiet}
+            onClick={() => change({ groups: shown?.groups.filter((other) => other.id !== id) })}
+          >
+            Remove empty cluster
+          </button>
+        ) : reviewed === id ? (
+          <Review clusters={clusters} group={group} onAdopted={onAdopted} />
+        ) : (
+          <button
+            type="button"
+            disabled={!name.trim() || !isWhole}
+            className={buttons.button}
+            onClick={() => review(id)}
+          >
+            Develop as personal theme…
+          </button>
+        )}
+      </div>
     </Pile>
   )
 }
@@ -77,7 +82,8 @@ function Review({ clusters, group, onAdopted }: Omit<ClusterProps, 'index'>) {
   async function adopt() {
     setError('')
     try {
-      if (await clusters.adopt(id)) onAdopted()
+      const pet = await clusters.adopt(id)
+      if (pet) onAdopted(pet.id)
     } catch (failure) {
       setError(friendlyError(failure))
     }

@@ -13,7 +13,7 @@ interface WorkingClustersProps {
   isOpen: boolean
   onOpen: (isOpen: boolean) => void
   /** A cluster has become a personal theme, above. */
-  onAdopted: () => void
+  onAdopted: (petId: string) => void
 }
 
 /** Where statements are sorted by the way, before any of it is a theme. */

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { moveInArrangement } from '../../../../shared/ipa/arrangeStatements'
 import type { ArrangementGroup, CaseArrangement } from '../../../../shared/ipa/caseArrangements'
+import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
 import { changeById } from '../../../../shared/plain/changeById'
 import { api } from '../../../frame/api'
 import { useDesk } from '../../StudioDesk'
@@ -80,7 +81,7 @@ export function useClusters(work: CaseWork) {
       return id
     },
     /** Makes a personal theme of a cluster. Fails with why it could not be done. */
-    async adopt(clusterId: string): Promise<boolean> {
+    async adopt(clusterId: string): Promise<PersonalTheme | undefined> {
       const expected = Object.fromEntries(statements.map(({ key, pet }) => [key, pet]))
       const pet =
         shown &&
@@ -88,7 +89,7 @@ export function useClusters(work: CaseWork) {
           api.ipaWorkspace.makePet(projectId, shown.id, clusterId, expected),
         ))
       if (pet) show(shown.id)
-      return pet !== undefined
+      return pet
     },
   }
 }
