@@ -12,7 +12,7 @@ import { caseGraph } from './caseGraph'
 import { LevelButtons } from './LevelButtons'
 import type { MapCase } from './MapContent'
 import styles from './MapPanel.module.css'
-import { showOverview, startPet } from './mapActions'
+import { showOverview, startPetOf } from './mapActions'
 import { revealedStatementFocus } from './revealedStatementFocus'
 import { MOST_UNFOLDED, ThemeCanvas } from './ThemeCanvas'
 import { type ThemeMap, useIsBlocked, useMap } from './ThemeMap'
@@ -113,10 +113,7 @@ function Context({ map, of }: { map: ThemeMap; of: MapCase }) {
         aria-label={`New personal theme for ${of.participant}`}
         disabled={blocked}
         className={buttons.button}
-        onClick={() => {
-          showOverview(map)
-          startPet(map, of)
-        }}
+        onClick={() => startPetOf(map, of)}
       >
         <Icon name="plus" size={14} />
         New personal theme

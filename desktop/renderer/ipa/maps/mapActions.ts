@@ -195,6 +195,13 @@ export function startPet(map: ThemeMap, of: MapCase, keys: readonly string[] = [
   map.set({ building: { caseId: of.id, links } })
 }
 
+/** Asks for the name of a new theme while the map shows whose it will be. */
+export function startPetOf(map: ThemeMap, of: MapCase): void {
+  if (map.caseId) showOverview(map)
+  else openBranch(map, map.ids.loose(of.id))
+  startPet(map, of)
+}
+
 /** A theme was made: its statements fly into it. */
 export function showNewPet(
   map: ThemeMap,

@@ -12,7 +12,7 @@ import {
   deleteTheme,
   moveInto,
   renameTheme,
-  startPet,
+  startPetOf,
   type Theme,
 } from './mapActions'
 import { isBlocked, type ThemeMap } from './ThemeMap'
@@ -88,7 +88,7 @@ export function menusOn(map: ThemeMap, items: MapItems, voices: Voices): MapMenu
       label: map.caseId ? 'New personal theme…' : `New personal theme for ${of.participant}…`,
       detail: map.caseId && of.participant,
       disabled: blocked || !of.words,
-      select: () => startPet(map, of),
+      select: () => startPetOf(map, of),
     })),
   }
 }
@@ -121,7 +121,7 @@ function actionOf(
       label: `New personal theme for ${label}`,
       icon: 'plus',
       disabled: blocked,
-      onClick: () => startPet(map, item.of),
+      onClick: () => startPetOf(map, item.of),
     }
   }
   if (item?.kind !== 'statement') return undefined
