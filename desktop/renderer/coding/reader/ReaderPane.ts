@@ -142,7 +142,7 @@ export class ReaderPane extends SharedState<ReaderState> {
   /** Whether words that were selected in the page were selected backwards; they have to be once they are drawn anew. */
   selected: { isBackwards: boolean } | undefined
   /** What was typed into the picker last, and for which words. */
-  typed: { range: string; query: string } | undefined
+  typed: { range: string; query: string; because: string } | undefined
   /** What had the focus before the side panel was asked about a turn. */
   returnTo: Element | null = null
   findField: HTMLInputElement | null = null

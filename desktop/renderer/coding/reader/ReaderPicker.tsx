@@ -4,7 +4,7 @@ import { annotationTones } from '../../../shared/coding/markTones'
 import { useRoomColours } from '../../frame/appearance/useRoomColours'
 import { exampleOf, type Used } from './codeUse'
 import { codePicked } from './codingActions'
-import { closePicker, rangeKey } from './picking'
+import { closePicker, rangeKey, typedFor } from './picking'
 import { RtaCodePicker } from './RtaCodePicker'
 import type { RtaProps } from './RtaProps'
 import { useReader } from './useReader'
@@ -47,8 +47,9 @@ export function ReaderPicker({ pane, host, material, rta, look, ...props }: Read
       isBusy={isCoding}
       error={error}
       initialQuery={pickerQuery}
-      onQuery={(query) => {
-        pane.typed = { range: rangeKey(chosen), query }
+      initialBecause={typedFor(pane, chosen)?.because ?? ''}
+      onType={(query, because) => {
+        pane.typed = { range: rangeKey(chosen), query, because }
       }}
       onPick={(picked, because, keepOpen) => codePicked(pane, picked, because, keepOpen)}
       onClose={(why) => closePicker(pane, why)}

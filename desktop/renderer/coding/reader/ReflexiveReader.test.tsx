@@ -66,6 +66,16 @@ test('Escape leaves one thing at a time', async () => {
   }
 })
 
+test('what was typed for chosen words waits for them while the picker is closed', async () => {
+  await openReflexiveReader()
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}Sta{Tab}it began')
+  await userEvent.keyboard('{Escape}')
+  await expect.element(picker).not.toBeInTheDocument()
+  await tools.getByRole('button', { name: 'Apply or create code' }).click()
+  await expect.element(picker.getByRole('combobox')).toHaveValue('Sta')
+  await expect.element(picker.getByLabelText(/Why this code/)).toHaveValue('it began')
+})
+
 test('Escape leads from the tools of chosen words back to the words', async () => {
   await openReflexiveReader()
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}{Enter}{Escape}')

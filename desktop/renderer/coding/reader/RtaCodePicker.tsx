@@ -104,7 +104,7 @@ export function RtaCodePicker(props: CodePickerProps) {
         placeholder="because… (optional note kept with this passage)"
         className={styles.because}
         value={because}
-        onChange={(event) => picking.setBecause(event.currentTarget.value)}
+        onChange={(event) => picking.explain(event.currentTarget.value)}
         onKeyDown={(event) => /^(Enter|Escape)$/.test(event.key) && pressKey(event)}
       />
       <footer className={styles.foot}>

@@ -3,11 +3,15 @@ import type { ChosenPassage, ReaderPane } from './ReaderPane'
 export const rangeKey = ({ turn, start, end }: ChosenPassage): string =>
   `${turn.id}:${start}:${end}`
 
+/** What was typed into the picker for the same words, and not used. */
+export const typedFor = ({ typed }: ReaderPane, chosen: ChosenPassage) =>
+  typed?.range === rangeKey(chosen) ? typed : undefined
+
 /** Opens the picker on the chosen words: with what is given, or else with what was typed for them before. */
 export function openPicker(pane: ReaderPane, query = ''): void {
   const { chosen } = pane.get()
   if (!chosen) return
-  const before = pane.typed?.range === rangeKey(chosen) ? pane.typed.query : ''
+  const before = typedFor(pane, chosen)?.query ?? ''
   pane.set({ isPickerOpen: true, pickerQuery: query || before, error: '' })
 }
 

@@ -15,16 +15,17 @@ export interface CodePicking {
   applied: ReadonlySet<string>
   isBusy: boolean
   initialQuery: string
-  onQuery: (query: string) => void
+  initialBecause: string
+  onType: (query: string, because: string) => void
   onPick: (picked: Picked, because: string, keepOpen: boolean) => void
   onClose: (why: 'escape' | 'outside') => void
 }
 
 /** What is typed into the picker, what that finds, and what its keys do. */
 export function useCodePicking(picking: CodePicking) {
-  const { codes, archived, used, applied, isBusy, onQuery, onPick, onClose } = picking
+  const { codes, archived, used, applied, isBusy, onType, onPick, onClose } = picking
   const [query, setQuery] = useState(picking.initialQuery)
-  const [because, setBecause] = useState('')
+  const [because, setBecause] = useState(picking.initialBecause)
   /** The row that was gone to; until then it is the first that can be applied. */
   const [active, setActive] = useState<number>()
 
@@ -47,7 +48,11 @@ export function useCodePicking(picking: CodePicking) {
   function type(typed: string) {
     setQuery(typed)
     setActive(undefined)
-    onQuery(typed)
+    onType(typed, because)
+  }
+  function explain(typed: string) {
+    setBecause(typed)
+    onType(query, typed)
   }
   /** Answers whether the key was one of the picker's. */
   function press({ key, metaKey, ctrlKey, altKey, shiftKey }: KeyboardEvent): boolean {
@@ -64,7 +69,7 @@ export function useCodePicking(picking: CodePicking) {
     query,
     type,
     because,
-    setBecause,
+    explain,
     name,
     ranked,
     creates,
