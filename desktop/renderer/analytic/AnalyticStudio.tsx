@@ -6,8 +6,8 @@ import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
 import { Page } from '../frame/Page'
-import { InterviewChoice } from '../studio/InterviewChoice'
 import { useReflectionOn } from '../studio/reflection/useReflectionOn'
+import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
@@ -135,7 +135,12 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       reflect={reflect}
       focus={stage === 'read' && isReading}
       focusSummary={
-        <InterviewChoice variant="folded" project={project} value={caseId} onChange={chooseCase} />
+        <StudyInterviewSwitcher
+          variant="folded"
+          project={project}
+          value={caseId}
+          onChange={chooseCase}
+        />
       }
     >
       {stage === 'home' && (

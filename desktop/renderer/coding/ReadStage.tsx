@@ -3,7 +3,7 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
 import { Toggles } from '../frame/controls/Toggles'
-import { InterviewChoice } from '../studio/InterviewChoice'
+import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import type { StudioRoad } from '../studio/useWorkspace'
 import type { ReaderHost } from './reader/ReaderHost'
 import { ReflexiveCoding } from './reader/ReflexiveCoding'
@@ -58,7 +58,7 @@ export function ReadStage<State extends Familiarised>(props: ReadStageProps<Stat
         />
       }
       identity={
-        <InterviewChoice
+        <StudyInterviewSwitcher
           project={project}
           value={caseId}
           onChange={(caseId) => change({ caseId })}

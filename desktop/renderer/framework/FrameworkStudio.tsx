@@ -8,8 +8,8 @@ import { api } from '../frame/api'
 import { Page } from '../frame/Page'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
-import { InterviewChoice } from '../studio/InterviewChoice'
 import { useReflectionOn } from '../studio/reflection/useReflectionOn'
+import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
@@ -127,7 +127,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       reflect={reflect}
       focus={isReadStage && isReading}
       focusSummary={
-        <InterviewChoice
+        <StudyInterviewSwitcher
           variant="folded"
           project={project}
           value={caseId}

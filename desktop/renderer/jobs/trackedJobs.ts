@@ -1,27 +1,16 @@
-import type {
-  JobOutcome,
-  JobProgressEvent,
-  JobRecord,
-  JobStatus,
-} from '../../shared/study/jobRecords'
+import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
 import { interviewOf } from './interviewOf'
 import type { KnownJobKind } from './jobWords'
 
 /** One background job as the page keeps it. */
-export interface TrackedJob {
+export interface TrackedJob extends Omit<JobProgressEvent, 'jobId'> {
   id: string
   /** Empty while a job that was met through an event has not been read yet. */
   project_id: string
   kind: KnownJobKind
   label: string
-  status: JobStatus
   /** From 0 to 1. It never falls. */
   progress: number
-  stage?: string
-  message?: string
-  outcome?: JobOutcome
-  error?: string
-  transcriptId?: string
   started_at: string
   finished_at?: string
   /** Milliseconds since 1970. */

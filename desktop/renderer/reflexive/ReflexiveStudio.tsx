@@ -1,7 +1,7 @@
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { Page } from '../frame/Page'
-import { InterviewChoice } from '../studio/InterviewChoice'
+import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
 import { useOpenWorkspace } from '../studio/useWorkspace'
@@ -85,7 +85,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       reflect={useReflection(host)}
       focus={isReading(stage) && !isCollecting && reading.isReadingOn && !reading.isAlone}
       focusSummary={
-        <InterviewChoice
+        <StudyInterviewSwitcher
           variant="folded"
           project={project}
           value={reading.caseId}

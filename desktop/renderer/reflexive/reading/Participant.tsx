@@ -1,5 +1,5 @@
 import { ParticipantAvatar } from '../../avatars/ParticipantAvatar'
-import { InterviewChoice } from '../../studio/InterviewChoice'
+import { StudyInterviewSwitcher } from '../../studio/StudyInterviewSwitcher'
 import { usePassageServices } from '../passages/PassageServices'
 import type { StageHost } from '../StageHost'
 import styles from './Participant.module.css'
@@ -16,7 +16,7 @@ export function Participant({ project, reading }: StageHost) {
         size={34}
       />
       <h2>
-        <InterviewChoice
+        <StudyInterviewSwitcher
           variant="title"
           project={project}
           value={reading.caseId}

@@ -2,12 +2,13 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useAnnotations } from '../study/useStored'
 import { InterviewSwitcher, type InterviewSwitcherProps } from './InterviewSwitcher'
 
-interface InterviewChoiceProps extends Omit<InterviewSwitcherProps, 'transcripts' | 'annotations'> {
+interface StudyInterviewSwitcherProps
+  extends Omit<InterviewSwitcherProps, 'transcripts' | 'annotations'> {
   project: ProjectDetail
 }
 
-/** Moves among all interviews of a study. */
-export const InterviewChoice = ({ project, ...switcher }: InterviewChoiceProps) => (
+/** An `InterviewSwitcher` for all interviews of a study. */
+export const StudyInterviewSwitcher = ({ project, ...switcher }: StudyInterviewSwitcherProps) => (
   <InterviewSwitcher
     {...switcher}
     transcripts={project.transcripts}
