@@ -32,7 +32,7 @@ export function CreateGroup({ isBusy, create, close }: CreateGroupProps) {
         value={name}
         onChange={({ target }) => setName(target.value)}
       />
-      <button type="submit" className={buttons.button} disabled={isBusy || !name.trim()}>
+      <button type="submit" className={buttons.primary} disabled={isBusy || !name.trim()}>
         Create group theme
       </button>
       <button type="button" className={buttons.quiet} disabled={isBusy} onClick={close}>

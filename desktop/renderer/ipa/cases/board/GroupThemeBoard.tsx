@@ -49,7 +49,7 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
           data-main-action=""
           aria-label="New group theme"
           disabled={isBusy}
-          className={buttons.primary}
+          className={creating ? buttons.button : buttons.primary}
           onClick={() => begin({})}
         >
           + New group theme
