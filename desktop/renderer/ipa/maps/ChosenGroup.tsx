@@ -2,7 +2,7 @@ import type { GroupTheme } from '../../../shared/ipa/ipaThemes'
 import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
-import type { MapCase } from './MapContent'
+import { voiceOf } from './MapContent'
 import styles from './MapPanel.module.css'
 import { MapVoice } from './MapVoice'
 import type { PanelParts } from './PanelParts'
@@ -18,7 +18,10 @@ export function ChosenGroup({ get, ...parts }: ChosenGroupProps) {
   const { map, content } = parts
   const pets = content.pets.filter((pet) => pet.get === get.name)
   const owners = content.cases.filter((of) => of.pets.some((pet) => pets.includes(pet)))
-  const voices = owners.flatMap((of) => voiceOf(of, get))
+  const voices = owners.flatMap((of) => {
+    const statement = voiceOf(of, get)
+    return statement ? [{ of, statement }] : []
+  })
   return (
     <>
       <p className={styles.kind}>Group Experiential Theme (GET)</p>
@@ -80,11 +83,4 @@ function Account({ map, get }: ChosenGroupProps) {
       </button>
     </Fold>
   )
-}
-
-/** What somebody said first of all that a group theme rests on. */
-function voiceOf(of: MapCase, { name }: GroupTheme) {
-  const names = new Set(of.pets.filter(({ get }) => get === name).map((pet) => pet.name))
-  const [first] = of.statements.filter(({ pet }) => names.has(pet)).sort((a, b) => a.line - b.line)
-  return first ? [{ of, statement: first }] : []
 }

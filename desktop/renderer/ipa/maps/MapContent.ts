@@ -74,3 +74,19 @@ export function looseStatements({ statements, pets }: MapCase): CaseStatement[] 
 
 export const statementsIn = ({ statements }: MapCase, { name }: PersonalTheme): CaseStatement[] =>
   statements.filter(({ pet }) => pet === name)
+
+/** What somebody said first of all that a group theme rests on. */
+export function voiceOf(of: MapCase, { name }: GroupTheme): CaseStatement | undefined {
+  const names = new Set(of.pets.filter(({ get }) => get === name).map((pet) => pet.name))
+  const [first] = of.statements.filter(({ pet }) => names.has(pet)).sort((a, b) => a.line - b.line)
+  return first
+}
+
+/** Whether the panel has the words behind a statement while it tells of something else or of the statement itself. */
+export function isInPanel(items: MapItems, selected: string, statementId: string): boolean {
+  const [chosen, shown] = [items.get(selected), items.get(statementId)]
+  if (shown?.kind !== 'statement') return false
+  if (chosen?.kind === 'pet') return shown.pet?.id === chosen.pet.id
+  if (chosen?.kind === 'get') return voiceOf(shown.of, chosen.get) === shown.statement
+  return selected === statementId
+}

@@ -6,6 +6,7 @@ import type { MapHost } from '../../map/MapHost'
 import { paperSnapshotKey } from '../../map/paperSnapshots'
 import { useDesk } from '../StudioDesk'
 import { ToastWhenCovered } from '../StudioToast'
+import { isInPanel } from './MapContent'
 import styles from './MapPanel.module.css'
 import { choose } from './mapActions'
 import { linkingOn, menusOn } from './mapHost'
@@ -32,9 +33,12 @@ export function ThemeCanvas(props: ThemeCanvasProps) {
   const menus = useMemo(() => menusOn(map, items, voices), [map, items, voices, blocked])
   const paperMap = caseId ? 'ipa-personal' : 'ipa-group'
 
-  // A clip ends when its statement is gone.
+  // A clip ends when its statement is neither on the map nor in the panel any more.
   const { clipId, stop } = voices
-  const isGone = clipId !== '' && !items.has(clipId)
+  const isGone =
+    clipId !== '' &&
+    !graph.nodes.some(({ id }) => id === clipId) &&
+    !isInPanel(items, selected, clipId)
   useEffect(() => {
     if (isGone) stop()
   }, [isGone, stop])

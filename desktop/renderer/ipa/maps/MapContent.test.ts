@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import type { CaseStatement } from '../../../shared/ipa/caseStatements'
+import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { GROUP_IDS, isInPanel, itemsOnMap } from './MapContent'
+
+const statement = (key: string, line: number, pet: string): CaseStatement => ({
+  ...{ key, line, pet, segment_id: key, text: key, quote: '', color: '' },
+})
+const makePet = (id: string): PersonalTheme => ({
+  ...{ id, name: id, transcript_id: 'ann', get: 'Sea', memo: '', participant_pseudonym: '' },
+  ...{ created_at: '', updated_at: '' },
+})
+const pets = [makePet('Tide'), makePet('Salt')]
+const statements = [statement('late', 9, 'Tide'), statement('early', 2, 'Salt')]
+const cases = [{ id: 'ann', participant: 'Ann', audioId: 'tape', statements, pets }]
+const gets = [{ id: 'sea', name: 'Sea' } as GroupTheme]
+const items = itemsOnMap({ cases, pets, gets }, GROUP_IDS)
+
+test.each([
+  ['itself', 'es:ann:late', ['late']],
+  ['its theme', 'pet:Tide', ['late']],
+  ['a group theme, for the first of each participant', 'get:sea', ['early']],
+  ['a participant', 'case:ann', []],
+  ['all themes', '', []],
+])('the panel lets a statement be heard while it tells of %s', (_, selected, heard) => {
+  const inPanel = statements.filter(({ key }) => isInPanel(items, selected, `es:ann:${key}`))
+  expect(inPanel.map(({ key }) => key)).toEqual(heard)
+})
