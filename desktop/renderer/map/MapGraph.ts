@@ -1,6 +1,6 @@
 /** What a screen hands to the map canvas, and what the canvas hands back. All places are in world pixels. */
 
-export const MAP_KINDS = ['theme', 'code', 'case', 'pet', 'get', 'es', 'loose'] as const
+const MAP_KINDS = ['theme', 'code', 'case', 'pet', 'get', 'es', 'loose'] as const
 /** `pet` is a personal theme, `get` a group theme, `es` a statement, `loose` the statements without a theme. */
 export type MapKind = (typeof MAP_KINDS)[number]
 

@@ -48,7 +48,7 @@ export interface MapHost extends MapWords, MapLinking, MapMenus, MapLooks {
 }
 
 /** What the map says, and what stands around it. */
-export interface MapWords {
+interface MapWords {
   /** The accessible name. */
   label: string
   /** The heading while the map fills the window. */
@@ -125,7 +125,7 @@ export interface MapNodeAction {
   onClick: () => void
 }
 
-export interface MapLooks {
+interface MapLooks {
   /** Nodes and links have the colours of participants, or of the kinds of nodes. */
   colourMode?: 'participant' | 'category'
   /** The map of theme cards: a card that is dropped on another goes back, and a press with Control starts nothing. */

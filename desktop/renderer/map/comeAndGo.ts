@@ -3,7 +3,7 @@ import type { MapBody } from './MapBody'
 import type { MapPoint, MapTransfer } from './MapGraph'
 
 /** A body as it was before a layout, at its own place, and where it was seen. */
-export interface BodyBefore extends MapBody {
+interface BodyBefore extends MapBody {
   seen: MapPoint
 }
 

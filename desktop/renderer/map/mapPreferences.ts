@@ -20,7 +20,7 @@ export interface MapPreferences {
 /** Before the second version, movement was on for everybody. */
 const MAP_PREFERENCES_VERSION = 2
 
-export const MAP_RANGES = {
+const MAP_RANGES = {
   spacing: { min: 0, max: 100, usual: 40 },
   motion: { min: 0, max: 100, usual: 0 },
   bubbleSize: { min: 85, max: 130, usual: 100 },
@@ -29,7 +29,7 @@ export const MAP_RANGES = {
   lineWeight: { min: 0.7, max: 3, usual: 1.3 },
 } as const
 
-export const FEEL_KEY = 'kw-map-feel'
+const FEEL_KEY = 'kw-map-feel'
 
 /** A number from storage kept in its range; the fallback for anything else. */
 export const bounded = (value: unknown, min: number, max: number, fallback: number): number =>

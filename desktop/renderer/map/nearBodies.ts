@@ -11,7 +11,7 @@ export const passesFor = (count: number, least = 160, each = 3): number =>
   isLarge(count) ? 160 : Math.max(least, each * count)
 
 /** For each body the later ones in the list that it could touch, in their order. */
-export type LaterBodies = readonly (readonly number[])[]
+type LaterBodies = readonly (readonly number[])[]
 
 /**
  * Answers a function that tells who is near whom, as the bodies stand when it is called. `room` is half the side of

@@ -5,7 +5,7 @@ import { readRecord, safeWrite } from '../frame/pageStorage'
 export type NodeSizes = Record<string, number>
 
 const LONGEST_ID = 250
-export const NODE_SIZE = { min: 85, max: 155, usual: 100 } as const
+const NODE_SIZE = { min: 85, max: 155, usual: 100 } as const
 
 const sizesKey = (viewKey: string) => `kw-map-node-sizes:${viewKey}`
 

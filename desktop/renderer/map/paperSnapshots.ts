@@ -4,7 +4,7 @@ import type { MapGraph, MapLink, MapPaperSnapshot } from './MapGraph'
 import { toTenth } from './mapPositions'
 
 /** The maps that can be printed: of one interview's themes, of all themes, and of reflexive analysis. */
-export type PaperMap = 'ipa-personal' | 'ipa-group' | 'reflexive'
+type PaperMap = 'ipa-personal' | 'ipa-group' | 'reflexive'
 
 export const paperSnapshotKey = (projectId: string, map: PaperMap, interviewId = ''): string =>
   `kw-map-paper:${projectId}:${map}${map === 'ipa-personal' ? `:${interviewId}` : ''}`

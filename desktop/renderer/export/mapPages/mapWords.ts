@@ -11,7 +11,7 @@ export function whatIsPrinted({ map, title }: Pick<MapPaperSource, 'map' | 'titl
 type Words = MapPaperSource['itemWord']
 
 /** How much of each kind a map has, and how it is called there. */
-export interface MapStock {
+interface MapStock {
   loose: number
   themes: number
   itemWord: Words

@@ -38,5 +38,3 @@ export function useSendPages(projectId: string) {
 
   return { way, outcome, send, fail, forgetSaved }
 }
-
-export type Sending = ReturnType<typeof useSendPages>

@@ -14,7 +14,7 @@ const OVERVIEW_BELOW = 0.46
 /** Pixels between the two small buttons of a node. */
 const BETWEEN_BUTTONS = 28
 
-export interface MapLook {
+interface MapLook {
   bend: (link: MapLink) => number
   /** Also where there is no room between the nodes. */
   everyLabel: boolean

@@ -9,7 +9,7 @@ import { MapMotion } from './MapMotion'
 import { MapPainter } from './MapPainter'
 
 /** What is drawn beside the moving map. */
-export interface MapStageState {
+interface MapStageState {
   /** With the nodes and links that are on their way out. */
   drawn: MapGraph
   /** Of the scale. */

@@ -8,7 +8,7 @@ import { MapSlider } from './MapSlider'
 import { mapControlWords } from './mapWords'
 import type { MapFeel } from './useMapFeel'
 
-export interface MapControlsProps {
+interface MapControlsProps {
   drawing: MapDrawing
   feel: MapFeel
   /** Closes the panel, with the focus back on its button. */

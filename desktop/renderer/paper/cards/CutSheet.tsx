@@ -11,7 +11,7 @@ import { type CutCard, hueOf } from './cutRuns'
 import type { FittedBack } from './fitBacks'
 import { aboutMap, MapSheet, type SheetPlace } from './MapSheet'
 
-export interface CutSheetProps extends SheetPlace {
+interface CutSheetProps extends SheetPlace {
   page: CutPage
   choice: CutChoice
   study: string

@@ -14,7 +14,7 @@ const STAND_INS: Record<string, string[]> = {
   Arial: ['Helvetica Neue'],
 }
 
-export interface PaperFace {
+interface PaperFace {
   chosen: string
   /** The one that pages are drawn in here. */
   used: string

@@ -15,8 +15,6 @@ export interface Parts {
   tailHeight: number
 }
 
-export type BlockMeasurer = ReturnType<typeof blockMeasurer>
-
 /** Stands above what is measured: only the first block of a page has no space above. */
 const ABOVE: PaperBlock = { type: 'para', para: { style: 'body', runs: [] } }
 const BLOCKS = `.${styles.flow} > :is(p, h1, h2, h3), tr`

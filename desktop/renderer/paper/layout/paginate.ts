@@ -7,7 +7,7 @@ export interface MeasuredBlock {
   height: number
 }
 
-export interface PageRoom {
+interface PageRoom {
   /** What the blocks of a page can take, in pixels. */
   height: number
   /** A line of the document's text. */

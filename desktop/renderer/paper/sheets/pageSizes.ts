@@ -26,7 +26,7 @@ interface Sheet {
   plain: boolean
 }
 
-export const marginsOf = ({ orientation, plain }: Sheet) => MARGINS[plain ? 'plain' : orientation]
+const marginsOf = ({ orientation, plain }: Sheet) => MARGINS[plain ? 'plain' : orientation]
 
 /** The room between the margins, in pixels; two of the height are kept free. */
 export function bodySize(sheet: Sheet): { width: number; height: number } {
