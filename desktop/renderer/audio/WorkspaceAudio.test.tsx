@@ -61,5 +61,11 @@ test('an interview that plays stays in reach with its marks, unless a screen wan
   await expect.element(player).toBeVisible()
   await expect.poll(() => shared.session.getSnapshot().time).toBeGreaterThan(0.5)
   expect(shared.session.getSnapshot().playing).toBe(true)
+
+  const failure = page.getByText('The linked audio could not be opened.')
+  expect(failure.elements()).toEqual([])
+  tape.src = 'data:audio/wav;base64,AAAA'
+  shared.session.activate(tape.src)
+  await expect.element(failure).toBeVisible()
   root.unmount()
 })
