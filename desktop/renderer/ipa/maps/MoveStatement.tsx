@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import type { StatementMove } from '../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import buttons from '../../frame/controls/buttons.module.css'
@@ -24,6 +25,11 @@ const describe = ([first]: readonly StatementMove[]) =>
 export function MoveStatement({ map, of, statement }: MoveStatementProps) {
   const { key, pet } = statement
   const moves = useStatementMoves(map.desk, describe)
+  const [about, setAbout] = useState(key)
+  if (about !== key) {
+    setAbout(key)
+    moves.calm()
+  }
   const building = useMap(map, (state) => state.building)
   const blocked = useIsBlocked(map)
   const focusSoon = useFocusSoon()

@@ -46,7 +46,7 @@ export function StatementTray(props: StatementTrayProps) {
       </header>
       {target && (
         <p>
-          Adding to this personal theme: <strong>{target.name}</strong>
+          Adding to this personal theme <strong>{target.name}</strong>
         </p>
       )}
       <p className={text.small}>

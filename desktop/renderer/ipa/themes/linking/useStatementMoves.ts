@@ -74,6 +74,8 @@ export function useStatementMoves(
     /** The same for what can't be taken back here, nor what was moved before it. */
     begin: (notice = '') => setState({ notice, error: '' }),
     fail,
+    /** Forgets why something could not be done, once it is about something else. */
+    calm: () => setState((now) => (now.error ? { ...now, error: '' } : now)),
   }
 }
 
