@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
-import { GROUP_IDS, isInPanel, itemsOnMap } from './MapContent'
+import { GROUP_IDS, isInPanel, itemsOnMap, keyNow } from './MapContent'
 
 const statement = (key: string, line: number, pet: string): CaseStatement => ({
   ...{ key, line, pet, segment_id: key, text: key, quote: '', color: '' },
@@ -25,4 +25,10 @@ test.each([
 ])('the panel lets a statement be heard while it tells of %s', (_, selected, heard) => {
   const inPanel = statements.filter(({ key }) => isInPanel(items, selected, `es:ann:${key}`))
   expect(inPanel.map(({ key }) => key)).toEqual(heard)
+})
+
+test('a statement of a turn that ends in a blank is found again by its new record', () => {
+  const own = { ...statement('segment:1', 1, ''), segment_id: '1', text: 'Waits', quote: 'Yes. ' }
+  const record = { id: 'new', segment_id: '1', note_text: 'Waits', quote: 'Yes.' }
+  expect(keyNow(own, [{ ...record, id: 'another', note_text: 'Hopes' }, record])).toBe('new')
 })

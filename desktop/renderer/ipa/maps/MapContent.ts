@@ -1,3 +1,4 @@
+import type { Annotation } from '../../../shared/coding/annotations'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
@@ -89,4 +90,20 @@ export function isInPanel(items: MapItems, selected: string, statementId: string
   if (chosen?.kind === 'pet') return shown.pet?.id === chosen.pet.id
   if (chosen?.kind === 'get') return voiceOf(shown.of, chosen.get) === shown.statement
   return selected === statementId
+}
+
+/** A statement that only its turn kept has a record of its own once it is in a theme, with the turn's words trimmed. */
+export function keyNow(
+  { key, segment_id, text, quote }: CaseStatement,
+  passages: readonly Pick<Annotation, 'id' | 'segment_id' | 'note_text' | 'quote'>[],
+): string {
+  const record =
+    passages.find(({ id }) => id === key) ??
+    passages.find(
+      (one) =>
+        one.segment_id === segment_id &&
+        one.note_text.trim() === text.trim() &&
+        one.quote.trim() === quote.trim(),
+    )
+  return record?.id ?? key
 }

@@ -1,5 +1,4 @@
 import type { ExpectedLinks, StatementMove } from '../../../shared/ipa/caseArrangements'
-import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { extractsOfPet } from '../../coding/extractsWith'
 import { api } from '../../frame/api'
@@ -11,7 +10,7 @@ import { removeIpaTheme } from '../removeIpaTheme'
 import { whileLinking } from '../themes/linking/changeLinks'
 import { type MapStatementDrag, movesInto } from '../themes/linking/statementDrag'
 import { getNodeId } from './groupGraph'
-import type { MapCase } from './MapContent'
+import { keyNow, type MapCase } from './MapContent'
 import { isBlocked, type MapState, type ThemeMap } from './ThemeMap'
 import { asksWhy, type WhyMoveRecord, whyMoveSilenced } from './whyMove'
 
@@ -232,22 +231,6 @@ export function showNewPet(
       ? { selected: nodes.find(({ before }) => before === selected)?.now ?? selected }
       : { isAdding: true }),
   })
-}
-
-/** A statement that only its turn kept has a record of its own once it is in a theme. */
-function keyNow(
-  { key, segment_id, text, quote }: CaseStatement,
-  passages: ReturnType<typeof extractsOfPet>,
-): string {
-  const record =
-    passages.find(({ id }) => id === key) ??
-    passages.find(
-      (one) =>
-        one.segment_id === segment_id &&
-        one.note_text.trim() === text.trim() &&
-        one.quote === quote,
-    )
-  return record?.id ?? key
 }
 
 export type Theme = { kind: 'pet'; pet: PersonalTheme } | { kind: 'get'; get: GroupTheme }
