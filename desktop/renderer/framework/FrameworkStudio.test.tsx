@@ -231,6 +231,20 @@ test('a finding draws on summaries, also on those that have left the chart', asy
   await expect.element(field('Charted summary')).toHaveValue('Owes.')
 })
 
+test('the keyboard stays with a finding that has become the first', async () => {
+  file = {
+    ...file,
+    findingsSections: ['one', 'two'].map((id) => makeFrameworkFinding({ id, title: id })),
+  }
+  open('compare')
+  await button(/^two/).click()
+  button('Move earlier').element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => file.findingsSections?.[0]?.id).toBe('two')
+  await expect.element(button('Move earlier')).toHaveFocus()
+  await expect.element(button('Move earlier')).toBeDisabled()
+})
+
 test('a refusal is told until it is mended, and no longer', async () => {
   open('framework')
   await userEvent.clear(field('Category name'))

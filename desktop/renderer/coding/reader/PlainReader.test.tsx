@@ -270,3 +270,15 @@ test('a first reading takes notes, not codes', async () => {
   await page.getByRole('button', { name: 'Add observation' }).click()
   expect(observe).toHaveBeenCalledWith(file.segments[1], 4, 7)
 })
+
+test('the journal stands beside the whole interview, whatever code was looked for', async () => {
+  extracts = [makeAnnotation({ transcript_id: 'ruth', quote: 'I left.', code_ids: ['loss'] })]
+  await open({
+    project: { ...project, method_type: 'framework' },
+    journal: <p>Reading notes</p>,
+  })
+  await page.getByRole('combobox', { name: 'Filter passages by code' }).selectOptions('Loss')
+  await expect.element(page.getByText('And then?')).not.toBeVisible()
+  await page.getByRole('button', { name: 'Reading journal' }).click()
+  await expect.element(page.getByText('And then?')).toBeVisible()
+})

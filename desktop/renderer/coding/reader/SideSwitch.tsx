@@ -6,8 +6,11 @@ import { useReader } from './useReader'
 export function SideSwitch({ pane, host }: Omit<ReaderProps, 'material'>) {
   const isJournalOpen = useReader(pane, (state) => state.isJournalOpen)
   const isFrameworkOpen = useReader(pane, (state) => state.isFrameworkOpen)
-  const show = (isJournalOpen: boolean, isFrameworkOpen = false) =>
+  const show = (isJournalOpen: boolean, isFrameworkOpen = false) => {
     pane.set({ isJournalOpen, isFrameworkOpen })
+    // Beside the journal nothing says that only the passages of one code are listed.
+    if (isJournalOpen) pane.set({ filter: '' })
+  }
   return (
     <fieldset aria-label="Coding side panel" className={styles.switch}>
       <button type="button" aria-pressed={!isJournalOpen} onClick={() => show(false)}>

@@ -85,8 +85,9 @@ export function FindingPage({ host, onCell, finding, isFirst }: FindingPageProps
         <button
           type="button"
           className={buttons.button}
-          disabled={isFirst}
-          onClick={() => moveEarlier(road, finding.id)}
+          // Keeps the focus when the finding has become the first.
+          aria-disabled={isFirst}
+          onClick={() => !isFirst && moveEarlier(road, finding.id)}
         >
           Move earlier
         </button>
