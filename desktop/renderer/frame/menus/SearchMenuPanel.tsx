@@ -166,7 +166,9 @@ const OptionName = ({ label, detail, color, done }: SearchOption) => (
   <>
     {color && <span className={styles.dot} style={{ background: color }} />}
     <span className={styles.name}>
-      {label}
+      <span title={textOf(label)} className={done ? undefined : text.twoLines}>
+        {label}
+      </span>
       {done && (
         <>
           {' '}
@@ -174,7 +176,11 @@ const OptionName = ({ label, detail, color, done }: SearchOption) => (
           <span className={text.forSpeech}>, done</span>
         </>
       )}
-      {detail && <small>{detail}</small>}
+      {detail && (
+        <small title={detail} className={text.twoLines}>
+          {detail}
+        </small>
+      )}
     </span>
   </>
 )

@@ -167,7 +167,11 @@ export function PetContribution({ pet, depth, ...parts }: PetContributionProps) 
       >
         {theme.name}
       </button>
-      <small>{parts.model.caseLabel(caseId)} · Personal theme</small>
+      <small>
+        <span title={parts.model.caseLabel(caseId)} className={text.twoLines}>
+          {parts.model.caseLabel(caseId)} · Personal theme
+        </span>
+      </small>
     </Row>
   )
 }
