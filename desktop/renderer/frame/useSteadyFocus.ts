@@ -5,9 +5,14 @@ import { controlsIn } from './controlsIn'
  * For a part whose controls come and go with the work: when the one with the focus goes, its
  * neighbour takes the focus over, or the first control where all are changed at once, or the part
  * itself when none is left: Tab goes on from there. Where only the chosen row has further controls, `next` is the row behind it.
+ * A function finds an heir elsewhere.
  */
 export function useSteadyFocus<Part extends HTMLElement>(
-  heirIs: 'neighbour' | 'first' | 'next' = 'neighbour',
+  heirIs:
+    | 'neighbour'
+    | 'first'
+    | 'next'
+    | ((part: Part | null) => HTMLElement | null | undefined) = 'neighbour',
 ) {
   const part = useRef<Part>(null)
   const place = useRef(-1)
@@ -24,7 +29,10 @@ export function useSteadyFocus<Part extends HTMLElement>(
       first: 0,
       next: before.current.filter(({ isConnected }) => isConnected).length,
     }
-    const next = controls[Math.min(places[heirIs], controls.length - 1)]
+    const next =
+      typeof heirIs === 'function'
+        ? heirIs(part.current)
+        : controls[Math.min(places[heirIs], controls.length - 1)]
     if (!next) place.current = -1
     const heir = next ?? emptied(part.current) ?? document.querySelector('main')
     heir?.focus({ preventScroll: true })

@@ -25,3 +25,35 @@ test('what is typed as another interview opens belongs to the one in which it wa
   clearPage()
   await expect.poll(() => write.mock.calls).toEqual([[interview('ann'), 'Half a thou']])
 })
+
+function Row() {
+  const { store: _store, ...box } = useHeldText({
+    ...{ desk, key: `${desk.project.id}:statement`, write },
+    ...{ stored: 'Waits alone', canRestore: true },
+  })
+  return (
+    <table>
+      <tbody>
+        <tr>
+          <td>
+            <TextBox {...box} />
+          </td>
+          <td tabIndex={-1} data-find-text="turn">
+            The tea went cold.
+          </td>
+        </tr>
+      </tbody>
+    </table>
+  )
+}
+
+test('Escape puts back what is stored, and leads out of the box to the words of its turn', async () => {
+  write.mockClear()
+  root.render(<Row />)
+  const box = page.getByRole('textbox')
+  await box.click()
+  await userEvent.keyboard(' again{Escape}')
+  await expect.element(box).toHaveValue('Waits alone')
+  expect(document.activeElement?.textContent).toBe('The tea went cold.')
+  expect(write).not.toHaveBeenCalled()
+})

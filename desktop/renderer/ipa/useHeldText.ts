@@ -1,6 +1,7 @@
 import { type ChangeEvent, type KeyboardEvent, useEffect, useSyncExternalStore } from 'react'
 import { type HeldText, heldTexts, sendText } from './heldTexts'
 import { type StudioDesk, useDesk } from './StudioDesk'
+import { wordsBeside } from './table/useReadPlace'
 import type { OpenInterview } from './useInterview'
 
 interface HeldField extends Omit<HeldText, 'text' | 'write' | 'box'> {
@@ -11,7 +12,7 @@ interface HeldField extends Omit<HeldText, 'text' | 'write' | 'box'> {
   isNew?: boolean
   /** As it is stored; a new text has none. */
   stored?: string
-  /** Escape takes back what was typed. */
+  /** Escape takes back what was typed, and leaves the box. */
   canRestore?: boolean
 }
 
@@ -52,7 +53,9 @@ export function useHeldText(field: HeldField) {
     },
     onBlur: store,
     onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {
-      if (canRestore && event.key === 'Escape' && !event.nativeEvent.isComposing) heldTexts.drop(id)
+      if (!canRestore || event.key !== 'Escape' || event.nativeEvent.isComposing) return
+      heldTexts.drop(id)
+      wordsBeside(event.currentTarget)?.focus({ preventScroll: true })
     },
   }
 }

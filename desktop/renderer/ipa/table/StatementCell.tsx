@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { ownStatement } from '../../../shared/ipa/ownStatement'
 import { themedExtract } from '../../../shared/ipa/turnExtracts'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { heldKey } from '../heldTexts'
 import type { Interview } from '../Interview'
 import { openMenuUnder } from '../openMenu'
@@ -15,6 +16,7 @@ import { storesOnEnter } from './storesOnEnter'
 import type { TableLook } from './TableLook'
 import { TextBox } from './TextBox'
 import { turnThemeItems } from './themeMenus'
+import { wordsBeside } from './useReadPlace'
 
 interface StatementCellProps {
   desk: StudioDesk
@@ -30,13 +32,14 @@ interface StatementCellProps {
 export function StatementCell(props: StatementCellProps) {
   const { desk, interview, turn, extracts, statements, isActive } = props
   const theme = themedExtract(extracts)?.pet
+  const steady = useSteadyFocus<HTMLDivElement>(wordsBeside)
   const own = ownStatement(
     turn.experiential_statement,
     statements.map(({ note_text }) => note_text),
   )
   const hasAny = statements.length > 0 || own !== ''
   return (
-    <div className={styles.cell} data-empty={(!hasAny && !theme) || undefined}>
+    <div {...steady} className={styles.cell} data-empty={(!hasAny && !theme) || undefined}>
       {statements.map((statement) => (
         <StatementRow key={statement.id} {...props} statement={statement} />
       ))}

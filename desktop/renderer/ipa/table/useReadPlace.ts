@@ -13,6 +13,10 @@ import type { OpenInterview } from '../useInterview'
 /** Finds the elements that hold what was said in a turn, and nothing else. */
 export const WORDS = '[data-find-text]'
 
+/** What was said in the turn whose row something is in. With the focus there, the keys for that turn work. */
+export const wordsBeside = (part: Element | null) =>
+  part?.closest('tr')?.querySelector<HTMLElement>(WORDS)
+
 /** Milliseconds at most between a move and its being kept. */
 const KEEP_AFTER = 150
 
