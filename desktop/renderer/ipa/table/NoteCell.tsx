@@ -57,7 +57,7 @@ function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
     }
   }
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the field is meant for it.
+    // biome-ignore lint/a11y/noStaticElementInteractions: firms up the words that it is about.
     <div
       className={styles.note}
       data-pointed={isPointed || undefined}
@@ -71,9 +71,6 @@ function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
       onBlur={() => {
         desk.emptiedNote = undefined
         leave()
-      }}
-      onPointerUp={({ target, currentTarget }) => {
-        if (target === currentTarget) currentTarget.querySelector('textarea')?.focus()
       }}
     >
       <TextBox

@@ -34,6 +34,13 @@ function stateOf(now: StudioState, turnId: string, statements: readonly Annotati
     .join(' ')
 }
 
+/** A press beside the field of a note or a memo is meant for it. */
+function writeBeside(pressed: Element) {
+  if (pressed.closest('textarea, button')) return
+  const cell = pressed.closest(`td:not(.${styles.statements})`)
+  cell?.querySelector('textarea')?.focus({ preventScroll: true })
+}
+
 /** A turn, and the work on it. */
 export const TableRow = memo(function TableRow(props: TurnRowProps) {
   const { desk, interview, turnId, look, isHeard, isPlaying } = props
@@ -55,7 +62,10 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
       data-playing={isPlaying || undefined}
       data-state={state.join(' ')}
       className={styles.row}
-      onClick={select}
+      onClick={({ target }) => {
+        select()
+        writeBeside(target as Element)
+      }}
       onFocus={select}
     >
       {look.showIpa && (
