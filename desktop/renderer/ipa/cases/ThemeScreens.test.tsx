@@ -95,6 +95,25 @@ test('statements can’t be clustered after a move on the map until they have be
   await expect.element(page.getByText('Current theme: Gardens')).toBeVisible()
 })
 
+test('a map can be worked on again when an undo takes away the statement that a theme is being named for', async () => {
+  const label = 'Add experiential statement'
+  api.history.next.mockResolvedValue({ undo: label, redo: null })
+  api.history.undo.mockImplementation(async () => {
+    extracts = []
+    return { label, files: ['analysis/annotations.json'] }
+  })
+  await open('Personal themes')
+  await mapView.click()
+  await details.getByText('2 personal themes').click()
+  await details.getByRole('button', { name: /^Kitchens/ }).click()
+  await details.getByRole('button', { name: 'Waits', exact: true }).click()
+  await details.getByRole('button', { name: 'New personal theme' }).click()
+  const begin = page.getByRole('button', { name: /^New personal theme for/ })
+  await expect.element(begin).toBeDisabled()
+  await page.getByRole('button', { name: /^Undo/ }).click()
+  await expect.element(begin).toBeEnabled()
+})
+
 test('an interview that can’t be read takes nothing of the others from their comparison and the map', async () => {
   api.transcript.load.mockImplementation(async (_project, id) => {
     if (id === 'ruth') throw new Error('This interview could not be read.')

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import type { StatementMove } from '../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import buttons from '../../frame/controls/buttons.module.css'
@@ -30,6 +30,14 @@ export function MoveStatement({ map, of, statement }: MoveStatementProps) {
     setAbout(key)
     moves.calm()
   }
+  // Nothing else can be done on the map while its form is open, so that goes with the statement.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the form was for the statement before.
+  useEffect(
+    () => () => {
+      if (map.get().building?.isForOne) map.set({ building: undefined })
+    },
+    [map, key],
+  )
   const building = useMap(map, (state) => state.building)
   const blocked = useIsBlocked(map)
   const focusSoon = useFocusSoon()
