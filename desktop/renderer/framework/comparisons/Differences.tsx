@@ -1,7 +1,9 @@
+import { useRef } from 'react'
 import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
+import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { Field } from '../../studio/Field'
 import styles from './Differences.module.css'
@@ -16,8 +18,7 @@ interface DifferencesProps {
 
 /** Where two cases part, in a line of what is written about them. */
 export function Differences({ cases, comparing, onMark }: DifferencesProps) {
-  const { pair: open, difference, change } = comparing
-  const close = () => change({ pair: '', difference: '' })
+  const { pair: open, change } = comparing
   const pairs = cases.flatMap((first, index) =>
     cases.slice(index + 1).map((second) => ({
       key: `${first.id}|${second.id}`,
@@ -43,7 +44,7 @@ export function Differences({ cases, comparing, onMark }: DifferencesProps) {
             aria-expanded={key === open}
             className={buttons.button}
             onClick={() => {
-              change({ pair: key, difference: '' })
+              if (key !== open) change({ pair: key, difference: '' })
               focusSoon(() => document.querySelector<HTMLElement>('[data-difference] textarea'))
             }}
           >
@@ -53,32 +54,46 @@ export function Differences({ cases, comparing, onMark }: DifferencesProps) {
         ))}
       </div>
       {marked && (
-        <div data-difference="" className={styles.marker}>
-          <Field
-            label={`Difference between ${marked.names}`}
-            rows={2}
-            placeholder="What differs between these two accounts?"
-            value={difference}
-            change={(difference) => change({ difference })}
-          />
-          <div className={fields.row}>
-            <button
-              type="button"
-              disabled={!difference.trim()}
-              className={buttons.button}
-              onClick={() => {
-                onMark(`Difference — ${marked.names}: ${difference.trim()}`)
-                close()
-              }}
-            >
-              Save the difference
-            </button>
-            <button type="button" className={buttons.quiet} onClick={close}>
-              Cancel
-            </button>
-          </div>
-        </div>
+        <Marker key={marked.key} names={marked.names} comparing={comparing} onMark={onMark} />
       )}
     </section>
+  )
+}
+
+interface MarkerProps extends Omit<DifferencesProps, 'cases'> {
+  /** Of the two cases. */
+  names: string
+}
+
+function Marker({ names, comparing: { difference, change }, onMark }: MarkerProps) {
+  const marker = useRef<HTMLDivElement>(null)
+  useFocusReturn(marker)
+  const close = () => change({ pair: '', difference: '' })
+  return (
+    <div ref={marker} data-difference="" className={styles.marker}>
+      <Field
+        label={`Difference between ${names}`}
+        rows={2}
+        placeholder="What differs between these two accounts?"
+        value={difference}
+        change={(difference) => change({ difference })}
+      />
+      <div className={fields.row}>
+        <button
+          type="button"
+          disabled={!difference.trim()}
+          className={buttons.button}
+          onClick={() => {
+            onMark(`Difference — ${names}: ${difference.trim()}`)
+            close()
+          }}
+        >
+          Save the difference
+        </button>
+        <button type="button" className={buttons.quiet} onClick={close}>
+          Cancel
+        </button>
+      </div>
+    </div>
   )
 }
