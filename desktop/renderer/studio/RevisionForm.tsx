@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { Select } from '../frame/controls/Select'
@@ -29,8 +29,14 @@ export function RevisionForm(props: RevisionFormProps) {
   const { kind, item, others, hint, busy, splits, onRevise, onCancel } = props
   const [name, setName] = useState(splits ? '' : item.name)
   const [partnerId, setPartnerId] = useState('')
+  const form = useRef<HTMLFormElement>(null)
+  // It opens below the last line of a long card.
+  useEffect(() => {
+    form.current?.scrollIntoView({ block: 'nearest' })
+  }, [])
   return (
     <form
+      ref={form}
       className={styles.form}
       onSubmit={(event) => {
         event.preventDefault()

@@ -77,14 +77,16 @@ const openerOf = (caseId: string) =>
     ({ dataset }) => dataset.opensCase === caseId,
   )
 
-/** Whoever opens a cell writes in it next, as soon as it is there. */
+/** Whoever opens a cell writes on in it next, as soon as it is there. */
 function useFocusedField(cell: CellPlace | undefined) {
   const field = useRef<HTMLTextAreaElement>(null)
   const focused = useRef<CellPlace>(undefined)
   useEffect(() => {
     if (cell === focused.current || (cell && !field.current)) return
     focused.current = cell
-    field.current?.focus({ preventScroll: true })
+    const summary = field.current
+    summary?.focus({ preventScroll: true })
+    summary?.setSelectionRange(summary.value.length, summary.value.length)
   })
   return field
 }
