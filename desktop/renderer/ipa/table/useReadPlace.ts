@@ -58,7 +58,9 @@ export function useReadPlace(
   const returnTo = useEffectEvent((pane: HTMLElement) => {
     const { line, top } = desk.positionIn(id)
     if (!desk.get().turnId) desk.set({ turnId: turnOn(line)?.id ?? '' })
-    if (top && !arrival) showAtTop(pane, turnElement(id, top.line), top.letter)
+    // The first turn has air above it, which belongs to the beginning.
+    const isAtStart = top?.letter === 0 && top.line === words.segments[0]?.line_number
+    if (top && !isAtStart && !arrival) showAtTop(pane, turnElement(id, top.line), top.letter)
   })
 
   useLayoutEffect(() => {
