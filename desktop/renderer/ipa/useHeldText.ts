@@ -16,6 +16,10 @@ interface HeldField extends Omit<HeldText, 'text' | 'write' | 'box'> {
   canRestore?: boolean
 }
 
+/** Whether a text could not be stored: its box stays in sight until it is. */
+export const useIsRefused = (key: string): boolean =>
+  useSyncExternalStore(heldTexts.subscribe, () => heldTexts.getState(key) === 'error')
+
 /** For a box whose text is stored when it is left. */
 export function useHeldText(field: HeldField) {
   const { desk, key: id, isNew, stored = '', canRestore, write } = field
@@ -23,10 +27,7 @@ export function useHeldText(field: HeldField) {
   const typed = useSyncExternalStore(heldTexts.subscribe, () =>
     isNew && !heldTexts.isWaiting(id) ? undefined : heldTexts.peek(id)?.text,
   )
-  const isRefused = useSyncExternalStore(
-    heldTexts.subscribe,
-    () => heldTexts.getState(id) === 'error',
-  )
+  const isRefused = useIsRefused(id)
   const isRestoring = useDesk(desk, (state) => state.isRestoring)
   useEffect(() => () => void heldTexts.flush(id), [id])
 

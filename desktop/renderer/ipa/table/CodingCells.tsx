@@ -4,7 +4,7 @@ import { writeMemo } from '../extractEdits'
 import { heldKey } from '../heldTexts'
 import type { Interview } from '../Interview'
 import type { StudioDesk } from '../StudioDesk'
-import { useHeldText } from '../useHeldText'
+import { useHeldText, useIsRefused } from '../useHeldText'
 import { AddButton } from './AddButton'
 import styles from './CodingCells.module.css'
 import type { TableLook } from './TableLook'
@@ -45,8 +45,10 @@ interface MemoCellProps {
 }
 
 export function MemoCell(props: MemoCellProps) {
-  const { desk, turn, memo, isActive } = props
-  if (memo || isActive) return <MemoBox {...props} />
+  const { desk, interview, turn, memo, isActive } = props
+  const key = heldKey(interview.key, 'memo', turn.id)
+  const isRefused = useIsRefused(key)
+  if (memo || isActive || isRefused) return <MemoBox {...props} textKey={key} />
   return (
     <AddButton
       desk={desk}
@@ -57,10 +59,10 @@ export function MemoCell(props: MemoCellProps) {
   )
 }
 
-function MemoBox({ desk, interview, turn, memo, isActive }: MemoCellProps) {
+function MemoBox({ desk, turn, memo, isActive, textKey }: MemoCellProps & { textKey: string }) {
   const { store: _store, ...box } = useHeldText({
     desk,
-    key: heldKey(interview.key, 'memo', turn.id),
+    key: textKey,
     stored: memo,
     write: (open, text) => writeMemo(open, turn, text),
   })
@@ -68,6 +70,8 @@ function MemoBox({ desk, interview, turn, memo, isActive }: MemoCellProps) {
     <TextBox
       {...box}
       takesFocus={isActive}
+      // It stays while it is empty, or written in anew after a failure.
+      onFocus={() => desk.set({ activeCell: { turnId: turn.id, field: 'memo' } })}
       rows={2}
       aria-label={`Memo for turn ${turn.line_number}`}
       placeholder="Add memo…"

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { ownStatement } from '../../../shared/ipa/ownStatement'
 import { themedExtract } from '../../../shared/ipa/turnExtracts'
@@ -8,7 +9,7 @@ import type { Interview } from '../Interview'
 import { openMenuUnder } from '../openMenu'
 import type { StudioDesk } from '../StudioDesk'
 import { addStatement, changeOwnStatement } from '../statements'
-import { useHeldText } from '../useHeldText'
+import { useHeldText, useIsRefused } from '../useHeldText'
 import { AddButton } from './AddButton'
 import styles from './StatementCell.module.css'
 import { StatementRow } from './StatementRow'
@@ -38,18 +39,28 @@ export function StatementCell(props: StatementCellProps) {
     statements.map(({ note_text }) => note_text),
   )
   const hasAny = statements.length > 0 || own !== ''
+  const newKey = heldKey(interview.key, 'new statement', turn.id)
+  const isRefused = useIsRefused(newKey)
+  const cell = { turnId: turn.id, field: 'experiential_statement' } as const
   return (
     <div {...steady} className={styles.cell} data-empty={(!hasAny && !theme) || undefined}>
       {statements.map((statement) => (
         <StatementRow key={statement.id} {...props} statement={statement} />
       ))}
       {own && <OwnStatement desk={desk} interview={interview} turn={turn} text={own} />}
-      {isActive ? (
-        <NewStatement desk={desk} interview={interview} turn={turn} isFirst={!hasAny} />
+      {isActive || isRefused ? (
+        <NewStatement
+          desk={desk}
+          turn={turn}
+          textKey={newKey}
+          isFirst={!hasAny}
+          takesFocus={isActive}
+          onFocus={() => desk.set({ activeCell: cell })}
+        />
       ) : (
         <AddButton
           desk={desk}
-          cell={{ turnId: turn.id, field: 'experiential_statement' }}
+          cell={cell}
           title="Add an experiential statement for this turn (highlight a phrase in the transcript to anchor one to those words)"
           label={`Add an experiential statement for turn ${turn.line_number}`}
           isLow={hasAny}
@@ -79,10 +90,17 @@ export function StatementCell(props: StatementCellProps) {
 
 type TurnProps = Pick<StatementCellProps, 'desk' | 'interview' | 'turn'>
 
-function NewStatement({ desk, interview, turn, isFirst }: TurnProps & { isFirst: boolean }) {
+interface NewStatementProps
+  extends Pick<TurnProps, 'desk' | 'turn'>,
+    Pick<ComponentProps<typeof TextBox>, 'takesFocus' | 'onFocus'> {
+  textKey: string
+  isFirst: boolean
+}
+
+function NewStatement({ desk, turn, textKey, isFirst, ...focus }: NewStatementProps) {
   const { store, onKeyDown, ...box } = useHeldText({
     desk,
-    key: heldKey(interview.key, 'new statement', turn.id),
+    key: textKey,
     isNew: true,
     async write(open, text) {
       if (text.trim()) await addStatement(desk, open, turn, text)
@@ -91,7 +109,7 @@ function NewStatement({ desk, interview, turn, isFirst }: TurnProps & { isFirst:
   return (
     <TextBox
       {...box}
-      takesFocus
+      {...focus}
       rows={isFirst ? 2 : 1}
       aria-label={`Add an experiential statement for turn ${turn.line_number}`}
       title="Adds a whole-turn statement. Highlight a phrase in the transcript to add one anchored to that phrase."
