@@ -2,6 +2,7 @@ import type { Annotation } from '../coding/annotations'
 import type { Code } from '../coding/codes'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import type { PersonalTheme } from './ipaThemes'
+import { ownStatement } from './ownStatement'
 
 /** A word for something that stands on a turn, and what it says. */
 interface TurnChip {
@@ -32,7 +33,8 @@ export const turnChips = (
 
 function ipaChips(turn: TranscriptSegment, extracts: Extracts, pets: Study['pets']): TurnChip[] {
   const statements = extracts.filter(({ note_kind }) => note_kind === 'experiential')
-  const written = statements.flatMap(({ note_text }) => note_text.trim() || []).join(' · ')
+  const noted = statements.flatMap(({ note_text }) => note_text.trim() || [])
+  const written = [...noted, ownStatement(turn.experiential_statement, noted)].filter(Boolean)
   const pet = extracts.find((extract) => extract.pet)?.pet
   const group =
     extracts.find((extract) => extract.get)?.get || pets.find(({ name }) => name === pet)?.get
@@ -41,7 +43,7 @@ function ipaChips(turn: TranscriptSegment, extracts: Extracts, pets: Study['pets
     turn.exploratory_notes && chip('D', `Descriptive: ${turn.exploratory_notes}`),
     turn.linguistic_notes && chip('L', `Linguistic: ${turn.linguistic_notes}`),
     turn.conceptual_notes && chip('C', `Conceptual: ${turn.conceptual_notes}`),
-    hasStatement && chip('ES', written || turn.experiential_statement),
+    hasStatement && chip('ES', written.join(' · ')),
     pet && chip('PET', `Personal theme: ${pet}`),
     group && chip('GET', `Group theme: ${group}`),
   ].filter((each) => typeof each === 'object')
