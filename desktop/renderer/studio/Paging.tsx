@@ -40,7 +40,7 @@ export function Paging({ page, total, set, size = PAGE_SIZE, turns, label = turn
       >
         {words('Previous')}
       </button>
-      <span className={text.quiet}>
+      <span className={`${text.quiet} ${styles.place}`}>
         {page + 1} / {last + 1}
       </span>
       <button

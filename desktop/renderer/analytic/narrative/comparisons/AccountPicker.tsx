@@ -4,6 +4,7 @@ import { countOf } from '../../../../shared/plain/countOf'
 import type { DrawPassage } from '../../../coding/usePassages'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
+import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { ChoiceList } from '../../../studio/ChoiceList'
 import { recordIn } from '../../../study/recordIn'
 import type { NarrativeHost } from '../NarrativeHost'
@@ -29,6 +30,7 @@ export function AccountPicker(props: AccountPickerProps) {
   const [page, setPage] = useState(0)
   const field = useRef<HTMLInputElement>(null)
   const focusSoon = useFocusSoon()
+  const steady = useSteadyFocus<HTMLElement>('first')
   const chosen = recordIn(accounts, value)
 
   const titlesOf = ({ transcriptIds }: NarrativeAccountRecord) =>
@@ -43,7 +45,7 @@ export function AccountPicker(props: AccountPickerProps) {
   })
 
   return (
-    <section aria-label={`${label} account picker`} className={styles.side}>
+    <section aria-label={`${label} account picker`} className={styles.side} {...steady}>
       <header className={styles.label}>
         <h3>{label} account</h3>
         {chosen && (
