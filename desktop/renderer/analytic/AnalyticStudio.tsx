@@ -5,16 +5,15 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
-import { Page } from '../frame/Page'
+import { OpeningStudio } from '../studio/OpeningStudio'
 import { useReflectionOn } from '../studio/reflection/useReflectionOn'
 import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
-import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
+import { useDraft, useStudioRoad } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
-import { ReadState } from '../study/ReadState'
 import { AnalyticBar } from './AnalyticBar'
 import { AnalyticHome } from './AnalyticHome'
 import type { AnalyticHost, MethodStages, StageView } from './AnalyticHost'
@@ -35,14 +34,14 @@ interface AnalyticStudioProps {
 
 /** Where a study of grounded theory, narrative or content analysis is analysed. */
 export function AnalyticStudio({ project, initial }: AnalyticStudioProps) {
-  const workspace = useOpenWorkspace(analyticWorkspaces, project.id)
-  if (workspace.value) {
-    return <OpenStudio project={project} initial={initial} controller={workspace.value} />
-  }
   return (
-    <Page>
-      <ReadState of={[workspace]} waiting="Opening analysis…" />
-    </Page>
+    <OpeningStudio
+      workspaces={analyticWorkspaces}
+      projectId={project.id}
+      waiting="Opening analysis…"
+    >
+      {(controller) => <OpenStudio project={project} initial={initial} controller={controller} />}
+    </OpeningStudio>
   )
 }
 

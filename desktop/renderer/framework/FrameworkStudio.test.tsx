@@ -74,6 +74,16 @@ const button = (name: string | RegExp) => page.getByRole('button', { name, exact
 const field = (name: string) => page.getByRole('textbox', { name, exact: true })
 const openCell = page.getByRole('region', { name: 'Chart cell' })
 
+test('codes that can’t be read don’t look like codes that are gone', async () => {
+  api.codebook.list.mockRejectedValueOnce(new Error('The codebook is damaged.'))
+  open('framework')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The codebook is damaged.')
+  const name = page.getByLabelText('Category name', { exact: true })
+  expect(name.elements()).toEqual([])
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect.element(name).toHaveValue('Door')
+})
+
 test('a workspace that could not be read opens once its file is mended', async () => {
   api.framework.read.mockRejectedValueOnce(new Error('The framework file could not be read.'))
   open('chart')

@@ -5,18 +5,17 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
-import { Page } from '../frame/Page'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
+import { OpeningStudio } from '../studio/OpeningStudio'
 import { useReflectionOn } from '../studio/reflection/useReflectionOn'
 import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
-import { useDraft, useOpenWorkspace, useStudioRoad } from '../studio/useWorkspace'
+import { useDraft, useStudioRoad } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
-import { ReadState } from '../study/ReadState'
 import { useAccountStage } from './account/useAccountStage'
 import { useBuildStage } from './builder/useBuildStage'
 import { useChartStage } from './chart/useChartStage'
@@ -43,14 +42,14 @@ interface FrameworkStudioProps {
  * (`studyExports`), a worked example (`ExampleStudy`) and a section of the help (`analysisSections`).
  */
 export function FrameworkStudio({ project, initial }: FrameworkStudioProps) {
-  const workspace = useOpenWorkspace(frameworkWorkspaces, project.id)
-  if (workspace.value) {
-    return <OpenStudio project={project} initial={initial} controller={workspace.value} />
-  }
   return (
-    <Page>
-      <ReadState of={[workspace]} waiting="Opening framework analysis…" />
-    </Page>
+    <OpeningStudio
+      workspaces={frameworkWorkspaces}
+      projectId={project.id}
+      waiting="Opening framework analysis…"
+    >
+      {(controller) => <OpenStudio project={project} initial={initial} controller={controller} />}
+    </OpeningStudio>
   )
 }
 

@@ -1,14 +1,11 @@
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import { Page } from '../frame/Page'
+import { OpeningStudio } from '../studio/OpeningStudio'
 import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
-import { useOpenWorkspace } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
-import { ReadState } from '../study/ReadState'
-import { useAnnotations, useCodes } from '../study/useStored'
 import {
   PassageAudioContext,
   PassageServicesContext,
@@ -32,19 +29,14 @@ interface ReflexiveStudioProps {
 
 /** Where codes become themes, and themes a written account. */
 export function ReflexiveStudio({ project, initial }: ReflexiveStudioProps) {
-  const workspace = useOpenWorkspace(reflexiveWorkspaces, project.id)
-  const annotations = useAnnotations(project.id)
-  const codes = useCodes(project.id)
-  if (workspace.value && annotations.value && codes.value) {
-    return <OpenStudio project={project} initial={initial} controller={workspace.value} />
-  }
   return (
-    <Page>
-      <ReadState
-        of={[workspace, annotations, codes]}
-        waiting="Opening reflexive thematic analysis…"
-      />
-    </Page>
+    <OpeningStudio
+      workspaces={reflexiveWorkspaces}
+      projectId={project.id}
+      waiting="Opening reflexive thematic analysis…"
+    >
+      {(controller) => <OpenStudio project={project} initial={initial} controller={controller} />}
+    </OpeningStudio>
   )
 }
 

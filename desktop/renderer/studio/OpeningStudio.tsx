@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+import { Page } from '../frame/Page'
+import { ReadState } from '../study/ReadState'
+import { useAnnotations, useCodes } from '../study/useStored'
+import type { Workspaces } from './createWorkspaces'
+import { useOpenWorkspace } from './useWorkspace'
+import type { Revised, WorkspaceController } from './WorkspaceController'
+
+interface OpeningStudioProps<State extends Revised> {
+  workspaces: Workspaces<State>
+  projectId: string
+  /** Said until it is open. */
+  waiting: string
+  children: (controller: WorkspaceController<State>) => ReactNode
+}
+
+/**
+ * Opens a study's workspace together with the codes and passages it links. Without them a studio would look as if they
+ * were all gone.
+ */
+export function OpeningStudio<State extends Revised>(props: OpeningStudioProps<State>) {
+  const { workspaces, projectId, waiting, children } = props
+  const workspace = useOpenWorkspace(workspaces, projectId)
+  const annotations = useAnnotations(projectId)
+  const codes = useCodes(projectId)
+  if (workspace.value && annotations.value && codes.value) return children(workspace.value)
+  return (
+    <Page>
+      <ReadState of={[workspace, annotations, codes]} waiting={waiting} />
+    </Page>
+  )
+}
