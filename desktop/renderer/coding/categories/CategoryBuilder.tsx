@@ -6,6 +6,7 @@ import {
   joinIds,
 } from '../../../shared/coding/codeCategories'
 import type { Code } from '../../../shared/coding/codes'
+import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import styles from './CategoryBuilder.module.css'
 import type { CategoryHost } from './CategoryHost'
@@ -18,6 +19,7 @@ export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHo
   const [picked, setPicked] = useState<string[]>([])
   const [open, setOpen] = useState(selected)
   const [message, setMessage] = useState('')
+  const focusSoon = useFocusSoon()
   const current = useLinks(categories)
   const target = current.find(({ id }) => id === selected)
 
@@ -26,7 +28,9 @@ export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHo
     setShown(selected)
     if (selected) setOpen(selected)
   }
-  useEffect(() => showCard(selected), [selected])
+  useEffect(() => {
+    cardOf(selected)?.scrollIntoView({ block: 'nearest' })
+  }, [selected])
 
   /** Answers whether it was made, so that its name can go. */
   const create = useCallback(
@@ -81,6 +85,7 @@ export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHo
     select(id)
     if (splits) setPicked([])
     setMessage('')
+    focusSoon(() => cardOf(id)?.querySelector('button'), { preventScroll: true })
   }
 
   return (
@@ -121,7 +126,7 @@ function useLinks(categories: readonly CodeCategory[]) {
   )
 }
 
-function showCard(categoryId: string): void {
+function cardOf(categoryId: string): HTMLElement | undefined {
   const cards = [...document.querySelectorAll<HTMLElement>('[data-category]')]
-  cards.find(({ dataset }) => dataset.category === categoryId)?.scrollIntoView({ block: 'nearest' })
+  return cards.find(({ dataset }) => dataset.category === categoryId)
 }

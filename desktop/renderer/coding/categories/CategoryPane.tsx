@@ -34,7 +34,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
   const words = { ...CATEGORY_WORDS, ...props.words }
   const list = useArchived(categories)
   const { current, shown } = list
-  const steady = useSteadyFocus<HTMLDivElement>()
+  const steady = useSteadyFocus<HTMLDivElement>('next')
   const hues = useMemo(() => assignThemeHues(current.map(({ id }) => id)), [current])
 
   return (

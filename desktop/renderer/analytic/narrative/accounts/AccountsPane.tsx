@@ -30,7 +30,7 @@ interface AccountsPaneProps {
 export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
   const { accounts, current, message } = desk
   const list = useArchived(accounts, recordIn(accounts, host.selected)?.archived)
-  const steady = useSteadyFocus<HTMLDivElement>()
+  const steady = useSteadyFocus<HTMLDivElement>('next')
   const [startId, setStartId] = useState(host.project.transcripts[0]?.id ?? '')
   return (
     <section aria-label="Accounts" className={pane.cards}>
