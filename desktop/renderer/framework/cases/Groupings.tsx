@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { FrameworkCaseGroup } from '../../../shared/framework/frameworkState'
 import { countOf } from '../../../shared/plain/countOf'
@@ -16,17 +15,20 @@ interface GroupingsProps {
   /** Id of the one in the form. */
   edited: string
   onEdit: (group: FrameworkCaseGroup) => void
+  /** Id of the one that is about to be separated. */
+  asked: string
+  onAsk: (id: string) => void
   onArchive: (id: string, archived: boolean) => void
 }
 
 /** The cases that are more, or less, than an interview. */
-export function Groupings({ host, groups, edited, onEdit, onArchive }: GroupingsProps) {
+export function Groupings(props: GroupingsProps) {
+  const { host, groups, edited, onEdit, asked, onAsk, onArchive } = props
   const { busy } = host.road
   const cells = useDraft(host.road.controller, (draft) => draft.cells)
   const current = inUse(groups)
   const previous = groups.filter(({ archived }) => archived)
   const taken = new Set(current.flatMap(({ transcriptIds }) => transcriptIds))
-  const [asked, setAsked] = useState('')
   const summariesOf = (id: string) =>
     Object.values(cells[id] ?? {}).filter(({ summary }) => summary.trim()).length
 
@@ -53,7 +55,7 @@ export function Groupings({ host, groups, edited, onEdit, onArchive }: Groupings
               aria-label={`Separate interviews in ${group.name}`}
               aria-expanded={group.id === asked}
               className={buttons.quiet}
-              onClick={() => setAsked(group.id === asked ? '' : group.id)}
+              onClick={() => onAsk(group.id === asked ? '' : group.id)}
             >
               Separate
             </button>
@@ -73,7 +75,7 @@ export function Groupings({ host, groups, edited, onEdit, onArchive }: Groupings
                 >
                   Separate interviews
                 </button>
-                <button type="button" className={buttons.quiet} onClick={() => setAsked('')}>
+                <button type="button" className={buttons.quiet} onClick={() => onAsk('')}>
                   Keep grouped
                 </button>
               </div>

@@ -32,6 +32,7 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
   const changes = useMemo(() => caseGroupChanges({ act }), [act])
   const [draft, setDraft] = useState(NEW_CASE)
   const [message, setMessage] = useState('')
+  const [asked, ask] = useState('')
   const steady = useSteadyFocus<HTMLDivElement>('first')
   const name = useRef<HTMLInputElement>(null)
   const focusSoon = useFocusSoon()
@@ -45,6 +46,7 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
   function edit(group?: FrameworkCaseGroup) {
     setDraft(group ? draftOf(group) : NEW_CASE)
     setMessage('')
+    ask('')
     focusSoon(() => name.current)
   }
   async function finish(saving: Promise<boolean>) {
@@ -87,8 +89,9 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
         </header>
         <div className={styles.sides}>
           <Groupings
-            {...{ host, groups }}
+            {...{ host, groups, asked }}
             edited={draft.id}
+            onAsk={ask}
             onEdit={edit}
             onArchive={(id, archived) => void finish(changes.archive(id, archived))}
           />

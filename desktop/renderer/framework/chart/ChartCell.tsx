@@ -76,6 +76,15 @@ export function ChartCell(props: ChartCellProps) {
         value={cell.summary}
         change={(summary) => changes.write(place, () => ({ summary }))}
       />
+      <Fold title="Analytic notes">
+        <Field
+          hidesLabel
+          label="Analytic notes"
+          value={cell.notes ?? ''}
+          change={(notes) => changes.write(place, () => ({ notes }))}
+        />
+      </Fold>
+      {cell.reviewReason && <p className={styles.reason}>{cell.reviewReason}</p>}
       <div className={fields.row}>
         <span>{frameworkCellState(cell)}</span>
         <button
@@ -88,15 +97,6 @@ export function ChartCell(props: ChartCellProps) {
           {isReviewed ? 'Reopen review' : 'Mark reviewed'}
         </button>
       </div>
-      {cell.reviewReason && <p className={styles.reason}>{cell.reviewReason}</p>}
-      <Fold title="Analytic notes">
-        <Field
-          hidesLabel
-          label="Analytic notes"
-          value={cell.notes ?? ''}
-          change={(notes) => changes.write(place, () => ({ notes }))}
-        />
-      </Fold>
       <EarlierCharting {...passages} />
       <div>
         <button type="button" className={buttons.button} onClick={onCompare}>
