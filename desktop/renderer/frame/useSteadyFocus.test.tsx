@@ -33,3 +33,33 @@ test('as one thing after the other is taken away, the keyboard stays where they 
   await userEvent.keyboard('{Tab}')
   await expect.element(page.getByLabelText('Memo')).toHaveFocus()
 })
+
+function Sorting() {
+  const [{ themes, isBusy }, show] = useState({ themes: ['sea', 'salt', 'tide'], isBusy: false })
+  const steady = useSteadyFocus<HTMLDivElement>()
+  function move(theme: string) {
+    const left = themes.filter((each) => each !== theme)
+    show({ themes, isBusy: true })
+    // It is gone before the others can be moved again.
+    setTimeout(() => show({ themes: left, isBusy: true }))
+    setTimeout(() => show({ themes: left, isBusy: false }), 20)
+  }
+  return (
+    <div {...steady}>
+      <button type="button">Undo</button>
+      <fieldset disabled={isBusy}>
+        {themes.map((theme) => (
+          <button key={theme} type="button" onClick={() => move(theme)}>
+            {theme}
+          </button>
+        ))}
+      </fieldset>
+    </div>
+  )
+}
+
+test('the keyboard goes on at the neighbour of what went while all of them were disabled', async () => {
+  root.render(<Sorting />)
+  await page.getByRole('button', { name: 'salt' }).click()
+  await expect.element(page.getByRole('button', { name: 'tide' })).toHaveFocus()
+})

@@ -18,11 +18,14 @@ export function useSteadyFocus<Part extends HTMLElement>(
   const place = useRef(-1)
   const before = useRef<Element[]>([])
   const focused = useRef<Element>(null)
+  const group = useRef<HTMLFieldSetElement>(null)
 
   // Leaving by hand is a blur; a control that was taken away is not. One that is busy may still go, or come back.
   useLayoutEffect(() => {
     if (place.current < 0 || document.activeElement !== document.body) return
     if (focused.current?.isConnected) return
+    // Its neighbours can't take the focus before they can be used.
+    if (group.current?.isConnected && group.current.disabled) return
     const controls = controlsIn(part.current)
     const places = {
       neighbour: place.current,
@@ -45,6 +48,7 @@ export function useSteadyFocus<Part extends HTMLElement>(
       place.current = controls.indexOf(target as HTMLElement)
       before.current = controls.slice(0, Math.max(0, place.current))
       focused.current = target
+      group.current = target.closest('fieldset')
     },
     onBlur: ({ target }: FocusEvent) => {
       if (!target.matches(':disabled')) place.current = -1

@@ -66,6 +66,8 @@ export function SearchMenu({
           onPreview={onPreview}
           onClose={close}
           onSelect={(value) => {
+            // What follows may take the button away: its neighbour is known only while it has the focus.
+            trigger.current?.focus({ preventScroll: true })
             close()
             onSelect(value)
           }}
