@@ -104,7 +104,12 @@ function Context({ map, of }: { map: ThemeMap; of: MapCase }) {
   const [themes, statements] = [of.pets.length, of.statements.length]
   return (
     <fieldset aria-label="Participant map context" className={styles.context}>
-      <span title="All personal themes and statements for this interview" className={text.quiet}>
+      <span
+        role="note"
+        aria-label={`${countOf(themes, 'personal theme')} and ${countOf(statements, 'experiential statement')}`}
+        title="All personal themes and statements for this interview"
+        className={text.quiet}
+      >
         {countOf(themes, 'personal theme')} · {countOf(statements, 'statement')}
       </span>
       <button
