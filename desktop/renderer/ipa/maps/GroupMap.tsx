@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { Failure } from '../../frame/controls/Failure'
 import { connectedTrace } from '../../map/connectedTrace'
 import type { MapGraph, MapNode } from '../../map/MapGraph'
@@ -27,16 +27,28 @@ export function GroupMap({ desk }: { desk: StudioDesk }) {
   return (
     <>
       <Failure error={error} />
-      <OpenMap desk={desk} latest={content} />
+      <OpenMap
+        desk={desk}
+        latest={content}
+        isReading={!error && content.cases.some(({ words }) => !words)}
+      />
     </>
   )
 }
 
-function OpenMap({ desk, latest }: { desk: StudioDesk; latest: MapContent }) {
+interface OpenMapProps {
+  desk: StudioDesk
+  latest: MapContent
+  /** Statements of some interviews are still to come. */
+  isReading: boolean
+}
+
+function OpenMap({ desk, latest, isReading }: OpenMapProps) {
   const { project } = desk
   const parts = useThemeMap(desk, latest)
   const { map, content, items } = parts
   const { showsAll, branch, selected, revealed } = useMap(map, (state) => state)
+  const [firstBranch] = useState(branch)
   const graph = useGroupGraph(parts)
   const open = items.get(branch)
   const focusIds = revealed
@@ -59,7 +71,8 @@ function OpenMap({ desk, latest }: { desk: StudioDesk; latest: MapContent }) {
       staysTidy
       nodeToken={tokenOf}
       focusIds={focusIds}
-      focusKey={revealed || branch}
+      // What the map opens with is brought into view again once all its statements are there.
+      focusKey={revealed || (isReading && branch === firstBranch ? 'reading' : branch)}
       caption={captionOf(open, showsAll)}
       toolbar={
         <LevelButtons
