@@ -288,4 +288,7 @@ test('a name can be typed in a short menu, with its spaces', async () => {
   expect(heard).not.toHaveBeenCalled()
   await press('{Enter}')
   expect(heard.mock.calls).toEqual([['The body knows']])
+  await button('Move').click()
+  await press('e ')
+  expect(heard.mock.lastCall).toEqual(['Endings'])
 })

@@ -79,7 +79,10 @@ function nextEntry<Entry extends HTMLElement>(
 const SAME_NAME = 700
 let typed = { name: '', at: 0 }
 
-/** Whoever types a name on goes on with it: a space within it presses nothing. */
+/**
+ * Whoever types a name on goes on with it, and a space within it presses nothing. After a single letter, it presses the
+ * entry that was gone to.
+ */
 function entryTyped<Entry extends HTMLElement>(
   key: string,
   now: number,
@@ -94,5 +97,7 @@ function entryTyped<Entry extends HTMLElement>(
   const here = entries.slice(Math.max(at, 0), at + 1)
   const named = before && [...here, ...onwards].find(begins(before + key))
   typed = { name: named || key === ' ' ? before + key : key, at: now }
-  return named || (key === ' ' ? entries[at] : onwards.find(begins(key)))
+  if (named) return named
+  if (key === ' ') return before.length > 1 ? entries[at] : undefined
+  return onwards.find(begins(key))
 }
