@@ -31,6 +31,7 @@ export function UnitDesk(props: UnitDeskProps) {
   const [said, setSaid] = useState({ unitId: '', message: '' })
   const summary = useRef<HTMLTextAreaElement>(null)
   const marker = useRef<HTMLButtonElement>(null)
+  const onward = useRef<HTMLButtonElement>(null)
   const focusSoon = useFocusSoon()
 
   const at = listed.findIndex(({ id }) => id === unit.id)
@@ -51,7 +52,8 @@ export function UnitDesk(props: UnitDeskProps) {
   async function reviewAndGoOn() {
     // Once the unit is reviewed, it may no longer be among those listed.
     const next = listed.slice(at + 1).find(({ source, decision }) => source && !decision?.reviewed)
-    if (!(await mark(true))) return
+    // The button goes while the review is being stored, and is a new one when that was refused.
+    if (!(await mark(true))) return focusSoon(() => onward.current)
     if (next) onSelect(next.id)
     else say('No further unreviewed units in this view.')
     focusSoon(() => (next ? summary : marker).current)
@@ -122,6 +124,7 @@ export function UnitDesk(props: UnitDeskProps) {
         </button>
         {!reviewed && (
           <button
+            ref={onward}
             type="button"
             disabled={busy || gate !== undefined}
             className={buttons.primary}

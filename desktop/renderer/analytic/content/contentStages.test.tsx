@@ -77,6 +77,7 @@ test('a reviewed unit leads to the next, and one that is refused stays as it was
   await button('Review and next').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('The passage cannot be found.')
   await expect.element(desk.getByText('In progress')).toBeVisible()
+  await expect.element(button('Review and next')).toHaveFocus()
   await button('Next unit').click()
   await box('Outside the scope').click()
   await button('Review and next').click()

@@ -8,6 +8,7 @@ import {
 import type { Code } from '../../../shared/coding/codes'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKeptEqual } from '../../frame/useKeptEqual'
+import { cardOf } from '../../studio/cardOf'
 import styles from './CategoryBuilder.module.css'
 import type { CategoryHost } from './CategoryHost'
 import { CategoryPane } from './CategoryPane'
@@ -124,9 +125,4 @@ function useLinks(categories: readonly CodeCategory[]) {
       [categories],
     ),
   )
-}
-
-function cardOf(categoryId: string): HTMLElement | undefined {
-  const cards = [...document.querySelectorAll<HTMLElement>('[data-category]')]
-  return cards.find(({ dataset }) => dataset.category === categoryId)
 }

@@ -32,7 +32,7 @@ export const CategoryCard = memo(function CategoryCard(props: CategoryCardProps)
   const { id, name, codeIds, archived } = category
   return (
     <WorkCard
-      data-category={id}
+      data-card={id}
       name={name}
       mark={hue !== undefined && <ThemeDot id={id} hue={hue} />}
       count={countOf(codeIds.length, 'code')}

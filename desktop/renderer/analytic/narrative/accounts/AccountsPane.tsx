@@ -93,6 +93,7 @@ function AccountCard(props: AccountsPaneProps & { account: AccountOutline }) {
   return (
     <WorkCard
       ref={card}
+      data-card={id}
       name={name}
       count={countOf(episodes.length, 'episode')}
       isOpen={isOpen}

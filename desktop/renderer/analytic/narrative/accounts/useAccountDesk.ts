@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { reviseNarrativeAccount } from '../../../../shared/analytic/narrativeAccounts'
 import { inUse, isNameTaken, joinIds } from '../../../../shared/coding/codeCategories'
+import { useFocusSoon } from '../../../frame/useFocusSoon'
+import { cardOf } from '../../../studio/cardOf'
 import {
   addAccount,
   changeAccount,
@@ -19,6 +21,7 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
   const { road, selected, select, episodeId, chooseEpisode } = host
   const [picked, setPicked] = useState<string[]>([])
   const [message, setMessage] = useState('')
+  const focusSoon = useFocusSoon()
   const [openCards, setOpenCards] = useState([selected])
   const [openEpisode, setOpenEpisode] = useState(episodeId)
   const current = inUse(accounts)
@@ -90,6 +93,7 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
     select(account.id)
     chooseEpisode('')
     setMessage('')
+    focusSoon(() => cardOf(account.id)?.querySelector('button'), { preventScroll: true })
   }
 
   return {
