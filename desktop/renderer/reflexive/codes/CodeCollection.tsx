@@ -21,7 +21,7 @@ export function CodeCollection({ bar, codeId, reading }: StageHost) {
       <div data-fills="" className={styles.workbench}>
         <CodeList />
         <section aria-label="Code collection details" className={pane.pane}>
-          <div className={pane.scroller}>
+          <div key={codeId} className={pane.scroller}>
             {codeId ? (
               <CodeDetail isCollection />
             ) : (

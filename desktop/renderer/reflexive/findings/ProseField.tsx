@@ -51,7 +51,18 @@ export const ProseField = memo(function ProseField(props: ProseFieldProps) {
     if (!isPressed || relatedTarget?.matches('[data-grip]')) settle()
     else addEventListener('pointerup', settle, { capture: true, once: true })
   }
-  useEffect(() => () => clear.current?.(), [])
+  useEffect(() => {
+    function holdWindow(event: BeforeUnloadEvent) {
+      if (!clear.current) return
+      clear.current()
+      event.preventDefault()
+    }
+    addEventListener('beforeunload', holdWindow)
+    return () => {
+      removeEventListener('beforeunload', holdWindow)
+      clear.current?.()
+    }
+  }, [])
 
   return (
     <GrowingField

@@ -53,6 +53,13 @@ test('so can the first paragraph, when a quotation stands before it', async () =
   await expect.poll(account).toBe('«A» New words «B»')
 })
 
+test('the window waits until an emptied paragraph is gone', async () => {
+  await userEvent.clear(between)
+  const isClosed = dispatchEvent(new Event('beforeunload', { cancelable: true }))
+  expect(isClosed).toBe(false)
+  await expect.poll(account).toBe('One «A» «B»')
+})
+
 test('a new paragraph begins wherever one writes', async () => {
   await first.click()
   await userEvent.keyboard('{End}{Enter}{Enter}More')
