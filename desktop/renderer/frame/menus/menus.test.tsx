@@ -177,6 +177,24 @@ test('a click never closes a popover, a press elsewhere does', async () => {
   await expect.element(dialog('Colours')).not.toBeInTheDocument()
 })
 
+test('a popover that holds what is written stays at a press on the page, and goes with Escape', async () => {
+  root.render(
+    <main tabIndex={-1} style={{ padding: 200 }}>
+      <HoverPopover label="Aims" trigger="Aims" hoverOpens={false} holds>
+        <input aria-label="Name" />
+      </HoverPopover>
+    </main>,
+  )
+  await button('Aims').click()
+  await page.getByLabelText('Name').click()
+  await userEvent.click(page.getByRole('main'), { position: { x: 5, y: 5 } })
+  await expect.element(page.getByRole('main')).toHaveFocus()
+  await expect.element(dialog('Aims')).toBeVisible()
+  await press('{Escape}')
+  await expect.element(dialog('Aims')).not.toBeInTheDocument()
+  await expect.element(button('Aims')).toHaveFocus()
+})
+
 test('a popover is entered, gone round and left by keyboard', async () => {
   root.render(<Popovers />)
   await button('Colours').click()

@@ -37,7 +37,7 @@ const isOver = ({ clientX: x, clientY: y }: PointerEvent, element: Element | nul
   return !!box && x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
 }
 
-const consume = (event: KeyboardEvent) => {
+const consume = (event: Pick<KeyboardEvent, 'preventDefault' | 'stopPropagation'>) => {
   event.preventDefault()
   event.stopPropagation()
 }
@@ -94,6 +94,18 @@ export function useHoverPopover({ side, hoverOpens, focusOpens, holds }: Popover
     pointerHeld.current = false
     if (!isOver(event, panel.current) && !isOver(event, trigger.current)) leave()
   })
+
+  /** A press on the page beside it took the focus out, but left the panel open. */
+  const escapeFromPage = useEffectEvent((event: globalThis.KeyboardEvent) => {
+    if (event.key !== 'Escape' || !(event.target as Element).matches('body, main')) return
+    consume(event)
+    close()
+  })
+  useEffect(() => {
+    if (!open || !holds) return
+    addEventListener('keydown', escapeFromPage, true)
+    return () => removeEventListener('keydown', escapeFromPage, true)
+  }, [open, holds])
 
   useOutsidePress(open && !holds, trigger, panel, () => close(false))
   useEffect(() => () => clearTimeout(timer.current), [])
