@@ -120,6 +120,15 @@ test('what lies on a turn leads back to it, also where its button goes with the 
   await page.viewport(1200, 800)
 })
 
+test('Escape passes over what is open in a hidden panel', async () => {
+  await openReflexiveReader()
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{ArrowRight}{ArrowRight}{ArrowRight}{/Shift}')
+  await page.getByRole('button', { name: 'Codes here' }).click()
+  await page.getByRole('button', { name: 'Hide panel' }).click()
+  await userEvent.keyboard('{Escape}')
+  await expect.poll(chosen).toBe('')
+})
+
 test('while somebody reads to get to know an interview, only what is coded meanwhile stands out', async () => {
   await openReflexiveReader({ mode: 'familiarise' })
   const state = (words: string) =>

@@ -15,6 +15,9 @@ export const isSideHidden = (
 const isHiddenNow = (pane: ReaderPane) =>
   isSideHidden(pane.get(), pane.host.rta?.focus ?? false, matchMedia(NARROW).matches)
 
+export const isSideShown = (pane: ReaderPane): boolean =>
+  pane.get().isSideCalled || !isHiddenNow(pane)
+
 export function showSide(pane: ReaderPane): void {
   pane.ownWay.take()
   pane.set(isHiddenNow(pane) ? { isSideCalled: true } : { isSideClosed: false })

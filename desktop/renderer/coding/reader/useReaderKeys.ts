@@ -6,7 +6,7 @@ import { closePicker, openPicker } from './picking'
 import type { ReflexiveHost } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
 import { noteChosen } from './readingNotes'
-import { closeInspection, hideSide } from './sidePanel'
+import { closeInspection, hideSide, isSideShown } from './sidePanel'
 
 /** Each comes before the reader; the code picker is a part of it. */
 const OTHERS =
@@ -45,7 +45,7 @@ function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
   const { isPickerOpen, isFindOpen, inspectedTurn, isSideCalled, chosen } = pane.get()
   if (isPickerOpen) closePicker(pane, 'escape')
   else if (isFindOpen) closeFind(pane)
-  else if (inspectedTurn) closeInspection(pane)
+  else if (inspectedTurn && isSideShown(pane)) closeInspection(pane)
   else if (isSideCalled && rta.focus) {
     hideSide(pane)
     document.querySelector<HTMLElement>('[data-reader-focus]')?.focus({ preventScroll: true })
