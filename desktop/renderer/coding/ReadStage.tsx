@@ -26,7 +26,12 @@ interface ReadStageProps<State extends Familiarised>
 export function ReadStage<State extends Familiarised>(props: ReadStageProps<State>) {
   const { project, road, place, codes = 'Code', ...reader } = props
   const { caseId, mode, jump, change } = place
-  const familiarisation = useFamiliarisation(road, caseId, project.transcripts)
+  const familiarisation = useFamiliarisation(
+    road,
+    caseId,
+    project.transcripts,
+    reader.framework ? 'return to' : 'find',
+  )
   if (!caseId) {
     return (
       <EmptyState

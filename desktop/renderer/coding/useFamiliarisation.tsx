@@ -9,13 +9,14 @@ export function useFamiliarisation<State extends Familiarised>(
   road: StudioRoad<State>,
   interviewId: string,
   interviews: readonly Pick<TranscriptMeta, 'id' | 'title'>[],
+  aim: 'find' | 'return to',
 ): Pick<ReaderHost, 'journal' | 'observe'> {
   const { journal, change, scope, setScope, newNoteId, observe } = useJournals(road, interviewId)
 
   function openAnchor(segmentId: string) {
     const turn = document.querySelector(`[data-source-segment="${CSS.escape(segmentId)}"]`)
     if (turn?.checkVisibility()) turn.scrollIntoView({ block: 'center' })
-    else road.say('Clear the source search to find this passage.')
+    else road.say(`Clear the source search to ${aim} this passage.`)
   }
 
   return {

@@ -72,7 +72,11 @@ export function RevisionForm(props: RevisionFormProps) {
         </Select>
       </label>
       <div className={fields.row}>
-        <button type="submit" className={buttons.button} disabled={busy || !name.trim()}>
+        <button
+          type="submit"
+          className={buttons.button}
+          disabled={busy || (!splits && !name.trim())}
+        >
           Create revised {kind}
         </button>
         <button type="button" className={buttons.quiet} onClick={onCancel}>

@@ -40,12 +40,9 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
   return (
     <section aria-label={words.label} className={pane.cards}>
       <header className={pane.head}>
-        <div className={pane.title}>
-          <h2>
-            {words.title} <span className={text.quiet}>{current.length}</span>
-          </h2>
-          <ArchivedBox label={words.archived} list={list} />
-        </div>
+        <h2>
+          {words.title} <span className={text.quiet}>{current.length}</span>
+        </h2>
         <NameForm
           label="New category name"
           placeholder={props.picked.length > 0 ? words.placeholderPicked : words.placeholder}
@@ -82,6 +79,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
         {!list.showsArchived && current.length === 0 && <p className={fields.hint}>{words.none}</p>}
         <TopControl />
       </div>
+      <ArchivedBox label={words.archived} list={list} />
     </section>
   )
 }

@@ -66,5 +66,4 @@ export const linkName = ({ kind, ref }: DiaryLink): string =>
   kind === 'quote' ? LINK_KIND_LABELS.quote : ref
 
 /** What a link is called when its end isn't known. */
-export const linkLabel = (link: DiaryLink): string =>
-  [LINK_KIND_LABELS[link.kind], link.kind !== 'quote' && link.ref].filter(Boolean).join(': ')
+export const linkLabel = ({ kind, ref }: DiaryLink): string => `${LINK_KIND_LABELS[kind]}: ${ref}`

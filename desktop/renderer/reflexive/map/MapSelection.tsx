@@ -178,7 +178,7 @@ function TickedCode({ theme, codeId }: { theme: ReflexiveTheme; codeId: string }
     <CodeTag codeId={codeId}>
       <input
         type="checkbox"
-        aria-label={`Select code: ${useCodeName(codeId)}`}
+        aria-label={`Select code: ${useCodeName(codeId, 'missing code')}`}
         checked={isTicked}
         onChange={() => desk.tick(codeId)}
       />

@@ -14,9 +14,9 @@ export const CodeDot = ({ codeId }: { codeId: string }) => (
 )
 
 /** What a code is called; nothing until that is known. */
-export function useCodeName(codeId: string): string | undefined {
+export function useCodeName(codeId: string, missing = 'Unavailable code'): string | undefined {
   const codes = useCodes(useThemeDesk().road.projectId).value
-  return recordIn(codes, codeId)?.name ?? (codes && 'Unavailable code')
+  return recordIn(codes, codeId)?.name ?? (codes && missing)
 }
 
 /** A code that a theme holds, with what can be done to it there. */

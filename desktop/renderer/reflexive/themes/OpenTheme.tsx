@@ -79,7 +79,7 @@ export function TakeOut({ theme, codeId }: { theme: ReflexiveTheme; codeId: stri
   return (
     <button
       type="button"
-      aria-label={`Take ${useCodeName(codeId)} out of ${theme.name.trim() || 'this theme'}`}
+      aria-label={`Take ${useCodeName(codeId, 'missing code')} out of ${theme.name.trim() || 'this theme'}`}
       disabled={busy}
       onClick={() => void takeOutCode(desk, codeId, [theme.id])}
     >

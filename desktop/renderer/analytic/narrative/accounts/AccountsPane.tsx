@@ -35,12 +35,9 @@ export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
   return (
     <section aria-label="Accounts" className={pane.cards}>
       <header className={pane.head}>
-        <div className={pane.title}>
-          <h2>
-            Accounts <span className={text.quiet}>{current.length}</span>
-          </h2>
-          <ArchivedBox label="Archived accounts" list={list} />
-        </div>
+        <h2>
+          Accounts <span className={text.quiet}>{current.length}</span>
+        </h2>
         <NameForm
           label="New account name"
           placeholder="Name an account"
@@ -73,6 +70,7 @@ export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
         )}
         <TopControl />
       </div>
+      <ArchivedBox label="Archived accounts" list={list} />
     </section>
   )
 }
