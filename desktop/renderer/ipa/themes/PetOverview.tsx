@@ -53,7 +53,9 @@ export function PetOverview({ desk, theme }: ThemeParts) {
           >
             <option value="">Link to a group theme…</option>
             {gets.map(({ id, name }) => (
-              <option key={id}>{name}</option>
+              <option key={id} value={name}>
+                {name}
+              </option>
             ))}
           </Select>
           <button

@@ -86,3 +86,20 @@ test('subthemes can be typed one after the other, and a refused name comes back'
   await expect.element(field).toHaveValue('Walks')
   expect(group.subthemes?.map(({ name }) => name)).toEqual(['Sleep', 'Tea alone'])
 })
+
+test('a personal theme is linked to a group by its exact name', async () => {
+  const group = { id: 'loss', name: 'Loss  of self', memo: '', created_at: '', updated_at: '' }
+  api.ipa.list.mockImplementation(async () => ({
+    pets: [pet],
+    gets: [{ ...group, convergence_notes: '', divergence_notes: '' }],
+  }))
+  api.ipa.updatePet.mockImplementation(async (_project, _id, patch) => {
+    pet = { ...pet, ...patch }
+    return pet
+  })
+  stored.ipaThemes.expire()
+  const groups = page.getByRole('combobox', { name: 'Link to a group theme' })
+  await expect.element(groups).toHaveTextContent('Loss')
+  await groups.selectOptions(page.getByRole('option', { name: 'Loss of self' }))
+  await expect.poll(() => pet.get).toBe('Loss  of self')
+})

@@ -38,7 +38,9 @@ export const CodeFilterRow = ({ themes, filters, onChange }: CodeFilterRowProps)
     >
       <option value="">Theme: all</option>
       {themes.map((theme) => (
-        <option key={theme}>{theme}</option>
+        <option key={theme} value={theme}>
+          {theme}
+        </option>
       ))}
     </Select>
   </div>
