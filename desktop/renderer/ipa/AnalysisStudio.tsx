@@ -4,7 +4,7 @@ import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { flushProject } from '../frame/saving/unsavedWork'
 import { useStudySaveState } from '../frame/saving/useSaveState'
-import { STANDARD_TOOLS } from '../studio/standardTools'
+import { editTranscript, STANDARD_TOOLS } from '../studio/standardTools'
 import { useUndoKeys } from '../studio/useUndoKeys'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
 import { goToPhase, type PhaseId, phaseOf, phasesOf } from './phases'
@@ -33,6 +33,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   })
   const unread = useUnread(project.id)
   const status = useStudySaveState(project.id)
+  const read = desk.hasPage && state.viewMode === 'read' ? reading.open?.meta : undefined
   const navigate = useNavigate()
   const undo = () => void runHistory(desk, 'undo')
   const redo = () => void runHistory(desk, 'redo')
@@ -58,7 +59,10 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       onPhase={go}
       phaseEnd={showIpa ? <ViewSwitches {...parts} /> : undefined}
       bar={showIpa && phase && <StudioBar {...parts} />}
-      tools={STANDARD_TOOLS(project.id)}
+      tools={[
+        ...STANDARD_TOOLS(project.id),
+        ...(read ? [editTranscript(project.id, read.id)] : []),
+      ]}
       reflect={reflectingOn(parts)}
       onReflected={() => desk.say('Reflection saved to the diary.')}
       focus={phase === 'read' && isFolded(state)}

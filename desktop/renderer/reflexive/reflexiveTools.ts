@@ -1,4 +1,4 @@
-import { STANDARD_TOOLS, type Tool } from '../studio/standardTools'
+import { editTranscript, STANDARD_TOOLS, type Tool } from '../studio/standardTools'
 import type { StageHost } from './StageHost'
 import { isReading } from './stages'
 
@@ -9,14 +9,10 @@ export function reflexiveTools({ project, stage, go, reading: { caseId } }: Stag
     pressed: stage === to,
     onClick: () => go(to),
   })
-  const transcript = {
-    label: 'Edit transcript',
-    href: `/projects/${project.id}/transcript/${caseId}`,
-  }
   return [
     place('Analysis overview', 'home'),
     place('Study context', 'orientation'),
-    ...(isReading(stage) && caseId ? [transcript] : []),
+    ...(isReading(stage) && caseId ? [editTranscript(project.id, caseId)] : []),
     ...STANDARD_TOOLS(project.id).filter(({ label }) => label !== 'Study context'),
   ]
 }

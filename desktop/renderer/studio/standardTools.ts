@@ -2,6 +2,12 @@
 export type Tool =
   { label: string; href: string } | { label: string; onClick: () => void; pressed?: boolean }
 
+/** Beside an interview that is read: its words are corrected there. */
+export const editTranscript = (projectId: string, transcriptId: string): Tool => ({
+  label: 'Edit transcript',
+  href: `/projects/${projectId}/transcript/${transcriptId}`,
+})
+
 /** What every studio offers; it puts its own before or after these. */
 export const STANDARD_TOOLS = (projectId: string): Tool[] => [
   { label: 'Study context', href: `/projects/${projectId}/context` },

@@ -263,3 +263,15 @@ test('Escape lets go of the words, and then leaves the focus on the text', async
   await userEvent.keyboard('{Escape}')
   await expect.element(page.getByRole('button', { name: 'Exit focus' })).not.toBeInTheDocument()
 })
+
+test('the words can be corrected from the page, and from there alone', async () => {
+  await open()
+  const edit = page.getByRole('menuitem', { name: 'Edit transcript' })
+  await page.getByRole('button', { name: 'Tools' }).click()
+  await expect.element(edit).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  await page.getByRole('button', { name: 'Tools' }).click()
+  await expect.element(page.getByRole('menuitem', { name: 'Earlier notes' })).toBeVisible()
+  expect(edit.query()).toBeNull()
+})
