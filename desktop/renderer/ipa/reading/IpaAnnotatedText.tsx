@@ -59,6 +59,7 @@ function Fragment({ fragment, beside, text, items, look, voiced, family }: Fragm
     other?.assignmentIds.some((id) => items.statements.some((one) => one.key === id && by(one)))
   const isVoiced = isLit(({ key }) => key === voiced)
   const isFamily = isLit(({ annotation }) => family !== '' && annotation?.pet === family)
+  const dot = !isOne && on[0] && statementColours(on[0], look).dot
   const words = text.slice(start, end)
   return (
     <span
@@ -66,7 +67,7 @@ function Fragment({ fragment, beside, text, items, look, voiced, family }: Fragm
       style={
         {
           ...fragmentColours(bases, colours === 'one' ? 'density' : colours, count),
-          ...(!isOne && on[0] && { '--annotation-marker': statementColours(on[0], look).dot }),
+          ...(dot && { '--annotation-marker': dot }),
         } as CSSProperties
       }
       data-ipa-fragment=""

@@ -69,7 +69,7 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
               {isFocused ? 'Exit focus' : 'Focus'}
             </button>
             <FindButton desk={desk} />
-            <ThemeBrowser desk={desk} look={look} typography={typography} onMenu={setMenuOpen} />
+            <ThemeBrowser {...{ desk, look, typography }} onMenu={setMenuOpen} hasHues />
             <PageViewMenu
               page={page}
               typography={typography}

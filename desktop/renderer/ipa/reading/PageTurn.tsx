@@ -101,7 +101,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
               family={family}
             />
           </p>
-          <WholeRules items={items} look={look} />
+          <WholeRules items={items} look={look} family={family} />
         </div>
         <TurnTools {...props} turn={turn} extracts={extracts} isAsked={isAsked} isHere={isHere} />
         {isFollowed && (

@@ -50,8 +50,13 @@ export function WritingHint({ desk }: Pick<ViewToolsProps, 'desk'>) {
   )
 }
 
+interface ThemeBrowserProps extends ViewToolsProps {
+  /** Words can wear the hue of their theme: each is told there, also when nobody chose it. */
+  hasHues?: boolean
+}
+
 /** Lights up what belongs to a personal theme. */
-export function ThemeBrowser({ desk, look, onMenu }: ViewToolsProps) {
+export function ThemeBrowser({ desk, look, onMenu, hasHues }: ThemeBrowserProps) {
   const family = useDesk(desk, (state) => state.family)
   const { pets } = look
   if (!look.showIpa || pets.length === 0) return null
@@ -64,7 +69,7 @@ export function ThemeBrowser({ desk, look, onMenu }: ViewToolsProps) {
         value: name,
         label: name,
         detail: get || 'Not grouped',
-        color,
+        color: hasHues ? look.hues.get(name) : color,
         current: name === family,
       }))}
       onSelect={(name) => desk.set({ family: name })}
