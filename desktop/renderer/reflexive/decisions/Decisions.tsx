@@ -2,7 +2,7 @@ import type { ReflexiveTheme, ThemeDecision } from '../../../shared/reflexive/re
 import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
 import { Fold } from '../../frame/controls/Fold'
 import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
-import { answerWhy, answerWhyMoved } from './askWhy'
+import { answerWhy, answerWhyMoved, changeQuestion, dropQuestion } from './askWhy'
 import styles from './Decisions.module.css'
 import { decisionTime } from './decisionTime'
 import { WhyForm } from './WhyForm'
@@ -10,18 +10,20 @@ import { WhyForm } from './WhyForm'
 /** Whether the researcher is asked about a change of a theme. */
 export const useIsAskedWhy = (themeId: string): boolean =>
   useDesk(
-    ({ question, moveQuestion }) =>
-      question?.themeId === themeId || moveQuestion?.themeId === themeId,
+    ({ questions, moveQuestion }) =>
+      questions.some((question) => question.themeId === themeId) ||
+      moveQuestion?.themeId === themeId,
   )
 
 /** Why a theme changed, the latest reason first, and the question about a change just made. */
 export function Decisions({ theme }: { theme: ReflexiveTheme }) {
   const { id, name, decisions = [] } = theme
   const desk = useThemeDesk()
-  const question = useDesk(({ question }) => (question?.themeId === id ? question : undefined))
+  const question = useDesk(({ questions }) => questions.find(({ themeId }) => themeId === id))
   const move = useDesk(({ moveQuestion }) =>
     moveQuestion?.themeId === id ? moveQuestion : undefined,
   )
+  const moveAnswer = useDesk((state) => state.moveAnswer)
   const [latest, ...earlier] = decisions.toReversed()
   if (!latest && !question && !move) return null
   return (
@@ -42,9 +44,10 @@ export function Decisions({ theme }: { theme: ReflexiveTheme }) {
           themeId={id}
           label="Why this change?"
           change={reflexiveDecisionPhrase(question)}
-          answer="answer"
+          answer={question.answer}
+          onWrite={(answer) => changeQuestion(desk, id, { answer })}
           onNote={(text) => answerWhy(desk, question, text)}
-          onDismiss={() => desk.set({ question: undefined })}
+          onDismiss={() => dropQuestion(desk, question)}
         />
       )}
       {move && (
@@ -52,7 +55,8 @@ export function Decisions({ theme }: { theme: ReflexiveTheme }) {
           themeId={id}
           label="Why this move?"
           change={`Moved “${move.codeName}” here from “${desk.nameOf(move.fromId)}”`}
-          answer="moveAnswer"
+          answer={moveAnswer}
+          onWrite={(moveAnswer) => desk.set({ moveAnswer })}
           onNote={(text) => answerWhyMoved(desk, move, text)}
           onDismiss={() => desk.set({ moveQuestion: undefined })}
         />

@@ -5,6 +5,8 @@ export interface ThemeQuestion extends Pick<ThemeDecision, 'kind' | 'subject'> {
   themeId: string
   /** The undo step that it asks about; empty when that isn't known. */
   changeId: string
+  /** What was written so far. */
+  answer: string
   /** The answer, once it stands on the theme and only the diary lacks it. */
   decisionId?: string
 }

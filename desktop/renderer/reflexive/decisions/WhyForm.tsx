@@ -4,7 +4,7 @@ import { hasFocusWithin } from '../../frame/keepBusyFocus'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { GrowingField } from '../GrowingField'
 import { focusTheme } from '../themes/showTheme'
-import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { useDesk } from '../themes/ThemeDesk'
 import styles from './Decisions.module.css'
 
 interface WhyFormProps {
@@ -12,20 +12,19 @@ interface WhyFormProps {
   label: string
   /** What was done, in a few words. */
   change: string
-  /** Where the desk keeps the words until they are stored. */
-  answer: 'answer' | 'moveAnswer'
+  answer: string
+  onWrite: (answer: string) => void
   onNote: (text: string) => Promise<void>
   onDismiss: () => void
 }
 
 /** Asks for the reason of a change. Words that can't be stored stay where they were written. */
-export function WhyForm({ themeId, label, change, answer, onNote, onDismiss }: WhyFormProps) {
-  const desk = useThemeDesk()
-  const text = useDesk((state) => state[answer])
+export function WhyForm(props: WhyFormProps) {
+  const { themeId, label, change, answer, onWrite, onNote, onDismiss } = props
   const busy = useDesk((state) => state.busy)
   function submit(event: FormEvent) {
     event.preventDefault()
-    if (text.trim()) void onNote(text.trim())
+    if (answer.trim()) void onNote(answer.trim())
   }
   const form = useRef<HTMLFormElement>(null)
   useLayoutEffect(() => {
@@ -40,11 +39,11 @@ export function WhyForm({ themeId, label, change, answer, onNote, onDismiss }: W
         label={label}
         placeholder={`${change}. What led you there?`}
         rows={2}
-        value={text}
-        change={(text) => desk.set({ [answer]: text })}
+        value={answer}
+        change={onWrite}
       />
       <div className={styles.actions}>
-        <button type="submit" className={buttons.button} disabled={busy || !text.trim()}>
+        <button type="submit" className={buttons.button} disabled={busy || !answer.trim()}>
           Note it
         </button>
         <button type="button" className={buttons.quiet} onClick={onDismiss}>

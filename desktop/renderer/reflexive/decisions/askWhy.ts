@@ -4,22 +4,46 @@ import { api } from '../../frame/api'
 import type { ThemeDesk } from '../themes/ThemeDesk'
 import type { MoveQuestion, ThemeQuestion } from './ThemeQuestion'
 
+/** Asks about the latest change alone, but takes away no answer that was begun. A theme has one question at a time. */
 export async function askWhy(
   desk: ThemeDesk,
-  question: Omit<ThemeQuestion, 'changeId'>,
+  question: Omit<ThemeQuestion, 'changeId' | 'answer'>,
 ): Promise<void> {
   const { entries } = await api.history.list(desk.road.projectId).catch(() => ({ entries: [] }))
   const changeId = entries.find(({ undone }) => !undone)?.id ?? ''
-  desk.set({ question: { ...question, changeId }, answer: '' })
+  const begun = desk.get().questions.filter(({ answer }) => answer.trim())
+  if (begun.some(({ themeId }) => themeId === question.themeId)) return
+  desk.set({ questions: [...begun, { ...question, changeId, answer: '' }] })
 }
+
+export function changeQuestion(
+  desk: ThemeDesk,
+  themeId: string,
+  patch: Partial<ThemeQuestion>,
+): void {
+  const questions = desk
+    .get()
+    .questions.map((question) =>
+      question.themeId === themeId ? { ...question, ...patch } : question,
+    )
+  desk.set({ questions })
+}
+
+export const dropQuestion = (desk: ThemeDesk, { themeId, changeId }: ThemeQuestion): void =>
+  desk.set({
+    questions: desk
+      .get()
+      .questions.filter((asked) => asked.themeId !== themeId || asked.changeId !== changeId),
+  })
 
 /** After an undo or a redo: there is nothing to explain about what is no longer so. */
 export async function dropStaleQuestion(desk: ThemeDesk): Promise<void> {
-  const { question } = desk.get()
-  if (!question?.changeId) return
+  const asked = desk.get().questions.filter(({ changeId }) => changeId)
+  if (asked.length === 0) return
   const { entries } = await api.history.list(desk.road.projectId)
-  const isSo = entries.some(({ id, undone }) => id === question.changeId && !undone)
-  if (!isSo && desk.get().question === question) desk.set({ question: undefined })
+  const isSo = ({ changeId }: ThemeQuestion) =>
+    entries.some(({ id, undone }) => id === changeId && !undone)
+  for (const question of asked) if (!isSo(question)) dropQuestion(desk, question)
 }
 
 /** Keeps an answer on the theme and in the diary. What can't be stored is asked for again. */
@@ -30,7 +54,6 @@ export async function answerWhy(
 ): Promise<void> {
   const { themeId, kind, subject } = asked
   const isKnown = desk.theme(themeId)?.decisions?.some(({ id }) => id === asked.decisionId)
-  let question = asked
   if (!isKnown) {
     const id = crypto.randomUUID()
     const decision = { id, at: new Date().toISOString(), kind, text, ...(subject && { subject }) }
@@ -40,13 +63,12 @@ export async function answerWhy(
       })),
     )
     if (!isStored) return
-    question = { ...asked, decisionId: id }
-    desk.set({ question })
+    changeQuestion(desk, themeId, { decisionId: id })
   }
   const name = desk.theme(themeId)?.name || 'Unnamed theme'
   const title = `${reflexiveDecisionPhrase(asked)} · ${name}`
   if (!(await writeDiary(desk, title, text, [name]))) return
-  if (desk.get().question === question) desk.set({ question: undefined })
+  dropQuestion(desk, asked)
   desk.road.say('Noted on the theme and in your reflexive diary.')
 }
 

@@ -42,10 +42,8 @@ interface DeskState {
   /** An action is under way, and no other one can begin. */
   readonly busy: boolean
   /** What the researcher may say about a change just made. */
-  readonly question?: ThemeQuestion
+  readonly questions: readonly ThemeQuestion[]
   readonly moveQuestion?: MoveQuestion
-  /** What was written in answer, until it is stored. */
-  readonly answer: string
   readonly moveAnswer: string
   /** The code or the theme under the pointer or the focus: what belongs to it lights up. */
   readonly pointedCode: string
@@ -64,7 +62,7 @@ const START: Omit<DeskState, 'settledPairs'> = {
   justMade: '',
   accountView: 'write',
   busy: false,
-  answer: '',
+  questions: [],
   moveAnswer: '',
   pointedCode: '',
   pointedTheme: '',

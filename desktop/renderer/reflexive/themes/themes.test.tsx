@@ -58,6 +58,20 @@ test('a reason waits until it is stored, and is stored once', async () => {
   expect(api.diary.add).toHaveBeenCalledTimes(2)
 })
 
+test('a reason that was begun is still there after another theme has changed', async () => {
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Archive' }).click()
+  await userEvent.fill(field('Why this change?'), 'It was two')
+  await button('Open Work').click()
+  await field('Theme name').fill('Labour')
+  await userEvent.keyboard('{Tab}')
+  const why = field('Why this change?')
+  await expect.element(why).toHaveAttribute('placeholder', 'Renamed from Work. What led you there?')
+  await expect.element(why).toHaveValue('')
+  await page.getByLabelText('Archived themes').click()
+  await expect.element(why).toHaveValue('It was two')
+})
+
 test('asking again how two themes are related keeps the wording there was', async () => {
   await button('Open Work').click()
   await button('More actions for Work').click()
