@@ -108,9 +108,14 @@ test('a cell is written and reviewed, and its missing quotation let go', async (
   })
   // It was closed while it was stored, when it hears no key, and has the focus again only afterwards.
   await expect.element(button('Reopen review')).toBeEnabled()
+  // The second click of a double one.
+  button('Reopen review')
+    .element()
+    .dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }))
   await expect.element(button('Reopen review')).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await expect.element(button('Ann, Door, edit summary')).toHaveFocus()
+  expect(file.cells.Ann?.door?.reviewed).toBe(true)
 })
 
 test('arrows lead over the ends of rows, and stay at those of the chart', async () => {

@@ -2,6 +2,7 @@ import { Fragment, type ReactNode, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { firstClick } from '../frame/firstClick'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import styles from './EvidencePicker.module.css'
 import { boundPage, PAGE_SIZE, Paging } from './Paging'
@@ -38,7 +39,7 @@ export function EvidencePicker({ annotations, keys, change, quote, row }: Eviden
               <button
                 type="button"
                 className={buttons.quiet}
-                onClick={() => change(keys.filter((other) => other !== key))}
+                onClick={firstClick(() => change(keys.filter((other) => other !== key)))}
               >
                 Remove link
               </button>,

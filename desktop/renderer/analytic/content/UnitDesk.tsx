@@ -4,6 +4,7 @@ import { changeContentUnit, EMPTY_CONTENT_UNIT } from '../../../shared/analytic/
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
+import { firstClick } from '../../frame/firstClick'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import type { StudioRoad } from '../../studio/useWorkspace'
 import { type ContentUnit, unitStanding } from './findUnits'
@@ -118,7 +119,9 @@ export function UnitDesk(props: UnitDeskProps) {
           type="button"
           disabled={busy || gate !== undefined}
           className={buttons.button}
-          onClick={async () => (await mark(!reviewed)) && say(reviewed ? '' : 'Review saved.')}
+          onClick={firstClick(async () => {
+            if (await mark(!reviewed)) say(reviewed ? '' : 'Review saved.')
+          })}
         >
           {reviewed ? 'Reopen review' : 'Mark reviewed'}
         </button>
@@ -128,7 +131,7 @@ export function UnitDesk(props: UnitDeskProps) {
             type="button"
             disabled={busy || gate !== undefined}
             className={buttons.primary}
-            onClick={reviewAndGoOn}
+            onClick={firstClick(reviewAndGoOn)}
           >
             Review and next
           </button>

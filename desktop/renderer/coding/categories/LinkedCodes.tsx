@@ -2,6 +2,7 @@ import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
+import { firstClick } from '../../frame/firstClick'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { useCodes } from '../../study/useStored'
@@ -35,7 +36,7 @@ export function LinkedCodes({ projectId, category, busy, onUnlink, none }: Linke
               aria-label={`Unlink ${name ?? 'this code'} from ${category.name}`}
               className={buttons.icon}
               disabled={busy}
-              onClick={() => onUnlink(id)}
+              onClick={firstClick(() => onUnlink(id))}
             >
               ×
             </button>

@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
 import type { CodeTones } from '../../../shared/coding/codeTones'
 import text from '../../frame/controls/text.module.css'
+import { firstClick } from '../../frame/firstClick'
 import { recordIn } from '../../study/recordIn'
 import { CodeDot } from '../CodeDot'
 import styles from './CodeChips.module.css'
@@ -37,7 +38,7 @@ export const CodeChips = ({ pane, extract, codes, tones }: CodeChipsProps) => (
           <button
             type="button"
             aria-label={`Remove ${name ?? 'code'} from ${where}`}
-            onClick={() => takeCodeOff(pane, extract.id, codeId)}
+            onClick={firstClick(() => takeCodeOff(pane, extract.id, codeId))}
           >
             ×
           </button>

@@ -11,6 +11,7 @@ import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
 import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
+import { firstClick } from '../../frame/firstClick'
 import { Field } from '../../studio/Field'
 import { useDraft } from '../../studio/useWorkspace'
 import { type FrameworkHost, readingOf } from '../FrameworkHost'
@@ -92,7 +93,7 @@ export function ChartCell(props: ChartCellProps) {
           aria-pressed={isReviewed}
           disabled={road.busy || !cell.summary.trim()}
           className={buttons.button}
-          onClick={() => void changes.review(place, !isReviewed)}
+          onClick={firstClick(() => void changes.review(place, !isReviewed))}
         >
           {isReviewed ? 'Reopen review' : 'Mark reviewed'}
         </button>

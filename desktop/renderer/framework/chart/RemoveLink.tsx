@@ -1,4 +1,5 @@
 import buttons from '../../frame/controls/buttons.module.css'
+import { firstClick } from '../../frame/firstClick'
 import type { FrameworkHost } from '../FrameworkHost'
 import type { CellPlace } from '../useChartPlace'
 import { cellChanges } from './cellChanges'
@@ -15,7 +16,7 @@ export const RemoveLink = ({ host, place, id }: RemoveLinkProps) => (
   <button
     type="button"
     className={buttons.quiet}
-    onClick={() => cellChanges(host).removeLink(place, id)}
+    onClick={firstClick(() => cellChanges(host).removeLink(place, id))}
   >
     Remove link
   </button>
