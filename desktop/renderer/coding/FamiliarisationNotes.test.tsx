@@ -52,3 +52,11 @@ test('a new note on a passage is written next, and leads back there', async () =
   await expect.element(page.getByLabelText('Passage note')).toHaveValue('Or was it light?')
   expect(document.activeElement).not.toBe(document.body)
 })
+
+test('a note that comes back with its words leaves the focus where it is', async () => {
+  const journal = { text: '', observations: [{ id: 'new', text: 'Or was it light?' }] }
+  const props = { change: vi.fn(), setScope: vi.fn(), sourceName: 'Ruth', openAnchor }
+  root.render(<FamiliarisationNotes {...props} journal={journal} scope="source" newNoteId="new" />)
+  await expect.element(page.getByLabelText('Passage note')).toBeVisible()
+  await expect.element(page.getByLabelText('Passage note')).not.toHaveFocus()
+})

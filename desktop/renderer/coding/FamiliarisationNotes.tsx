@@ -63,7 +63,8 @@ export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
           key={note.id}
           note={note}
           placeholder="Write an observation. It does not need to become a code."
-          isNew={note.id === newNoteId}
+          // One that comes back with its words, as after a redo, takes the focus from nobody.
+          isNew={note.id === newNoteId && note.text === ''}
           change={change}
           onRemove={() => change(removeNote(note.id))}
           openAnchor={openAnchor}
