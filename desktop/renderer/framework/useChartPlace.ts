@@ -19,6 +19,8 @@ interface ChartPlace {
   direction: 'category' | 'case'
   /** Id of the saved comparison that is shown; empty for a new one. */
   savedId: string
+  /** Id of the category whose column is looked for, until the matrix shows it. */
+  column?: string
 }
 
 const START: ChartPlace = {
@@ -39,6 +41,11 @@ export function useChartPlace(select: (categoryId: string) => void) {
       openCell(cell: CellPlace) {
         select(cell.categoryId)
         change({ view: 'matrix', isCaseOpen: false, caseId: cell.caseId, cell })
+      },
+      /** The matrix, with the column of a category in view. */
+      showColumn(categoryId: string) {
+        select(categoryId)
+        change({ view: 'matrix', column: categoryId })
       },
       /** Begins a new comparison: of the cases in a category, or of the categories of a case. */
       compare({ caseId, categoryId }: Partial<CellPlace>) {

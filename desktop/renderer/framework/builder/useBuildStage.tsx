@@ -13,7 +13,7 @@ type View = keyof typeof VIEWS
 
 /** Where the framework is built from codes. */
 export function useBuildStage(host: FrameworkHost): StageView {
-  const { project, openSource, select, go, chart } = host
+  const { project, openSource, go, chart } = host
   const { row: passage } = usePassages(project, openSource, 'Source')
   const [view, setView] = useKept<View>(`kw-framework-build-${project.id}`, (kept) =>
     kept === 'tree' ? 'tree' : 'cards',
@@ -23,8 +23,7 @@ export function useBuildStage(host: FrameworkHost): StageView {
 
   function showColumn(categoryId: string) {
     go('chart')
-    select(categoryId)
-    chart.change({ view: 'matrix' })
+    chart.showColumn(categoryId)
   }
   return {
     tools: <Toggles label="Framework view" names={VIEWS} value={view} onChoose={setView} />,

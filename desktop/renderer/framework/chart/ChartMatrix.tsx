@@ -1,6 +1,7 @@
 import {
   type CSSProperties,
   type KeyboardEvent,
+  type RefObject,
   useLayoutEffect,
   useMemo,
   useRef,
@@ -66,6 +67,8 @@ export function ChartMatrix(props: ChartMatrixProps) {
   const [focused, setFocused] = useState<CellPlace>()
   const stop = stopAt(focused ?? open, rows, columns)
   const scroller = useScrollPlace(matrix, `${rowPage} ${columnPage}`)
+
+  useWantedColumn(props, shown, scroller)
 
   /** Of the rows, each of which has its cells in the order of the columns. */
   function cellOf(target: Element): CellPlace | undefined {
@@ -187,4 +190,24 @@ function useScrollPlace({ scrolled }: Matrix, page: string) {
     scroller.current?.scrollTo({ ...scrolled.current, behavior: 'instant' })
   }, [scrolled, page])
   return scroller
+}
+
+/** Turns to the column that is looked for, and brings it into view. */
+function useWantedColumn(
+  { host: { chart }, matrix }: Pick<ChartMatrixProps, 'host' | 'matrix'>,
+  columns: readonly { id: string }[],
+  scroller: RefObject<HTMLElement | null>,
+): void {
+  useLayoutEffect(() => {
+    if (!chart.column) return
+    const at = columns.findIndex(({ id }) => id === chart.column)
+    chart.change({ column: undefined })
+    if (at < 0) return
+    matrix.setColumnPage(Math.floor(at / COLUMNS))
+    // A page that is turned begins at its first column.
+    requestAnimationFrame(() => {
+      const heads = scroller.current?.querySelectorAll('thead th')
+      heads?.[(at % COLUMNS) + 1]?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+    })
+  })
 }
