@@ -24,8 +24,8 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
       </>
     )
   }
-  // The page and its table have a head of their own.
-  if (phase === 'read' ? desk.hasPage : phase !== 'pets') return null
+  // The page and its table have a head of their own, once there is something to read.
+  if (phase === 'read' ? desk.hasPage && !reading.error : phase !== 'pets') return null
   if (transcripts.length === 0) return null
   return (
     <>

@@ -11,6 +11,7 @@ import { makeDocument } from '../../../testing/makeTurn'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { stored } from '../../study/stored'
 import { AnalysisStudio } from '../AnalysisStudio'
 import { composerDrafts } from './composerDrafts'
 
@@ -274,4 +275,29 @@ test('the words can be corrected from the page, and from there alone', async () 
   await page.getByRole('button', { name: 'Tools' }).click()
   await expect.element(page.getByRole('menuitem', { name: 'Earlier notes' })).toBeVisible()
   expect(edit.query()).toBeNull()
+})
+
+test('an interview that can’t be read leaves a way to the others', async () => {
+  const others = [
+    makeInterview({ title: 'First talk' }),
+    makeInterview({ id: 'ann', title: 'Ann' }),
+  ]
+  stored.transcripts.expire()
+  api.transcript.load.mockImplementation(async (_project, id) => {
+    if (id === 'ruth') throw new Error('This interview’s file is damaged.')
+    return file
+  })
+  flushSync(() =>
+    root.render(
+      <MemoryRouter>
+        <SharedAudioProvider>
+          <AnalysisStudio project={{ ...project, transcripts: others }} />
+        </SharedAudioProvider>
+      </MemoryRouter>,
+    ),
+  )
+  await expect.element(page.getByText('This interview’s file is damaged.')).toBeVisible()
+  await page.getByRole('button', { name: 'Interview', exact: true }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Ann' }).click()
+  await expect.element(page.getByText('And then?')).toBeVisible()
 })

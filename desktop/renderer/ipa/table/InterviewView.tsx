@@ -36,7 +36,7 @@ export function InterviewView({ desk, reading }: StudioParts) {
     return <NothingChosen action={add} />
   }
   const { open } = reading
-  if (!open) return reading.error ? null : <Waiting>Opening interview…</Waiting>
+  if (!open) return reading.error ? <NothingChosen /> : <Waiting>Opening interview…</Waiting>
   const isPage = desk.hasPage && viewMode === 'read'
   const View = isPage ? ReadingPage : OpenView
   // What rests on the page is told from what has been read by then.
