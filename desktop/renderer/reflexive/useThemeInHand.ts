@@ -34,9 +34,11 @@ export function useThemeInHand(
     if (isGone) desk.select(desk.firstTheme())
   }, [desk, isGone])
   const codes = useCodes(projectId).value
+  const isActing = usePart(desk, (state) => state.busy)
   useLayoutEffect(() => {
-    if (codeId && codes && !recordIn(codes, codeId)) desk.set({ codeId: '' })
-  }, [desk, codes, codeId])
+    // What takes a code away may have another one to put in its place.
+    if (!isActing && codeId && codes && !recordIn(codes, codeId)) desk.set({ codeId: '' })
+  }, [desk, codes, codeId, isActing])
   const undone = useNextChanges(projectId).value?.redo
   useEffect(() => {
     if (undone) dropStaleQuestion(desk).catch(fail)

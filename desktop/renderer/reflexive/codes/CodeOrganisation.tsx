@@ -55,8 +55,10 @@ function MergeCode({ code: { id } }: { code: Code }) {
   const [intoId, setIntoId] = useState('')
   async function merge() {
     try {
-      await changeCodebook(desk, () => api.codebook.merge(projectId, id, intoId))
-      desk.set({ codeId: intoId })
+      await changeCodebook(desk, async () => {
+        await api.codebook.merge(projectId, id, intoId)
+        desk.set({ codeId: intoId })
+      })
       say('Codes merged, with their theme links.', 'Merge codes and theme links')
     } catch (failure) {
       fail(failure)
