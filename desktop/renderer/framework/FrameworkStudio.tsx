@@ -107,7 +107,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   useFocusInView(work, `${stage} ${chart.view} ${chart.isCaseOpen}`)
   const isReadStage = stage === 'read'
   const reflect = useReflectionOn(project, {
-    key: `framework:${stage}:${isReadStage ? caseId : selected || caseId}`,
+    key: `framework:${stage}:${selected || caseId}`,
     ...(isReadStage ? { interviewId: caseId } : { inHand: name }),
   })
   return (
