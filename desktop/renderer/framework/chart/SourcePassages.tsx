@@ -49,11 +49,6 @@ export const SourcePassages = memo(function SourcePassages(props: CellPassages) 
           {showsAll ? 'Category codes' : 'All coded passages'}
         </button>
       </header>
-      {gone.map((id) => (
-        <GonePassage key={id} text="A linked quotation is unavailable.">
-          <RemoveLink host={host} place={{ caseId: row.id, categoryId: category.id }} id={id} />
-        </GonePassage>
-      ))}
       <div>
         {rows.map((extract) => (
           <Fragment key={extract.id}>{draw(extract)}</Fragment>
@@ -66,6 +61,11 @@ export const SourcePassages = memo(function SourcePassages(props: CellPassages) 
           passages.
         </p>
       )}
+      {gone.map((id) => (
+        <GonePassage key={id} text="A linked quotation is unavailable.">
+          <RemoveLink host={host} place={{ caseId: row.id, categoryId: category.id }} id={id} />
+        </GonePassage>
+      ))}
     </section>
   )
 })
