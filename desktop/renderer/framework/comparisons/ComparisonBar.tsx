@@ -59,7 +59,7 @@ export function ComparisonBar({ host, cases, comparing, compared }: ComparisonBa
           ))}
         </Select>
       )}
-      {direction === 'category' && <CaseChoice {...{ host, cases, comparing, compared }} />}
+      <CaseChoice {...{ host, cases, comparing, compared }} />
     </header>
   )
 }
