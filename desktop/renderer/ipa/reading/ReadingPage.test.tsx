@@ -301,3 +301,14 @@ test('an interview that can’t be read leaves a way to the others', async () =>
   await page.getByRole('dialog').getByRole('button', { name: 'Ann' }).click()
   await expect.element(page.getByText('And then?')).toBeVisible()
 })
+
+test('a key that is held down in the table saves a quotation once', async () => {
+  await open()
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  await page.getByRole('cell', { name: 'And then?' }).click()
+  await userEvent.keyboard('{q>4/}')
+  await expect.element(page.getByText('Turn 1 saved as a quotation')).toBeVisible()
+  await new Promise((done) => setTimeout(done, 100))
+  expect(api.annotations.add).toHaveBeenCalledOnce()
+  expect(api.annotations.update).not.toHaveBeenCalled()
+})

@@ -38,6 +38,7 @@ export function useTurnKeys(desk: StudioDesk, open: OpenInterview): void {
         event.preventDefault()
       return
     }
+    if (event.repeat) return
     const letter = key.toLowerCase()
     const action = ACTIONS[letter]
     if (action) {
