@@ -72,7 +72,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const { stage, caseId } = place
   const { selected, name, select, leaveArchived } = useCategoryInHand(project.id, controller)
   const [isReading, setReading] = useState(false)
-  const chart = useChartPlace(select)
+  const chart = useChartPlace(project.id, select)
   const restore = (step: () => Promise<void>) => () => void keepCell(host, step)
   const shell = useShellRoad(road, { undo: restore(road.undo), redo: restore(road.redo) })
 

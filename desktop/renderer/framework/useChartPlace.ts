@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react'
+import { comparingDrafts, comparingKey } from './comparisons/comparingDrafts'
 
 /** A cell of the chart. */
 export interface CellPlace {
@@ -31,9 +32,15 @@ const START: ChartPlace = {
   savedId: '',
 }
 
+/** Where a difference was begun, or else at the matrix. */
+function begin(projectId: string): ChartPlace {
+  const begun = comparingDrafts.get(comparingKey(projectId))
+  return begun ? { ...START, view: 'comparison', savedId: begun.savedId } : START
+}
+
 /** The chart as other stages lead to it too. `select` takes a category in hand. */
-export function useChartPlace(select: (categoryId: string) => void) {
-  const [place, setPlace] = useState(START)
+export function useChartPlace(projectId: string, select: (categoryId: string) => void) {
+  const [place, setPlace] = useState(() => begin(projectId))
   const ways = useMemo(() => {
     const change = (patch: Partial<ChartPlace>) => setPlace((now) => ({ ...now, ...patch }))
     return {

@@ -1,5 +1,6 @@
 import { keys, safeRemove } from '../frame/pageStorage'
 import { dropProject } from '../frame/saving/unsavedWork'
+import { comparingDrafts } from '../framework/comparisons/comparingDrafts'
 import { composerDrafts } from '../ipa/reading/composerDrafts'
 import { cardDrafts } from '../records/cards/useCardDraft'
 import { diaryDrafts } from '../records/diaryDrafts'
@@ -8,7 +9,9 @@ import { diaryDrafts } from '../records/diaryDrafts'
 export function forgetProjectLocalState(projectId: string): void {
   if (!projectId) return
   dropProject(projectId)
-  for (const drafts of [diaryDrafts, cardDrafts, composerDrafts]) drafts.removeProject(projectId)
+  for (const drafts of [diaryDrafts, cardDrafts, composerDrafts, comparingDrafts]) {
+    drafts.removeProject(projectId)
+  }
   for (const key of keys()) {
     if (key.startsWith('kw-') && key.includes(projectId)) safeRemove(key)
   }

@@ -23,7 +23,7 @@ export function ComparisonView(props: ComparisonViewProps) {
   const { host, comparing, cases, passage } = props
   const { road, chart } = host
   const compared = useCompared(props)
-  const { saved, direction, category, row } = compared
+  const { saved, direction, category, row, nameOf } = compared
   const isAcross = direction === 'case'
   if (!isAcross && (!category || (category.archived && !saved))) {
     return (
@@ -88,7 +88,9 @@ export function ComparisonView(props: ComparisonViewProps) {
                 ),
             )}
           </section>
-          {isAligned && <Differences cases={side} comparing={comparing} onMark={mark} />}
+          {(isAligned || (!isAcross && comparing.differences.length > 0)) && (
+            <Differences cases={isAligned ? side : []} {...{ comparing, nameOf }} onMark={mark} />
+          )}
           {!isAcross && (
             <Paging
               turns="cases"

@@ -6,91 +6,114 @@ import text from '../../frame/controls/text.module.css'
 import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { Field } from '../../studio/Field'
+import type { Difference } from './comparingDrafts'
 import styles from './Differences.module.css'
+import type { Compared } from './useCompared'
 import type { useComparing } from './useComparing'
 
 interface DifferencesProps {
-  /** Two or three. */
+  /** Two or three, between which a difference can be begun; or none. */
   cases: readonly FrameworkCaseRow[]
   comparing: ReturnType<typeof useComparing>
+  nameOf: Compared['nameOf']
   onMark: (difference: string) => void
 }
 
-/** Where two cases part, in a line of what is written about them. */
-export function Differences({ cases, comparing, onMark }: DifferencesProps) {
-  const { pair: open, change } = comparing
+/** Where two cases part, in a line of what is written about them. What was begun stays until it is saved or given up. */
+export function Differences({ cases, comparing, nameOf, onMark }: DifferencesProps) {
+  const { differences, change } = comparing
   const pairs = cases.flatMap((first, index) =>
     cases.slice(index + 1).map((second) => ({
-      key: `${first.id}|${second.id}`,
+      pair: `${first.id}|${second.id}`,
       first: first.name,
       second: second.name,
       names: `${first.name} and ${second.name}`,
     })),
   )
-  const marked = pairs.find(({ key }) => key === open)
+  const isOpen = (pair: string) => differences.some((difference) => difference.pair === pair)
   const focusSoon = useFocusSoon()
+  function open(pair: string) {
+    const begun = differences.filter((difference) => difference.text.trim())
+    if (!isOpen(pair)) change({ differences: [...begun, { pair, text: '' }] })
+    focusSoon(() =>
+      document.querySelector<HTMLElement>(`[data-difference="${CSS.escape(pair)}"] textarea`),
+    )
+  }
   return (
     <section aria-label="Differences between these cases" className={styles.differences}>
       <p className={fields.hint}>
         Mark a difference between two cases; it is added to the comparison memo.
       </p>
       <div className={styles.pairs}>
-        {pairs.map(({ key, first, second, names }) => (
+        {pairs.map(({ pair, first, second, names }) => (
           <button
-            key={key}
+            key={pair}
             type="button"
             title={names}
             aria-label={`Mark a difference: ${names}`}
-            aria-expanded={key === open}
+            aria-expanded={isOpen(pair)}
             className={buttons.button}
-            onClick={() => {
-              if (key !== open) change({ pair: key, difference: '' })
-              focusSoon(() => document.querySelector<HTMLElement>('[data-difference] textarea'))
-            }}
+            onClick={() => open(pair)}
           >
             <span className={text.oneLine}>{first} and </span>
             <span className={text.oneLine}>{second}</span>
           </button>
         ))}
       </div>
-      {marked && (
-        <Marker key={marked.key} names={marked.names} comparing={comparing} onMark={onMark} />
-      )}
+      {differences.map((difference) => (
+        <Marker
+          key={difference.pair}
+          difference={difference}
+          names={difference.pair.split('|').map(nameOf).join(' and ')}
+          onWrite={(text) =>
+            change({
+              differences: differences.map((each) =>
+                each === difference ? { ...each, text } : each,
+              ),
+            })
+          }
+          onMark={onMark}
+          onClose={() => change({ differences: differences.filter((each) => each !== difference) })}
+        />
+      ))}
     </section>
   )
 }
 
-interface MarkerProps extends Omit<DifferencesProps, 'cases'> {
+interface MarkerProps extends Pick<DifferencesProps, 'onMark'> {
+  difference: Difference
   /** Of the two cases. */
   names: string
+  onWrite: (text: string) => void
+  onClose: () => void
 }
 
-function Marker({ names, comparing: { difference, change }, onMark }: MarkerProps) {
+function Marker({ difference, names, onWrite, onMark, onClose }: MarkerProps) {
   const marker = useRef<HTMLDivElement>(null)
   useFocusReturn(marker)
-  const close = () => change({ pair: '', difference: '' })
+  const words = difference.text.trim()
   return (
-    <div ref={marker} data-difference="" className={styles.marker}>
+    <div ref={marker} data-difference={difference.pair} className={styles.marker}>
       <Field
         label={`Difference between ${names}`}
         rows={2}
         placeholder="What differs between these two accounts?"
-        value={difference}
-        change={(difference) => change({ difference })}
+        value={difference.text}
+        change={onWrite}
       />
       <div className={fields.row}>
         <button
           type="button"
-          disabled={!difference.trim()}
+          disabled={!words}
           className={buttons.button}
           onClick={() => {
-            onMark(`Difference — ${names}: ${difference.trim()}`)
-            close()
+            onMark(`Difference — ${names}: ${words}`)
+            onClose()
           }}
         >
           Save the difference
         </button>
-        <button type="button" className={buttons.quiet} onClick={close}>
+        <button type="button" className={buttons.quiet} onClick={onClose}>
           Cancel
         </button>
       </div>

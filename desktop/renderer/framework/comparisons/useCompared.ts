@@ -11,7 +11,8 @@ import { useDraft } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
 import type { FrameworkHost } from '../FrameworkHost'
 import type { Chart } from '../useChartPlace'
-import type { Comparing, useComparing } from './useComparing'
+import type { Comparing } from './comparingDrafts'
+import type { useComparing } from './useComparing'
 
 export interface ComparisonProps {
   host: FrameworkHost
@@ -31,6 +32,8 @@ export interface Compared {
   /** Both without what the other direction leaves out. */
   cases: readonly FrameworkCaseRow[]
   categories: readonly FrameworkCategory[]
+  /** Also of a case that has left the chart. */
+  nameOf: (caseId: string) => string
 }
 
 /**
@@ -65,6 +68,7 @@ export function useCompared({ host, cases, comparing }: ComparisonProps): Compar
     categories: categories.filter(
       ({ id, archived }) => !archived || saved?.categoryIds.includes(id),
     ),
+    nameOf: (caseId) => findCase(caseId)?.name ?? 'a former case',
   }
 }
 

@@ -1,22 +1,20 @@
-import { useCallback, useState } from 'react'
+import { useCallback, useLayoutEffect, useState } from 'react'
+import { type Comparing, comparingDrafts, comparingKey } from './comparingDrafts'
 
-/** What one compares, from one visit of the comparison to the next. */
-export interface Comparing {
-  /** Ids of the chosen cases; empty for all of them. */
-  chosen: readonly string[]
-  page: number
-  /** The two cases whose difference is being written. */
-  pair: string
-  difference: string
-}
+const START: Comparing = { chosen: [], page: 0, differences: [] }
 
-const START: Comparing = { chosen: [], page: 0, pair: '', difference: '' }
-
-export function useComparing() {
-  const [comparing, setComparing] = useState(START)
+/** `savedId` names the saved comparison that is shown. */
+export function useComparing(projectId: string, savedId: string) {
+  const key = comparingKey(projectId)
+  const [comparing, setComparing] = useState(() => comparingDrafts.get(key)?.comparing ?? START)
   const change = useCallback(
     (patch: Partial<Comparing>) => setComparing((now) => ({ ...now, ...patch })),
     [],
   )
+  const isWriting = comparing.differences.some(({ text }) => text.trim())
+  useLayoutEffect(() => {
+    if (isWriting) comparingDrafts.set(key, { comparing, savedId })
+    else comparingDrafts.remove(key)
+  }, [key, comparing, savedId, isWriting])
   return { ...comparing, change }
 }
