@@ -9,6 +9,7 @@ const fields: KindsOf<DiaryPatch> = {
   transcript_id: 'text',
   at: 'number',
   links: [{ kind: 'text', ref: 'text' }],
+  about: 'text',
   supervision: 'optionalRecord',
 }
 

@@ -110,7 +110,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   )
   const reflect = useReflectionOn(project, {
     key: `analytic:${stage}:${selected || caseId}`,
-    ...(stage === 'read' ? { interviewId: caseId } : { inHand: name }),
+    ...(stage === 'read' ? { interviewId: caseId } : { inHand: { id: selected, name } }),
   })
   return (
     <WorkspaceShell

@@ -2,6 +2,7 @@ import { MemoryRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
+import type { DiaryEntry } from '../../shared/records/diary'
 import { api } from '../../testing/api'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeCode } from '../../testing/makeCode'
@@ -324,4 +325,26 @@ test('a refusal is told until it is mended, and no longer', async () => {
   await userEvent.fill(field('Category name'), 'Gate')
   await expect.poll(() => file.categories[0]?.name).toBe('Gate')
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
+test('a category that is renamed keeps what was written about it before', async () => {
+  const diary: DiaryEntry[] = []
+  api.diary.list.mockImplementation(async () => diary)
+  api.studioNotes.keep.mockImplementation(async (_id, _key, input) => {
+    const made = { id: 'first', created_at: '2026-03-04T10:00:00Z', updated_at: '' }
+    const entry = { title: '', text: '', tags: [], transcript_id: '', links: [], ...input, ...made }
+    diary.push(entry)
+    return entry
+  })
+  api.studioNotes.get.mockImplementation(async (_id, transcript_id) => ({
+    ...{ transcript_id, text: 'Who may open it?', updated_at: '' },
+  }))
+  open('framework')
+  await button('Add a reflection').click()
+  await button('Save to diary').click()
+  await field('Category name').fill('Threshold')
+  await button('Add a reflection').click()
+  await expect.element(page.getByText('On Threshold')).toBeVisible()
+  const earlier = page.getByRole('list', { name: 'Reflections written here before' })
+  await expect.element(earlier).toHaveTextContent('Who may open it?')
 })

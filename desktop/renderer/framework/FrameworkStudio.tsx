@@ -108,7 +108,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const isReadStage = stage === 'read'
   const reflect = useReflectionOn(project, {
     key: `framework:${stage}:${selected || caseId}`,
-    ...(isReadStage ? { interviewId: caseId } : { inHand: name }),
+    ...(isReadStage ? { interviewId: caseId } : { inHand: { id: selected, name } }),
   })
   return (
     <WorkspaceShell

@@ -17,6 +17,6 @@ export function useReflection({
   return useReflectionOn(project, {
     key: `reflexive:${stage}:${themeId || caseId}`,
     interviewId: isReading(stage) ? caseId : undefined,
-    inHand: theme && (theme.name.trim() || 'a candidate theme'),
+    inHand: theme && { id: themeId, name: theme.name.trim() || 'a candidate theme' },
   })
 }

@@ -9,6 +9,8 @@ export interface DiaryEntry {
   /** Seconds into that interview's recording. */
   at?: number
   links: DiaryLink[]
+  /** The id of the category, account or theme that was in hand, in studios where it has one of its own. */
+  about?: string
   supervision?: SupervisionLink
   created_at: string
   updated_at: string

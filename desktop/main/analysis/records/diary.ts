@@ -23,7 +23,7 @@ export const findDiaryEntry = (projectId: string, entryId: string): DiaryEntry |
   listDiary(projectId).find(({ id }) => id === entryId)
 
 export function addDiaryEntry(projectId: ChangingStudy, input: NewDiaryEntry): DiaryEntry {
-  const { at, supervision } = input
+  const { at, about, supervision } = input
   const title = input.title?.trim()
   if (!title && !input.text?.trim()) throw new Error('Write a title or some reflection text first.')
   const entry = newRecord({
@@ -33,6 +33,7 @@ export function addDiaryEntry(projectId: ChangingStudy, input: NewDiaryEntry): D
     transcript_id: input.transcript_id ?? '',
     ...(Number.isFinite(at) && Number(at) >= 0 && { at }),
     links: input.links ?? [],
+    ...(about && { about }),
     ...(isLink(supervision) && { supervision: standingLink(projectId, supervision) }),
   })
   writeDiary(projectId, [...listDiary(projectId), entry])

@@ -10,11 +10,14 @@ const MOST = 3
 /** What was written at the same place of work, the newest first. */
 export function earlierReflections(
   entries: readonly DiaryEntry[],
-  { transcript_id, links, title }: ReflectionContext,
+  { transcript_id, links, title, about }: ReflectionContext,
 ): DiaryEntry[] {
   const isOfHere = (entry: DiaryEntry) => {
     if (transcript_id) return entry.transcript_id === transcript_id
-    if (links.length === 0) return !entry.transcript_id && entry.title === title
+    if (links.length === 0) {
+      const isAbout = about !== undefined && entry.about === about
+      return isAbout || (!entry.transcript_id && entry.title === title)
+    }
     return entry.links.some(({ kind, ref }) =>
       links.some((link) => link.kind === kind && link.ref === ref),
     )

@@ -10,6 +10,8 @@ export interface ReflectionContext {
   transcript_id: string
   /** To the theme it is about. */
   links: DiaryLink[]
+  /** The id of what is in hand, by which its reflections are found under a new name. */
+  about?: string
 }
 
 /** Under which its draft is kept. An interview has one for all studios. */

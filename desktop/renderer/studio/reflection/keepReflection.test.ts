@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import { api } from '../../frame/api'
 import { flushProject } from '../../frame/saving/unsavedWork'
+import { earlierReflections } from './EarlierReflections'
 import { keepReflection } from './keepReflection'
 import { reflectionId, reflectionSaves, writeReflection } from './reflectionSaves'
 
@@ -84,4 +85,22 @@ test('words for supervision are named after their first line', async () => {
     supervision,
     at: 185,
   })
+})
+
+test('what was written about a category is found again under its new name, and after an undo', async () => {
+  const waiting = { ...context, about: 'waiting' }
+  const renamed = { ...waiting, title: 'Reflecting on Being kept' }
+  const other = { ...context, title: 'Reflecting on Leaving', about: 'leaving' }
+  const keepOn = async (context: typeof waiting, text: string) => {
+    type(text)
+    await keepReflection({ projectId, context, quote: undefined, supervision: undefined })
+  }
+  await keepOn(waiting, 'First.')
+  await keepOn(other, 'Elsewhere.')
+  await keepOn(renamed, 'Second.')
+  const diary = await api.diary.list(projectId)
+  for (const place of [renamed, waiting]) {
+    const found = earlierReflections(diary, place).map(({ text }) => text)
+    expect(found.toSorted()).toEqual(['First.', 'Second.'])
+  }
 })

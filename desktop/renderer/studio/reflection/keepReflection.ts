@@ -52,7 +52,7 @@ async function keep({ projectId, context, quote, supervision }: Reflection): Pro
     tags: supervision ? ['supervision'] : [],
     transcript_id: context.transcript_id,
     links: context.links,
-    ...(supervision && { supervision }),
+    ...(supervision ? { supervision } : context.about && { about: context.about }),
     ...(quote?.seconds !== undefined && { at: quote.seconds }),
   })
 }

@@ -8,8 +8,8 @@ interface PlaceOfWork {
   key: string
   /** The interview that is being read. */
   interviewId?: string
-  /** Else the name of the theme, category or account in hand. */
-  inHand?: string
+  /** Else the theme, category or account in hand. */
+  inHand?: { id: string; name: string | undefined } | undefined
 }
 
 /** What a reflection is about that is written now. */
@@ -24,5 +24,6 @@ export function useReflectionOn(
     const participant = participantNameOf(interviewId, transcripts, annotations)
     return { ...context, title: readingTitle(participant, interview?.title ?? '') }
   }
-  return { ...context, title: `Reflecting on ${inHand || 'my analysis'}` }
+  const title = `Reflecting on ${inHand?.name || 'my analysis'}`
+  return { ...context, title, ...(inHand?.id && { about: inHand.id }) }
 }
