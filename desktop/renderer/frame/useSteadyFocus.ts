@@ -5,14 +5,14 @@ import { controlsIn } from './controlsIn'
  * For a part whose controls come and go with the work: when the one with the focus goes, its
  * neighbour takes the focus over, or the first control where all are changed at once, or the part
  * itself when none is left: Tab goes on from there. Where only the chosen row has further controls, `next` is the row behind it.
- * A function finds an heir elsewhere.
+ * A function finds another heir; it is told how many of the controls before the one that went are still there.
  */
 export function useSteadyFocus<Part extends HTMLElement>(
   heirIs:
     | 'neighbour'
     | 'first'
     | 'next'
-    | ((part: Part | null) => HTMLElement | null | undefined) = 'neighbour',
+    | ((part: Part | null, before: number) => HTMLElement | null | undefined) = 'neighbour',
 ) {
   const part = useRef<Part>(null)
   const place = useRef(-1)
@@ -27,14 +27,11 @@ export function useSteadyFocus<Part extends HTMLElement>(
     // Its neighbours can't take the focus before they can be used.
     if (group.current?.isConnected && group.current.disabled) return
     const controls = controlsIn(part.current)
-    const places = {
-      neighbour: place.current,
-      first: 0,
-      next: before.current.filter(({ isConnected }) => isConnected).length,
-    }
+    const behind = before.current.filter(({ isConnected }) => isConnected).length
+    const places = { neighbour: place.current, first: 0, next: behind }
     const next =
       typeof heirIs === 'function'
-        ? heirIs(part.current)
+        ? heirIs(part.current, behind)
         : controls[Math.min(places[heirIs], controls.length - 1)]
     if (!next) place.current = -1
     const heir = next ?? emptied(part.current) ?? document.querySelector('main')

@@ -14,6 +14,7 @@ import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
+import { controlsIn } from '../../frame/controlsIn'
 import type { SharedState } from '../../frame/SharedState'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
@@ -97,12 +98,19 @@ interface AccountProps extends ManuscriptProps {
   scroller: { readonly current: HTMLElement | null }
 }
 
+/** Of the nearest quotation: in a field, Undo would change words instead of bringing back what was taken out. */
+function gripBeside(account: HTMLElement | null, before: number): HTMLElement | undefined {
+  const controls = controlsIn(account)
+  const isGrip = (control: HTMLElement) => control.matches('[data-grip]')
+  return controls.slice(before).find(isGrip) ?? controls.slice(0, before).findLast(isGrip)
+}
+
 /** The paragraphs, and the quotations in their places. */
 function Account({ theme, place, scroller }: AccountProps) {
   const desk = useThemeDesk()
   const { id, commentary } = theme
   const items = useKeptEqual(manuscriptItems(theme))
-  const steady = useSteadyFocus<HTMLDivElement>()
+  const steady = useSteadyFocus<HTMLDivElement>(gripBeside)
   const [dragged, setDragged] = useState<{ extractId: string; place: QuotationPlace }>()
   const write = useCallback(
     (run: ProseRun, text: string) => writeRun(desk, id, run, text),

@@ -89,6 +89,16 @@ test('a quotation whose passage is gone is shown, and can be taken out', async (
   await expect.poll(account).toBe('One «A» Two')
 })
 
+test('after a quotation was taken out, the keyboard is at the next one, where it can undo that', async () => {
+  await button('Take out').first().click()
+  await expect.poll(account).toBe('One Two «B»')
+  await expect.element(page.getByRole('button', { name: /^Move this quotation/ })).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await button('Take out').click()
+  await expect.poll(account).toBe('One Two')
+  expect(document.activeElement?.matches('textarea, body')).toBe(false)
+})
+
 test('a quotation is dragged between two paragraphs, unless Escape is pressed', async () => {
   const grip = page.getByRole('button', { name: /^Move this quotation/ }).last()
   const drag = async (release: () => void) => {
