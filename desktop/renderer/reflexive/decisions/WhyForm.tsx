@@ -22,9 +22,13 @@ interface WhyFormProps {
 export function WhyForm(props: WhyFormProps) {
   const { themeId, label, change, answer, onWrite, onNote, onDismiss } = props
   const busy = useDesk((state) => state.busy)
-  function submit(event: FormEvent) {
+  const isNoting = useRef(false)
+  async function submit(event: FormEvent) {
     event.preventDefault()
-    if (answer.trim()) void onNote(answer.trim())
+    if (isNoting.current || !answer.trim()) return
+    isNoting.current = true
+    await onNote(answer.trim())
+    isNoting.current = false
   }
   const form = useRef<HTMLFormElement>(null)
   useLayoutEffect(() => {

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useRef } from 'react'
+import { type FocusEvent, type KeyboardEvent, useRef } from 'react'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { changeTheme } from '../../../shared/reflexive/themeChanges'
 import { flushProject } from '../../frame/saving/unsavedWork'
@@ -17,11 +17,11 @@ interface ThemeClaimProps {
 export function ThemeClaim({ theme, size = 'card' }: ThemeClaimProps) {
   const desk = useThemeDesk()
   const { id, name, concept, status } = theme
-  /** As it was when one began to write the name. */
-  const before = useRef({ name, status })
+  /** As it was when one began to write the name; nothing while one doesn't. */
+  const before = useRef<Pick<ReflexiveTheme, 'name' | 'status'>>(undefined)
 
   function rename(name: string) {
-    const wasIncluded = before.current.status === 'included'
+    const wasIncluded = before.current?.status === 'included'
     desk.road.edit((state) =>
       changeTheme(state, id, ({ status }) => ({
         name,
@@ -29,10 +29,12 @@ export function ThemeClaim({ theme, size = 'card' }: ThemeClaimProps) {
       })),
     )
   }
-  function leaveName() {
-    const was = before.current.name
+  function leaveName({ currentTarget }: FocusEvent) {
+    // Another window has the focus, and one comes back to this field.
+    if (document.activeElement === currentTarget) return
+    const was = before.current?.name ?? ''
     const now = desk.theme(id)?.name ?? ''
-    before.current.name = now
+    before.current = undefined
     if (was.trim() && now.trim() && was !== now) void askAboutName(desk, id, was)
   }
   function pressInName(event: KeyboardEvent<HTMLTextAreaElement>) {
@@ -57,7 +59,7 @@ export function ThemeClaim({ theme, size = 'card' }: ThemeClaimProps) {
         value={name}
         change={rename}
         onFocus={() => {
-          before.current = { name, status }
+          before.current ??= { name, status }
         }}
         onBlur={leaveName}
         onKeyDown={pressInName}
