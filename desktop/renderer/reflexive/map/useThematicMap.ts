@@ -48,7 +48,8 @@ export function useThematicMap() {
     const code = codeIdOf(node)
     if (node.id === LOOSE) openLoose(!isLooseOpen)
     else if (code !== undefined) desk.set({ codeId: code })
-    else if (level === 'themes' && node.id === chosen && !codeId) fold(folded ? '' : chosen)
+    else if (level === 'themes' && node.id === chosen && !codeId)
+      fold(folded === chosen ? '' : chosen)
     else take(node.id)
   }
   return {
