@@ -10,12 +10,12 @@ import { useDraft } from '../../studio/useWorkspace'
 import { useCodes } from '../../study/useStored'
 import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
 import styles from './CodeOrganisation.module.css'
-import { changeCodebook } from './changeCodebook'
+import { changeCodebook, goOnAtCode } from './changeCodebook'
 import { SplitCode } from './SplitCode'
 
 /** What a code was called before, and the ways to end or divide it. */
 export const CodeOrganisation = ({ code }: { code: Code }) => (
-  <Fold title="Code history and organisation">
+  <Fold title="Code history and organisation" data-organise-code="">
     <div className={styles.organisation}>
       <p className={fields.hint}>
         {code.previous_names?.length
@@ -57,7 +57,7 @@ function MergeCode({ code: { id } }: { code: Code }) {
     try {
       await changeCodebook(desk, async () => {
         await api.codebook.merge(projectId, id, intoId)
-        desk.set({ codeId: intoId })
+        goOnAtCode(desk, intoId)
       })
       say('Codes merged, with their theme links.', 'Merge codes and theme links')
     } catch (failure) {

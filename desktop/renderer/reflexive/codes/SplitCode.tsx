@@ -12,7 +12,7 @@ import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useAnnotations } from '../../study/useStored'
 import { useThemeDesk } from '../themes/ThemeDesk'
 import styles from './CodeOrganisation.module.css'
-import { changeCodebook } from './changeCodebook'
+import { changeCodebook, goOnAtCode } from './changeCodebook'
 
 /** Moves some of a code's passages to a code of their own. */
 export function SplitCode({ code: { id } }: { code: Code }) {
@@ -32,7 +32,7 @@ export function SplitCode({ code: { id } }: { code: Code }) {
       const code = await changeCodebook(desk, () =>
         api.codebook.split(projectId, id, name, [...chosen]),
       )
-      desk.set({ codeId: code.id })
+      goOnAtCode(desk, code.id)
       say(
         'Code split. Passage identities and theme links were retained. Undo restores the original code.',
       )

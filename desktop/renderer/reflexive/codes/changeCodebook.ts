@@ -1,3 +1,4 @@
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { changeStoredStudy } from '../../studio/createWorkspaces'
 import { stored } from '../../study/stored'
 import type { ThemeDesk } from '../themes/ThemeDesk'
@@ -16,4 +17,20 @@ export async function changeCodebook<Result>(
   } finally {
     desk.set({ busy: false })
   }
+}
+
+/**
+ * Takes the code in hand that came of another one. The keyboard goes on where codes are organised: in the field for its
+ * label, Undo would change words instead of taking that step back.
+ */
+export function goOnAtCode(desk: ThemeDesk, codeId: string): void {
+  desk.set({ codeId })
+  onceDrawn(() => {
+    if (document.activeElement !== document.body) return
+    const places = document.querySelectorAll<HTMLElement>(
+      '[data-organise-code] > summary, [data-edit-code] > summary',
+    )
+    const seen = [...places].find((place) => place.checkVisibility())
+    seen?.focus({ preventScroll: true })
+  })
 }

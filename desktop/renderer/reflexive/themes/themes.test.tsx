@@ -2,6 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
 import { api } from '../../../testing/api'
+import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makeCode } from '../../../testing/makeCode'
 import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
 import { openReflexiveStudio } from '../../../testing/openReflexiveStudio'
 
@@ -58,6 +60,35 @@ test('a reason waits until it is stored, and is stored once', async () => {
   expect(api.diary.add).toHaveBeenCalledTimes(2)
 })
 
+test('a reason is in the diary once, however often one presses', async () => {
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Archive' }).click()
+  await userEvent.fill(field('Why this change?'), 'It was two ideas.')
+  let store = () => {}
+  api.diary.add.mockReturnValue(new Promise((resolve) => (store = () => resolve({} as never))))
+  await button('Note it').click()
+  await expect.poll(() => api.diary.add.mock.calls.length).toBe(1)
+  await button('Note it').click()
+  store()
+  await expect.element(field('Why this change?')).not.toBeInTheDocument()
+  expect(api.diary.add).toHaveBeenCalledTimes(1)
+})
+
+test('a theme stays in the findings when one looks into another window before its new name', async () => {
+  await field('Theme name').click()
+  for (const _letter of 'Home') await userEvent.keyboard('{Backspace}')
+  // The field keeps its place while its window is left.
+  const name = field('Theme name').element()
+  name.dispatchEvent(new FocusEvent('focusout', { bubbles: true }))
+  name.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
+  await userEvent.keyboard('Belonging')
+  await userEvent.keyboard('{Tab}')
+  await expect.poll(() => theme('Belonging')?.status).toBe('included')
+  await expect
+    .element(field('Why this change?'))
+    .toHaveAttribute('placeholder', 'Renamed from Home. What led you there?')
+})
+
 test('a reason that was begun is still there after another theme has changed', async () => {
   await button('More actions for Home').click()
   await page.getByRole('menuitem', { name: 'Archive' }).click()
@@ -95,4 +126,25 @@ test('codes are ticked, added to the open theme, and split off again', async () 
   await expect
     .element(card('Close unnamed theme').getByLabelText('Why this change?'))
     .toHaveAttribute('placeholder', 'Split from Home. What led you there?')
+})
+
+test('after a code was split, the keyboard is where Undo takes that back', async () => {
+  const passages = ['one', 'two'].map((id) =>
+    makeAnnotation({ id, quote: `Words of ${id}.`, transcript_id: 'i1', code_ids: ['Rent'] }),
+  )
+  api.annotations.list.mockResolvedValue(passages)
+  await button(/^Rent/).click()
+  await button('Edit code…').click()
+  await page.getByText('Code history and organisation').click()
+  await page.getByText('Split this code').click()
+  await userEvent.fill(field('Split code name'), 'Debt')
+  await page.getByRole('checkbox', { name: /Words of one/ }).click()
+  const debt = makeCode({ id: 'Debt', name: 'Debt' })
+  api.codebook.split.mockImplementation(async () => {
+    api.codebook.list.mockResolvedValue([makeCode({ id: 'Rent', name: 'Rent' }), debt])
+    return debt
+  })
+  await button('Move 1 passage to new code').click()
+  await expect.element(page.getByRole('heading', { name: 'Debt' })).toBeVisible()
+  await expect.poll(() => document.activeElement?.tagName).toBe('SUMMARY')
 })
