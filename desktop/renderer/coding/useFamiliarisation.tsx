@@ -1,6 +1,7 @@
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import type { StudioRoad } from '../studio/useWorkspace'
 import { FamiliarisationNotes } from './FamiliarisationNotes'
+import { glide } from './reader/goTo'
 import type { ReaderHost } from './reader/ReaderHost'
 import { type Familiarised, useJournals } from './useJournals'
 
@@ -15,7 +16,7 @@ export function useFamiliarisation<State extends Familiarised>(
 
   function openAnchor(segmentId: string) {
     const turn = document.querySelector(`[data-source-segment="${CSS.escape(segmentId)}"]`)
-    if (turn?.checkVisibility()) turn.scrollIntoView({ block: 'center' })
+    if (turn?.checkVisibility()) turn.scrollIntoView({ block: 'center', behavior: glide() })
     else road.say(`Clear the source search to ${aim} this passage.`)
   }
 
