@@ -29,6 +29,12 @@ export function useJournals<State extends Familiarised>(
 ) {
   const [scope, setScope] = useState<JournalScope>('source')
   const [newNoteId, setNewNoteId] = useState<string>()
+  const [readId, setReadId] = useState(interviewId)
+  if (readId !== interviewId) {
+    setReadId(interviewId)
+    // Whoever comes back to an interview has left its notes.
+    setNewNoteId(undefined)
+  }
   const shownKey = scope === 'source' ? interviewId : DATASET
   const shown = useDraft(road.controller, ({ familiarisation }) => familiarisation?.[shownKey])
 
