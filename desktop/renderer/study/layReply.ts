@@ -237,10 +237,10 @@ const changes: Changes = {
       ),
     remove: readAgain(arrangements),
   },
-  // A method's workspace has one keeper, the controller that saves it.
-  analytic: { save: nothing, reviewUnit: nothing, code: layCoded },
-  framework: { save: nothing, code: layCoded },
-  reflexive: { save: nothing, code: layCoded },
+  // A method's workspace has one keeper, the controller that saves it. Reflections follow new names in it.
+  analytic: { save: readAgain(diary), reviewUnit: nothing, code: layCoded },
+  framework: { save: readAgain(diary), code: layCoded },
+  reflexive: { save: readAgain(diary), code: layCoded },
   diary: { add: lay(diary), update: lay(diary), remove: takeOut(diary) },
   studioNotes: {
     set: (note, projectId, draftKey) => studioNotes.change([projectId, draftKey], () => note),

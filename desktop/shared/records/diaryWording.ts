@@ -9,3 +9,6 @@ export const diaryNoun = (entry?: Filed | null): 'supervision notes' | 'reflecti
 /** The undo step of adding an entry. */
 export const diaryAddLabel = (entry?: Filed | null): string =>
   entry?.supervision?.part === 'bring' ? 'Add to supervision' : `Add ${diaryNoun(entry)}`
+
+/** The title of a reflection on what is in hand. */
+export const reflectingOn = (name: string): string => `Reflecting on ${name}`

@@ -57,6 +57,7 @@ export const analyticWorkspace: Workspace<AnalyticState> = {
     return refreshUnits(state, study)
   },
   readAhead: (state, { id }) => readReviewedInterviews(id, state, extractsById(id)),
+  items: ({ categories, accounts }) => [...categories, ...accounts],
   arrangeLabel: ARRANGE_MAP_LABEL,
   changedElsewhere:
     'This analysis changed elsewhere. Your draft is retained. Reopen after reviewing that change.',

@@ -32,6 +32,7 @@ export const frameworkWorkspace: Workspace<FrameworkState> = {
   check: checkFramework,
   refresh: refreshReviews,
   readAhead: readReviewedCases,
+  items: ({ categories }) => categories,
   arrangeLabel: ARRANGE_TREE_LABEL,
   changedElsewhere:
     'This framework changed elsewhere. Your draft is retained. Review that change before reopening.',

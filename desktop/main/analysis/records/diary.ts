@@ -6,11 +6,12 @@ import type {
   NewDiaryEntry,
   SupervisionLink,
 } from '../../../shared/records/diary'
+import { reflectingOn } from '../../../shared/records/diaryWording'
 import { DIARY_FILE, diaryPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
 import { newRecord, patchRecord } from '../../store/storedRecords'
-import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
+import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 import { readSupervision } from './supervisionFile'
 
 /** In the order in which they were written. */
@@ -101,6 +102,22 @@ export function renameDiaryLinks(
   writeDiary(
     projectId,
     entries.map((entry) => (isLinked(entry) ? { ...entry, links: follow(entry.links) } : entry)),
+  )
+}
+
+/**
+ * Older reflections know what was in hand only by its name in their title. They get its id before that name
+ * changes, which stays true when the change is undone.
+ */
+export function tieReflections(projectId: string, item: { id: string; name: string }): void {
+  const title = reflectingOn(item.name.trim())
+  const isOnIt = ({ about, transcript_id, links = [], ...entry }: DiaryEntry) =>
+    !about && !transcript_id && links.length === 0 && entry.title === title
+  const entries = entriesIfReadable(projectId)
+  if (!entries.some(isOnIt)) return
+  writeDiary(
+    withoutUndo(projectId),
+    entries.map((entry) => (isOnIt(entry) ? { ...entry, about: item.id } : entry)),
   )
 }
 

@@ -27,6 +27,7 @@ export const reflexiveWorkspace: Workspace<ReflexiveState> = {
   study: reflexiveStudy,
   begin: ({ id }) => fromLegacyThemes(id),
   check: checkReflexive,
+  items: ({ themes }) => themes,
   arrangeLabel: ARRANGE_THEMES_LABEL,
   changedElsewhere:
     'This study was changed elsewhere. Your draft is retained. Reopen the workspace after reviewing the other change.',

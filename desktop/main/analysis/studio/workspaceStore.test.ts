@@ -3,12 +3,15 @@ import { join } from 'node:path'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { ARRANGE_THEMES_LABEL, type ReflexiveState } from '../../../shared/reflexive/reflexiveState'
 import { auditedLines } from '../../../testing/auditedLines'
+import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
-import { analysisDir, auditTrailPath, reflexivePath } from '../../store/analysisFolder'
+import { analysisDir, auditTrailPath, diaryPath, reflexivePath } from '../../store/analysisFolder'
 import { projectDir } from '../../store/dataFolder'
 import { listHistory, redo, undo } from '../../store/history'
 import { HISTORY_FOLDER } from '../../store/historySteps'
 import { createProject } from '../../store/projects'
+import { withoutUndo } from '../../store/writeRecords'
+import { addDiaryEntry, listDiary } from '../records/diary'
 import { readReflexive, saveReflexive } from '../reflexive/reflexiveWorkspace'
 
 temporaryDataFolder()
@@ -101,4 +104,28 @@ test('a save without its line in the audit trail counts as saved', () => {
   const second = write(first, 'Second words.')
   expect(write(second, 'Third words.').introduction).toBe('Third words.')
   expect(log).toHaveBeenCalledTimes(2)
+})
+
+test('older reflections know a theme only by its name, and are still its own under a new one', () => {
+  const study = withoutUndo(project)
+  const rename = (name: string) => {
+    const { themes, ...state } = readReflexive(project)
+    const named = themes.map((theme) => ({ ...theme, name }))
+    saveReflexive(project, state.revision, { ...state, themes: named }, 'Edit')
+  }
+  const theme = makeReflexiveTheme({ id: 'sea', name: 'Sea' })
+  saveReflexive(project, first.revision, { ...first, themes: [theme] }, 'Add')
+  for (const title of ['Reflecting on Sea', 'Reflecting on Tea']) addDiaryEntry(study, { title })
+  const aboutSea = () => listDiary(project).flatMap(({ about, title }) => (about ? title : []))
+
+  rename('Tide')
+  expect(aboutSea()).toEqual(['Reflecting on Sea'])
+  undo(project)
+  expect(readReflexive(project).themes).toMatchObject([{ name: 'Sea' }])
+  redo(project)
+  expect(aboutSea()).toEqual(['Reflecting on Sea'])
+
+  writeFileSync(diaryPath(project), '{')
+  rename('Ebb')
+  expect(readFileSync(diaryPath(project), 'utf8')).toBe('{')
 })

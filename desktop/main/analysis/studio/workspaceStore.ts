@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { setImmediate } from 'node:timers/promises'
+import { byId } from '../../../shared/plain/byId'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { type AnalysisFileName, ensureAnalysis } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
@@ -7,9 +8,15 @@ import { change } from '../../store/change'
 import { parseOrNull } from '../../store/jsonFiles'
 import { readProjectFile } from '../../store/projectFiles'
 import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
+import { tieReflections } from '../records/diary'
 
 interface Revised {
   revision: string
+}
+
+interface Named {
+  id: string
+  name: string
 }
 
 /** With every field, even one that may be missing: what is written is put together from each by name. */
@@ -30,6 +37,8 @@ export interface Workspace<State extends Revised> {
   refresh?(state: State, study: ProjectDetail): State
   /** Reads the interviews that `refresh` needs, one with each step. */
   readAhead?(state: State, study: ProjectDetail): Iterable<unknown>
+  /** What a reflection can be about. */
+  items(state: State): readonly Named[]
   /** Saves under it only move things about: they leave no undo step and no line in the audit trail. */
   arrangeLabel: string
   /** The refusal of a draft that began from another revision. */
@@ -94,6 +103,11 @@ export function saveWorkspace<State extends Revised>(
   const state = accept(draft, before, study)
   if (label === workspace.arrangeLabel) {
     return writeWorkspace(workspace, withoutUndo(projectId), state)
+  }
+  const items = byId(workspace.items(state))
+  for (const item of workspace.items(before)) {
+    const now = items.get(item.id)
+    if (now && now.name !== item.name) tieReflections(projectId, item)
   }
   const write = (changing: ChangingStudy) => {
     const saved = writeWorkspace(workspace, changing, state)

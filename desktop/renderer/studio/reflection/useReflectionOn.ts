@@ -1,3 +1,4 @@
+import { reflectingOn } from '../../../shared/records/diaryWording'
 import { participantNameOf } from '../../../shared/speakers/participantName'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { useAnnotations } from '../../study/useStored'
@@ -24,6 +25,6 @@ export function useReflectionOn(
     const participant = participantNameOf(interviewId, transcripts, annotations)
     return { ...context, title: readingTitle(participant, interview?.title ?? '') }
   }
-  const title = `Reflecting on ${inHand?.name || 'my analysis'}`
+  const title = reflectingOn(inHand?.name || 'my analysis')
   return { ...context, title, ...(inHand?.id && { about: inHand.id }) }
 }
