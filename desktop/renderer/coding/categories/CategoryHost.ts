@@ -20,8 +20,6 @@ export const CATEGORY_WORDS = {
   add: 'Add',
   archived: 'Archived categories',
   none: 'Name your first category, or use a code as one. Coding stays on its original passages.',
-  /** Of a category that is in no other. */
-  alone: 'On its own',
   /** On the category that codes are added to, where its card says so. */
   taking: '',
 }
@@ -61,6 +59,8 @@ export interface CategoryHost<Category extends CodeCategory> {
   codeWords?: ComponentProps<typeof StudyCodes>['words']
   /** What becomes of a category that is revised. */
   revisionHint: string
-  /** What nesting leaves as it is. */
-  nestingHint: string
+  /** What nesting leaves as it is; none where `children` say in which category one sits. */
+  nestingHint?: string
+  /** What archiving leaves as it is. */
+  archivingHint?: string
 }

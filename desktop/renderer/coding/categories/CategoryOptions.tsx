@@ -1,21 +1,21 @@
-import { type CodeCategory, inUse, possibleParents } from '../../../shared/coding/codeCategories'
+import { type CodeCategory, inUse } from '../../../shared/coding/codeCategories'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
-import { Select } from '../../frame/controls/Select'
 import { ArchiveOrRevise } from '../../studio/ArchiveOrRevise'
-import type { CATEGORY_WORDS, CategoryChanges } from './CategoryHost'
+import type { CategoryChanges } from './CategoryHost'
 import styles from './CategoryOptions.module.css'
+import { ParentChoice } from './ParentChoice'
 
 interface CategoryOptionsProps<Category extends CodeCategory> {
   category: Category
   categories: readonly Category[]
   busy: boolean
   changes: CategoryChanges
-  nestingHint: string
+  nestingHint?: string
+  archivingHint?: string
   revisionHint: string
   splits?: boolean
-  words: typeof CATEGORY_WORDS
   onMessage: (message: string) => void
   onRevise: (category: Category, name: string, partnerId: string) => Promise<void>
 }
@@ -25,28 +25,19 @@ export function CategoryOptions<Category extends CodeCategory>(
   props: CategoryOptionsProps<Category>,
 ) {
   const { category, categories, busy, changes, nestingHint, onMessage } = props
-  const { id, name, parentId } = category
+  const { id } = category
   return (
     <Fold
       title="Category options"
       onToggle={({ currentTarget }) => currentTarget.scrollIntoView({ block: 'nearest' })}
     >
       <div className={styles.options}>
-        <label className={fields.group}>
-          <span className={fields.label}>Within category</span>
-          <Select
-            aria-label={`Category holding ${name}`}
-            value={parentId ?? ''}
-            onChange={({ target }) => changes.nest(id, target.value || undefined)}
-          >
-            <option value="">{props.words.alone}</option>
-            {possibleParents(categories, category).map((parent) => (
-              <option key={parent.id} value={parent.id}>
-                {parent.name}
-              </option>
-            ))}
-          </Select>
-        </label>
+        {nestingHint && (
+          <>
+            <ParentChoice {...{ category, categories }} onNest={changes.nest} />
+            <p className={fields.hint}>{nestingHint}</p>
+          </>
+        )}
         {changes.moveEarlier && (
           <div>
             <button
@@ -59,7 +50,6 @@ export function CategoryOptions<Category extends CodeCategory>(
             </button>
           </div>
         )}
-        <p className={fields.hint}>{nestingHint}</p>
         <ArchiveOrRevise
           kind="category"
           item={category}
@@ -71,6 +61,7 @@ export function CategoryOptions<Category extends CodeCategory>(
           onToggle={() => onMessage('')}
           onRevise={(name, partnerId) => void props.onRevise(category, name, partnerId)}
         />
+        {props.archivingHint && <p className={fields.hint}>{props.archivingHint}</p>}
       </div>
     </Fold>
   )

@@ -71,7 +71,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
             {category.id === open && (
               <>
                 {props.children(category)}
-                <CategoryOptions {...props} {...{ category, categories, busy, changes, words }} />
+                <CategoryOptions {...props} {...{ category, categories, busy, changes }} />
               </>
             )}
           </CategoryCard>

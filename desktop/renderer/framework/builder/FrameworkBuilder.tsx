@@ -1,7 +1,9 @@
 import { useMemo } from 'react'
 import type { FrameworkCategory } from '../../../shared/framework/frameworkState'
 import { CategoryBuilder } from '../../coding/categories/CategoryBuilder'
+import type { CategoryChanges } from '../../coding/categories/CategoryHost'
 import { LinkedCodes } from '../../coding/categories/LinkedCodes'
+import { ParentChoice } from '../../coding/categories/ParentChoice'
 import type { DrawPassage } from '../../coding/usePassages'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
@@ -27,7 +29,6 @@ const WORDS = {
   add: 'Create category',
   archived: 'Show archived categories',
   none: 'Create your first column, or use a code as a category. Coding assignments stay on their original passages.',
-  alone: 'Top-level category',
   taking: 'Adding here',
 }
 
@@ -55,12 +56,12 @@ export function FrameworkBuilder({ host, passage, onChart }: FrameworkBuilderPro
       words={WORDS}
       codeWords={CODE_WORDS}
       summary={({ definition }) => definition.trim()}
-      nestingHint="Unlinking and archiving retain codes, source passages and charted summaries."
+      archivingHint="Unlinking and archiving retain codes, source passages and charted summaries."
       revisionHint="For a split, select codes on the left. The original category stays intact until you review it. Merging archives both originals. Previous summaries remain separate for review."
     >
       {(category) => (
         <>
-          <CategoryFields {...{ host, category }} />
+          <CategoryFields {...{ host, category, categories }} onNest={changes.nest} />
           <ExamplePassages {...{ projectId, category, passage }} />
           {!category.archived && (
             <div>
@@ -78,9 +79,12 @@ export function FrameworkBuilder({ host, passage, onChart }: FrameworkBuilderPro
 interface CategoryFieldsProps {
   host: FrameworkHost
   category: FrameworkCategory
+  categories: readonly FrameworkCategory[]
+  onNest: CategoryChanges['nest']
 }
 
-function CategoryFields({ host: { road }, category }: CategoryFieldsProps) {
+function CategoryFields({ host: { road }, ...props }: CategoryFieldsProps) {
+  const { category } = props
   const { projectId, busy } = road
   const write = (name: 'name' | 'definition' | 'inclusion' | 'exclusion' | 'memo') => ({
     value: category[name] ?? '',
@@ -104,6 +108,7 @@ function CategoryFields({ host: { road }, category }: CategoryFieldsProps) {
           <Field label="Include" rows={2} {...write('inclusion')} />
           <Field label="Exclude" rows={2} {...write('exclusion')} />
           <Field label="Revision memo" {...write('memo')} />
+          <ParentChoice {...props} alone="Top-level category" />
         </div>
       </Fold>
     </>
