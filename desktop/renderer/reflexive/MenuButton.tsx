@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { ActionMenu, type ActionMenuItem } from '../frame/menus/ActionMenu'
 
 interface MenuButtonProps {
@@ -15,9 +15,16 @@ const GAP = 4
 /** Opens what can be done, or chosen, right below it. */
 export function MenuButton({ className, label, items, children }: MenuButtonProps) {
   const [at, openAt] = useState<{ x: number; y: number }>()
+  const button = useRef<HTMLButtonElement>(null)
+  function close() {
+    openAt(undefined)
+    // What follows may take the button away: its neighbour is known only while it has the focus.
+    button.current?.focus({ preventScroll: true })
+  }
   return (
     <>
       <button
+        ref={button}
         type="button"
         aria-haspopup="menu"
         className={className}
@@ -28,7 +35,7 @@ export function MenuButton({ className, label, items, children }: MenuButtonProp
       >
         {children}
       </button>
-      {at && <ActionMenu label={label} at={at} items={items} close={() => openAt(undefined)} />}
+      {at && <ActionMenu label={label} at={at} items={items} close={close} />}
     </>
   )
 }

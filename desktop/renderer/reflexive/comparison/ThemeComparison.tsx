@@ -4,6 +4,7 @@ import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useAnnotations } from '../../study/useStored'
 import { MenuButton } from '../MenuButton'
 import { CodeTag, useCodeName } from '../themes/CodeTag'
@@ -27,6 +28,7 @@ export function ThemeComparison({ pair, isReview = false }: ThemeComparisonProps
   const [a, b] = pair
   const shared = a.codeIds.filter((id) => b.codeIds.includes(id))
   const close = () => desk.set({ compared: undefined })
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
     <div data-fills="" className={styles.comparison}>
       <header className={styles.head}>
@@ -35,7 +37,7 @@ export function ThemeComparison({ pair, isReview = false }: ThemeComparisonProps
           {isReview ? 'Back to review' : 'Back to themes'}
         </button>
       </header>
-      <div className={styles.scroller}>
+      <div className={styles.scroller} {...steady}>
         {shared.length > 0 && (
           <SharedCodes
             pair={pair}

@@ -17,8 +17,9 @@ import { Decisions } from '../decisions/Decisions'
 import { JudgedPassage } from '../passages/JudgedPassage'
 import { useAudition } from '../passages/PassageServices'
 import { themePassages } from '../themePassages'
-import { CodeDot, CodeTag, useCodeName } from '../themes/CodeTag'
-import { TakeOut, WorkingMemo } from '../themes/OpenTheme'
+import { CodeDot, useCodeName } from '../themes/CodeTag'
+import { LinkedCodes } from '../themes/LinkedCodes'
+import { WorkingMemo } from '../themes/OpenTheme'
 import { TensionNote } from '../themes/TensionNote'
 import { ThemeClaim } from '../themes/ThemeClaim'
 import { useDesk, useThemeDesk, useThemes } from '../themes/ThemeDesk'
@@ -140,13 +141,11 @@ function ThemeDetail({ theme }: { theme: ReflexiveTheme }) {
     <div className={styles.detail}>
       {!theme.archived && <ThemeStatus theme={theme} />}
       <h3>Codes</h3>
-      {theme.codeIds.length > 0 ? (
+      <LinkedCodes theme={theme} tools={(codeId) => <TickCode codeId={codeId} />}>
+        Drag a code into this theme on the map, or use a code’s menu.
+      </LinkedCodes>
+      {theme.codeIds.length > 0 && (
         <>
-          <fieldset aria-label="Linked codes" className={styles.codes}>
-            {theme.codeIds.map((codeId) => (
-              <TickedCode key={codeId} theme={theme} codeId={codeId} />
-            ))}
-          </fieldset>
           <button
             type="button"
             className={buttons.button}
@@ -157,8 +156,6 @@ function ThemeDetail({ theme }: { theme: ReflexiveTheme }) {
           </button>
           <p className={fields.hint}>Tick the codes that belong together elsewhere.</p>
         </>
-      ) : (
-        <p className={fields.hint}>Drag a code into this theme on the map, or use a code’s menu.</p>
       )}
       <WorkingMemo theme={theme} hint="Working memos remain outside findings exports." />
       <div className={styles.codes}>
@@ -171,18 +168,15 @@ function ThemeDetail({ theme }: { theme: ReflexiveTheme }) {
   )
 }
 
-function TickedCode({ theme, codeId }: { theme: ReflexiveTheme; codeId: string }) {
+function TickCode({ codeId }: { codeId: string }) {
   const desk = useThemeDesk()
   const isTicked = useDesk(({ ticked }) => ticked.includes(codeId))
   return (
-    <CodeTag codeId={codeId}>
-      <input
-        type="checkbox"
-        aria-label={`Select code: ${useCodeName(codeId, 'missing code')}`}
-        checked={isTicked}
-        onChange={() => desk.tick(codeId)}
-      />
-      <TakeOut theme={theme} codeId={codeId} />
-    </CodeTag>
+    <input
+      type="checkbox"
+      aria-label={`Select code: ${useCodeName(codeId, 'missing code')}`}
+      checked={isTicked}
+      onChange={() => desk.tick(codeId)}
+    />
   )
 }

@@ -4,19 +4,17 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
-import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { Field } from '../../studio/Field'
 import { useAnnotations } from '../../study/useStored'
 import { Decisions, useIsAskedWhy } from '../decisions/Decisions'
 import { Voices } from '../passages/Speaker'
 import { themeVoices } from '../themePassages'
-import { CodeTag, useCodeName } from './CodeTag'
+import { LinkedCodes } from './LinkedCodes'
 import styles from './OpenTheme.module.css'
 import { TensionNote } from './TensionNote'
-import { useDesk, useThemeDesk } from './ThemeDesk'
+import { useThemeDesk } from './ThemeDesk'
 import { ThemePassages } from './ThemePassages'
 import { ThemeRelations } from './ThemeRelations'
-import { takeOutCode } from './themeActions'
 
 /** All that a theme is made of, under what it claims. */
 export function OpenTheme({ theme }: { theme: ReflexiveTheme }) {
@@ -30,7 +28,7 @@ export function OpenTheme({ theme }: { theme: ReflexiveTheme }) {
     <>
       {isAsked && decisions}
       <ThemeRelations theme={theme} />
-      <ThemeCodes theme={theme} />
+      <LinkedCodes theme={theme}>Add codes from the list, or drag them onto this card.</LinkedCodes>
       <TensionNote theme={theme} />
       <ThemePassages theme={theme} />
       {voices.length > 0 && (
@@ -54,37 +52,6 @@ export function OpenTheme({ theme }: { theme: ReflexiveTheme }) {
       </div>
       <WorkingMemo theme={theme} />
     </>
-  )
-}
-
-function ThemeCodes({ theme }: { theme: ReflexiveTheme }) {
-  const steady = useSteadyFocus<HTMLFieldSetElement>()
-  return (
-    <fieldset aria-label="Linked codes" className={styles.codes} {...steady}>
-      {theme.codeIds.map((codeId) => (
-        <CodeTag key={codeId} codeId={codeId}>
-          <TakeOut theme={theme} codeId={codeId} />
-        </CodeTag>
-      ))}
-      {theme.codeIds.length === 0 && (
-        <p className={fields.hint}>Add codes from the list, or drag them onto this card.</p>
-      )}
-    </fieldset>
-  )
-}
-
-export function TakeOut({ theme, codeId }: { theme: ReflexiveTheme; codeId: string }) {
-  const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
-  return (
-    <button
-      type="button"
-      aria-label={`Take ${useCodeName(codeId, 'missing code')} out of ${theme.name.trim() || 'this theme'}`}
-      disabled={busy}
-      onClick={() => void takeOutCode(desk, codeId, [theme.id])}
-    >
-      ×
-    </button>
   )
 }
 
