@@ -1,6 +1,7 @@
 import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotations'
 import { changeById } from '../../../shared/plain/changeById'
 import { api } from '../../frame/api'
+import { changePassages } from '../../studio/createWorkspaces'
 import { stored } from '../../study/stored'
 
 const beingMarked = new Set<string>()
@@ -19,7 +20,10 @@ export async function markPassage(
     stored.annotations.change([projectId], (list) => changeById(list, id, () => ({ flags })))
   show({ ...flags, [mark]: isOn })
   try {
-    await api.annotations.update(projectId, id, { flags: { [mark]: isOn } })
+    // Words that wait are stored first, so that Undo begins with the mark.
+    await changePassages(projectId, () =>
+      api.annotations.update(projectId, id, { flags: { [mark]: isOn } }),
+    )
   } catch (failure) {
     show(flags)
     fail(failure)
