@@ -6,6 +6,7 @@ import type {
 } from '../../../shared/export/documentPayloads'
 import type { ReflexiveExportOptions } from '../../../shared/export/exportStyle'
 import { byId } from '../../../shared/plain/byId'
+import { onOneLine } from '../../../shared/plain/onOneLine'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { csvText } from '../../export/csvText'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
@@ -45,10 +46,11 @@ function sectionLines({ kicker, heading, meta, evidence, closing_notes }: Analys
   const isList = heading === DECISIONS_APPENDIX
   const notes = (closing_notes ?? []).filter(([, text]) => text)
   return [
-    ...(kicker ? [`*${kicker}*`, ''] : []),
-    `## ${heading}`,
+    // A line break would end them.
+    ...(kicker ? [`*${onOneLine(kicker)}*`, ''] : []),
+    `## ${onOneLine(heading)}`,
     '',
-    ...(meta ? [`*${meta}*`, ''] : []),
+    ...(meta?.trim() ? [`*${onOneLine(meta)}*`, ''] : []),
     ...(evidence ?? []).flatMap(evidenceLines),
     ...notes.flatMap(([label, text]) => {
       const lines = text.split('\n').map((line) => (isList ? `- ${line}` : line))

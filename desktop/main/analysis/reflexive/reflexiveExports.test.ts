@@ -180,3 +180,14 @@ test.each(references)(
     expect(quotationReference({ participant, transcript, timestamp, line })).toBe(text)
   },
 )
+
+test('a name and a concept of several lines stay a heading and a lead in Markdown', async () => {
+  saveThemes({
+    ...home,
+    parentId: '',
+    name: 'Home\nand away',
+    concept: 'Where one waits.\n\nOr not. ',
+  })
+  const { text } = await write('md')
+  expect(text).toContain('## Home and away\n\n*Where one waits. Or not.*\n')
+})
