@@ -15,9 +15,11 @@ export function CodeColour({ code }: { code: Code }) {
   const key = codeKey(projectId, code.id)
   const waiting = useUnsaved(reflexiveCodeSaves, key).value?.patch.color
   const stored = (waiting ?? code.color).trim().toLowerCase()
-  const [own, setOwn] = useState(savedCodeColour(code.id, stored))
+  /** A colour that was looked for in place of the stored one, and is not applied yet. */
+  const [picked, pick] = useState<{ colour: string; over: string }>()
+  const own = picked?.over === stored ? picked.colour : savedCodeColour(code.id, stored)
   function choose(color: string) {
-    setOwn(color)
+    pick(undefined)
     queueCodeEdit({ projectId, codeId: code.id, patch: { color } })
     void reflexiveCodeSaves.flush(key)
   }
@@ -35,7 +37,7 @@ export function CodeColour({ code }: { code: Code }) {
             type="color"
             aria-label="Custom code colour"
             value={/^#[0-9a-f]{6}$/i.test(own) ? own : '#5f7457'}
-            onChange={({ target }) => setOwn(target.value)}
+            onChange={({ target }) => pick({ colour: target.value, over: stored })}
           />
         </label>
         <button
