@@ -3,7 +3,6 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { canSplit } from '../../../shared/reflexive/themeChanges'
-import { THEME_STATUS_LABELS } from '../../../shared/reflexive/themes'
 import { extractsWith } from '../../coding/extractsWith'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
@@ -26,7 +25,7 @@ import { useDesk, useThemeDesk, useThemes } from '../themes/ThemeDesk'
 import { MoreButton } from '../themes/ThemeMenu'
 import { NewThemeButton } from '../themes/ThemePane'
 import { ThemeRelations } from '../themes/ThemeRelations'
-import { ThemeStatus } from '../themes/ThemeStatus'
+import { statusWord, ThemeStatus } from '../themes/ThemeStatus'
 import { splitTicked } from '../themes/themeActions'
 import styles from './MapSelection.module.css'
 
@@ -101,7 +100,7 @@ const ChosenCode = ({ code: { id, name } }: { code: Code }) => (
 const ChosenTheme = ({ theme }: { theme: ReflexiveTheme }) => (
   <>
     <header>
-      <p className={text.small}>Theme · {THEME_STATUS_LABELS[theme.status]}</p>
+      <p className={text.small}>Theme · {statusWord(theme)}</p>
       <ThemeClaim theme={theme} size="panel" />
     </header>
     <ThemeRelations theme={theme} keepsLines />
