@@ -1,6 +1,9 @@
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
+import { controlsIn } from '../../frame/controlsIn'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
+import { placeOfTheme } from './showTheme'
 import { useThemeDesk, useThemes } from './ThemeDesk'
 import styles from './ThemeRelations.module.css'
 import { relate, unrelate } from './themeActions'
@@ -16,13 +19,17 @@ export function ThemeRelations({ theme, keepsLines }: ThemeRelationsProps) {
   const desk = useThemeDesk()
   const themes = useThemes()
   const { id, parentId, relations = [] } = theme
+  const steady = useSteadyFocus<HTMLUListElement>((list, before) => {
+    const controls = controlsIn(list)
+    return controls[before] ?? controls.at(-1) ?? placeOfTheme(id)
+  })
   const shown = relations.flatMap(({ targetId, label }) => {
     const target = recordIn(themes, targetId)
     return target && !target.archived ? [{ targetId, label, name: themeName(target) }] : []
   })
   if (!parentId && shown.length === 0) return null
   return (
-    <ul aria-label="How this theme relates to others" className={styles.relations}>
+    <ul aria-label="How this theme relates to others" className={styles.relations} {...steady}>
       {parentId && <li>Part of “{themeName(recordIn(themes, parentId))}”</li>}
       {shown.map(({ targetId, label, name }) => (
         <li key={targetId}>

@@ -32,14 +32,18 @@ export function focusClaim(themeId: string, field: 'name' | 'concept'): void {
   if (field === 'name') words?.select()
 }
 
-/** Gives the focus to what stands for a theme here: its card, its button or its node on the map. */
-export function focusTheme(themeId: string): boolean {
+/** What stands for a theme here: its card, its button or its node on the map. */
+export function placeOfTheme(themeId: string): HTMLElement | undefined {
   const places = [
     findTheme('card', themeId)?.querySelector<HTMLElement>('[aria-expanded]'),
     findTheme('choice', themeId),
     document.querySelector<HTMLElement>(`[data-map-node="${CSS.escape(themeId)}"]`),
   ]
-  const place = places.find(Boolean)
+  return places.find((place) => place instanceof HTMLElement)
+}
+
+export function focusTheme(themeId: string): boolean {
+  const place = placeOfTheme(themeId)
   place?.focus({ preventScroll: true })
   return place !== undefined
 }

@@ -114,6 +114,13 @@ test('asking again how two themes are related keeps the wording there was', asyn
   expect(theme('Work')?.relations).toEqual([{ targetId: 'home', label: 'explains' }])
 })
 
+test('when its last relation is removed, the keyboard goes on at the theme', async () => {
+  await button('Open Work').click()
+  await button('Remove the link explains to Home').click()
+  await expect.poll(() => theme('Work')?.relations).toEqual([])
+  await expect.element(button('Close Work')).toHaveFocus()
+})
+
 test('codes are ticked, added to the open theme, and split off again', async () => {
   await page.getByLabelText('Select code: Moving').click()
   await button('Add to “Home”').click()
