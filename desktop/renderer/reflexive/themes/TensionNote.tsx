@@ -4,8 +4,10 @@ import { spelled } from '../../../shared/plain/spelled'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { pairKey, themeTensions } from '../../../shared/reflexive/themeTensions'
 import buttons from '../../frame/controls/buttons.module.css'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { safeWrite } from '../../frame/pageStorage'
 import { useOutline } from '../../studio/useWorkspace'
+import { focusTheme } from './showTheme'
 import styles from './TensionNote.module.css'
 import { settledKey, useDesk, useThemeDesk } from './ThemeDesk'
 
@@ -44,7 +46,16 @@ export function TensionNote({ theme: { id, archived } }: { theme: ReflexiveTheme
       >
         Compare them
       </button>
-      <button type="button" className={buttons.quiet} onClick={settle}>
+      <button
+        type="button"
+        className={buttons.quiet}
+        onClick={() => {
+          settle()
+          onceDrawn(() => {
+            if (document.activeElement === document.body) focusTheme(id)
+          })
+        }}
+      >
         Keep both
       </button>
     </div>
