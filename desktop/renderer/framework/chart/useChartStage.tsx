@@ -23,7 +23,7 @@ export function useChartStage(host: FrameworkHost): StageView {
   const { project, road, chart } = host
   const cases = useCases(host)
   const matrix = useMatrix(project.id)
-  const comparing = useComparing(project.id, chart.savedId)
+  const comparing = useComparing(project.id, chart.direction === 'category' ? chart.savedId : '')
   const [isOrganising, setOrganising] = useState(false)
   const { row: passage } = usePassages(project, host.openSource, 'Source')
   const field = useFocusedField(chart.cell)

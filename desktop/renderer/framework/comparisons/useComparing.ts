@@ -3,7 +3,7 @@ import { type Comparing, comparingDrafts, comparingKey } from './comparingDrafts
 
 const START: Comparing = { chosen: [], page: 0, differences: [] }
 
-/** `savedId` names the saved comparison that is shown. */
+/** `savedId` names the saved comparison whose memo takes the differences, if one is shown. */
 export function useComparing(projectId: string, savedId: string) {
   const key = comparingKey(projectId)
   const [comparing, setComparing] = useState(() => comparingDrafts.get(key)?.comparing ?? START)
