@@ -1,5 +1,5 @@
 import type { Annotation } from '../../../shared/coding/annotations'
-import { savedSpan } from '../../../shared/coding/statementSpan'
+import { type StatementSpan, savedSpan } from '../../../shared/coding/statementSpan'
 import { byId } from '../../../shared/plain/byId'
 import type {
   TranscriptDocument,
@@ -50,7 +50,12 @@ function asInTurn(extract: Extract, turn: TranscriptSegment | undefined): Extrac
 function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
   const [then, now] = [sourceOf(before), sourceOf(after)]
   const [turnsThen, turnsNow] = [byId(before.segments), byId(after.segments)]
-  const follow = wordFollower(before.segments, after.segments)
+  // Made at the first use: it goes through both interviews, and words that were lost before don't need it.
+  let follower: ReturnType<typeof wordFollower> | undefined
+  const follow = (turn: TranscriptSegment, span: StatementSpan) => {
+    follower ??= wordFollower(before.segments, after.segments)
+    return follower(turn, span)
+  }
 
   /** The turn itself, or the one above that it was joined to. */
   function heirOf(turn: TranscriptSegment): TranscriptSegment | undefined {
