@@ -24,6 +24,19 @@ async function arrangement(kelpwick: Kelpwick): Promise<number[]> {
   return places.flatMap(([otherX, otherY]) => [otherX - x, otherY - y])
 }
 
+/** The same, once the map has come to rest: on a busy computer that takes a while. */
+async function restingArrangement(kelpwick: Kelpwick): Promise<number[]> {
+  let last = await arrangement(kelpwick)
+  const isAtRest = async () => {
+    await kelpwick.page.waitForTimeout(600)
+    const before = last
+    last = await arrangement(kelpwick)
+    return last.every((way, at) => way === before[at])
+  }
+  await expect.poll(isAtRest).toBe(true)
+  return last
+}
+
 async function openMap({ page }: Kelpwick) {
   await page.evaluate(async () => {
     const [study] = await window.kelpwick.project.list()
@@ -77,12 +90,10 @@ test('categories are arranged, related and taken apart on their map, which stays
   const [x, y] = await middleOf(page.getByRole('application'))
   await drag(kelpwick, node(kelpwick, 'Code: Tea'), [x, y + 200])
   await page.getByRole('button', { name: 'Fit' }).click()
-  await page.waitForTimeout(1500)
-  const arranged = await arrangement(kelpwick)
+  const arranged = await restingArrangement(kelpwick)
   await page.getByRole('button', { name: 'Tidy' }).click()
-  await expect.poll(() => changeSince(arranged)).toBeGreaterThan(20)
+  expect(await changeSince(arranged)).toBeGreaterThan(20)
   await page.getByRole('button', { name: 'Undo layout' }).click()
-  await page.waitForTimeout(1500)
   expect(await changeSince(arranged)).toBeLessThan(3)
   await page.getByText('Saved', { exact: true }).waitFor()
 
@@ -92,7 +103,7 @@ test('categories are arranged, related and taken apart on their map, which stays
   expect(await changeSince(arranged)).toBeLessThan(3)
 
   async function changeSince(before: number[]) {
-    const now = await arrangement(kelpwick)
+    const now = await restingArrangement(kelpwick)
     return Math.max(...now.map((way, at) => Math.abs(way - (before[at] ?? 0))))
   }
 })
