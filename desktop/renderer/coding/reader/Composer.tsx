@@ -1,6 +1,7 @@
 import { type FormEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
 import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
 import { scrollParent } from '../../transcript/revealAudioPassage'
 import styles from './Composer.module.css'
@@ -90,7 +91,9 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
                 disabled={isCoding}
                 onClick={() => codeChosen(pane, { codeId: id })}
               >
-                <span>{name}</span>
+                <span title={name} className={text.twoLines}>
+                  {name}
+                </span>
                 <small>Apply</small>
               </button>
             </li>
