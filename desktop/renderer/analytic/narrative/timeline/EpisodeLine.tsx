@@ -77,7 +77,11 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
             busy={road.busy}
             onMove={(to) => move(id, to)}
           />
-          {when.trim() && <p className={text.small}>{when}</p>}
+          {when.trim() && (
+            <p title={when} className={`${text.small} ${text.twoLines}`}>
+              {when}
+            </p>
+          )}
           <Passages ids={evidenceIds} row={row} />
         </li>
       ))}

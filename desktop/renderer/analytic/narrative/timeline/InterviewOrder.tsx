@@ -25,6 +25,7 @@ export const InterviewOrder = memo(function InterviewOrder(props: InterviewOrder
   const titles = project.transcripts
     .filter(({ id }) => transcriptIds.includes(id))
     .map(({ title }) => title || 'Interview')
+    .join(', ')
   return (
     <section aria-label="Order in the interview" className={styles.order}>
       {marks.length > 0 && (
@@ -40,11 +41,16 @@ export const InterviewOrder = memo(function InterviewOrder(props: InterviewOrder
           ))}
         </ul>
       )}
-      <p className={text.small}>
-        {marks.length > 0
-          ? `${titles.join(', ')}: ${span}`
-          : 'The interview order appears once passages are linked.'}
-      </p>
+      {marks.length > 0 ? (
+        <p className={`${text.small} ${styles.span}`}>
+          <span title={titles} className={text.oneLine}>
+            {titles}
+          </span>
+          : {span}
+        </p>
+      ) : (
+        <p className={text.small}>The interview order appears once passages are linked.</p>
+      )}
     </section>
   )
 })
