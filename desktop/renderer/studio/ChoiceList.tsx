@@ -85,7 +85,7 @@ export function ChoiceList<Item>(props: ChoiceListProps<Item>) {
                 className={styles.choice}
                 onClick={() => onChoose(item)}
               >
-                {kind && <small>{kind}</small>}
+                {kind && <small className={text.twoLines}>{kind}</small>}
                 <span className={`${isSaid ? styles.source : styles.name} ${text.twoLines}`}>
                   {name}
                 </span>
