@@ -1,9 +1,11 @@
+import { randomUUID } from 'node:crypto'
 import { closeSync, openSync, readSync } from 'node:fs'
 import { join } from 'node:path'
 import type { HistoryMeta } from '../../shared/study/projectHistory'
 import { isUuid, projectDir } from './dataFolder'
 import { isRecord, parseOrNull, unlessMissing, versionOf } from './jsonFiles'
-import { readProjectFile, writeProjectFile } from './projectFiles'
+import { readProjectBytes, readProjectFile, writeProjectFile } from './projectFiles'
+import { quoteFile } from './quoteFile'
 
 export const HISTORY_FOLDER = 'analysis/.history'
 export const INDEX_FILE = `${HISTORY_FOLDER}/index.json`
@@ -27,6 +29,9 @@ export interface HistoryEntry {
   keys?: HistoryKeySnapshot[]
   meta?: HistoryMeta
 }
+
+/** A step that is about to take its files as they stand. */
+export type NewEntry = Omit<HistoryEntry, 'files'> & { files: Pick<HistoryFileSnapshot, 'rel'>[] }
 
 /** A file's whole text before the change and, once undone, before the undo. Null stands for no file. */
 export interface HistoryFileSnapshot {
@@ -71,6 +76,20 @@ export function writeEntry(projectId: string, entry: HistoryEntry): void {
   rememberEntry(projectId, entry)
 }
 
+/** Writes a new step. Its files are never turned into text: whoever codes a passage waits for this. */
+export function keepFiles(projectId: string, entry: NewEntry): void {
+  const place = randomUUID()
+  const files = entry.files.map(({ rel }) => ({ rel, before: place }))
+  const between = JSON.stringify({ ...entry, files }).split(`"${place}"`)
+  const parts = between.flatMap((text, index) => {
+    const file = files[index]
+    const before = file && readProjectBytes(projectId, file.rel)
+    return [Buffer.from(text), before ? quoteFile(before) : Buffer.from(file ? 'null' : '')]
+  })
+  writeProjectFile(projectId, stepFile(entry.id), Buffer.concat(parts))
+  rememberEntry(projectId, entry)
+}
+
 export function dropEntry(projectId: string, stepId: string): void {
   summaries.delete(entryPath(projectId, stepId))
   try {
@@ -90,7 +109,7 @@ const summaries = new Map<string, StepSummary & { version: string | undefined }>
 export const entryPath = (projectId: string, stepId: string) =>
   join(projectDir(projectId), stepFile(stepId))
 
-export function rememberEntry(projectId: string, entry: HistoryEntry): StepSummary {
+export function rememberEntry(projectId: string, entry: NewEntry): StepSummary {
   const path = entryPath(projectId, entry.id)
   const { at, label, meta, files } = entry
   const summary = { at, label, meta, files: files.map(({ rel }) => rel), version: versionOf(path) }

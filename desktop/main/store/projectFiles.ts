@@ -1,6 +1,6 @@
-import { rmSync } from 'node:fs'
+import { readFileSync, rmSync } from 'node:fs'
 import { projectFile } from './dataFolder'
-import { readIfThere } from './jsonFiles'
+import { readIfThere, unlessMissing } from './jsonFiles'
 import { assertProject } from './projects'
 import { writeSafely } from './writeSafely'
 
@@ -13,13 +13,23 @@ export function readProjectFile(projectId: string, file: string): string | null 
   return path ? readIfThere(path) : null
 }
 
-export function writeProjectFile(projectId: string, file: string, text: string | null): void {
+/** The same in UTF-8, for what only copies it. */
+export function readProjectBytes(projectId: string, file: string): Buffer | null {
+  const path = projectFile(projectId, file)
+  return path ? unlessMissing(() => readFileSync(path)) : null
+}
+
+export function writeProjectFile(
+  projectId: string,
+  file: string,
+  content: string | Uint8Array | null,
+): void {
   const path = projectFile(projectId, file)
   if (!path) return
-  if (text === null) {
+  if (content === null) {
     assertProject(projectId)
     rmSync(path, { force: true })
-  } else writeSafely(path, text)
+  } else writeSafely(path, content)
 }
 
 /**

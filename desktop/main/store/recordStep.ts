@@ -3,10 +3,11 @@ import type { HistoryMeta } from '../../shared/study/projectHistory'
 import { readKey, same } from './historyKeys'
 import {
   dropEntry,
-  type HistoryEntry,
   type HistoryKeySnapshot,
   INDEX_FILE,
   indexText,
+  keepFiles,
+  type NewEntry,
   readEntry,
   readHeading,
   readIndex,
@@ -47,7 +48,7 @@ export function recordStep(
     at: new Date().toISOString(),
     label,
     ...(joinsWithin !== undefined && distinct.length === 1 && { typing: true }),
-    files: snapshots(projectId, distinct),
+    files: distinct.map((rel) => ({ rel })),
     ...(keys.length > 0 && {
       keys: keys.map((key) => ({
         ...key,
@@ -59,9 +60,9 @@ export function recordStep(
   return true
 }
 
-function addStep(projectId: string, entry: HistoryEntry): void {
+function addStep(projectId: string, entry: NewEntry): void {
   const index = readIndex(projectId)
-  writeEntry(projectId, entry)
+  keepFiles(projectId, entry)
   const live = [...index.live, entry.id]
   const dropped = live.length > MAX_ENTRIES ? oneTooMany(projectId, live) : []
   const kept = live.filter((stepId) => !dropped.includes(stepId))
@@ -84,9 +85,6 @@ function oneTooMany(projectId: string, stepIds: readonly string[]): string[] {
   }
   return stepIds.slice(0, 1)
 }
-
-const snapshots = (projectId: string, files: readonly string[]) =>
-  files.map((rel) => ({ rel, before: readProjectFile(projectId, rel) }))
 
 /** The newest step, while nothing is undone and it is younger than the window. */
 function recentStep(projectId: string, windowMs: number) {
@@ -117,6 +115,7 @@ function joinCause(
   const entry = readEntry(projectId, newest.stepId)
   if (!entry) return false
   const { typing: _, ...step } = entry
-  writeEntry(projectId, { ...step, files: [...entry.files, ...snapshots(projectId, added)] })
+  const snapshots = added.map((rel) => ({ rel, before: readProjectFile(projectId, rel) }))
+  writeEntry(projectId, { ...step, files: [...entry.files, ...snapshots] })
   return true
 }
