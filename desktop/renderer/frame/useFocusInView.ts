@@ -1,14 +1,14 @@
-import { type RefObject, useEffect, useRef } from 'react'
-import { controlsIn } from './controlsIn'
+import { useEffect, useEffectEvent } from 'react'
+import { onceDrawn } from './motion/onceDrawn'
 
-/** Another view has taken the place of the one with the focus in it: the focus goes on to its first control. */
-export function useFocusInView(part: RefObject<HTMLElement | null>, view: string): void {
-  const shown = useRef(view)
-  useEffect(() => {
-    if (shown.current === view) return
-    shown.current = view
-    if (document.activeElement === document.body) {
-      controlsIn(part.current)[0]?.focus({ preventScroll: true })
-    }
-  }, [part, view])
+/** When another view takes the place of the one with the focus in it, the focus goes on to where one works there. */
+export function useFocusInView(view: string, findPlace: () => HTMLElement | undefined): void {
+  const goOn = useEffectEvent(() => {
+    const { activeElement, body } = document
+    // What was just hidden still has the focus for a moment.
+    if (activeElement !== body && activeElement?.checkVisibility()) return
+    findPlace()?.focus({ preventScroll: true })
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever there is another view.
+  useEffect(() => onceDrawn(() => goOn()), [view])
 }

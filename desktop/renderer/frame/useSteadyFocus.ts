@@ -1,11 +1,12 @@
-import { type FocusEvent, useLayoutEffect, useRef } from 'react'
+import { type FocusEvent, useRef } from 'react'
 import { controlsIn } from './controlsIn'
+import { useFocusHeir } from './useFocusHeir'
 
 /**
- * For a part whose controls come and go with the work: when the one with the focus goes, its
- * neighbour takes the focus over, or the first control where all are changed at once, or the part
- * itself when none is left: Tab goes on from there. Where only the chosen row has further controls, `next` is the row behind it.
- * A function finds another heir; it is told how many of the controls before the one that went are still there.
+ * For lists and groups: when the control with the focus goes, its neighbour takes the focus over, or the first control
+ * where all are changed at once, or the part itself when none is left: Tab goes on from there. Where only the chosen
+ * row has further controls, `next` is the row behind it. A function finds another heir; it is told how many of the
+ * controls before the one that went are still there.
  */
 export function useSteadyFocus<Part extends HTMLElement>(
   heirIs:
@@ -15,41 +16,31 @@ export function useSteadyFocus<Part extends HTMLElement>(
     | ((part: Part | null, before: number) => HTMLElement | null | undefined) = 'neighbour',
 ) {
   const part = useRef<Part>(null)
-  const place = useRef(-1)
   const before = useRef<Element[]>([])
-  const focused = useRef<Element>(null)
-  const group = useRef<HTMLFieldSetElement>(null)
-
-  // Leaving by hand is a blur; a control that was taken away is not. One that is busy may still go, or come back.
-  useLayoutEffect(() => {
-    if (place.current < 0 || document.activeElement !== document.body) return
-    if (focused.current?.isConnected) return
-    // Its neighbours can't take the focus before they can be used.
-    if (group.current?.isConnected && group.current.disabled) return
+  const { onFocus, onBlur } = useFocusHeir((gone) => {
     const controls = controlsIn(part.current)
     const behind = before.current.filter(({ isConnected }) => isConnected).length
-    const places = { neighbour: place.current, first: 0, next: behind }
-    const next =
+    const places = { neighbour: before.current.length, first: 0, next: behind }
+    const heir =
       typeof heirIs === 'function'
         ? heirIs(part.current, behind)
         : controls[Math.min(places[heirIs], controls.length - 1)]
-    if (!next) place.current = -1
-    const heir = next ?? emptied(part.current) ?? document.querySelector('main')
-    heir?.focus({ preventScroll: true })
+    // A part that is hidden with all it has is left to what takes its place.
+    return (
+      heir ?? emptied(part.current) ?? (gone.isConnected ? null : document.querySelector('main'))
+    )
   })
 
   return {
     ref: part,
-    onFocus: ({ target }: FocusEvent) => {
+    onFocus(event: FocusEvent) {
       const controls = controlsIn(part.current)
-      place.current = controls.indexOf(target as HTMLElement)
-      before.current = controls.slice(0, Math.max(0, place.current))
-      focused.current = target
-      group.current = target.closest('fieldset')
+      const place = controls.indexOf(event.target as HTMLElement)
+      if (place < 0) return
+      before.current = controls.slice(0, place)
+      onFocus(event)
     },
-    onBlur: ({ target }: FocusEvent) => {
-      if (!target.matches(':disabled')) place.current = -1
-    },
+    onBlur,
   }
 }
 

@@ -5,6 +5,7 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
+import { controlsIn } from '../frame/controlsIn'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
 import { OpeningStudio } from '../studio/OpeningStudio'
@@ -104,7 +105,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     compare: useAccountStage(host),
   }
   const work = useRef<HTMLDivElement>(null)
-  useFocusInView(work, `${stage} ${chart.view} ${chart.isCaseOpen}`)
+  useFocusInView(`${stage} ${chart.view} ${chart.isCaseOpen}`, () => controlsIn(work.current)[0])
   const isReadStage = stage === 'read'
   const reflect = useReflectionOn(project, {
     key: `framework:${stage}:${selected || caseId}`,

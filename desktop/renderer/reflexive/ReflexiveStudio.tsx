@@ -1,5 +1,7 @@
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { usePart } from '../frame/SharedState'
+import { useFocusInView } from '../frame/useFocusInView'
 import { OpeningStudio } from '../studio/OpeningStudio'
 import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import type { OpeningHint } from '../studio/studioRequest'
@@ -16,9 +18,9 @@ import { reflexiveTools } from './reflexiveTools'
 import { reflexiveWorkspaces } from './reflexiveWorkspaces'
 import { isOnThemes, isReading, PHASES, type Stage } from './stages'
 import { STAGE_VIEWS } from './stageViews'
+import { placeInHand } from './themes/showTheme'
 import { ThemeDeskContext } from './themes/ThemeDesk'
 import { ThemeMenu } from './themes/ThemeMenu'
-import { useFocusOnward } from './useFocusOnward'
 import { useReflection } from './useReflection'
 import { useStageHost } from './useStageHost'
 
@@ -50,7 +52,11 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
     showsClocks: isOnThemes(stage),
   })
   const shell = useShellRoad(road)
-  useFocusOnward(host)
+  const compared = usePart(host.desk, (state) => state.compared)
+  useFocusInView(
+    [stage, host.isMap, host.themeId, host.codeId, compared, reading.isCollectionOpen].join(),
+    () => placeInHand(host.themeId),
+  )
 
   const View = STAGE_VIEWS[stage]
   const isCollecting = stage === 'code' && reading.isCollectionOpen

@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect } from 'react'
+import { useFocusHeir } from '../../frame/useFocusHeir'
 import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
 import { useHeardTurn } from '../../transcript/useHeardTurn'
 import { useWordChoice } from '../useWordChoice'
 import { chooseSelected, pressNowhere, refuseSeveral } from './choosePassage'
-import { rowOf, WORDS } from './drawnTurns'
+import { rowOf, WORDS, wordsOf } from './drawnTurns'
 import type { ReaderProps } from './ReaderProps'
 import styles from './ReadingArea.module.css'
-import { useFocusInTurns } from './useFocusInTurns'
 import { isScrolledIn } from './useHeaderFold'
 import { useVisitedPlace } from './useVisitedPlace'
 
@@ -46,7 +46,8 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
     onSeveral: () => refuseSeveral(pane),
     onNone: () => pressNowhere(pane),
   })
-  const steady = useFocusInTurns(pane)
+  // A label, a note or a tool leaves the focus to the words beside it.
+  const heir = useFocusHeir(() => wordsOf(pane, pane.get().here))
   return (
     <section
       ref={area}
@@ -56,10 +57,10 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
       className={styles.area}
       onFocus={(event) => {
         const { target, currentTarget } = event
-        steady.onFocus(event)
+        heir.onFocus(event)
         pane.set({ here: target === currentTarget ? pane.readTurn : turnAround(target) })
       }}
-      onBlur={steady.onBlur}
+      onBlur={heir.onBlur}
       onScroll={({ currentTarget }) =>
         pane.set({ isScrolledIn: isScrolledIn(currentTarget.scrollTop, pane.get().isScrolledIn) })
       }

@@ -32,7 +32,6 @@ import { RtaTurns } from './RtaTurns'
 import { StatusLines } from './StatusLines'
 import { isSideHidden } from './sidePanel'
 import { TickRail } from './TickRail'
-import { useFocusBack } from './useFocusBack'
 import { useEntry, useLook, useMarkPreferences } from './useLook'
 import { useNarrow } from './useNarrow'
 import { useNewNote } from './useNewNote'
@@ -68,7 +67,6 @@ export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: Reflexi
   useReaderKeys(pane, rta)
   useParticipant(reader, rta)
   useNewNote(pane, rta)
-  useFocusBack(root, rta.hidden)
   const lens = host.mode ?? 'code'
   useLayoutEffect(() => pane.set({ isJournalOpen: lens === 'familiarise' }), [pane, lens])
   useLayoutEffect(() => {

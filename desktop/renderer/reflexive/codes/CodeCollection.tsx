@@ -1,5 +1,7 @@
+import { useState } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import { giveFocusBack } from '../../frame/dialogs/returnFocus'
 import pane from '../../studio/pane.module.css'
 import type { StageHost } from '../StageHost'
 import { StageTools } from '../StageTools'
@@ -9,8 +11,18 @@ import { CodeList } from './CodeList'
 
 /** What the codes gather across the study, in place of the interview that is coded. */
 export function CodeCollection({ bar, codeId, reading }: StageHost) {
+  /** What led here. It is hidden with the interview until then. */
+  const [opener] = useState(() => document.activeElement)
   const goBack = (
-    <button type="button" aria-pressed className={buttons.quiet} onClick={reading.closeCollection}>
+    <button
+      type="button"
+      aria-pressed
+      className={buttons.quiet}
+      onClick={() => {
+        reading.closeCollection()
+        giveFocusBack(opener)
+      }}
+    >
       Return to source
     </button>
   )

@@ -6,6 +6,7 @@ import { extractsWith } from '../../coding/extractsWith'
 import { CODES_DRAG } from '../../coding/reader/codingActions'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useAnnotations } from '../../study/useStored'
 import { CodeDot } from '../themes/CodeTag'
 import { flyChip } from '../themes/flyChip'
@@ -59,9 +60,10 @@ function Gathered(props: CodeRowProps) {
   const { code, holders, isOpen, onOpen } = props
   const desk = useThemeDesk()
   const isTicked = useDesk(({ ticked }) => ticked.includes(code.id))
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
     <>
-      <div className={styles.row}>
+      <div className={styles.row} {...steady}>
         <input
           type="checkbox"
           aria-label={`Select code: ${code.name}`}

@@ -1,3 +1,4 @@
+import { controlsIn } from '../../frame/controlsIn'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 
@@ -40,6 +41,12 @@ export function placeOfTheme(themeId: string): HTMLElement | undefined {
     document.querySelector<HTMLElement>(`[data-map-node="${CSS.escape(themeId)}"]`),
   ]
   return places.find((place) => place instanceof HTMLElement)
+}
+
+/** Where one works on in a view that was just opened: at the theme or the code in hand, or else at its beginning. */
+export function placeInHand(themeId: string): HTMLElement | undefined {
+  const work = document.querySelector('main [data-fills]')
+  return placeOfTheme(themeId) ?? controlsIn(work?.querySelector('[data-in-hand]') ?? work)[0]
 }
 
 export function focusTheme(themeId: string): boolean {

@@ -121,6 +121,11 @@ test('when its last relation is removed, the keyboard goes on at the theme', asy
   await expect.element(button('Close Work')).toHaveFocus()
 })
 
+test('after a code was added to the open theme, the keyboard goes on at that code', async () => {
+  await button('Add Moving to Home').click()
+  await expect.element(button(/^Moving/)).toHaveFocus()
+})
+
 test('codes are ticked, added to the open theme, and split off again', async () => {
   await page.getByLabelText('Select code: Moving').click()
   await button('Add to “Home”').click()
