@@ -1,6 +1,6 @@
 import buttons from '../../frame/controls/buttons.module.css'
+import { openBranch, showOverview } from './branches'
 import styles from './MapPanel.module.css'
-import { openBranch, showOverview } from './mapActions'
 import { type ThemeMap, useIsBlocked } from './ThemeMap'
 
 interface BackButtonProps {

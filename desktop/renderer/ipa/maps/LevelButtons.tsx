@@ -1,7 +1,7 @@
 import buttons from '../../frame/controls/buttons.module.css'
 import { Toggles } from '../../frame/controls/Toggles'
+import { showOverview } from './branches'
 import styles from './MapPanel.module.css'
-import { showOverview } from './mapActions'
 import { type ThemeMap, useIsBlocked } from './ThemeMap'
 
 const LEVELS = { themes: 'Themes', all: 'Themes and statements' }

@@ -5,9 +5,9 @@ import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useDesk } from '../StudioDesk'
 import { BuildPet } from '../themes/linking/BuildPet'
 import styles from './MapPanel.module.css'
-import { showNewPet } from './mapActions'
 import type { PanelParts } from './PanelParts'
 import { useIsBlocked, useMap } from './ThemeMap'
+import { showNewPet } from './themesOnMap'
 import { WhyMove } from './WhyMove'
 
 interface MapPanelProps extends PanelParts {

@@ -9,8 +9,9 @@ import { BuildPet } from '../themes/linking/BuildPet'
 import { useStatementMoves } from '../themes/linking/useStatementMoves'
 import type { MapCase } from './MapContent'
 import styles from './MapPanel.module.css'
-import { moveChosen, showNewPet } from './mapActions'
+import { moveChosen } from './moveOnMap'
 import { type ThemeMap, useIsBlocked, useMap } from './ThemeMap'
+import { showNewPet } from './themesOnMap'
 
 interface MoveStatementProps {
   map: ThemeMap

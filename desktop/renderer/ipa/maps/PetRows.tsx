@@ -1,8 +1,8 @@
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import text from '../../frame/controls/text.module.css'
+import { openBranch } from './branches'
 import type { MapContent } from './MapContent'
 import styles from './MapPanel.module.css'
-import { openBranch } from './mapActions'
 import type { ThemeMap } from './ThemeMap'
 
 interface PetRowsProps {

@@ -10,11 +10,13 @@ import text from '../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { recordIn } from '../../study/recordIn'
 import { MAP_STATEMENT_MIME, statementDrag } from '../themes/linking/statementDrag'
+import { tick } from './branches'
 import { looseStatements, type MapCase } from './MapContent'
 import styles from './MapPanel.module.css'
-import { moveInto, startPet, tick } from './mapActions'
+import { moveInto } from './moveOnMap'
 import type { PanelParts } from './PanelParts'
 import { useIsBlocked, useMap } from './ThemeMap'
+import { startPet } from './themesOnMap'
 
 interface StatementTrayProps extends PanelParts {
   of: MapCase

@@ -6,16 +6,11 @@ import {
   readStatementDrag,
   statementDrag,
 } from '../themes/linking/statementDrag'
+import { addStatements } from './branches'
 import type { MapItems } from './MapContent'
-import {
-  addStatements,
-  deleteTheme,
-  moveInto,
-  renameTheme,
-  startPetOf,
-  type Theme,
-} from './mapActions'
+import { moveInto } from './moveOnMap'
 import { isBlocked, type ThemeMap } from './ThemeMap'
+import { deleteTheme, renameTheme, startPetOf, type Theme } from './themesOnMap'
 import type { Voices } from './useVoices'
 
 /** Statements go into a theme when they are dragged onto it, from the map or from the tray. */
