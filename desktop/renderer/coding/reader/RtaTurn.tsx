@@ -63,7 +63,9 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
       data-voice={isAsked ? 'interviewer' : 'participant'}
       className={styles.turn}
     >
-      <p className={styles.who}>{speaker}</p>
+      <p title={speaker} className={styles.who}>
+        {speaker}
+      </p>
       <div className={styles.body}>
         <p
           ref={words}
