@@ -30,7 +30,13 @@ export function TreeDetails({ host, codeId, onChart }: TreeDetailsProps) {
   if (category && !category.archived) {
     return <CategoryDetails key={selected} {...{ host, category, categories, onChart }} />
   }
-  return <p className={fields.hint}>Choose a category to read its card.</p>
+  return (
+    <p className={fields.hint}>
+      {inUse(categories).length > 0
+        ? 'Choose a category to read its card.'
+        : 'Create a category under Cards first. Codes are linked to it here.'}
+    </p>
+  )
 }
 
 interface CodeDetailsProps {
