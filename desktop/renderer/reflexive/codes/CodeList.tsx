@@ -63,10 +63,10 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
           Your codes {!isBuilding && <span className={text.quiet}>{inUseCount}</span>}
         </h2>
         {isBuilding && (
-          <p aria-live="polite" className={text.small}>
+          <p aria-live="polite" className={`${text.small} ${styles.target}`}>
             {target ? (
               <>
-                Adding to{' '}
+                <span>Adding to </span>
                 <Named id={target.id} hue={hueOf(target.id)}>
                   <strong>{target.name}</strong>
                 </Named>

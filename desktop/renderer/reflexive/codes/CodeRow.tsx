@@ -72,6 +72,7 @@ function Gathered(props: CodeRowProps) {
         />
         <button
           type="button"
+          title={code.name}
           aria-expanded={isOpen}
           className={styles.main}
           onClick={() => onOpen(isOpen ? '' : code.id)}
