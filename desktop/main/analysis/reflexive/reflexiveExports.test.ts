@@ -69,7 +69,7 @@ const home: Partial<ReflexiveTheme> = {
     {
       id: '1',
       at: new Date(2025, 2, 3, 14, 5).toISOString(),
-      text: 'Too wide.',
+      text: 'Too wide.\n\nTwo stories.',
       kind: 'split',
       subject: 'Zoe',
     },
@@ -124,7 +124,7 @@ test('the findings are written as they read, and name nobody', async () => {
 
     ### Home
 
-    - Split from Mia · 3 Mar 2025, 14:05 · Too wide.
+    - Split from Mia · 3 Mar 2025, 14:05 · Too wide. Two stories.
     - Renamed · Unclear.
     "
   `)

@@ -6,6 +6,7 @@ import type {
   LabelledText,
 } from '../../../shared/export/documentPayloads'
 import type { ReflexiveExportOptions } from '../../../shared/export/exportStyle'
+import { onOneLine } from '../../../shared/plain/onOneLine'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
 import { titledLabel } from '../../export/exportNames'
@@ -136,7 +137,7 @@ const decisionNotes = (themes: readonly ReflexiveTheme[], filter: TextFilter): L
       .filter(({ text }) => text.trim())
       .map(({ kind, subject, at, text }) => {
         const phrase = reflexiveDecisionPhrase({ kind, subject: filter(subject) })
-        return [phrase, momentInWords(at), filter(text)].filter(Boolean).join(' · ')
+        return onOneLine([phrase, momentInWords(at), filter(text)].filter(Boolean).join(' · '))
       })
     return lines.length > 0 ? [[filter(name), lines.join('\n')]] : []
   })
