@@ -118,12 +118,15 @@ export async function splitTicked(desk: ThemeDesk): Promise<void> {
 export async function combine(desk: ThemeDesk, fromId: string, intoId: string): Promise<void> {
   const [from, into] = [desk.theme(fromId), desk.theme(intoId)]
   if (!from || !into || from.archived || into.archived || fromId === intoId) return
-  const isCombined = await desk.road.act(
-    'Combine themes',
-    (state) => combineThemes(state, fromId, intoId),
-    { told: `Combined into “${desk.nameOf(intoId)}”.` },
-  )
-  if (!isCombined) return
+  // One of them can be archived while what was typed before is being stored.
+  let isCombined = false
+  const isStored = await desk.road.act('Combine themes', (state) => {
+    const combined = combineThemes(state, fromId, intoId)
+    isCombined = combined !== state
+    return combined
+  })
+  if (!isStored || !isCombined) return
+  desk.road.say(`Combined into “${desk.nameOf(intoId)}”.`, 'Combine themes')
   desk.select(intoId)
   await askWhy(desk, { themeId: intoId, kind: 'combine', subject: from.name || 'Unnamed theme' })
 }
