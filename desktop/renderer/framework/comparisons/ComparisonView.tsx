@@ -88,7 +88,7 @@ export function ComparisonView(props: ComparisonViewProps) {
                 ),
             )}
           </section>
-          {(isAligned || (!isAcross && comparing.differences.length > 0)) && (
+          {(isAligned || comparing.differences.length > 0) && (
             <Differences cases={isAligned ? side : []} {...{ comparing, nameOf }} onMark={mark} />
           )}
           {!isAcross && (
