@@ -63,13 +63,11 @@ export function FrameworkBuilder({ host, passage, onChart }: FrameworkBuilderPro
         <>
           <CategoryFields {...{ host, category, categories }} onNest={changes.nest} />
           <ExamplePassages {...{ projectId, category, passage }} />
-          {!category.archived && (
-            <div>
-              <button type="button" className={buttons.button} onClick={() => onChart(category.id)}>
-                Chart category
-              </button>
-            </div>
-          )}
+          <div>
+            <button type="button" className={buttons.button} onClick={() => onChart(category.id)}>
+              Chart category
+            </button>
+          </div>
         </>
       )}
     </CategoryBuilder>

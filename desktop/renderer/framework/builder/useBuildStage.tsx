@@ -1,8 +1,10 @@
 import { useState } from 'react'
+import { inUse } from '../../../shared/coding/codeCategories'
 import { usePassages } from '../../coding/usePassages'
 import { Toggles } from '../../frame/controls/Toggles'
 import { useKept } from '../../frame/useKept'
 import { ReadState } from '../../study/ReadState'
+import { recordIn } from '../../study/recordIn'
 import { useCodes } from '../../study/useStored'
 import type { FrameworkHost, StageView } from '../FrameworkHost'
 import { FrameworkBuilder } from './FrameworkBuilder'
@@ -13,7 +15,7 @@ type View = keyof typeof VIEWS
 
 /** Where the framework is built from codes. */
 export function useBuildStage(host: FrameworkHost): StageView {
-  const { project, openSource, go, chart } = host
+  const { project, road, openSource, go, chart } = host
   const { row: passage } = usePassages(project, openSource, 'Source')
   const [view, setView] = useKept<View>(`kw-framework-build-${project.id}`, (kept) =>
     kept === 'tree' ? 'tree' : 'cards',
@@ -23,7 +25,9 @@ export function useBuildStage(host: FrameworkHost): StageView {
 
   function showColumn(categoryId: string) {
     go('chart')
-    chart.showColumn(categoryId)
+    // An archived category has no column.
+    if (recordIn(inUse(road.controller.get().categories), categoryId)) chart.showColumn(categoryId)
+    else chart.change({ view: 'matrix' })
   }
   return {
     tools: <Toggles label="Framework view" names={VIEWS} value={view} onChoose={setView} />,
