@@ -197,7 +197,8 @@ test('a chosen node that moved, and new themes of an arranged map, are brought i
     graph: linked([home, work, { ...cold, parent: 'work' }]),
   }
   expect(planLayout(moved, restored, nothing).layout?.camera.reveals).toEqual([['cold']])
-  const graph = linked([home, work, cold, makeMapNode('sea'), child('calm', 0, 0, 'sea')])
+  const loose = makeMapNode('loose', 0, 0, { kind: 'loose' })
+  const graph = linked([home, work, cold, makeMapNode('sea'), child('calm', 0, 0, 'sea'), loose])
   const added = planLayout({ ...usual, arrangement: inRow, graph }, restored, nothing)
   expect(added.layout?.camera.reveals).toEqual([['sea']])
 })

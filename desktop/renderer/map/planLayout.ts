@@ -5,7 +5,7 @@ import type { LastLayout, LayoutRequest, ShownMap } from './LayoutRecords'
 import { type LayoutChanges, layoutChanges } from './layoutChanges'
 import { linkKey } from './linkKey'
 import type { MapBody } from './MapBody'
-import type { MapGraph, MapPlaces } from './MapGraph'
+import type { MapGraph, MapNode, MapPlaces } from './MapGraph'
 
 export interface LayoutPlan {
   last: LastLayout
@@ -125,7 +125,9 @@ function revealsAfter(
   if (transfer?.previousIds) reveals.push(transfer.nodeIds.slice(0, 1))
   else if (node && then && !then.retiring && then.parent !== node.parent) reveals.push([selected])
   if (arrangement && !isNavigated && !isNewView && !isTidied) {
-    const added = graph.nodes.filter(({ id, parent }) => !parent && !before.has(id))
+    // Where loose codes are gathered comes and goes by itself, as when a theme is archived.
+    const isMade = ({ id, kind, parent }: MapNode) => !parent && kind !== 'loose' && !before.has(id)
+    const added = graph.nodes.filter(isMade)
     reveals.push(added.map(({ id }) => id))
   }
   return reveals.filter(({ length }) => length > 0)
