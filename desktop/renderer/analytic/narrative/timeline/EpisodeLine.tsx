@@ -49,7 +49,11 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
   })
 
   return (
-    <ol aria-label="Episodes in narrated order" className={styles.line}>
+    <ol
+      aria-label="Episodes in narrated order"
+      className={styles.line}
+      onFocus={({ target }) => target.matches(':focus-visible') && showWhole(target)}
+    >
       {rows.map(({ id, name, when, evidenceIds }, at) => (
         <li
           key={id}
@@ -89,6 +93,10 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
     </ol>
   )
 }
+
+/** By itself, the browser scrolls across only to what is nearly hidden. */
+const showWhole = (control: Element) =>
+  control.scrollIntoView({ block: 'nearest', inline: 'nearest' })
 
 function Passages({ ids, row }: { ids: readonly string[]; row: DrawPassage }) {
   const { rows, end } = useRowsInReach(ids, 4)
