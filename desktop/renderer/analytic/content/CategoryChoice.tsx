@@ -34,7 +34,9 @@ export function CategoryChoice(props: CategoryChoiceProps) {
             disabled={busy}
             onChange={props.onToggle}
           />
-          <span className={styles.name}>{name}</span>
+          <span title={name} className={`${styles.name} ${text.twoLines}`}>
+            {name}
+          </span>
         </label>
         <button
           type="button"
