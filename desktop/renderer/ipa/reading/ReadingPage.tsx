@@ -94,6 +94,7 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
         } as CSSProperties
       }
     >
+      <TranscriptFind desk={desk} open={open} />
       {isFocused && <FocusRow desk={desk} />}
       <PageHead {...{ open, look, typography, area, header }} />
       <div
@@ -102,7 +103,6 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
         className={styles.body}
         style={{ '--ipa-measure': `${measure}rem` } as CSSProperties}
       >
-        <TranscriptFind desk={desk} open={open} />
         <p id={KEY_HINT} className={text.forSpeech}>
           Shift with the arrow keys chooses words. D, L and C begin a note on them, S a statement, P
           finds its personal theme, and Q saves a quotation.
