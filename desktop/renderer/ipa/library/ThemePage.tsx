@@ -73,6 +73,7 @@ export function ThemePage({ desk, id }: LibraryItemProps) {
               <button
                 key={code.id}
                 type="button"
+                title={code.name}
                 className={chips.chip}
                 onClick={() => desk.select({ kind: 'code', id: code.id })}
               >
