@@ -98,48 +98,50 @@ function StudyContextPage({ projectId }: { projectId: string }) {
   }, [projectId])
   return (
     <Page>
-      <PageHeader
-        title="Study context"
-        subtitle="Optional: it keeps your research question, aims and analytic focus visible while you work."
-        actions={
-          <span role="status" className={text.quiet}>
-            {STATUS[status]}
-          </span>
-        }
-      />
-      <div className={styles.form}>
-        <Failure error={readError} />
-        <Failure
-          error={saveError}
-          safe="Your study context is still held here."
-          action={
-            <button type="button" className={buttons.button} onClick={retry}>
-              Retry
-            </button>
+      <div className={styles.column}>
+        <PageHeader
+          title="Study context"
+          subtitle="Optional: it keeps your research question, aims and analytic focus visible while you work."
+          actions={
+            <span role="status" className={text.quiet}>
+              {STATUS[status]}
+            </span>
           }
         />
-        <StudyFacts projectId={projectId} />
-        {FIELDS.map(({ key, label, ...field }) => (
-          <div key={key} className={fields.group}>
-            <label htmlFor={`study-${key}`} className={fields.label}>
-              {label}
-            </label>
-            <textarea
-              {...field}
-              id={`study-${key}`}
-              spellCheck
-              disabled={!context}
-              className={`${fields.field} ${styles.writing}`}
-              style={{ minHeight: `calc(${field.rows}lh + 1rem)` }}
-              value={context?.[key] ?? ''}
-              onChange={({ target }) => edit({ [key]: target.value })}
-            />
-          </div>
-        ))}
-        <p className={text.small}>
-          Everything here is optional and stays on this Mac, stored as a plain file inside the
-          project's analysis folder.
-        </p>
+        <div className={styles.form}>
+          <Failure error={readError} />
+          <Failure
+            error={saveError}
+            safe="Your study context is still held here."
+            action={
+              <button type="button" className={buttons.button} onClick={retry}>
+                Retry
+              </button>
+            }
+          />
+          <StudyFacts projectId={projectId} />
+          {FIELDS.map(({ key, label, ...field }) => (
+            <div key={key} className={fields.group}>
+              <label htmlFor={`study-${key}`} className={fields.label}>
+                {label}
+              </label>
+              <textarea
+                {...field}
+                id={`study-${key}`}
+                spellCheck
+                disabled={!context}
+                className={`${fields.field} ${styles.writing}`}
+                style={{ minHeight: `calc(${field.rows}lh + 1rem)` }}
+                value={context?.[key] ?? ''}
+                onChange={({ target }) => edit({ [key]: target.value })}
+              />
+            </div>
+          ))}
+          <p className={text.small}>
+            Everything here is optional and stays on this Mac, stored as a plain file inside the
+            project's analysis folder.
+          </p>
+        </div>
       </div>
     </Page>
   )
