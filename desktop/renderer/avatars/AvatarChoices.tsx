@@ -79,11 +79,11 @@ export function AvatarChoices(props: AvatarChoicesProps) {
       <div className={styles.tokens}>
         {(isOwn ? [current, ...STANDARD_TOKENS] : STANDARD_TOKENS).map(tokenButton)}
       </div>
-      <h4 id={catsId} className={styles.name}>
-        Or a cat
-      </h4>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields. */}
       <div role="group" aria-labelledby={catsId} className={styles.cats}>
+        <h4 id={catsId} className={styles.name}>
+          Or a cat
+        </h4>
         {CAT_TOKENS.map(tokenButton)}
       </div>
       <Failure error={error} />
