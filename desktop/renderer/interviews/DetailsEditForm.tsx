@@ -1,6 +1,7 @@
 import { type SubmitEvent, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { selectAll } from '../frame/selectAll'
 import styles from './DetailsEditForm.module.css'
 
 interface DetailsEditFormProps {
@@ -15,7 +16,7 @@ export function DetailsEditForm({ details, onSave, close }: DetailsEditFormProps
   const field = useRef<HTMLInputElement>(null)
   useLayoutEffect(() => {
     field.current?.focus()
-    field.current?.select()
+    selectAll(field.current)
   }, [])
 
   function save(event: SubmitEvent) {

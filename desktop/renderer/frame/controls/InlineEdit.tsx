@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { selectAll } from '../selectAll'
 import styles from './InlineEdit.module.css'
 
 interface InlineEditProps {
@@ -41,7 +42,7 @@ export function InlineEdit({
   useLayoutEffect(() => {
     if (!autoFocus) return
     field.current?.focus()
-    field.current?.select()
+    selectAll(field.current)
   }, [autoFocus])
 
   function settle(typed = '') {

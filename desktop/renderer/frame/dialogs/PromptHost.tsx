@@ -2,6 +2,7 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../controls/buttons.module.css'
 import { Failure } from '../controls/Failure'
 import fields from '../controls/fields.module.css'
+import { selectAll } from '../selectAll'
 import styles from './dialogs.module.css'
 import { useQuestion } from './Questions'
 import { type PromptRequest, promptQuestions } from './textPrompt'
@@ -69,7 +70,7 @@ function PromptBox({ request, answer }: PromptBoxProps) {
             {...field}
             ref={line}
             onChange={(event) => setText(event.target.value)}
-            onFocus={(event) => event.target.select()}
+            onFocus={(event) => selectAll(event.target)}
           />
         )}
         <Failure error={refusal} />
