@@ -25,9 +25,10 @@ export function Settings() {
         <RecognitionRow {...recognition} />
         <SpeakersRow />
         <DefaultLanguage stored={recognition.defaultLanguage} onProblem={setRefusal} />
-        <p className={styles.aside}>
-          <Icon name="shield" size={13} /> Everything runs on this computer. Kelpwick never uploads
-          audio or transcripts, and never downloads models.
+        <p className={styles.local}>
+          <Icon name="shield" />
+          Everything runs on this computer. Kelpwick never uploads audio or transcripts, and never
+          downloads models.
         </p>
       </section>
       <p className={styles.aside}>

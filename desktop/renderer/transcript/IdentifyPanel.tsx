@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
+import text from '../frame/controls/text.module.css'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../frame/errorWords'
 import { SpeakerCount } from '../speakers/SpeakerCount'
@@ -51,9 +52,10 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
         Runs on the existing transcript: no re-transcription. Best for interviews with an
         interviewer and participant; you can correct and rename speakers afterwards.
       </p>
-      <p className={styles.time}>
-        <Icon name="clock" /> The whole recording is analysed on this computer: usually much quicker
-        than the recording itself. You can keep working while it runs.
+      <p className={text.pictured}>
+        <Icon name="clock" />
+        The whole recording is analysed on this computer: usually much quicker than the recording
+        itself. You can keep working while it runs.
       </p>
       <div className={styles.controls}>
         <label htmlFor={countId}>How many people are speaking?</label>
