@@ -10,6 +10,7 @@ import { ReadingPlace } from '../ReadingPlace'
 import { SHOWN_WORDS, turnOfWords, wordsOf } from './drawnTurns'
 import { goTo } from './goTo'
 import type { ReaderJump } from './ReaderHost'
+import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
 
@@ -40,48 +41,16 @@ export function useVisitedPlace({ pane, host, material }: ReaderProps): void {
     return true
   })
   const open = useEffectEvent(() => {
-    if (!pane.area) return
     if (jumpNow()) return
-    const { readingTop, top, picked } =
-      loadStudioSession(project.id).positions[caseId] ?? emptyPosition
-    pane.set({ picked })
-    if (readingTop === 0) return
-    pane.area.scrollTop = readingTop
-    pane.ownWay.take()
-    // In a window of another width, or in another type, the same words are further down or up.
-    const turn = material.turns.find(({ line_number }) => line_number === top?.line)
-    const words = turn && wordsOf(pane, turn.id)
-    if (!words || !top) return
-    const letter = textRange(words, { start: top.letter, end: top.letter + 1 })
-    const off = letter.getBoundingClientRect().top - pane.area.getBoundingClientRect().top
-    if (Math.abs(off) > SAME_PLACE) pane.area.scrollTop += off
+    const position = loadStudioSession(project.id).positions[caseId] ?? emptyPosition
+    pane.set({ picked: position.picked })
+    if (position.readingTop > 0) readOnAt(pane, position)
   })
 
   useLayoutEffect(() => {
     if (!isLoaded || !pane.area) return
     open()
-    let timer = 0
-    let latest: Pick<StudioPosition, 'readingTop' | 'top'> | undefined
-    const keep = () => latest && saveStudioPosition(project.id, caseId, latest)
-    const place = new ReadingPlace(pane.area, SHOWN_WORDS, (words, letter) => {
-      const turn = turnOfWords(pane, words)
-      pane.readTurn = turn?.id ?? ''
-      latest = {
-        readingTop: pane.area?.scrollTop ?? 0,
-        top: turn ? { line: turn.line_number, letter } : null,
-      }
-      clearTimeout(timer)
-      timer = window.setTimeout(keep, KEEP_AFTER)
-    })
-    const leave = place.watch()
-    // A window that closes takes down no screen first.
-    addEventListener('pagehide', keep)
-    return () => {
-      leave()
-      removeEventListener('pagehide', keep)
-      clearTimeout(timer)
-      keep()
-    }
+    return keepPlace(pane, pane.area, (place) => saveStudioPosition(project.id, caseId, place))
   }, [pane, isLoaded, project.id, caseId])
 
   useEffect(() => {
@@ -92,4 +61,45 @@ export function useVisitedPlace({ pane, host, material }: ReaderProps): void {
   useEffect(() => {
     if (isLoaded) saveStudioPosition(project.id, caseId, { picked })
   }, [isLoaded, project.id, caseId, picked])
+}
+
+type Place = Pick<StudioPosition, 'readingTop' | 'top'>
+
+/** Scrolls to the words that were read last. */
+function readOnAt(pane: ReaderPane, { readingTop, top }: Place): void {
+  const { area, material } = pane
+  if (!area) return
+  area.scrollTop = readingTop
+  pane.ownWay.take()
+  // In a window of another width, or in another type, the same words are further down or up.
+  const turn = material.turns.find(({ line_number }) => line_number === top?.line)
+  const words = turn && wordsOf(pane, turn.id)
+  if (!words || !top) return
+  const letter = textRange(words, { start: top.letter, end: top.letter + 1 })
+  const off = letter.getBoundingClientRect().top - area.getBoundingClientRect().top
+  if (Math.abs(off) > SAME_PLACE) area.scrollTop += off
+}
+
+/** Holds the words that are read in their place, and saves which they are, until the answer is called. */
+function keepPlace(pane: ReaderPane, area: HTMLElement, save: (place: Place) => void): () => void {
+  let timer = 0
+  let latest: Place | undefined
+  const keep = () => latest && save(latest)
+  const place = new ReadingPlace(area, SHOWN_WORDS, (words, letter) => {
+    const turn = turnOfWords(pane, words)
+    pane.readTurn = turn?.id ?? ''
+    const top = turn ? { line: turn.line_number, letter } : null
+    latest = { readingTop: area.scrollTop, top }
+    clearTimeout(timer)
+    timer = window.setTimeout(keep, KEEP_AFTER)
+  })
+  const leave = place.watch()
+  // A window that closes takes down no screen first.
+  addEventListener('pagehide', keep)
+  return () => {
+    leave()
+    removeEventListener('pagehide', keep)
+    clearTimeout(timer)
+    keep()
+  }
 }
