@@ -23,11 +23,8 @@ export function useRunner(working: boolean) {
   const [runner, setRunner] = useState<Runner>()
   const [failed, setFailed] = useState(false)
   const [view, setView] = useState(BEFORE_THE_FIRST)
-  const [soundOn, setSoundOn] = useState(false)
-  const [musicOn, setMusicOn] = useState(true)
-  const [soundFailed, setSoundFailed] = useState(false)
-
   const focus = () => surface.current?.focus({ preventScroll: true })
+  const { fail: failSound, ...sound } = useRunnerSound(runner, focus)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt begins anew.
   useEffect(() => {
@@ -37,10 +34,6 @@ export function useRunner(working: boolean) {
       if (left) return
       setRunner(undefined)
       setFailed(true)
-    }
-    const failSound = () => {
-      setSoundOn(false)
-      setSoundFailed(true)
     }
     focus()
     loadSprites()
@@ -56,9 +49,6 @@ export function useRunner(working: boolean) {
       opened?.close()
     }
   }, [attempt])
-
-  useEffect(() => runner?.sound.setMusicEnabled(musicOn), [runner, musicOn])
-  useEffect(() => runner?.sound.setEnabled(soundOn), [runner, soundOn])
 
   // Before the next paint, so that nothing offers a start that leads nowhere.
   useLayoutEffect(() => {
@@ -86,19 +76,33 @@ export function useRunner(working: boolean) {
       setView(BEFORE_THE_FIRST)
       setAttempt(attempt + 1)
     },
-    sound: {
-      on: soundOn,
-      music: musicOn,
-      failed: soundFailed,
-      switch: () => {
-        setSoundOn(!soundOn)
-        setSoundFailed(false)
-        focus()
-      },
-      switchMusic: () => {
-        setMusicOn(!musicOn)
-        focus()
-      },
+    sound,
+  }
+}
+
+/** Silent at first. With the sound, the music comes too. */
+function useRunnerSound(runner: Runner | undefined, focus: () => void) {
+  const [isOn, turnOn] = useState(false)
+  const [music, playMusic] = useState(true)
+  const [failed, setFailed] = useState(false)
+  useEffect(() => runner?.sound.setMusicEnabled(music), [runner, music])
+  useEffect(() => runner?.sound.setEnabled(isOn), [runner, isOn])
+  return {
+    on: isOn,
+    music,
+    failed,
+    switch: () => {
+      turnOn(!isOn)
+      setFailed(false)
+      focus()
+    },
+    switchMusic: () => {
+      playMusic(!music)
+      focus()
+    },
+    fail: () => {
+      turnOn(false)
+      setFailed(true)
     },
   }
 }

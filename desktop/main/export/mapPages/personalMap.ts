@@ -1,3 +1,4 @@
+import type { Annotation } from '../../../shared/coding/annotations'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
 import type { MapCard, MapTheme } from '../../../shared/paper/paper'
 import { byId } from '../../../shared/plain/byId'
@@ -29,8 +30,8 @@ export function personalMap(
   const participant = filter(participantToShow(projectId, filter)(name, transcriptId))
 
   const notes = byId(annotations)
-  const turns = byId(document.segments)
   const exportOne = annotationExporter(projectId, filter, readSource)
+  const timed = byId(interview.audio_file_id ? document.segments : [])
   /** The words of a statement and their place as the interview stands now, or as they were kept. */
   function quotationOf({ annotation_id = '', segment_id, quote, line }: CaseStatement) {
     const annotation = notes.get(annotation_id)
@@ -42,7 +43,7 @@ export function personalMap(
         return { quote: filter(quote), line }
       }
     }
-    const turn = interview.audio_file_id ? turns.get(segment_id) : undefined
+    const turn = timed.get(segment_id)
     return { quote: filter(quote), line, timestamp: turn && formatTimestamp(turn.start) }
   }
 
@@ -60,21 +61,16 @@ export function personalMap(
       ...(words && { back: { words } }),
     }
   })
-  const named = new Set(annotations.map(({ pet }) => pet))
-  const themes = listIpa(projectId)
-    .pets.filter((pet) =>
-      pet.transcript_id ? pet.transcript_id === transcriptId : named.has(pet.name),
-    )
-    .map(
-      ({ id, name, color }): MapTheme => ({
-        id,
-        node: id,
-        name: filter(name),
-        kind: 'personal',
-        colour: color,
-        items: statements.filter(({ pet }) => pet === name).map(({ key }) => key),
-      }),
-    )
+  const themes = personalThemes(projectId, transcriptId, annotations).map(
+    ({ id, name, color }): MapTheme => ({
+      id,
+      node: id,
+      name: filter(name),
+      kind: 'personal',
+      colour: color,
+      items: statements.filter(({ pet }) => pet === name).map(({ key }) => key),
+    }),
+  )
   return {
     title: participant,
     itemWord: ['statement', 'statements'],
@@ -83,4 +79,12 @@ export function personalMap(
     themes,
     labels: { ...nodeLabels(items, themes), ...LOOSE_LABEL },
   }
+}
+
+/** Those of an interview. One that names none belongs to those whose passages name it. */
+function personalThemes(projectId: string, transcriptId: string, passages: readonly Annotation[]) {
+  const named = new Set(passages.map(({ pet }) => pet))
+  return listIpa(projectId).pets.filter(({ transcript_id, name }) =>
+    transcript_id ? transcript_id === transcriptId : named.has(name),
+  )
 }

@@ -42,24 +42,46 @@ const consume = (event: Pick<KeyboardEvent, 'preventDefault' | 'stopPropagation'
   event.stopPropagation()
 }
 
+/** One thing at a time that is to happen later, unless something else happens first. */
+function useDelay() {
+  const timer = useRef(0)
+  const stay = () => clearTimeout(timer.current)
+  function after(delay: number, action: () => void) {
+    stay()
+    timer.current = window.setTimeout(action, delay)
+  }
+  useEffect(() => () => clearTimeout(timer.current), [])
+  return { stay, after }
+}
+
+/** Hears something on the whole page, before any part of it does. */
+function usePageEvent<Name extends keyof WindowEventMap>(
+  name: Name,
+  isHeard: boolean,
+  hear: (event: WindowEventMap[Name]) => void,
+) {
+  const heard = useEffectEvent(hear)
+  useEffect(() => {
+    if (!isHeard) return
+    const listener = (event: WindowEventMap[Name]) => heard(event)
+    addEventListener(name, listener, true)
+    return () => removeEventListener(name, listener, true)
+  }, [name, isHeard])
+}
+
 /** When a popover opens, stays and goes, by pointer and by keyboard. */
 export function useHoverPopover({ side, hoverOpens, focusOpens, holds }: PopoverBehaviour) {
   const [open, setOpen] = useState(false)
   const trigger = useRef<HTMLButtonElement>(null)
   const panel = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
-  const timer = useRef(0)
+  const { stay, after } = useDelay()
   /** The last thing heard was a key: the panel then stays as long as it has the focus. */
   const byKeyboard = useRef(false)
   const pointerHeld = useRef(false)
   const focusOnOpen = useRef(false)
   const suppressFocus = useRef(false)
 
-  const stay = () => clearTimeout(timer.current)
-  const after = (delay: number, action: () => void) => {
-    stay()
-    timer.current = window.setTimeout(action, delay)
-  }
   const focusFirst = () => (controlsIn(content.current)[0] ?? controlsIn(panel.current)[0])?.focus()
 
   function show(focusInside = false) {
@@ -89,36 +111,22 @@ export function useHoverPopover({ side, hoverOpens, focusOpens, holds }: Popover
       if (!holds) close(inPanel)
     })
 
-  const released = useEffectEvent((event: PointerEvent) => {
+  function release(event: PointerEvent) {
     if (!pointerHeld.current) return
     pointerHeld.current = false
     if (!isOver(event, panel.current) && !isOver(event, trigger.current)) leave()
-  })
-
-  /** A press on the page beside it took the focus out, but left the panel open. */
-  const escapeFromPage = useEffectEvent((event: globalThis.KeyboardEvent) => {
+  }
+  usePageEvent('pointerup', open, release)
+  usePageEvent('pointercancel', open, release)
+  // A press on the page beside it took the focus out, but left the panel open.
+  usePageEvent('keydown', open && holds, (event) => {
     if (event.key !== 'Escape' || !(event.target as Element).matches('body, main')) return
     consume(event)
     close()
   })
-  useEffect(() => {
-    if (!open || !holds) return
-    addEventListener('keydown', escapeFromPage, true)
-    return () => removeEventListener('keydown', escapeFromPage, true)
-  }, [open, holds])
 
   useOutsidePress(open && !holds, trigger, panel, () => close(false))
-  useEffect(() => () => clearTimeout(timer.current), [])
   useTopLayer(open, panel, trigger, BESIDE[side])
-  useEffect(() => {
-    if (!open) return
-    addEventListener('pointerup', released, true)
-    addEventListener('pointercancel', released, true)
-    return () => {
-      removeEventListener('pointerup', released, true)
-      removeEventListener('pointercancel', released, true)
-    }
-  }, [open])
   // biome-ignore lint/correctness/useExhaustiveDependencies: once an opening, with the panel in its place.
   useLayoutEffect(() => {
     if (open && focusOnOpen.current) focusFirst()
