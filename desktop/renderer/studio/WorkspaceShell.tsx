@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useId, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import type { DiaryEntry } from '../../shared/records/diary'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { WorkspaceAudio } from '../audio/WorkspaceAudio'
@@ -62,7 +62,7 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
           />
         )}
       </div>
-      <StudioMessagesContext value={props}>
+      <StudioMessagesContext value={useMessages(props)}>
         <div ref={work} tabIndex={-1} className={styles.work}>
           {props.children}
         </div>
@@ -74,6 +74,15 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
         onSaved={props.onReflected}
       />
     </section>
+  )
+}
+
+/** The same object until one of them changes, as React would look for its readers in every line of an interview. */
+function useMessages(props: WorkspaceShellProps) {
+  const { status, onRetry, error, notice, noticeAction, onDismissNotice } = props
+  return useMemo(
+    () => ({ status, onRetry, error, notice, noticeAction, onDismissNotice }),
+    [status, onRetry, error, notice, noticeAction, onDismissNotice],
   )
 }
 

@@ -39,7 +39,12 @@ export function codeTones({ codes, themes, colours, surface, ink }: Coloured): C
   }
   const ownColour = (codeId: string) =>
     themeColour(codeId) ?? savedCodeColour(codeId, known.get(codeId)?.color)
-  const tonesOf = (colour: string) => annotationTones(colour, surface, ink)
+  const made = new Map<string, AnnotationTones>()
+  function tonesOf(colour: string): AnnotationTones {
+    const tones = made.get(colour) ?? annotationTones(colour, surface, ink)
+    made.set(colour, tones)
+    return tones
+  }
 
   function mix(codeIds: readonly string[]): AnnotationTones {
     if (codeIds.length === 0) return tonesOf(DENSITY_BASE)

@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useDeferredValue, useMemo } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
 import { type AudioMark, buildAudioMarks } from '../../audio/audioMarks'
 import type { PlayerVoice } from '../../audio/PlayerVoice'
@@ -20,7 +20,9 @@ const asIs = (mark: AudioMark) => mark
 export function ReaderAudio(props: ReaderAudioProps) {
   const { pane, host, material, paint = asIs, notes } = props
   const { project, caseId } = host
-  const { transcript, src, extracts, codes } = material
+  const { transcript, src, codes } = material
+  // A passage that is coded shows in the text first.
+  const extracts = useDeferredValue(material.extracts)
   const doc = transcript.value
   const voice = usePlayerVoice({ project, transcriptId: caseId, doc, annotations: extracts })
   const marks = useMemo(() => {

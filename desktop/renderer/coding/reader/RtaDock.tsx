@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react'
+import { memo, useCallback, useDeferredValue, useMemo } from 'react'
 import { clipWords } from '../../../shared/plain/clipWords'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type { AudioMark } from '../../audio/audioMarks'
@@ -13,8 +13,9 @@ import { noteMoment } from './readingNotes'
 const LABEL = 80
 
 /** The recording, at the foot of the text: with codes in their colours, and reading notes where they are heard. */
-export function RtaDock({ pane, host, material, look, rta }: RtaProps) {
-  const { coded, codes, turns } = material
+export const RtaDock = memo(function RtaDock({ pane, host, material, look, rta }: RtaProps) {
+  const { codes, turns } = material
+  const coded = useDeferredValue(material.coded)
   const { tones } = look
   const paint = useCallback(
     (mark: AudioMark): AudioMark => {
@@ -55,4 +56,4 @@ export function RtaDock({ pane, host, material, look, rta }: RtaProps) {
       }}
     />
   )
-}
+})

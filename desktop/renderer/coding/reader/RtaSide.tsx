@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react'
+import { memo, useLayoutEffect, useRef } from 'react'
 import { recordIn } from '../../study/recordIn'
 import { CodeBank } from './CodeBank'
 import type { Used } from './codeUse'
@@ -16,7 +16,7 @@ interface RtaSideProps extends RtaProps {
 }
 
 /** Beside the text, or over it: codes, passages, the notebook, or what lies on one turn. */
-export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
+export const RtaSide = memo(function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
   const { pane, host, material, rta, look } = reader
   const isSideCalled = useReader(pane, (state) => state.isSideCalled)
   const inspected = useReader(pane, ({ inspectedTurn }) => recordIn(material.turns, inspectedTurn))
@@ -60,4 +60,4 @@ export function RtaSide({ isHidden, used, ...reader }: RtaSideProps) {
       {view === 'passages' && <PassagesList {...reader} tones={look.tones} />}
     </div>
   )
-}
+})

@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { memo, useMemo } from 'react'
 import { quotePlayback } from '../../../shared/audio/quotePlayback'
 import { byId } from '../../../shared/plain/byId'
 import { useKeptEqual } from '../../frame/useKeptEqual'
@@ -10,8 +10,8 @@ import type { TurnNote } from './RtaAnnotatedText'
 import type { RtaProps } from './RtaProps'
 import { RtaTurn } from './RtaTurn'
 
-/** The whole interview, with all that lies on its words. */
-export function RtaTurns(props: RtaProps) {
+/** The whole interview, with all that lies on its words. What is only chosen or said doesn't go through its rows. */
+export const RtaTurns = memo(function RtaTurns(props: RtaProps) {
   const { pane, host, material, look } = props
   const { transcript, turns, src, byTurn } = material
   const notes = useNotes(props)
@@ -39,7 +39,7 @@ export function RtaTurns(props: RtaProps) {
       ))}
     </ReadingArea>
   )
-}
+})
 
 /** The reading notes of each turn, with the places where their words stand now. */
 function useNotes({ rta, material }: RtaProps): Record<string, TurnNote[]> {

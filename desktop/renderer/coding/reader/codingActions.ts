@@ -111,13 +111,12 @@ function keepChoosing(pane: ReaderPane, { turn }: ChosenPassage, extract: Annota
 
 function leaveWords(pane: ReaderPane, { turn }: ChosenPassage): void {
   letGo(pane)
-  pane.set({ isPickerOpen: false })
   requestAnimationFrame(() => wordsOf(pane, turn.id)?.focus({ preventScroll: true }))
 }
 
 /** Nothing is chosen any more, here and in the page. */
 export function letGo(pane: ReaderPane): void {
-  pane.set({ chosen: undefined, isMarkingVoice: false })
+  pane.set({ chosen: undefined, isMarkingVoice: false, isPickerOpen: false })
   getSelection()?.removeAllRanges()
 }
 

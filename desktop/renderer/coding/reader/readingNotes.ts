@@ -10,7 +10,6 @@ export function noteOn(pane: ReaderPane, { turn, start, end }: ChosenPassage, te
   if (!pane.host.observe) return
   pane.host.observe(turn, start, end, text)
   if (!pane.isWide) openNotebook(pane)
-  pane.set({ isPickerOpen: false })
   letGo(pane)
 }
 

@@ -6,26 +6,29 @@ import { settleTitles } from './settleTitles'
 const IPA = '[aria-label="IPA workspace"]'
 const AFTER_NAVIGATION_MS = 400
 
+const isTitled = (node: Node): node is Element =>
+  node instanceof Element && node.hasAttribute('title')
+
 const titledIn = (node: Node): Element[] =>
   node instanceof Element
-    ? [...(node.hasAttribute('title') ? [node] : []), ...node.querySelectorAll('[title]')]
+    ? [...(isTitled(node) ? [node] : []), ...node.querySelectorAll('[title]')]
     : []
 
 /** Settles every title of the page, also those that come later; answers how to stop. */
 export function quietTitles(root: Document = document): () => void {
-  const settle = (find: () => Iterable<Element>) => {
-    if (!root.querySelector(IPA)) settleTitles(find())
+  // The whole page is searched for that workspace: not for every change.
+  const settle = (titled: readonly Element[]) => {
+    if (titled.length > 0 && !root.querySelector(IPA)) settleTitles(titled)
   }
-  const sweep = () => settle(() => root.querySelectorAll('[title]'))
+  const sweep = () => settle([...root.querySelectorAll('[title]')])
   sweep()
 
   const observer = new MutationObserver((changes) =>
-    settle(function* () {
-      for (const { type, target, addedNodes } of changes) {
-        if (type === 'attributes') yield target as Element
-        for (const node of addedNodes) yield* titledIn(node)
-      }
-    }),
+    settle(
+      changes.flatMap(({ type, target, addedNodes }) =>
+        type === 'attributes' ? [target].filter(isTitled) : [...addedNodes].flatMap(titledIn),
+      ),
+    ),
   )
   const { documentElement } = root
   observer.observe(documentElement, { subtree: true, childList: true, attributeFilter: ['title'] })

@@ -7,6 +7,7 @@ import { participantNameOf } from '../../../shared/speakers/participantName'
 import type { ProjectDetail, TranscriptMeta } from '../../../shared/study/projectRecords'
 import type { OpenSource } from '../../coding/useOpenSource'
 import { useRoomColours } from '../../frame/appearance/useRoomColours'
+import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useOutline } from '../../studio/useWorkspace'
 import type { WorkspaceController } from '../../studio/WorkspaceController'
 import { useAnnotations, useCodes, usePassageClocks } from '../../study/useStored'
@@ -68,10 +69,12 @@ export function useServices(sources: Sources): PassageServices {
   const themeIds = useOutline(controller, currentThemeIds)
   const { raised, ink } = useRoomColours()
 
-  const people = useMemo(
+  const found = useMemo(
     () => peopleIn(transcripts, annotations ?? [], met),
     [transcripts, annotations, met],
   )
+  // Another passage rarely tells anybody's name: then no view has to look.
+  const people = useKeptEqual(found)
   const tones = useMemo(() => {
     const colours = { colours: 'code', surface: raised, ink } as const
     const { ofCode } = codeTones({ codes: codes ?? [], themes: [], ...colours })
@@ -81,9 +84,9 @@ export function useServices(sources: Sources): PassageServices {
 
   return useMemo(
     () => ({
-      personOf: (interviewId) => people.get(interviewId) ?? { name: 'Interview' },
+      personOf: (interviewId) => people[interviewId] ?? { name: 'Interview' },
       clockOf: ({ id, transcript_id, timestamp }) =>
-        people.get(transcript_id)?.interview?.audio_file_id
+        people[transcript_id]?.interview?.audio_file_id
           ? // Until all are looked up anew, what was known when the passage was saved.
             (clocks?.[id] ?? timestamp)
           : '',
@@ -99,8 +102,8 @@ const peopleIn = (
   interviews: readonly TranscriptMeta[],
   annotations: readonly Annotation[],
   met: Sources['met'],
-): ReadonlyMap<string, Person> =>
-  new Map(
+): Record<string, Person> =>
+  Object.fromEntries(
     interviews.map((interview) => {
       const { id, title } = interview
       const found = met?.interviewId === id ? met.name : ''
