@@ -3,6 +3,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import buttons from '../../frame/controls/buttons.module.css'
+import { Fold } from '../../frame/controls/Fold'
 import text from '../../frame/controls/text.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useAnnotations } from '../../study/useStored'
@@ -105,10 +106,9 @@ function SharedCodes({ pair, codeIds, annotations, autoPlay }: SharedCodesProps)
           <CodeChoice key={id} codeId={id} items={itemsFor(id)} />
         ))}
       </div>
-      <details>
-        <summary>Read the passages they share</summary>
+      <Fold title="Read the passages they share">
         <PassageList passages={passages} autoPlay={autoPlay} />
-      </details>
+      </Fold>
     </section>
   )
 }
