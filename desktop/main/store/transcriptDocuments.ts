@@ -16,9 +16,28 @@ export function transcriptAbsolutePath(projectId: string, transcriptId: string):
   return path
 }
 
-export function loadTranscript(projectId: string, transcriptId: string): TranscriptDocument {
+export const loadTranscript = (projectId: string, transcriptId: string): TranscriptDocument =>
+  documentIn(transcriptText(projectId, transcriptId))
+
+let latest: { text: string; document: TranscriptDocument } | undefined
+
+/** Parsed once for as long as its words stay the same, and shared, so that nobody may change it. */
+export function sharedTranscript(
+  projectId: string,
+  transcriptId: string,
+): Readonly<TranscriptDocument> {
+  const text = transcriptText(projectId, transcriptId)
+  if (latest?.text !== text) latest = { text, document: documentIn(text) }
+  return latest.document
+}
+
+function transcriptText(projectId: string, transcriptId: string): string {
   const text = readIfThere(transcriptAbsolutePath(projectId, transcriptId))
   if (text === null) throw new Error('This interview could not be found on this Mac.')
+  return text
+}
+
+function documentIn(text: string): TranscriptDocument {
   const document = parseDocument(text)
   if (!hasSegments(document)) {
     throw new Error('Transcript file is malformed (no segments array).')

@@ -13,7 +13,7 @@ import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { listTranscripts } from '../../store/interviews'
 import { findByName } from '../../store/newName'
-import { loadTranscript } from '../../store/transcriptDocuments'
+import { sharedTranscript } from '../../store/transcriptDocuments'
 import { addAnnotation, listAnnotations, updateAnnotation } from './annotations'
 import { addCode, listCodes } from './codes'
 import { newExtract } from './newExtract'
@@ -41,7 +41,7 @@ function readSelection(projectId: string, input: PassageCodeInput): Selection {
   const { transcriptId, segmentId, start, end, words } = input
   const interview = listTranscripts(projectId).find(({ id }) => id === transcriptId)
   if (!interview) throw new Error('The source interview is no longer in this study.')
-  const document = loadTranscript(projectId, transcriptId)
+  const document = sharedTranscript(projectId, transcriptId)
   const turn = document.segments.find(({ id }) => id === segmentId)
   const isPassage = Number.isInteger(start) && Number.isInteger(end) && 0 <= start && start < end
   if (!turn || !isPassage || end > turn.text.length || turn.text.slice(start, end) !== words) {
