@@ -11,6 +11,7 @@ import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { contentCountsKey } from '../../export/exportPreferences'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
+import text from '../../frame/controls/text.module.css'
 import { useKeptSwitch } from '../../frame/useKept'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
@@ -70,7 +71,9 @@ export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCou
                 <th scope="col">Units</th>
                 {columns.map(({ id, title }) => (
                   <th key={id} scope="col">
-                    {title || 'Interview'}
+                    <span title={title ?? undefined} className={text.twoLines}>
+                      {title || 'Interview'}
+                    </span>
                   </th>
                 ))}
               </tr>
