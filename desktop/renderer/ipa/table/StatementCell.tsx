@@ -1,5 +1,7 @@
-import type { ComponentProps } from 'react'
+import type { ComponentProps, CSSProperties } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { statementFill } from '../../../shared/coding/statementColors'
+import { statementDot } from '../../../shared/coding/statementDot'
 import { ownStatement } from '../../../shared/ipa/ownStatement'
 import { themedExtract } from '../../../shared/ipa/turnExtracts'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
@@ -119,6 +121,9 @@ function NewStatement({ desk, turn, textKey, isFirst, ...focus }: NewStatementPr
   )
 }
 
+/** As on the reading page. */
+const OWN_COLOUR = { '--marker': statementDot(statementFill()) } as CSSProperties
+
 /** Written beside a note: it stands in the turn alone. */
 function OwnStatement({ desk, interview, turn, text: before }: TurnProps & { text: string }) {
   const { store, onKeyDown, ...box } = useHeldText({
@@ -129,7 +134,7 @@ function OwnStatement({ desk, interview, turn, text: before }: TurnProps & { tex
     write: (open, text) => changeOwnStatement(open, turn, before, text),
   })
   return (
-    <div className={styles.own}>
+    <div className={styles.own} style={OWN_COLOUR}>
       <TextBox
         {...box}
         rows={1}
