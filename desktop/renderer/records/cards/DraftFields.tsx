@@ -20,7 +20,7 @@ interface DraftFieldsProps<Key extends string> {
 /** The texts of a card, with what was typed over what is stored. */
 export const DraftFields = <Key extends string>(props: DraftFieldsProps<Key>) =>
   props.of.map(({ key, label, rows, hint }) => (
-    <div key={key}>
+    <div key={key} className={fields.group}>
       <Field
         label={label}
         rows={rows}
