@@ -11,8 +11,7 @@ import { Link } from 'react-router'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
 import text from '../../frame/controls/text.module.css'
-import { useKeptEqual } from '../../frame/useKeptEqual'
-import { boundPage, PAGE_SIZE, Paging } from '../../studio/Paging'
+import { Paging } from '../../studio/Paging'
 import { useDraft } from '../../studio/useWorkspace'
 import { useAnnotations } from '../../study/useStored'
 import type { FrameworkHost } from '../FrameworkHost'
@@ -22,6 +21,7 @@ import styles from './ChartMatrix.module.css'
 import { ChartRow } from './ChartRow'
 import { useMaterial } from './useMaterial'
 import { COLUMN_WIDTH, type Matrix } from './useMatrix'
+import { COLUMNS, useMatrixPage } from './useMatrixPage'
 
 interface ChartMatrixProps {
   host: FrameworkHost
@@ -31,9 +31,6 @@ interface ChartMatrixProps {
   onOpenCase: (caseId: string) => void
 }
 
-/** Categories on a page. */
-const COLUMNS = 10
-
 /** Every case in a row, every category in a column. */
 export function ChartMatrix(props: ChartMatrixProps) {
   const { host, cases, matrix, open } = props
@@ -42,26 +39,8 @@ export function ChartMatrix(props: ChartMatrixProps) {
   const categories = useDraft(road.controller, (draft) => draft.categories)
   const annotations = useAnnotations(project.id).value
   const current = useMemo(() => inUse(categories), [categories])
-  const titles = useMemo(
-    () => new Map(project.transcripts.map(({ id, title }) => [id, title ?? ''])),
-    [project.transcripts],
-  )
-  const wanted = matrix.search.toLowerCase()
-  const found = cases.filter(({ name, transcriptIds }) =>
-    [name, ...transcriptIds.map((id) => titles.get(id))].join(' ').toLowerCase().includes(wanted),
-  )
-  const within = current.find(({ id }) => id === matrix.parentId)?.id
-  const shown = within
-    ? current.filter(({ id, parentId }) => [id, parentId].includes(within))
-    : current
-  const rowPage = boundPage(matrix.rowPage, found.length)
-  const columnPage = boundPage(matrix.columnPage, shown.length, COLUMNS)
-  const rows = found.slice(rowPage * PAGE_SIZE, (rowPage + 1) * PAGE_SIZE)
-  const columns = useKeptEqual(
-    shown
-      .slice(columnPage * COLUMNS, (columnPage + 1) * COLUMNS)
-      .map(({ id, name }) => ({ id, name })),
-  )
+  const page = useMatrixPage({ project, cases, categories: current, matrix })
+  const { found, shown, rowPage, columnPage, rows, columns } = page
   const isHeat = matrix.look === 'heat'
   const material = useMaterial(cases, current, isHeat ? annotations : undefined)
   const [focused, setFocused] = useState<CellPlace>()
