@@ -1,8 +1,7 @@
-import { useState } from 'react'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
-import { friendlyError } from '../frame/errorWords'
+import { useAttempt } from '../frame/saving/useAttempt'
 import type { SourceContextRequest } from './sourceContext'
 
 interface RemoveThemeLinkProps {
@@ -15,22 +14,15 @@ interface RemoveThemeLinkProps {
 /** Takes a statement out of its personal theme. */
 export function RemoveThemeLink({ projectId, source, changed, close }: RemoveThemeLinkProps) {
   const { annotation_id, pet } = source.statement
-  const [isRemoving, setRemoving] = useState(false)
-  const [error, setError] = useState('')
+  const { isBusy: isRemoving, error, attempt } = useAttempt()
   if (!annotation_id || !pet || !changed) return null
 
-  async function remove(annotationId: string) {
-    setRemoving(true)
-    setError('')
-    try {
+  const remove = (annotationId: string) =>
+    attempt(async () => {
       await api.annotations.update(projectId, annotationId, { pet: '' })
       changed?.()
       close()
-    } catch (failure) {
-      setError(friendlyError(failure))
-      setRemoving(false)
-    }
-  }
+    })
   return (
     <>
       <button

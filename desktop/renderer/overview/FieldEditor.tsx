@@ -13,7 +13,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import text from '../frame/controls/text.module.css'
-import { friendlyError } from '../frame/errorWords'
+import { useAttempt } from '../frame/saving/useAttempt'
 import { saveStudyContext } from '../records/studyContextSaves'
 import styles from './FieldEditor.module.css'
 
@@ -37,8 +37,7 @@ export interface FieldEditorProps {
 export function FieldEditor(props: FieldEditorProps) {
   const { projectId, field, value, label, close } = props
   const [typed, setTyped] = useState(value)
-  const [isSaving, setSaving] = useState(false)
-  const [error, setError] = useState('')
+  const { isBusy: isSaving, error, attempt } = useAttempt()
   const [hasHeldPage, setHeldPage] = useState(false)
   const area = useRef<HTMLTextAreaElement>(null)
   const isChanged = typed.trim() !== value
@@ -65,16 +64,10 @@ export function FieldEditor(props: FieldEditorProps) {
 
   async function save(event?: SubmitEvent) {
     event?.preventDefault()
-    if (isSaving) return
-    setSaving(true)
-    setError('')
-    try {
+    await attempt(async () => {
       await saveStudyContext(projectId, { [field]: typed.trim() })
       close()
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
-    setSaving(false)
+    })
   }
 
   const pressKey = (event: KeyboardEvent) => {

@@ -4,7 +4,7 @@ import { api } from '../../frame/api'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
-import { friendlyError } from '../../frame/errorWords'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import { whileLinking } from '../themes/linking/changeLinks'
 import { type ThemeMap, useIsBlocked } from './ThemeMap'
 
@@ -17,25 +17,21 @@ interface GroupOfPetProps {
 /** Puts a personal theme under a group theme that there is. */
 export function GroupOfPet({ map, pet, gets }: GroupOfPetProps) {
   const [message, setMessage] = useState('')
-  const [error, setError] = useState('')
+  const { error, attempt } = useAttempt()
   const blocked = useIsBlocked(map)
   const id = useId()
 
-  async function moveTo(getId: string) {
-    const { desk } = map
-    const { id: projectId } = desk.project
-    setError('')
-    try {
+  const moveTo = (getId: string) =>
+    attempt(async () => {
+      const { desk } = map
+      const { id: projectId } = desk.project
       const moved = await whileLinking(desk, () =>
         desk.inTurn(() =>
           api.ipaWorkspace.groupPets(projectId, [pet.id], { id: getId }, { [pet.id]: pet.get }),
         ),
       )
       if (moved) setMessage('Personal theme moved. Recorded in Undo history.')
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
-  }
+    })
   return (
     <div>
       <label htmlFor={id} className={fields.label}>

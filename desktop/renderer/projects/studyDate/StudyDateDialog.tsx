@@ -4,7 +4,7 @@ import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { FormDialog } from '../../frame/dialogs/FormDialog'
-import { friendlyError } from '../../frame/errorWords'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import { DeadlineLine } from './DeadlineLine'
 import { parseDay } from './deadlineWords'
 
@@ -22,21 +22,14 @@ export function StudyDateDialog(props: StudyDateDialogProps) {
   const [held] = useState(() => parseDay(props.date) !== null)
   const [label, setLabel] = useState(props.label ?? '')
   const [date, setDate] = useState(props.date ?? '')
-  const [saving, setSaving] = useState(false)
-  const [error, setError] = useState('')
+  const { isBusy: saving, error, attempt } = useAttempt()
   const isDay = parseDay(date) !== null
 
-  async function save(day: string | null, due: string | null) {
-    setSaving(true)
-    setError('')
-    try {
+  const save = (day: string | null, due: string | null) =>
+    attempt(async () => {
       await api.project.setDeadline(projectId, day, due)
       onClose()
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
-    setSaving(false)
-  }
+    })
 
   return (
     <FormDialog

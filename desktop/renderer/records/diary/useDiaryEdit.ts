@@ -1,7 +1,7 @@
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import type { DiaryEntry, DiaryLink } from '../../../shared/records/diary'
 import { api } from '../../frame/api'
-import { friendlyError } from '../../frame/errorWords'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import { diaryDrafts } from '../diaryDrafts'
 import {
   type DiaryDraft,
@@ -64,9 +64,7 @@ export function useDiaryEdit(props: DiaryEditProps) {
   const { projectId, entry, context, onSaved } = props
   const key = keyOf(props)
   const [edit, setEdit] = useState(() => begin(props))
-  const [isSaving, setSaving] = useState(false)
-  const [error, setError] = useState('')
-  const saving = useRef(false)
+  const { isBusy: isSaving, error, attempt } = useAttempt()
   const { draft } = edit
   // Elsewhere the title is given, and says nothing yet.
   const hasWriting = Boolean(draft.text.trim() || (!context && draft.title.trim()))
@@ -78,22 +76,14 @@ export function useDiaryEdit(props: DiaryEditProps) {
   }, [key, edit, isUnsaved])
 
   async function save() {
-    if (!hasWriting || saving.current) return
-    saving.current = true
-    setSaving(true)
-    setError('')
-    try {
+    if (!hasWriting) return
+    await attempt(async () => {
       const stored = entry
         ? await api.diary.update(projectId, entry.id, entryChanges(edit))
         : await api.diary.add(projectId, newEntry(draft))
       forget()
       onSaved(stored)
-    } catch (failure) {
-      setError(friendlyError(failure))
-    } finally {
-      saving.current = false
-      setSaving(false)
-    }
+    })
   }
 
   /** The next one begins afresh. */

@@ -6,7 +6,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { FormDialog } from '../../frame/dialogs/FormDialog'
-import { friendlyError } from '../../frame/errorWords'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import { parseDay } from '../../projects/studyDate/deadlineWords'
 import { dayName, meetingDetails, nearWords } from './meetingWords'
 import styles from './SupervisionDateDialog.module.css'
@@ -31,21 +31,14 @@ export function SupervisionDateDialog(props: SupervisionDateDialogProps) {
     time: meeting?.time ?? '',
     with: meeting?.with ?? supervisor,
   })
-  const [busy, setBusy] = useState(false)
-  const [error, setError] = useState('')
+  const { isBusy: busy, error, attempt } = useAttempt()
   const isDay = parseDay(draft.date) !== null
 
-  async function send(change: () => Promise<void>) {
-    setBusy(true)
-    setError('')
-    try {
+  const send = (change: () => Promise<void>) =>
+    attempt(async () => {
       await change()
       onClose()
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
-    setBusy(false)
-  }
+    })
 
   const save = () =>
     send(async () =>

@@ -7,7 +7,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
-import { friendlyError } from '../../frame/errorWords'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useAnnotations } from '../../study/useStored'
 import { useThemeDesk } from '../themes/ThemeDesk'
@@ -22,13 +22,10 @@ export function SplitCode({ code: { id } }: { code: Code }) {
   const { rows, end } = useRowsInReach(passages)
   const [name, setName] = useState('')
   const [chosen, choose] = useState<readonly string[]>([])
-  const [isSplitting, setSplitting] = useState(false)
-  const [error, setError] = useState('')
+  const { isBusy: isSplitting, error, attempt } = useAttempt()
 
-  async function split() {
-    setSplitting(true)
-    setError('')
-    try {
+  const split = () =>
+    attempt(async () => {
       const code = await changeCodebook(desk, () =>
         api.codebook.split(projectId, id, name, [...chosen]),
       )
@@ -36,12 +33,7 @@ export function SplitCode({ code: { id } }: { code: Code }) {
       say(
         'Code split. Passage identities and theme links were retained. Undo restores the original code.',
       )
-    } catch (failure) {
-      setError(friendlyError(failure))
-    } finally {
-      setSplitting(false)
-    }
-  }
+    })
   const canSplit = name.trim() && chosen.length > 0 && chosen.length < passages.length
   return (
     <Fold title="Split this code">

@@ -3,7 +3,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import { Toggles } from '../../frame/controls/Toggles'
 import text from '../../frame/controls/text.module.css'
-import { friendlyError } from '../../frame/errorWords'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import { SupervisionDateLine } from '../../records/supervision/SupervisionDateLine'
 import { useDiary } from '../../study/useStored'
 import type { ChosenWords } from './chosenWords'
@@ -35,8 +35,7 @@ interface ReflectionPanelProps {
 export function ReflectionPanel(props: ReflectionPanelProps) {
   const { projectId, context, phase, draft, words, isOpen, onPutAway } = props
   const [asked, setAsked] = useState(0)
-  const [isKeeping, setKeeping] = useState(false)
-  const [error, setError] = useState('')
+  const { isBusy: isKeeping, error, setError, attempt } = useAttempt()
   const box = useRef<HTMLTextAreaElement>(null)
   const quote = usePlacedQuote(projectId, context.transcript_id, words)
   const filing = useFiling(projectId)
@@ -64,17 +63,12 @@ export function ReflectionPanel(props: ReflectionPanelProps) {
 
   async function keep(byKey: boolean) {
     if (!canKeep) return
-    setKeeping(true)
-    setError('')
-    try {
+    await attempt(async () => {
       const { link, told } = filing
       const entry = await keepReflection({ projectId, context, quote, supervision: link })
       props.onKept({ entry, told })
       onPutAway(byKey)
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
-    setKeeping(false)
+    })
   }
 
   function pressKey(event: KeyboardEvent) {

@@ -1,10 +1,9 @@
-import { useState } from 'react'
 import type { ArrangementGroup } from '../../../../shared/ipa/caseArrangements'
 import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
 import fields from '../../../frame/controls/fields.module.css'
-import { friendlyError } from '../../../frame/errorWords'
+import { useAttempt } from '../../../frame/saving/useAttempt'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { clusterName } from './arrangements'
 import styles from './Clusters.module.css'
@@ -75,19 +74,15 @@ export function Cluster({ clusters, group, index, onAdopted }: ClusterProps) {
 /** What will follow when a cluster becomes a personal theme. */
 function Review({ clusters, group, onAdopted }: Omit<ClusterProps, 'index'>) {
   const { id, name, statement_keys: keys } = group
-  const [error, setError] = useState('')
+  const { error, attempt } = useAttempt()
   const moving = clusters.work.statements.filter(
     ({ key, pet }) => keys.includes(key) && pet && pet !== name,
   )
-  async function adopt() {
-    setError('')
-    try {
+  const adopt = () =>
+    attempt(async () => {
       const pet = await clusters.adopt(id)
       if (pet) onAdopted(pet.id)
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
-  }
+    })
   return (
     <section aria-label="Review personal theme" className={styles.review}>
       <h3>{name}</h3>

@@ -7,7 +7,7 @@ import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
 import { Fold } from '../../../frame/controls/Fold'
 import fields from '../../../frame/controls/fields.module.css'
-import { friendlyError } from '../../../frame/errorWords'
+import { useAttempt } from '../../../frame/saving/useAttempt'
 import { type StudioDesk, useDesk } from '../../StudioDesk'
 import styles from './BuildPet.module.css'
 import { createPet } from './changeLinks'
@@ -31,7 +31,7 @@ export function BuildPet(props: BuildPetProps) {
   const { desk, transcriptId, participant, statements, choice = 'open', created, cancel } = props
   const [name, setName] = useState('')
   const [expected, setExpected] = useState<ExpectedLinks>(props.initial ?? {})
-  const [error, setError] = useState('')
+  const { error, attempt } = useAttempt()
   const isBusy = useDesk(desk, ({ isLinking, isRestoring }) => isLinking || isRestoring)
   const isOffered = ({ key, pet }: CaseStatement) => !pet || key in expected
   const offered = statements.filter(isOffered)
@@ -43,13 +43,10 @@ export function BuildPet(props: BuildPetProps) {
   async function submit(event: FormEvent) {
     event.preventDefault()
     if (isBusy || isMissing || !name.trim()) return
-    setError('')
-    try {
+    await attempt(async () => {
       const pet = await createPet(desk, transcriptId, name.trim(), expected)
       if (pet) created(pet, expected)
-    } catch (failure) {
-      setError(friendlyError(failure))
-    }
+    })
   }
   const hint =
     offered.length > 0
