@@ -4,6 +4,7 @@ import { byId } from '../../../shared/plain/byId'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import { Select } from '../../frame/controls/Select'
+import text from '../../frame/controls/text.module.css'
 import styles from './GroundedDetails.module.css'
 import type { DevelopingTheory, Direction } from './groundedGraph'
 
@@ -96,7 +97,7 @@ function CodeDetails({ code, categories, open }: CodeDetailsProps) {
             {holding.map(({ id, name }) => (
               <li key={id}>
                 <button type="button" className={buttons.button} onClick={() => open(id)}>
-                  {name} Open
+                  {name} <span className={text.small}>Open</span>
                 </button>
               </li>
             ))}
