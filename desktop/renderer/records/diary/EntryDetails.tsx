@@ -154,7 +154,7 @@ function Links({ targets, draft, change }: Omit<EntryDetailsProps, 'project'>) {
           const label = targetOf(targets, link)?.label ?? linkLabel(link)
           return (
             <li key={key} className={styles.link}>
-              <span>{label}</span>
+              <span title={label}>{label}</span>
               <button
                 type="button"
                 aria-label={`Remove link: ${label}`}
