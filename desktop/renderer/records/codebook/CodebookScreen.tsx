@@ -33,7 +33,8 @@ const FEW = 3
 
 function Codebook({ projectId }: { projectId: string }) {
   const read = useCodes(projectId)
-  const annotations = useAnnotations(projectId).value
+  const extracts = useAnnotations(projectId)
+  const annotations = extracts.value
   const codes = read.value ?? []
   const [chosen, setFilters] = useState(NO_FILTERS)
   const themes = linkedThemes(codes)
@@ -85,7 +86,7 @@ function Codebook({ projectId }: { projectId: string }) {
       />
       {told}
       {file.told}
-      <ReadState of={[read]} waiting="Opening codebook…" />
+      <ReadState of={[read, extracts]} waiting="Opening codebook…" />
       <NewRecord
         placeholder="New code name…"
         hint="Tip: you can also create codes directly while highlighting transcript text."

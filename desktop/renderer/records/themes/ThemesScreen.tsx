@@ -24,8 +24,10 @@ export function ThemesScreen() {
 function Themes({ projectId }: { projectId: string }) {
   const read = useThemes(projectId)
   const themes = read.value ?? []
-  const codes = useCodes(projectId).value ?? []
-  const annotations = useAnnotations(projectId).value
+  const codebook = useCodes(projectId)
+  const codes = codebook.value ?? []
+  const extracts = useAnnotations(projectId)
+  const annotations = extracts.value
   const { rows, end } = useRowsInReach(themes)
   const { act, told } = useActions(projectId)
   const cards = useOpenCard()
@@ -48,7 +50,7 @@ function Themes({ projectId }: { projectId: string }) {
         subtitle="Patterns across your data: each theme gathers its linked codes, passages and memos."
       />
       {told}
-      <ReadState of={[read]} waiting="Opening themes…" />
+      <ReadState of={[read, codebook, extracts]} waiting="Opening themes…" />
       <NewRecord
         placeholder="New theme name…"
         hint="You can also link a highlighted passage to a theme directly from a transcript."
