@@ -13,7 +13,7 @@ import { retrySaves, runHistory } from './runHistory'
 import { StudioBar } from './StudioBar'
 import { StudioBody } from './StudioBody'
 import { StudioDesk, useDesk } from './StudioDesk'
-import { isFolded, selectionIn } from './StudioState'
+import { isFolded, selectionIn, showsThemes } from './StudioState'
 import { useCase } from './useCase'
 import { useInterview } from './useInterview'
 import { useUnread } from './useUnread'
@@ -31,7 +31,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   useInsertionEffect(() => {
     desk.open = reading.open
   })
-  const unread = useUnread(project.id)
+  const unread = useUnread(project.id, showsThemes(selection))
   const status = useStudySaveState(project.id)
   const read = desk.hasPage && state.viewMode === 'read' ? reading.open?.meta : undefined
   const navigate = useNavigate()

@@ -22,6 +22,10 @@ export type LibrarySelection = Shown<'quote' | 'code' | 'theme' | 'memo'>
 /** What the main pane shows. */
 export type Selection = Page | ThemeSelection | LibrarySelection
 
+/** Whether that is a screen of personal or group themes. */
+export const showsThemes = (selection?: Selection): boolean =>
+  ['petbuilder', 'matrix', 'pet', 'get'].includes(selection?.kind ?? '')
+
 /** The table of turns, or the interview to be read. */
 export type ViewMode = StudioSession['viewMode']
 

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
-import { ReadState } from '../../study/ReadState'
-import { useAnnotations, useIpaThemes } from '../../study/useStored'
+import { Waiting } from '../../frame/controls/Waiting'
 import type { StudioDesk } from '../StudioDesk'
 import type { CrossCaseEvidence } from './evidence/crossCaseEvidence'
 import { useCrossCase } from './useCrossCase'
@@ -13,8 +12,5 @@ interface AcrossCasesProps {
 /** For a screen of all interviews: it is drawn once their themes are there. */
 export function AcrossCases({ desk, children }: AcrossCasesProps) {
   const model = useCrossCase(desk)
-  const themes = useIpaThemes(desk.project.id)
-  const annotations = useAnnotations(desk.project.id)
-  if (model) return children(model)
-  return <ReadState of={[themes, annotations]} waiting="Opening themes…" />
+  return model ? children(model) : <Waiting>Opening themes…</Waiting>
 }

@@ -152,3 +152,17 @@ test('a theme that is deleted on a map that fills the window can be brought back
   // The button has gone, and keys go on inside.
   await expect.poll(() => expanded.element().contains(document.activeElement)).toBe(true)
 })
+
+test('themes that can’t be read don’t look as if there were none, and are tried again', async () => {
+  const reason = 'Could not read “ipa.json”.'
+  const stored = await api.ipa.list('')
+  api.ipa.list.mockRejectedValue(new Error(reason))
+  await open('Personal themes')
+  await expect.element(page.getByText(reason)).toBeVisible()
+  await expect
+    .element(page.getByText('Your first personal theme starts here'))
+    .not.toBeInTheDocument()
+  api.ipa.list.mockResolvedValue(stored)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect.element(page.getByText('2 personal themes', { exact: false })).toBeVisible()
+})

@@ -1,4 +1,6 @@
 import buttons from '../../frame/controls/buttons.module.css'
+import { ReadState } from '../../study/ReadState'
+import { useAnnotations, useIpaThemes } from '../../study/useStored'
 import { CaseMap } from '../maps/CaseMap'
 import { GroupMap } from '../maps/GroupMap'
 import { type StudioDesk, useDesk } from '../StudioDesk'
@@ -15,7 +17,16 @@ import { FindingsWorkspace } from './findings/FindingsWorkspace'
 import styles from './ThemeScreens.module.css'
 
 /** Personal and group themes, and the interviews beside each other. */
-export function ThemeScreens({ desk, caseId }: StudioParts) {
+export function ThemeScreens(parts: StudioParts) {
+  const { id } = parts.desk.project
+  const needed = [useIpaThemes(id), useAnnotations(id)]
+  // Drawn without them, it would look as if nothing had been written yet.
+  const isUnread = needed.some(({ error, value }) => error !== undefined && value === undefined)
+  if (isUnread) return <ReadState of={needed} waiting="Opening themes…" />
+  return <ThemeScreen {...parts} />
+}
+
+function ThemeScreen({ desk, caseId }: StudioParts) {
   const selection = useDesk(desk, (state) => state.selection)
   const visit = useDesk(desk, (state) => state.visit)
   const crossTab = useDesk(desk, (state) => state.crossTab)
