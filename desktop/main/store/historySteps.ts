@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto'
 import { closeSync, openSync, readSync } from 'node:fs'
 import { join } from 'node:path'
 import type { HistoryMeta } from '../../shared/study/projectHistory'
-import { isUuid, projectDir } from './dataFolder'
+import { isUuid, projectDir, projectFile } from './dataFolder'
 import { isRecord, parseOrNull, unlessMissing, versionOf } from './jsonFiles'
-import { readProjectBytes, readProjectFile, writeProjectFile } from './projectFiles'
+import { readProjectFile, writeProjectFile } from './projectFiles'
 import { quoteFile } from './quoteFile'
 
 export const HISTORY_FOLDER = 'analysis/.history'
@@ -76,18 +76,24 @@ export function writeEntry(projectId: string, entry: HistoryEntry): void {
   rememberEntry(projectId, entry)
 }
 
-/** Writes a new step. Its files are never turned into text: whoever codes a passage waits for this. */
+/** Writes a new step with its files as they stand. */
 export function keepFiles(projectId: string, entry: NewEntry): void {
+  writeProjectFile(projectId, stepFile(entry.id), newStep(projectId, entry))
+  rememberEntry(projectId, entry)
+}
+
+/** The files themselves are never turned into text: whoever codes a passage waits for this. */
+function* newStep(projectId: string, entry: NewEntry): Generator<Uint8Array> {
   const place = randomUUID()
   const files = entry.files.map(({ rel }) => ({ rel, before: place }))
-  const between = JSON.stringify({ ...entry, files }).split(`"${place}"`)
-  const parts = between.flatMap((text, index) => {
-    const file = files[index]
-    const before = file && readProjectBytes(projectId, file.rel)
-    return [Buffer.from(text), before ? quoteFile(before) : Buffer.from(file ? 'null' : '')]
-  })
-  writeProjectFile(projectId, stepFile(entry.id), Buffer.concat(parts))
-  rememberEntry(projectId, entry)
+  const [start = '', ...rest] = JSON.stringify({ ...entry, files }).split(`"${place}"`)
+  yield Buffer.from(start)
+  for (const [index, text] of rest.entries()) {
+    const path = projectFile(projectId, files[index]?.rel ?? '')
+    if (path && versionOf(path)) yield* quoteFile(path)
+    else yield Buffer.from('null')
+    yield Buffer.from(text)
+  }
 }
 
 export function dropEntry(projectId: string, stepId: string): void {

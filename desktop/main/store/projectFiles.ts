@@ -1,8 +1,8 @@
-import { readFileSync, rmSync } from 'node:fs'
+import { rmSync } from 'node:fs'
 import { projectFile } from './dataFolder'
-import { readIfThere, unlessMissing } from './jsonFiles'
+import { readIfThere } from './jsonFiles'
 import { assertProject } from './projects'
-import { writeSafely } from './writeSafely'
+import { type Content, writeSafely } from './writeSafely'
 
 /** Files by their name from the project folder; null stands for no file. */
 export type ProjectTexts = Iterable<readonly [file: string, text: string | null]>
@@ -13,17 +13,7 @@ export function readProjectFile(projectId: string, file: string): string | null 
   return path ? readIfThere(path) : null
 }
 
-/** The same in UTF-8, for what only copies it. */
-export function readProjectBytes(projectId: string, file: string): Buffer | null {
-  const path = projectFile(projectId, file)
-  return path ? unlessMissing(() => readFileSync(path)) : null
-}
-
-export function writeProjectFile(
-  projectId: string,
-  file: string,
-  content: string | Uint8Array | null,
-): void {
+export function writeProjectFile(projectId: string, file: string, content: Content | null): void {
   const path = projectFile(projectId, file)
   if (!path) return
   if (content === null) {

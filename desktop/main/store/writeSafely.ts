@@ -1,24 +1,47 @@
-import { mkdirSync, renameSync, unlinkSync, writeFileSync } from 'node:fs'
+import {
+  closeSync,
+  fsyncSync,
+  mkdirSync,
+  openSync,
+  renameSync,
+  unlinkSync,
+  writeFileSync,
+} from 'node:fs'
 import { dirname, resolve, sep } from 'node:path'
 import { projectsRoot } from './dataFolder'
 import { assertUndone } from './openChange'
 import { assertProject } from './projects'
 
+/** Pieces are written one by one, so that a large file needs little memory. */
+export type Content = string | Uint8Array | Generator<Uint8Array>
+
 /**
  * Every whole file of the researcher's is written here. Whatever happens on the way, the old or the
  * new content stands there, never a part of it.
  */
-export function writeSafely(path: string, content: string | Uint8Array): void {
+export function writeSafely(path: string, content: Content): void {
   assertOwnProject(path)
   mkdirSync(dirname(path), { recursive: true })
   // Always the same name: what a killed process left behind goes with the next write.
   const temporary = `${path}.tmp`
   try {
-    writeFileSync(temporary, content, { flush: true })
+    if (typeof content === 'string' || content instanceof Uint8Array) {
+      writeFileSync(temporary, content, { flush: true })
+    } else writePieces(temporary, content)
     renameSync(temporary, path)
   } catch (error) {
     removeIfThere(temporary)
     throw error
+  }
+}
+
+function writePieces(path: string, pieces: Iterable<Uint8Array>): void {
+  const file = openSync(path, 'w')
+  try {
+    for (const piece of pieces) writeFileSync(file, piece)
+    fsyncSync(file)
+  } finally {
+    closeSync(file)
   }
 }
 
