@@ -14,6 +14,7 @@ import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
 import { firstClick } from '../../frame/firstClick'
 import { Field } from '../../studio/Field'
 import { useDraft } from '../../studio/useWorkspace'
+import { recordIn } from '../../study/recordIn'
 import { type FrameworkHost, readingOf } from '../FrameworkHost'
 import styles from './ChartCell.module.css'
 import { ChartedSummary } from './ChartedSummary'
@@ -116,8 +117,9 @@ export function ChartCell(props: ChartCellProps) {
             className={buttons.button}
             onClick={() => host.go('read', readingOf(id))}
           >
-            Read{' '}
-            {project.transcripts.find((interview) => interview.id === id)?.title || 'interview'}
+            <span className={text.twoLines}>
+              Read {recordIn(project.transcripts, id)?.title || 'interview'}
+            </span>
           </button>
         ))}
       </div>
