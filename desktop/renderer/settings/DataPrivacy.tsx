@@ -56,12 +56,12 @@ const Privacy = () => (
           </div>
         ))}
       </dl>
+      <p className={settings.aside}>
+        The built-in transcription and speaker-identification models are part of the app itself, not
+        research data: they are never mixed with your projects, are untouched by any deletion here,
+        and are removed with Kelpwick when you uninstall it.
+      </p>
     </div>
-    <p className={settings.aside}>
-      The built-in transcription and speaker-identification models are part of the app itself, not
-      research data: they are never mixed with your projects, are untouched by any deletion here,
-      and are removed with Kelpwick when you uninstall it.
-    </p>
   </Section>
 )
 
