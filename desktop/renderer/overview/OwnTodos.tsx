@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from 'react'
 import { CALM_TAG_COLORS } from '../../shared/interviews/tagColours'
 import type { Todo } from '../../shared/records/todos'
 import { Tick } from '../frame/controls/Tick'
@@ -15,7 +16,7 @@ interface OwnTodosProps {
 }
 
 export const OwnTodos = ({ todos, tick, colour }: OwnTodosProps) => (
-  <ul className={styles.own}>
+  <ul ref={useNewestInView(todos)} className={styles.own}>
     {todos.map((todo) => (
       <li key={todo.id} className={steps.step} data-done={todo.done || undefined}>
         <Tick label={todo.text} checked={todo.done} onClick={() => tick(todo)} />
@@ -28,6 +29,20 @@ export const OwnTodos = ({ todos, tick, colour }: OwnTodosProps) => (
     ))}
   </ul>
 )
+
+/** The list is higher than its room: what was just written down would stay out of sight. */
+function useNewestInView(todos: readonly Todo[]) {
+  const list = useRef<HTMLUListElement>(null)
+  const known = useRef(todos)
+  useLayoutEffect(() => {
+    const added = todos.findIndex(
+      ({ id, done }) => !done && !known.current.some((todo) => todo.id === id),
+    )
+    known.current = todos
+    list.current?.children[added]?.scrollIntoView({ block: 'nearest' })
+  }, [todos])
+  return list
+}
 
 interface TodoColourProps {
   todo: Todo

@@ -100,6 +100,14 @@ test('what is open comes first, and of what was agreed the latest meeting stays 
   expect(api.todos.prefs.set.mock.calls).toEqual([['tea', { show_suggestions: false }]])
 })
 
+test('a task that was just written down is in sight below many others', async () => {
+  todos = ['One', 'Two', 'Three', 'Four', 'Five'].map((text, at) => todo(text, 10, at === 4))
+  open()
+  await button('Add task').click()
+  await userEvent.keyboard('Ring the archive{Enter}')
+  await expect.element(tick('Ring the archive')).toBeInViewport({ ratio: 0.5 })
+})
+
 test('a suggestion that is ticked while one follows its link is done, and does not come back', async () => {
   open(listen)
   await expect.element(tick(listen.text)).toBeVisible()
