@@ -12,7 +12,7 @@ import {
   IPA_FILE,
 } from '../../store/analysisFolder'
 import { patchRecord } from '../../store/storedRecords'
-import { loadTranscript } from '../../store/transcriptDocuments'
+import { sharedTranscript } from '../../store/transcriptDocuments'
 import type { ChangingStudy } from '../../store/writeRecords'
 import { listAnnotations, newAnnotation, writeAnnotations } from '../coding/annotations'
 import { newExtract } from '../coding/newExtract'
@@ -23,14 +23,14 @@ export const CASE_FILES = [ARRANGEMENTS_FILE, IPA_FILE, ANNOTATIONS_FILE, AUDIT_
 
 export interface Case {
   interview: TranscriptMeta
-  document: TranscriptDocument
+  document: Readonly<TranscriptDocument>
   /** By key. */
   statements: ReadonlyMap<string, CaseStatement>
 }
 
 export function readCase(projectId: string, transcriptId: string): Case {
   const interview = assertCase(projectId, transcriptId)
-  const document = loadTranscript(projectId, transcriptId)
+  const document = sharedTranscript(projectId, transcriptId)
   const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
   const statements = caseStatements(document, annotations)
   return { interview, document, statements: new Map(statements.map((one) => [one.key, one])) }
