@@ -43,7 +43,7 @@ export function DiaryView({ projectId, list, interviewName }: DiaryViewProps) {
     <>
       {list.told}
       <div className={sections.sections}>
-        <div>
+        <div className={styles.writing}>
           <DiaryComposer {...common} onSaved={list.keep} />
           <Failure error={links.error} />
         </div>
