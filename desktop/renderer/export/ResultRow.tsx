@@ -58,7 +58,7 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
         {!path && !isMoving && <LastExported runs={runs} formats={[key, ...formats]} />}
       </div>
       {isMoving && (
-        <div role="status" className={`${text.waiting} ${styles.progress}`}>
+        <div ref={bringInSight} role="status" className={`${text.waiting} ${styles.progress}`}>
           <span className={styles.track}>
             <Track progress={Math.max(LEAST, running.progress)} smooth />
           </span>
@@ -73,6 +73,10 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
     </div>
   )
 }
+
+/** The buttons may have been the last thing in sight; what comes of them stands below. */
+const bringInSight = (progress: HTMLElement | null) =>
+  progress?.scrollIntoView({ block: 'nearest' })
 
 /** Shown of a run that has only begun. */
 const LEAST = 0.06
