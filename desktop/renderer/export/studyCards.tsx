@@ -8,6 +8,7 @@ import { api } from '../frame/api'
 import { Select } from '../frame/controls/Select'
 import text from '../frame/controls/text.module.css'
 import { read } from '../frame/pageStorage'
+import { ReadState } from '../study/ReadState'
 import { useSupervision } from '../study/useStored'
 import { DocumentCard, saved } from './DocumentCard'
 import { contentCountsKey } from './exportPreferences'
@@ -159,9 +160,8 @@ function QuotationsCard({ desk }: CardProps) {
 
 function SupervisionCard({ desk }: CardProps) {
   const { id } = desk.project
-  const { value, error } = useSupervision(id)
-  const isRead = value !== undefined || error !== undefined
-  const isEmpty = !value?.meetings.length
+  const read = useSupervision(id)
+  const isEmpty = !read.value?.meetings.length
   return (
     <DocumentCard
       desk={desk}
@@ -173,16 +173,11 @@ function SupervisionCard({ desk }: CardProps) {
       word={(options) => api.supervision.exportDocx(id, options)}
       isEmpty={isEmpty}
     >
-      {isEmpty && (
+      <ReadState of={[read]} waiting="Reading your supervisions…" />
+      {read.value && isEmpty && (
         <p className={text.small}>
-          {isRead ? (
-            <>
-              No supervisions yet. Set one in the Reflexive diary’s{' '}
-              <Link to={`/projects/${id}/diary?view=supervision`}>Supervision</Link> view.
-            </>
-          ) : (
-            'Reading your supervisions…'
-          )}
+          No supervisions yet. Set one in the Reflexive diary’s{' '}
+          <Link to={`/projects/${id}/diary?view=supervision`}>Supervision</Link> view.
         </p>
       )}
     </DocumentCard>

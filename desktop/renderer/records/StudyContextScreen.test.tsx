@@ -7,14 +7,7 @@ import { makeStudy } from '../../testing/makeProject'
 import { clearPage, root } from '../../testing/pageRoot'
 import { StudyContextScreen } from './StudyContextScreen'
 
-test('what could not be saved stays in its field, and is saved with what is typed next', async () => {
-  api.project.get.mockResolvedValue(makeStudy())
-  api.studyContext.get.mockResolvedValue({ ...EMPTY_STUDY_CONTEXT, sample: 'Nurses' })
-  api.studyContext.set.mockRejectedValueOnce(new Error('The disk is full.'))
-  api.studyContext.set.mockImplementation(async (_project, patch) => ({
-    ...EMPTY_STUDY_CONTEXT,
-    ...patch,
-  }))
+function open() {
   location.hash = '/projects/tea/context'
   root.render(
     <HashRouter>
@@ -23,6 +16,30 @@ test('what could not be saved stays in its field, and is saved with what is type
       </Routes>
     </HashRouter>,
   )
+}
+
+test('a study context that cannot be read does not look empty and saved', async () => {
+  api.project.get.mockResolvedValue(makeStudy())
+  api.studyContext.get.mockRejectedValueOnce(new Error('The file is damaged.'))
+  api.studyContext.get.mockResolvedValue({ ...EMPTY_STUDY_CONTEXT, sample: 'Nurses' })
+  open()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The file is damaged.')
+  expect(page.getByRole('textbox').elements()).toHaveLength(0)
+  expect(page.getByText('Saved', { exact: true }).elements()).toHaveLength(0)
+
+  await userEvent.click(page.getByRole('button', { name: 'Try again' }))
+  await expect.element(page.getByLabelText('Sample / participants')).toHaveValue('Nurses')
+})
+
+test('what could not be saved stays in its field, and is saved with what is typed next', async () => {
+  api.project.get.mockResolvedValue(makeStudy())
+  api.studyContext.get.mockResolvedValue({ ...EMPTY_STUDY_CONTEXT, sample: 'Nurses' })
+  api.studyContext.set.mockRejectedValueOnce(new Error('The disk is full.'))
+  api.studyContext.set.mockImplementation(async (_project, patch) => ({
+    ...EMPTY_STUDY_CONTEXT,
+    ...patch,
+  }))
+  open()
   const question = page.getByLabelText('Research question')
   await expect.element(page.getByLabelText('Sample / participants')).toHaveValue('Nurses')
   await userEvent.fill(question, 'Why tea?')

@@ -9,7 +9,8 @@ import { PageHeader } from '../frame/controls/PageHeader'
 import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
 import { useSaveState } from '../frame/saving/useSaveState'
-import { useProject } from '../study/useStored'
+import { ReadState } from '../study/ReadState'
+import { useProject, useStudyContext } from '../study/useStored'
 import styles from './StudyContextScreen.module.css'
 import { studyContextSaves, useStudyContextDraft } from './studyContextSaves'
 
@@ -88,7 +89,9 @@ export function StudyContextScreen() {
 }
 
 function StudyContextPage({ projectId }: { projectId: string }) {
-  const { context, readError, saveError, edit, retry } = useStudyContextDraft(projectId)
+  const read = useStudyContext(projectId)
+  const { context, saveError, edit, retry } = useStudyContextDraft(projectId)
+  const isUnread = read.error !== undefined && !context
   const status = useSaveState(studyContextSaves, projectId)
   // What another screen could not save is tried again where it is shown; what was just typed is saved on leaving.
   useEffect(() => {
@@ -104,12 +107,12 @@ function StudyContextPage({ projectId }: { projectId: string }) {
           subtitle="Optional: it keeps your research question, aims and analytic focus visible while you work."
           actions={
             <span role="status" className={text.quiet}>
-              {STATUS[status]}
+              {!isUnread && STATUS[status]}
             </span>
           }
         />
         <div className={styles.form}>
-          <Failure error={readError} />
+          {read.error && <ReadState of={[read]} waiting="" />}
           <Failure
             error={saveError}
             safe="Your study context is still held here."
@@ -120,23 +123,24 @@ function StudyContextPage({ projectId }: { projectId: string }) {
             }
           />
           <StudyFacts projectId={projectId} />
-          {FIELDS.map(({ key, label, ...field }) => (
-            <div key={key} className={fields.group}>
-              <label htmlFor={`study-${key}`} className={fields.label}>
-                {label}
-              </label>
-              <textarea
-                {...field}
-                id={`study-${key}`}
-                spellCheck
-                disabled={!context}
-                className={`${fields.field} ${styles.writing}`}
-                style={{ minHeight: `calc(${field.rows}lh + 1rem)` }}
-                value={context?.[key] ?? ''}
-                onChange={({ target }) => edit({ [key]: target.value })}
-              />
-            </div>
-          ))}
+          {!isUnread &&
+            FIELDS.map(({ key, label, ...field }) => (
+              <div key={key} className={fields.group}>
+                <label htmlFor={`study-${key}`} className={fields.label}>
+                  {label}
+                </label>
+                <textarea
+                  {...field}
+                  id={`study-${key}`}
+                  spellCheck
+                  disabled={!context}
+                  className={`${fields.field} ${styles.writing}`}
+                  style={{ minHeight: `calc(${field.rows}lh + 1rem)` }}
+                  value={context?.[key] ?? ''}
+                  onChange={({ target }) => edit({ [key]: target.value })}
+                />
+              </div>
+            ))}
           <p className={text.small}>
             Everything here is optional and stays on this Mac, stored as a plain file inside the
             project's analysis folder.

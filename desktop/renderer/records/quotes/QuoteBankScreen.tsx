@@ -54,7 +54,10 @@ function QuoteBank({ projectId }: { projectId: string }) {
     <Page wide>
       <PageHeader
         title="Saved quotations"
-        subtitle={`${countOf(bank.length, 'passage')} saved across this project's interviews.`}
+        subtitle={
+          !read.error &&
+          `${countOf(bank.length, 'passage')} saved across this project's interviews.`
+        }
         actions={
           <>
             {bank.length > 0 && <ViewChoice view={view} onChoose={setView} />}
