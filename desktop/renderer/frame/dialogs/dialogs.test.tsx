@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../../testing/pageRoot'
@@ -66,16 +67,18 @@ function Creating() {
   )
 }
 
-beforeEach(async () => {
+beforeEach(() => {
   answers = []
-  root.render(
-    <>
-      <Screen />
-      <ConfirmHost />
-      <PromptHost />
-    </>,
+  // At once, effects included: a question asked before the hosts listen is answered with no.
+  flushSync(() =>
+    root.render(
+      <>
+        <Screen />
+        <ConfirmHost />
+        <PromptHost />
+      </>,
+    ),
   )
-  await expect.element(page.getByRole('heading', { name: 'Projects' })).toBeVisible()
 })
 
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
