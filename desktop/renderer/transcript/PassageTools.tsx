@@ -31,6 +31,9 @@ interface Passage {
   y: number
 }
 
+/** Pixels from the point where words were chosen to the foot of their line: they stay in sight above what opens. */
+const BELOW_THE_LINE = 8
+
 /** What can be done with words that are chosen in a line. */
 export function PassageTools({ desk, source, showIpa, onNotice, onError }: PassageToolsProps) {
   const choice = useSyncExternalStore(desk.words.subscribe, desk.words.get)
@@ -44,7 +47,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
     onNotice('')
     if (!choice || !segment) return
     const { start: quoteStart, end: quoteEnd, x, y } = choice
-    run({ segment, quote, quoteStart, quoteEnd, x, y })
+    run({ segment, quote, quoteStart, quoteEnd, x, y: y + BELOW_THE_LINE })
   }
   const annotate = (at: Passage) => setTarget({ ...at, wholeTurn: true })
   const save = (at: Passage) => setTarget({ ...at, action: 'quote_bank' })
