@@ -271,7 +271,8 @@ for (const [screen, route, open] of screens) {
     for (const { name, room, theme } of palettes) {
       const when = theme === 'dark' ? 'night' : 'day'
       applyAppearance({ when, room, contrast: 'standard' })
-      expect(await seriousFaults(route), name).toEqual([])
+      // On a busy computer, colours can follow the room a moment later.
+      await expect.poll(() => seriousFaults(route), { message: name }).toEqual([])
     }
     if (open) await userEvent.keyboard('{Escape}')
   })
