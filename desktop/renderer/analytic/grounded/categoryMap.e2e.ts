@@ -89,8 +89,6 @@ test('categories are arranged, related and taken apart on their map, which stays
 
   const [x, y] = await middleOf(page.getByRole('application'))
   await drag(kelpwick, node(kelpwick, 'Code: Tea'), [x, y + 200])
-  // What is still on its way would leave the fitted view a little off.
-  await restingArrangement(kelpwick)
   await page.getByRole('button', { name: 'Fit' }).click()
   const arranged = await restingArrangement(kelpwick)
   await page.getByRole('button', { name: 'Tidy' }).click()

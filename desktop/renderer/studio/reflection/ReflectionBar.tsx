@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useInsertionEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import type { DiaryEntry } from '../../../shared/records/diary'
 import { Icon } from '../../frame/controls/Icon'
@@ -54,7 +54,8 @@ export function ReflectionBar({ projectId, context, phase, onSaved }: Reflection
   useReflectionKey(() => {
     if (isOpen || !somethingOpen()) toggle(true)
   })
-  useLayoutEffect(() => {
+  // Before anything is measured: a map would open in a room that it doesn't have.
+  useInsertionEffect(() => {
     const { style } = document.documentElement
     style.setProperty('--kw-reflection-bar', `${REFLECTION_BAR_PX}px`)
     return () => void style.removeProperty('--kw-reflection-bar')
