@@ -140,24 +140,26 @@ function OpenPet({ board, work, pet, remove, statements, passages }: OpenPetProp
             ? 'Drop your selection here, or use Move to.'
             : 'Drop statements here to add them.'}
         </p>
-        <button
-          type="button"
-          disabled={isBlocked}
-          className={buttons.quiet}
-          onClick={() => desk.select({ kind: 'pet', id: name })}
-        >
-          Theme details
-        </button>
-        <button
-          type="button"
-          aria-label={`Delete personal theme: ${name}`}
-          disabled={isBlocked}
-          title="Delete personal theme"
-          className={buttons.icon}
-          onClick={() => void remove()}
-        >
-          <Icon name="trash" size={14} />
-        </button>
+        <div className={styles.ways}>
+          <button
+            type="button"
+            disabled={isBlocked}
+            className={buttons.quiet}
+            onClick={() => desk.select({ kind: 'pet', id: name })}
+          >
+            Theme details
+          </button>
+          <button
+            type="button"
+            aria-label={`Delete personal theme: ${name}`}
+            disabled={isBlocked}
+            title="Delete personal theme"
+            className={buttons.icon}
+            onClick={() => void remove()}
+          >
+            <Icon name="trash" size={14} />
+          </button>
+        </div>
       </div>
       {summary && (
         <p title={summary} className={styles.summary}>
