@@ -97,6 +97,7 @@ interface MergeIntoProps {
 
 const MergeInto = ({ projectId, code, onMerge }: MergeIntoProps) => (
   <Select
+    className={styles.merge}
     aria-label={`Merge ${code.name} into`}
     value=""
     onChange={({ target }) => onMerge(code, target.value)}
