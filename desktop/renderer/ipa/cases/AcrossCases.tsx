@@ -1,5 +1,7 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
+import text from '../../frame/controls/text.module.css'
 import { Waiting } from '../../frame/controls/Waiting'
+import { PageWithDetails } from '../PageWithDetails'
 import type { StudioDesk } from '../StudioDesk'
 import type { CrossCaseEvidence } from './evidence/crossCaseEvidence'
 import { useCrossCase } from './useCrossCase'
@@ -12,5 +14,25 @@ interface AcrossCasesProps {
 /** For a screen of all interviews: it is drawn once their themes are there. */
 export function AcrossCases({ desk, children }: AcrossCasesProps) {
   const model = useCrossCase(desk)
-  return model ? children(model) : <Waiting>Opening themes…</Waiting>
+  const [hasPanel, setPanel] = useState(false)
+  if (!model) return <Waiting>Opening themes…</Waiting>
+  return (
+    <PageWithDetails
+      isWide
+      panel="Reflections"
+      isOpen={hasPanel}
+      onOpen={setPanel}
+      details={
+        <>
+          <h2>Across cases</h2>
+          <p className={text.quiet}>
+            Select a theme or contribution to read its evidence. Your reflexive diary remains
+            available from the sidebar.
+          </p>
+        </>
+      }
+    >
+      {children(model)}
+    </PageWithDetails>
+  )
 }

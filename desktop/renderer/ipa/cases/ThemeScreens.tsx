@@ -72,17 +72,19 @@ function GroupThemes({ desk, caseId }: Pick<StudioParts, 'desk' | 'caseId'>) {
           <CrossToggle desk={desk} />
         </div>
       )}
-      {view === 'compare' && (
+      {view === 'map' ? (
+        <GroupMap desk={desk} />
+      ) : (
         <AcrossCases desk={desk}>
-          {(model) => <CaseComparison desk={desk} model={model} />}
+          {(model) =>
+            view === 'compare' ? (
+              <CaseComparison desk={desk} model={model} />
+            ) : (
+              <GroupThemeBoard desk={desk} model={model} caseId={caseId} />
+            )
+          }
         </AcrossCases>
       )}
-      {view === 'themes' && (
-        <AcrossCases desk={desk}>
-          {(model) => <GroupThemeBoard desk={desk} model={model} caseId={caseId} />}
-        </AcrossCases>
-      )}
-      {view === 'map' && <GroupMap desk={desk} />}
     </>
   )
 }
