@@ -41,11 +41,14 @@ const STEPS = {
 export type Steps = Partial<typeof STEPS>
 
 /** Three sentences, of which two are one turn once their speakers are known. */
-export const WORDS = makeDocument(
-  { start: 0, end: 4, text: 'When was that?' },
-  { start: 5, end: 6, text: 'In March.' },
-  { start: 6.5, end: 8, text: 'I think.' },
-)
+export const WORDS = {
+  ...makeDocument(
+    { start: 0, end: 4, text: 'When was that?' },
+    { start: 5, end: 6, text: 'In March.' },
+    { start: 6.5, end: 8, text: 'I think.' },
+  ),
+  project_title: 'Tides',
+}
 const SPEAKERS = ['SPEAKER_00', 'SPEAKER_01', 'SPEAKER_01']
 const HEARD = makeDocument(...SPEAKERS.map((speaker) => ({ speaker })))
 

@@ -3,8 +3,11 @@ import { beforeEach, expect, test } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { undo } from '../store/history'
 import { createProject, getProjectMeta } from '../store/projects'
 import { loadTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
+import { resyncAfterHistory } from '../transcript/resyncAfterHistory'
+import { saveEditedTranscript } from '../transcript/saveEditedTranscript'
 import { renameStudy } from './renameStudy'
 
 temporaryDataFolder()
@@ -28,6 +31,16 @@ test('a new title reaches every interview that can be read', async () => {
 test('the last of two titles given in a row stands everywhere', async () => {
   await Promise.all([renameStudy(project, 'Shores'), renameStudy(project, 'Sands')])
   expect(interviews.map(titleIn)).toEqual(['Sands', 'Sands', 'Sands'])
+})
+
+test('an editor that still has the earlier title doesn’t bring it back, and neither does an undo', async () => {
+  const open = loadTranscript(project, 'one')
+  saveEditedTranscript(project, 'one', { ...open, participant_pseudonym: 'Ada' })
+  await renameStudy(project, 'Shores')
+  saveEditedTranscript(project, 'one', { ...open, participant_pseudonym: 'Zoe' })
+  expect(titleIn('one')).toBe('Shores')
+  resyncAfterHistory(project, undo(project), 'undo')
+  expect(loadTranscript(project, 'one')).toEqual({ ...open, project_title: 'Shores' })
 })
 
 const refusals: [title: string, id: () => string, sentence: string][] = [

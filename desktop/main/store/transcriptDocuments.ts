@@ -48,18 +48,28 @@ function documentIn(text: string): TranscriptDocument {
 /** Bytes in which the names at the beginning of an interview's file have room. */
 const HEAD = 4096
 
-/** Who answers in an interview, without reading all that is said in it; empty when that can't be read. */
-export function participantInFile(projectId: string, transcriptId: string): string {
+/** Who answers in an interview; empty when that can't be read. */
+export const participantInFile = (projectId: string, transcriptId: string): string =>
+  textOf(namesInFile(projectId, transcriptId).participant_pseudonym)
+
+/** What an interview calls its study; nothing when that can't be read. */
+export function studyTitleInFile(
+  projectId: string,
+  transcriptId: string,
+): Partial<Pick<TranscriptDocument, 'project_title'>> {
+  const { project_title } = namesInFile(projectId, transcriptId)
+  return typeof project_title === 'string' ? { project_title } : {}
+}
+
+/** The names in an interview, without reading all that is said in it; empty when it can't be read. */
+function namesInFile(projectId: string, transcriptId: string): Partial<TranscriptDocument> {
   try {
     const head = beginningOf(transcriptAbsolutePath(projectId, transcriptId), HEAD)
     const end = head.indexOf('"segments":')
     const document = end < 0 ? undefined : parseOrNull(`${head.slice(0, end)}"segments":[]}`)
-    const { participant_pseudonym } = isRecord(document)
-      ? document
-      : loadTranscript(projectId, transcriptId)
-    return textOf(participant_pseudonym)
+    return isRecord(document) ? document : loadTranscript(projectId, transcriptId)
   } catch {
-    return ''
+    return {}
   }
 }
 

@@ -1,9 +1,11 @@
 import type { HistoryStep } from '../../shared/study/projectHistory'
+import { retitle } from '../projects/renameStudy'
 import {
   listTranscripts,
   setTranscriptDiarized,
   setTranscriptPseudonymised,
 } from '../store/interviews'
+import { getProjectMeta } from '../store/projects'
 import { FILES_WITH_TITLES, refreshTitles } from '../store/refreshTitles'
 import { loadTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
 import { identified } from './identificationWatch'
@@ -42,6 +44,8 @@ function resync(projectId: string, transcriptId: string): void {
     // It may have been pseudonymised with an earlier list of names, so the mark has to be earned again.
     setTranscriptPseudonymised(transcriptId, false)
     syncTranscriptMirrors(transcriptId, document)
+    // The step may be from before the study was renamed, which can have been done to hide a name.
+    retitle(projectId, transcriptId, getProjectMeta(projectId).title)
   } catch (error) {
     console.error('[kelpwick] Could not re-read a transcript after undo:', error)
   }

@@ -7,7 +7,12 @@ import { ANNOTATIONS_FILE } from '../store/analysisFolder'
 import { change } from '../store/change'
 import { hasJustChanged } from '../store/recordStep'
 import { listSpeakers } from '../store/speakers'
-import { assertDocument, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
+import {
+  assertDocument,
+  saveTranscript,
+  studyTitleInFile,
+  syncTranscriptMirrors,
+} from '../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
 import { type ChangedTurn, changedTurns } from './changedTurns'
 import { changeNotes } from './changeNotes'
@@ -42,7 +47,11 @@ export function saveEditedTranscript(
 ): Saved {
   const file = ownInterview(projectId, transcriptId).json_path
   assertDocument(incoming)
-  const document = upToDateWithIdentification(transcriptId, incoming)
+  const document = {
+    ...upToDateWithIdentification(transcriptId, incoming),
+    // The study may have been renamed since the editor read its copy, to hide a name.
+    ...studyTitleInFile(projectId, transcriptId),
+  }
   const kind = noteChanges ? 'edit' : kindOfSave(projectId, transcriptId, document)
   const moved =
     kind === 'follows identification' ? undefined : extractsAfter(projectId, transcriptId, document)

@@ -17,7 +17,7 @@ test('the page corrects an interview, takes it back and renames it', async () =>
   const shell = new MemoryShell()
   await createWindow(shell, (text, sender) => answerRequest(routes, shell, text, sender))
   const page = shell.window as MemoryWindow
-  const { id } = createProject({ title: 'Tides' })
+  const { id } = createProject({ title: 'Study' })
   const [first, corrected] = ['Frist.', 'First.'].map((text) => makeDocument({ text }))
   addInterview(id, 'one', first)
   writeJson(annotationsPath(id), [{ id: 'a', transcript_id: 'one', transcript_title: 'one' }])
