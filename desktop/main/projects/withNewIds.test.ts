@@ -26,8 +26,8 @@ const rewritten: [file: string, content: unknown, expected: unknown][] = [
   ],
   [
     'analysis/studio-notes.json',
-    { ben: { text: 'ben' }, 'reflection:ben': {}, other: {} },
-    { 'ben 2': { text: 'ben' }, 'reflection:ben': {}, other: {} },
+    { ben: { text: 'ben' }, 'reflection:ben': {}, 'reflection:ipa:pets:ben': {}, other: {} },
+    { 'ben 2': { text: 'ben' }, 'reflection:ben': {}, 'reflection:ipa:pets:ben 2': {}, other: {} },
   ],
   [
     'analysis/ipa.json',

@@ -38,8 +38,16 @@ export function withNewIds(file: string, text: string, ids: NewIds): string {
   return content ? JSON.stringify(renamed(file, content, ids), null, 2) : text
 }
 
-const renamed = (file: string, content: unknown, { interviews }: NewIds): unknown =>
-  changeIds(content, analysisFile(file).interviews, { idFor: (id) => interviews.get(id) ?? id })
+/** A reflection on the analysis is kept under its place of work, which ends with the interview that was open there. */
+const PLACE_OF_WORK = /^(reflection:[^:]*:[^:]*:)(.*)$/s
+
+function renamed(file: string, content: unknown, { interviews }: NewIds): unknown {
+  const idFor = (id: string) => {
+    const [, place = '', own = id] = PLACE_OF_WORK.exec(id) ?? []
+    return place + (interviews.get(own) ?? own)
+  }
+  return changeIds(content, analysisFile(file).interviews, { idFor })
+}
 
 /** The text of a copied undo step, so that undoing it brings nothing of the old ids back; none when it can't be read. */
 export function stepWithNewIds(text: string, ids: NewIds): string | null {
