@@ -60,6 +60,16 @@ test('the same words keep one extract, also when their turn has moved', () => {
   expect(labels()).toEqual(['Code source passage', 'Code source passage'])
 })
 
+test('words that a correction has moved in their turn keep one extract', () => {
+  code({ name: 'Hope' })
+  const corrected = 'And with hope again.'
+  saveTranscript(project, 'Ann', makeDocument({ ...TURN, text: corrected }))
+  const words = { words: 'hope', start: 9, end: 13 }
+  const again = [code({ ...words, name: 'Hope' }), code({ ...words, name: 'Future' })]
+  expect(again).toMatchObject([words, words].map(({ start }) => ({ quote_start: start })))
+  expect(listAnnotations(project)).toEqual([again[1]])
+})
+
 test('a voice mark stands beside the codes, and its note can be changed', () => {
   code({ name: 'Hope' })
   const marked = code({ noteKind: 'voice', name: 'Quiet' })

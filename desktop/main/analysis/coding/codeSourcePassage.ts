@@ -3,7 +3,6 @@ import type {
   NewAnnotation,
   PassageCodeInput,
 } from '../../../shared/coding/annotations'
-import { turnFinder } from '../../../shared/coding/turnFinder'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import type {
   TranscriptDocument,
@@ -17,6 +16,7 @@ import { sharedTranscript } from '../../store/transcriptDocuments'
 import { addAnnotation, listAnnotations, updateAnnotation } from './annotations'
 import { addCode, listCodes } from './codes'
 import { newExtract } from './newExtract'
+import { findPassage, sourceOf } from './sourceEvidence'
 
 /**
  * Applies a code to words selected in a turn, or marks how they are spoken. Selecting the same words
@@ -61,7 +61,9 @@ function markVoice(projectId: string, selection: Selection, input: PassageCodeIn
   const known = findSame(projectId, selection, extract)
   if (known?.note_text === note_text) return known
   return change(projectId, 'Mark the voice in a passage', [ANNOTATIONS_FILE], (study) =>
-    known ? updateAnnotation(study, known.id, { note_text }) : addAnnotation(study, extract),
+    known
+      ? updateAnnotation(study, known.id, { ...known, note_text })
+      : addAnnotation(study, extract),
   )
 }
 
@@ -78,7 +80,7 @@ function applyCode(projectId: string, selection: Selection, input: PassageCodeIn
   return change(projectId, 'Code source passage', [ANNOTATIONS_FILE, CODEBOOK_FILE], (study) => {
     const { id } = code ?? addCode(study, { name, ...(isColour && { color }) })
     return known
-      ? updateAnnotation(study, known.id, { code_ids: [...known.code_ids, id] })
+      ? updateAnnotation(study, known.id, { ...known, code_ids: [...known.code_ids, id] })
       : addAnnotation(study, { ...extract, code_ids: [id] })
   })
 }
@@ -92,16 +94,27 @@ function selectedExtract({ interview, document, turn, start, end }: Selection): 
   return newExtract(interview, document, turn, { start: first, end: first + words.length })
 }
 
-/** The extract of the same kind that already holds exactly these words. */
-function findSame(projectId: string, { document, turn }: Selection, extract: NewAnnotation) {
-  const findTurn = turnFinder(document.segments)
-  return listAnnotations(projectId).find(
+/**
+ * The extract of the same kind that already holds exactly these words, with their place as it is now: a correction
+ * further up in the turn moves them, and what is stored only tells where they stood.
+ */
+function findSame(
+  projectId: string,
+  { document, turn }: Selection,
+  extract: NewAnnotation,
+): Annotation | undefined {
+  const { quote_start, quote_end } = extract
+  const source = sourceOf(document)
+  const standsHere = (annotation: Annotation) => {
+    const found = findPassage(source, annotation)
+    return found?.turn === turn && found.span?.start === quote_start
+  }
+  const same = listAnnotations(projectId).find(
     (annotation) =>
       annotation.transcript_id === extract.transcript_id &&
       annotation.note_kind === extract.note_kind &&
-      annotation.quote_start === extract.quote_start &&
-      annotation.quote_end === extract.quote_end &&
       annotation.quote === extract.quote &&
-      findTurn(annotation) === turn,
+      standsHere(annotation),
   )
+  return same && { ...same, quote_start, quote_end }
 }

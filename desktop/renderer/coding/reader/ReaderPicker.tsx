@@ -18,19 +18,18 @@ interface ReaderPickerProps extends RtaProps {
 /** The picker for the chosen words. */
 export function ReaderPicker({ pane, host, material, rta, look, ...props }: ReaderPickerProps) {
   const { root, watch, used } = props
-  const { codes, extracts, coded } = material
+  const { codes, extracts, byTurn } = material
   const { chosen, isCoding, error, unfinished, pickerRound, pickerQuery } = useReader(
     pane,
     (state) => state,
   )
   const { paper, ink } = useRoomColours()
   if (!chosen) return null
-  const here = coded.filter(
-    ({ segment_id, quote_start, quote_end }) =>
-      segment_id === chosen.turn.id && quote_start === chosen.start && quote_end === chosen.end,
+  const here = (byTurn[chosen.turn.id] ?? []).filter(
+    ({ span }) => span?.start === chosen.start && span.end === chosen.end,
   )
   // A code whose reason could not be kept can be tried again.
-  const applied = here.flatMap(({ code_ids }) => code_ids).filter((id) => id !== unfinished)
+  const applied = here.flatMap(({ extract }) => extract.code_ids).filter((id) => id !== unfinished)
   const fresh = nextCodeColour(codes.map(({ color }) => color))
   return (
     <RtaCodePicker
