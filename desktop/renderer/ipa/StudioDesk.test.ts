@@ -17,7 +17,7 @@ import { heldKey, heldTexts, sendText } from './heldTexts'
 import { Interview } from './Interview'
 import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
-import { addStatement, changeStatement } from './statements'
+import { addStatement, changeOwnStatement, changeStatement } from './statements'
 import type { OpenInterview } from './useInterview'
 import { writeNote } from './writeNote'
 
@@ -92,6 +92,13 @@ test('a statement typed beside a note outlives one that is written, changed and 
   expect(await runHistory(desk, 'undo')).toBe(true)
   expect(await records()).toMatchObject([{ note_text: 'Waiting for someone' }])
   expect(turn().experiential_statement).toBe('Being left\nWaiting for someone')
+})
+
+test('a statement that stands in its turn alone is rewritten whole, wherever the others are repeated', async () => {
+  await desk.change(() => addStatement(desk, open, turn(), 'Waiting alone'))
+  open.interview.write('turn-1', { experiential_statement: 'Being\nWaiting alone\nleft' })
+  await desk.change(() => changeOwnStatement(open, turn(), 'Being\nleft behind'))
+  expect((await storedTurn())?.experiential_statement).toBe('Waiting alone\nBeing\nleft behind')
 })
 
 test('a statement that is removed leaves its memo behind', async () => {

@@ -1,7 +1,7 @@
 import type { Annotation } from '../../shared/coding/annotations'
 import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { isStatement } from '../../shared/ipa/caseStatements'
-import { ownStatement } from '../../shared/ipa/ownStatement'
+import { ownStatement, replaceOwnStatement } from '../../shared/ipa/ownStatement'
 import { isOnWholeTurn, isPureNote } from '../../shared/ipa/turnExtracts'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { extractOf, statementSpan } from '../annotator/passage'
@@ -77,13 +77,18 @@ export async function changeStatement(
 
 /** Changes the statement that stands in the turn alone. */
 export async function changeOwnStatement(
-  { interview }: OpenInterview,
+  open: OpenInterview,
   turn: Turn,
-  before: string,
   text: string,
 ): Promise<void> {
+  const { interview } = open
+  const copies = (await latestExtracts(open, turn)).filter(isStatement)
   await interview.change(turn.id, 'experiential_statement', (field) =>
-    [ownStatement(field, [before]), text.trim()].filter(Boolean).join('\n'),
+    replaceOwnStatement(
+      field,
+      copies.map(({ note_text }) => note_text),
+      text,
+    ),
   )
   // Whoever writes all that waits, before an undo or the end, must not leave this behind.
   await transcriptSaves.flush(interview.key)

@@ -15,7 +15,7 @@ export function statementsOf({ desk }: Page, turnId: string): PageStatement[] {
 export function rewriteStatement(
   { desk }: Page,
   turnId: string,
-  { annotation, text }: PageStatement,
+  { annotation }: PageStatement,
 ): ((now: string) => Promise<void>) | undefined {
   const { open } = desk
   const turn = open?.interview.getTurn(turnId)
@@ -24,7 +24,7 @@ export function rewriteStatement(
     desk.inTurn(() =>
       annotation
         ? changeStatement(desk, open, turn, annotation.id, now)
-        : changeOwnStatement(open, turn, text, now),
+        : changeOwnStatement(open, turn, now),
     )
 }
 
@@ -32,14 +32,14 @@ export function rewriteStatement(
 export const removeStatement = (
   { desk }: Page,
   turnId: string,
-  { annotation, text }: PageStatement,
+  { annotation }: PageStatement,
 ): Promise<boolean> =>
   desk.change(async () => {
     const { open } = desk
     const turn = open?.interview.getTurn(turnId)
     if (!open || !turn) return
     if (annotation) return changeStatement(desk, open, turn, annotation.id)
-    await changeOwnStatement(open, turn, text, '')
+    await changeOwnStatement(open, turn, '')
     void desk.sayDone('Statement removed.')
   })
 

@@ -125,13 +125,13 @@ function NewStatement({ desk, turn, textKey, isFirst, ...focus }: NewStatementPr
 const OWN_COLOUR = { '--marker': statementDot(statementFill()) } as CSSProperties
 
 /** Written beside a note: it stands in the turn alone. */
-function OwnStatement({ desk, interview, turn, text: before }: TurnProps & { text: string }) {
+function OwnStatement({ desk, interview, turn, text }: TurnProps & { text: string }) {
   const { store, onKeyDown, ...box } = useHeldText({
     desk,
     key: heldKey(interview.key, 'own statement', turn.id),
-    stored: before,
+    stored: text,
     canRestore: true,
-    write: (open, text) => changeOwnStatement(open, turn, before, text),
+    write: (open, typed) => changeOwnStatement(open, turn, typed),
   })
   return (
     <div className={styles.own} style={OWN_COLOUR}>
