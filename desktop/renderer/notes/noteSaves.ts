@@ -24,9 +24,16 @@ export async function loadLatestNote(projectId: string, path: string): Promise<s
   return unsaved?.text ?? (await api.analysis.read(projectId, path)).content
 }
 
-/** Adds a passage to a note, after the words that wait for it: saved later, they would take its place. */
+/**
+ * Adds a passage to a note, after the words that wait for it: saved later, they would take its place. Which note of the
+ * folder that is, the main process finds by its title.
+ */
 export async function sendToNote(projectId: string, extract: NoteExtract): Promise<void> {
   await noteSaves.flush()
+  const inFolder = noteKey(projectId, `${extract.folder}/`)
+  const unsaved = noteSaves.keys().filter((key) => key.startsWith(inFolder))
+  const failure = unsaved.map((key) => noteSaves.getError(key)).find(Boolean)
+  if (failure) throw failure
   await api.analysis.addExtract(projectId, extract)
 }
 
