@@ -20,6 +20,7 @@ import {
   WAIT,
   WORDS,
 } from '../../testing/studyToTranscribe'
+import { listAnnotations } from '../analysis/coding/annotations'
 import { annotationsPath } from '../store/analysisFolder'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { getTranscriptMeta } from '../store/interviews'
@@ -46,6 +47,12 @@ async function studyWithInterview(steps: Steps = {}) {
 const UNTIL_TOLD = 'while [ ! -e go ]; do sleep 0.02; done'
 const goOn = () => writeFileSync(join(userDataDir(), 'worker/go'), '')
 const speakers = ({ segments }: TranscriptDocument) => segments.map(({ speaker }) => speaker)
+
+/** The editor makes speakers readable, and saves that at once. */
+const withReadableSpeakers = (document: TranscriptDocument): TranscriptDocument => ({
+  ...document,
+  segments: document.segments.map((turn) => ({ ...turn, speaker: readableSpeaker(turn.speaker) })),
+})
 
 test('speakers are taken over into what was written meanwhile, and one undo takes them back', async () => {
   const diarize = [HALF, UNTIL_TOLD, IDENTIFY, VOICES_RESULT].join('\n')
@@ -84,12 +91,19 @@ test('speakers are taken over into what was written meanwhile, and one undo take
   expect(getTranscriptMeta('one')?.diarized).toBe(false)
 })
 
-test('turns are joined only while no extract points to a line', async () => {
+test('turns are joined only while no extract points to a line, and extracts follow their speakers', async () => {
   const study = await studyWithInterview()
-  const extracts = [makeAnnotation({ transcript_id: 'one', line_number: 3 })]
+  const place = { segment_id: 'turn-3', quote: 'I think.' }
+  const extracts = [makeAnnotation({ transcript_id: 'one', line_number: 3, ...place })]
   writeJson(annotationsPath(study.project), extracts)
   await study.ended(await study.identify())
   expect(speakers(await study.load())).toEqual(['SPEAKER_00', 'SPEAKER_01', 'SPEAKER_01'])
+  const speakerOfExtract = () => listAnnotations(study.project)[0]?.speaker
+  expect(speakerOfExtract()).toBe('SPEAKER_01')
+  await study.save(withReadableSpeakers(await study.load()))
+  expect(speakerOfExtract()).toBe('Speaker 2')
+  await study.page.ask('history.undo', study.project)
+  expect(speakerOfExtract()).toBe('Participant')
   writeJson(annotationsPath(study.project), [])
   await study.ended(await study.identify())
   expect(speakers(await study.load())).toEqual(['SPEAKER_00', 'SPEAKER_01'])
@@ -102,15 +116,10 @@ test('a correction after a second identification stands, and an older copy follo
   writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify(makeDocument(...voices)))
   saveTranscript(project, 'one', makeDocument(...voices.map(() => ({}))))
 
-  /** The editor makes speakers readable, and saves that at once. */
   const open = async () => {
-    const document = await load()
-    const segments = document.segments.map((turn) => ({
-      ...turn,
-      speaker: readableSpeaker(turn.speaker),
-    }))
-    await save({ ...document, segments })
-    return { ...document, segments }
+    const document = withReadableSpeakers(await load())
+    await save(document)
+    return document
   }
   await study.ended(await study.identify())
   const old = await open()

@@ -4,12 +4,12 @@ import { countOf } from '../../shared/plain/countOf'
 import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { annotationCountsByTranscript } from '../analysis/coding/annotations'
-import { change } from '../store/change'
 import { markTranscriptDiarized } from '../store/interviews'
 import { insertJob } from '../store/jobs'
 import { getAudioFile, recordingFile } from '../store/recordings'
-import { loadTranscript, saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
+import { loadTranscript } from '../store/transcriptDocuments'
 import { applySpeakerLabels } from '../transcript/applySpeakerLabels'
+import { changeSpeakers } from '../transcript/changeSpeakers'
 import { watchIdentified } from '../transcript/identificationWatch'
 import { ownInterview } from '../transcript/ownInterview'
 import { identifySpeakers } from './identifySpeakers'
@@ -81,16 +81,14 @@ function takeOver(
   transcriptId: string,
   labels: ReadonlyMap<string, string>,
 ): number {
-  const { json_path, diarized } = ownInterview(projectId, transcriptId)
+  const { diarized } = ownInterview(projectId, transcriptId)
   const before = loadTranscript(projectId, transcriptId)
   const { document, unmatched } = applySpeakerLabels(before, labels)
   // Extracts point to lines, which must then stay where they are.
   const hasExtracts = annotationCountsByTranscript(projectId)[transcriptId]
   const after = hasExtracts ? document : inTurns(document)
   const meta = { kind: 'identify-speakers', transcriptId, diarizedBefore: diarized }
-  const save = () => saveTranscript(projectId, transcriptId, after)
-  change(projectId, 'Identify speakers', [json_path], save, { meta })
-  syncTranscriptMirrors(transcriptId, after)
+  changeSpeakers(projectId, transcriptId, 'Identify speakers', after, { meta })
   markTranscriptDiarized(transcriptId)
   watchIdentified(transcriptId, before, labels, after)
   return unmatched

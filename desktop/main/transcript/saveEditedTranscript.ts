@@ -53,8 +53,7 @@ export function saveEditedTranscript(
     ...studyTitleInFile(projectId, transcriptId),
   }
   const kind = noteChanges ? 'edit' : kindOfSave(projectId, transcriptId, document)
-  const moved =
-    kind === 'follows identification' ? undefined : extractsAfter(projectId, transcriptId, document)
+  const moved = extractsAfter(projectId, transcriptId, document)
   const noted =
     noteChanges && changeNotes(moved ?? listAnnotations(projectId), transcriptId, noteChanges)
   const extracts = noted?.extracts ?? moved

@@ -57,6 +57,8 @@ export const stored = {
   annotations: new StoredCopies({
     read: (projectId: string) => api.annotations.list(projectId),
     files: [ANNOTATIONS],
+    // Extracts follow the speakers that a job has found.
+    listen: listenToJobs,
   }),
   passageCounts: new StoredCopies({
     read: (projectId: string) => api.annotations.countsByTranscript(projectId),
