@@ -1,4 +1,5 @@
 import type { history } from '../../bridge/catalogue/history'
+import { withThemeDrafts } from '../analysis/ipa/withThemeDrafts'
 import type { Handlers } from '../requests/handlers'
 import { listHistory, nextChanges, redo, undo } from '../store/history'
 import { withHistory } from '../store/removeForGood'
@@ -9,13 +10,13 @@ export const historyRequests: Handlers<typeof history> = {
   next: (_request, projectId) => withHistory(projectId, () => nextChanges(projectId)),
   undo: (_request, projectId) =>
     withHistory(projectId, () => {
-      const step = undo(projectId)
+      const step = withThemeDrafts(projectId, () => undo(projectId))
       resyncAfterHistory(projectId, step, 'undo')
       return step
     }),
   redo: (_request, projectId) =>
     withHistory(projectId, () => {
-      const step = redo(projectId)
+      const step = withThemeDrafts(projectId, () => redo(projectId))
       resyncAfterHistory(projectId, step, 'redo')
       return step
     }),

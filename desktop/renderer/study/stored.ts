@@ -100,7 +100,8 @@ export const stored = {
   /** Reflections still being written, by their place of work. */
   studioNotes: new StoredCopies({
     read: (projectId: string, draftKey: string) => api.studioNotes.get(projectId, draftKey),
-    files: ['analysis/studio-notes.json'],
+    // What is written about a theme follows its name, also when an undo changes that.
+    files: ['analysis/studio-notes.json', 'analysis/ipa.json'],
   }),
   supervision: new StoredCopies({
     read: (projectId: string) => api.supervision.read(projectId),

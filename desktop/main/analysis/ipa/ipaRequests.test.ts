@@ -4,9 +4,10 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
+import { historyRequests } from '../../projects/historyRequests'
 import type { RequestContext } from '../../requests/handlers'
 import { annotationsPath, auditTrailPath, ipaPath } from '../../store/analysisFolder'
-import { listHistory, undo } from '../../store/history'
+import { listHistory } from '../../store/history'
 import { createProject } from '../../store/projects'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
@@ -67,8 +68,12 @@ test('what is written about a theme follows its new name, and its old one again'
   updateGet(change, { name: 'Growth' })
   const refs = () => listDiary(project)[0]?.links.map(({ ref }) => ref)
   expect([refs(), draft('Change'), draft('Growth')]).toEqual([['Growth', 'Change'], '', 'Is it'])
-  undo(project)
-  expect([refs(), draft('Change')]).toEqual([['Change', 'Change'], 'Is it'])
+  setStudioNote(project, 'reflection:ipa:gets:Growth', 'Is it slow?')
+  historyRequests.undo(request, project)
+  const written = () => [refs(), draft('Change'), draft('Growth')]
+  expect(written()).toEqual([['Change', 'Change'], 'Is it slow?', ''])
+  historyRequests.redo(request, project)
+  expect(written()).toEqual([['Growth', 'Change'], '', 'Is it slow?'])
 })
 
 test('a renamed personal theme keeps its extracts and its place in a subtheme', () => {

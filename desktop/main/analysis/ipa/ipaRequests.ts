@@ -2,21 +2,15 @@ import type { ipa } from '../../../bridge/catalogue/ipa'
 import type { GroupThemePatch, PersonalThemePatch } from '../../../shared/ipa/ipaThemes'
 import { exportStudyDocument } from '../../export/exportStudyDocument'
 import { type Handlers, OK } from '../../requests/handlers'
-import {
-  ANNOTATIONS_FILE,
-  DIARY_FILE,
-  IPA_FILE,
-  STUDIO_NOTES_FILE,
-} from '../../store/analysisFolder'
+import { ANNOTATIONS_FILE, DIARY_FILE, IPA_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
-import type { StepOptions } from '../../store/recordStep'
 import type { ChangingStudy } from '../../store/writeRecords'
-import { themeDraftKeys } from '../notes/studioNotes'
 import { exportIpaSummary } from './ipaSummary'
 import { exportCrossCaseMatrix, exportQuoteTableByGet } from './ipaTables'
 import { addGet, addPet, listIpa, removeGet, removePet, updateGet, updatePet } from './ipaThemes'
 import { exportStatementsCsv } from './statementsTable'
+import { withThemeDrafts } from './withThemeDrafts'
 
 /** Extracts know their themes by name, and so do diary entries. */
 const NAMING_FILES = [IPA_FILE, ANNOTATIONS_FILE]
@@ -30,8 +24,9 @@ export const ipaRequests: Handlers<typeof ipa> = {
     ),
   updatePet(_request, projectId, petId, patch) {
     const update = (study: ChangingStudy) => updatePet(study, petId, patch)
-    const drafts = draftsOn(projectId, patch, themeName(projectId, 'pets', petId))
-    return change(projectId, petLabel(patch), filesOf(patch), update, drafts)
+    return withThemeDrafts(projectId, () =>
+      change(projectId, petLabel(patch), filesOf(patch), update),
+    )
   },
   removePet(_request, projectId, petId) {
     const label = `Delete personal theme${quoteName(themeName(projectId, 'pets', petId))}`
@@ -45,8 +40,9 @@ export const ipaRequests: Handlers<typeof ipa> = {
   updateGet(_request, projectId, getId, patch) {
     const update = (study: ChangingStudy) => updateGet(study, getId, patch)
     if (Object.keys(patch).join() !== 'memo') {
-      const drafts = draftsOn(projectId, patch, themeName(projectId, 'gets', getId))
-      return change(projectId, getLabel(patch), filesOf(patch), update, drafts)
+      return withThemeDrafts(projectId, () =>
+        change(projectId, getLabel(patch), filesOf(patch), update),
+      )
     }
     const label = `Write group memo${quoteName(themeName(projectId, 'gets', getId))}`
     return change(projectId, label, [IPA_FILE], update, { joinsWithin: 10_000 })
@@ -76,18 +72,6 @@ export const ipaRequests: Handlers<typeof ipa> = {
 
 const themeName = (projectId: string, kind: 'pets' | 'gets', themeId: string): string | undefined =>
   listIpa(projectId)[kind].find(({ id }) => id === themeId)?.name
-
-/** What is being written about a theme goes with its new name, and comes back with the old one. */
-const draftsOn = (
-  projectId: string,
-  { name }: { name?: string },
-  earlier = '',
-): Pick<StepOptions, 'keys'> => ({
-  keys: (name ? themeDraftKeys(projectId, earlier) : []).map((key) => ({
-    ...{ rel: STUDIO_NOTES_FILE, key },
-    merge: 'text',
-  })),
-})
 
 function petLabel({ name, get }: PersonalThemePatch): string {
   if (name !== undefined) return 'Rename personal theme'

@@ -14,7 +14,6 @@ import { newName, refuseTakenName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
 import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
-import { moveThemeDrafts } from '../notes/studioNotes'
 import { renameDiaryLinks } from '../records/diary'
 
 export const readIpa = (projectId: string): IpaStore =>
@@ -175,8 +174,5 @@ function writeWithLinks(
   const linked = from === to ? undefined : renameLinks(listAnnotations(projectId), link, from, to)
   writeIpa(projectId, store)
   if (linked) writeAnnotations(projectId, linked)
-  if (to) {
-    renameDiaryLinks(projectId, link, from, to)
-    moveThemeDrafts(projectId, from, to)
-  }
+  if (to) renameDiaryLinks(projectId, link, from, to)
 }

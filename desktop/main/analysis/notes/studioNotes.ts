@@ -42,7 +42,7 @@ export function keepStudioNote(projectId: string, key: string, input: NewDiaryEn
 }
 
 /** The keys of what is being written about a theme: its name is their last part. */
-export function themeDraftKeys(projectId: string, name: string): string[] {
+function themeDraftKeys(projectId: string, name: string): string[] {
   const notes = parseOrNull(readProjectFile(projectId, STUDIO_NOTES_FILE))
   const isAbout = (key: string) => /^reflection:ipa:[^:]*:(.*)$/s.exec(key)?.[1] === name
   return isRecord(notes) ? Object.keys(notes).filter(isAbout) : []
