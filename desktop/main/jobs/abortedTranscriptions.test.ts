@@ -1,5 +1,5 @@
 import type * as Fs from 'node:fs'
-import { rmSync, writeFileSync } from 'node:fs'
+import { renameSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { restartAfterCrash } from '../../testing/openApplication'
@@ -71,6 +71,17 @@ test('an interview that got its words is never judged again', async () => {
   rmSync(document)
   await restartAfterCrash()
   expect([isListed(), log]).toEqual([true, []])
+})
+
+test('an interview is kept that the next start can’t reach, as its study lies on another drive', async () => {
+  const study = await studyToTranscribe({ diarize: [HALF, WAIT].join('\n') })
+  const { transcriptId } = await study.start(WITH_SPEAKERS)
+  await study.halfWay(3)
+  const folder = projectDir(study.project)
+  renameSync(folder, `${folder}.away`)
+  await restartAfterCrash()
+  renameSync(`${folder}.away`, folder)
+  expect(getTranscriptMeta(transcriptId)).not.toBeNull()
 })
 
 test('an interview whose drive is out of reach when its job ends is kept', async () => {

@@ -43,6 +43,8 @@ export function cleanUpAbortedTranscription(
   const params = parseParams(job)
   const isAborted = ['failed', 'cancelled'].includes(job.status)
   if (job.kind !== 'transcribe' || !isAborted || params.cleaned) return cleanup
+  // On a drive that is out of reach for the moment, the interview may have all its words.
+  if (!existsSync(projectDir(job.project_id))) return cleanup
   try {
     const isSettled = cleanUpInterview(job, params.transcriptId, mayHaveBeenOpened, cleanup)
     cleanUpConversion(job, params.audioFileId, cleanup)
