@@ -1,3 +1,4 @@
+import { byId } from '../plain/byId'
 import type { FrameworkCaseRow } from './frameworkCases'
 import type { FrameworkCategory, FrameworkCell, FrameworkState } from './frameworkState'
 
@@ -18,36 +19,36 @@ export function chartedCells(
   { id, transcriptIds, grouped, annotationIds }: FrameworkCaseRow,
   category: FrameworkCategory,
 ): ChartedCell[] {
-  const earlier = (category.priorCategoryIds ?? []).flatMap(
-    (priorId) => categories.find(({ id }) => id === priorId) ?? [],
-  )
+  const at = (
+    level: ChartedCell['level'],
+    caseId: string,
+    under: FrameworkCategory,
+  ): ChartedCell => ({
+    level,
+    caseId,
+    category: under,
+    transcriptIds: caseId === id ? transcriptIds : [caseId],
+    cell: cells[caseId]?.[under.id],
+  })
+  const earlier = earlierCategories(categories, category)
   const interviews = grouped && !annotationIds ? transcriptIds : []
-  const further: ChartedCell[] = [
-    ...earlier.map(
-      (prior): ChartedCell => ({
-        level: 'earlier',
-        caseId: id,
-        category: prior,
-        transcriptIds,
-        cell: cells[id]?.[prior.id],
-      }),
-    ),
-    ...interviews.map(
-      (interview): ChartedCell => ({
-        level: 'interview',
-        caseId: interview,
-        category,
-        transcriptIds: [interview],
-        cell: cells[interview]?.[category.id],
-      }),
-    ),
+  const further = [
+    ...earlier.map((prior) => at('earlier', id, prior)),
+    ...interviews.map((interview) => at('interview', interview, category)),
+    ...interviews.flatMap((interview) => earlier.map((prior) => at('earlier', interview, prior))),
   ]
-  const own: ChartedCell = {
-    level: 'case',
-    caseId: id,
-    category,
-    transcriptIds,
-    cell: cells[id]?.[category.id],
+  return [at('case', id, category), ...further.filter(({ cell }) => cell)]
+}
+
+/** Those that a category was revised from, and those that they were revised from in their turn. */
+function earlierCategories(
+  categories: readonly FrameworkCategory[],
+  { id }: FrameworkCategory,
+): FrameworkCategory[] {
+  const known = byId(categories)
+  const found = new Set([id])
+  for (const one of found) {
+    for (const prior of known.get(one)?.priorCategoryIds ?? []) found.add(prior)
   }
-  return [own, ...further.filter(({ cell }) => cell)]
+  return [...found].slice(1).flatMap((prior) => known.get(prior) ?? [])
 }

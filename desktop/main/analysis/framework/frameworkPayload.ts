@@ -138,17 +138,22 @@ const caseSections = (
   chartedCells(findings.state, row, category).flatMap((charted) => {
     const { cell, transcriptIds } = charted
     if (!isFilled(cell)) return []
-    const part = cellSection(findings.filter(row.name), charted, cell, findings)
+    const part = cellSection(row, charted, cell, findings)
     return [{ ...part, evidence: findings.quotations(cell.evidenceIds, transcriptIds) }]
   })
 
 function cellSection(
-  caseName: string,
-  { level, category, transcriptIds }: ChartedCell,
+  row: FrameworkCaseRow,
+  { level, category, caseId }: ChartedCell,
   cell: FrameworkCell,
   { study, filter }: FrameworkFindings,
 ): AnalysisSection {
   const summary = filter(cell.summary)
+  const interview = study.transcripts.find(({ id }) => id === caseId)
+  const isSingle = caseId !== row.id
+  const caseName = [row.name, ...(isSingle ? [interviewTitle(interview?.title)] : [])]
+    .map(filter)
+    .join(' · ')
   switch (level) {
     case 'case':
       return {
@@ -164,13 +169,10 @@ function cellSection(
         heading: `${caseName} · Previous charting: ${filter(category.name)}`,
         notes: [['Retained for review', summary]],
       }
-    case 'interview': {
-      const interview = study.transcripts.find(({ id }) => id === transcriptIds[0])
-      const title = filter(interviewTitle(interview?.title))
+    case 'interview':
       return {
-        heading: `${caseName} · ${title} (interview notes)`,
+        heading: `${caseName} (interview notes)`,
         notes: [['Interview-level summary', summary]],
       }
-    }
   }
 }

@@ -43,7 +43,10 @@ export function EarlierCharting(props: CellPassages) {
         </LazyFold>
       )}
       {earlier.map((one) => (
-        <LazyFold key={one.category.id} title={`Previous charting: ${one.category.name}`}>
+        <LazyFold
+          key={`${one.caseId} ${one.category.id}`}
+          title={`Previous charting: ${one.category.name}${one.caseId === row.id ? '' : ` (${titleOf(one.caseId)})`}`}
+        >
           {() => (
             <section className={styles.earlier}>
               <p className={styles.words}>{one.cell?.summary || 'No summary entered.'}</p>
