@@ -14,6 +14,7 @@ const morning = new Date(2026, 9, 4, 9, 5)
 
 const names: [rule: string, label: string, name: string][] = [
   ['leaves out what files can’t be called', ' Study: wave\n1/2 ', 'Study wave 1 2'],
+  ['hides no file behind a full stop', ' ...and then?', 'and then'],
   ['has a name for nothing', ' /: ', 'Export'],
   ['keeps 80 characters', 'x'.repeat(100), 'x'.repeat(80)],
   ['keeps what a file system takes', 'ก'.repeat(100), 'ก'.repeat(66)],

@@ -26,6 +26,8 @@ function exportFolderName(label: string, moment?: Date): string {
   const plain = label
     .replace(/[\\/:*?"<>|]+/g, ' ')
     .replace(/\s+/g, ' ')
+    // File managers hide what begins with a full stop.
+    .replace(/^[ .]+/, '')
     .trim()
   const characters = [...plain].slice(0, LONGEST_LABEL)
   while (Buffer.byteLength(characters.join('')) > LONGEST_LABEL_BYTES) characters.pop()
