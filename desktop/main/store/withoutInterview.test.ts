@@ -57,8 +57,9 @@ test('an account that has another interview by now can’t be brought back witho
 test('the audit trail loses the title, and no other word or time', () => {
   const lines = (name: string) =>
     `- 2026-10-04: extract added (L4, ${name})\n- 2026-10-05: Anna, An`
-  const titles = ['Ann', '04']
-  expect(withoutInterview('analysis/audit-trail.md', lines('Ann'), { ...interview, titles })).toBe(
-    lines('…'),
-  )
+  const titles = ['Ann', '04', 'Ann Lee']
+  for (const title of ['Ann', 'Ann Lee']) {
+    const left = withoutInterview('analysis/audit-trail.md', lines(title), { ...interview, titles })
+    expect(left).toBe(lines('…'))
+  }
 })

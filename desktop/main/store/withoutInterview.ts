@@ -120,7 +120,9 @@ function addNames(value: unknown, names: Set<string>): void {
 const LINE = /(?<=^- \S+: ).+$/gm
 
 export function withoutTitles(text: string, { titles }: DeletedInterview): string {
-  const names = titles.filter((title) => title.trim()).map(escapeRegExp)
+  // The longest first: of "Ann Lee", an earlier title "Ann" would leave the surname.
+  const longestFirst = titles.toSorted((a, b) => b.length - a.length)
+  const names = longestFirst.filter((title) => title.trim()).map(escapeRegExp)
   if (names.length === 0) return text
   const whole = new RegExp(`(?<![\\p{L}\\p{N}])(${names.join('|')})(?![\\p{L}\\p{N}])`, 'gu')
   return text.replace(whole, '…')
