@@ -9,13 +9,15 @@ import type {
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { byText } from '../../../shared/plain/byText'
 import { dateInWords, isCalendarDay } from '../../../shared/plain/calendarDay'
+import { onOneLine } from '../../../shared/plain/onOneLine'
 import { timeInWords } from '../../../shared/plain/timeInWords'
 import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
 import type { SupervisionMeeting } from '../../../shared/records/supervision'
 import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { interviewLabel } from '../../export/interviewLabel'
 import { listTranscripts } from '../../store/interviews'
-import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
+import { exportTextFilter, quotedWords, type TextFilter } from '../coding/exportAnnotations'
 import { sourceReader } from '../coding/sourceEvidence'
 import { listDiary } from './diary'
 import { readSupervision } from './supervisionFile'
@@ -77,26 +79,41 @@ function meetingSection(
 function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean) {
   const interviews = new Set(listTranscripts(projectId).map(({ id }) => id))
   const readSource = sourceReader(projectId)
-  const participantOf = (transcriptId: string): string => {
+  const documentOf = (transcriptId: string) => {
     try {
-      return filter(readSource(transcriptId).document.participant_pseudonym)
+      return interviews.has(transcriptId) ? readSource(transcriptId).document : undefined
     } catch {
-      return ''
+      return undefined
     }
   }
   return ({ text, transcript_id }: DiaryEntry): EvidenceRow => {
     const { quote, line, time, rest } = readQuotedReflection(text)
     if (!quote) return { commentary: filter(rest) }
+    const document = documentOf(transcript_id)
     const isThere = interviews.has(transcript_id)
     return {
-      quote: filter(quote),
-      participant: isThere ? participantOf(transcript_id) : '',
+      quote: chosenWords(quote, document?.segments ?? [], filter),
+      participant: filter(document?.participant_pseudonym),
       transcript: isThere ? interviewLabel(projectId, transcript_id, anonymised) : '',
       ...(line !== undefined && { line }),
       ...(time && { timestamp: time }),
       ...(rest && { commentary: filter(rest) }),
     }
   }
+}
+
+/** They were copied as they were chosen, and long ones cut short: half a listed name is looked up where it is whole. */
+function chosenWords(
+  quote: string,
+  turns: readonly TranscriptSegment[],
+  filter: TextFilter,
+): string {
+  const words = quote.replace(/…$/, '')
+  const turn = turns.map(({ text }) => onOneLine(text)).find((text) => text.includes(words))
+  if (turn === undefined) return filter(quote)
+  const start = turn.indexOf(words)
+  const whole = quotedWords(turn, start, start + words.length, filter)
+  return filter(whole) + quote.slice(words.length)
 }
 
 function recordDetails(meetings: readonly SupervisionMeeting[], filter: TextFilter) {

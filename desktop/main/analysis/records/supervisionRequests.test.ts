@@ -14,6 +14,7 @@ import type { RequestContext } from '../../requests/handlers'
 import { supervisionPath } from '../../store/analysisFolder'
 import { listHistory, undo } from '../../store/history'
 import { createProject } from '../../store/projects'
+import { addPseudonym } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { addDiaryEntry, listDiary } from './diary'
 import { supervisionRecord } from './supervisionRecord'
@@ -189,4 +190,17 @@ test('the record tells of every meeting in words, with pseudonyms when asked', a
   await expect(supervisionRecord(project, { anonymised: true })).rejects.toThrow(
     'No names to replace yet.',
   )
+})
+
+test('a passage that was chosen or cut within a name tells nothing of it', async () => {
+  addInterview(project, 'Ann', makeDocument({ text: 'I told\nRuth May everything.' }))
+  addPseudonym(project, { real_value: 'Ruth May', pseudonym: 'Zoe' })
+  const supervision: SupervisionLink = { meeting_id: add('2025-03-04').id, part: 'notes' }
+  for (const quote of ['I told Ruth', 'I told Ruth M…', 'Ruth May ever', 'Not there']) {
+    addDiaryEntry(project, { text: `“${quote}”\n\nWhy?`, transcript_id: 'Ann', supervision })
+  }
+  const { payload } = await supervisionRecord(project, { anonymised: true })
+  const [notes] = payload.sections[0]?.themes ?? []
+  const quotes = notes?.evidence.map(({ quote }) => quote)
+  expect(quotes).toEqual(['I told Zoe', 'I told Zoe…', 'Zoe ever', 'Not there'])
 })
