@@ -11,6 +11,7 @@ import { listHistory, undo } from '../store/history'
 import { getProjectDetail } from '../store/projectDetail'
 import { createProject, listProjects } from '../store/projects'
 import { loadTranscript } from '../store/transcriptDocuments'
+import { writeBackup } from './backupProject'
 import { restoreBackup } from './restoreProject'
 import { removeAbandonedCopies } from './scratchFolders'
 
@@ -60,6 +61,14 @@ test('a single changed byte stops a restore, even in a recording', async () => {
   writeFileSync(path, archive)
   await expect(restoreBackup(path)).rejects.toThrow('This backup is damaged or incomplete')
   expect(listProjects()).toHaveLength(1)
+})
+
+test('a study named like one of its own folders comes back whole', async () => {
+  const { id } = createProject({ title: 'analysis' })
+  const path = join(userDataDir(), 'named.zip')
+  await writeBackup(id, path)
+  const { projectId, had_manifest } = await restoreBackup(path)
+  expect([had_manifest, getProjectDetail(projectId).title]).toEqual([true, 'analysis (restored)'])
 })
 
 test('an archive without a manifest gives its interviews numbers', async () => {

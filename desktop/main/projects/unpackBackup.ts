@@ -48,18 +48,19 @@ async function safeEntries(zip: ZipFile): Promise<NamedEntry[]> {
   return entries
 }
 
-const MARKS = [BACKUP_MANIFEST_NAME, 'transcripts', 'analysis']
-
 /** By their names from the project folder, which is the archive itself or a folder in it. */
 function projectFiles(entries: readonly NamedEntry[]): Map<string, Entry> {
-  const isMark = (name: string) => MARKS.includes(name.split('/', 1)[0] ?? '')
   const topOf = (name: string) => name.slice(0, name.indexOf('/') + 1)
-  const projects = new Set(
-    entries.flatMap(([name]) =>
-      ['', topOf(name)].filter((folder) => isMark(name.slice(folder.length))),
-    ),
-  )
-  const found = projects.has('') ? '' : [...projects][0]
+  /** Folders in which something of this name stands, the archive itself first. */
+  const foldersWith = (mark: string) =>
+    entries
+      .flatMap(([name]) => ['', topOf(name)].map((folder) => [folder, name.slice(folder.length)]))
+      .filter(([, inside]) => inside?.split('/', 1)[0] === mark)
+      .map(([folder]) => folder)
+      .sort()
+  // The manifest decides: a study may be called "analysis", and so is the folder around it then.
+  const marks = [BACKUP_MANIFEST_NAME, 'transcripts', 'analysis']
+  const [found] = marks.flatMap(foldersWith)
   if (found === undefined) throw new Error(NOT_A_BACKUP)
   const inside = entries.filter(([name]) => name.startsWith(found) && name !== found)
   return new Map(inside.map(([name, entry]) => [name.slice(found.length), entry]))
