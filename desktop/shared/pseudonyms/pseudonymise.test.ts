@@ -68,6 +68,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Beth at the clinic',
   ],
   [
+    'finds a name that is broken over two lines, or joined by another hyphen',
+    { 'Una Hall': 'Beth', 'Mary-Ann': 'Cara' },
+    'So Una\r\nHall met Mary‑Ann, Mary‐Ann.\nUna',
+    'So Beth met Cara, Cara.\nUna',
+  ],
+  [
     'takes a mark on a letter for a part of the word',
     { Jose: 'Luis', ana: 'eva', राम: 'मोहन', สม: 'ดี' },
     'Jose\u0301, Jose\u0301ana, रामा, श्रीराम, राम, สมุทร',
@@ -95,7 +101,7 @@ test('finds the names of a text in their order, a shorter one only outside a lon
 
 test('previews the lines that would change and the names found nowhere', () => {
   const interview = makeDocument({ speaker: 'Ann', text: 'Yes.' }, { text: 'I met Beth.' })
-  const names = list({ Ann: 'A', Beth: 'B', ' Cara ': 'C', Dora: ' ' })
+  const names = list({ Ann: 'A', Beth: 'B', ' Cara ': 'C', Dora: ' ', 'Ann Yes': 'D' })
   expect(buildPreview('one', interview, names)).toEqual({
     transcript_id: 'one',
     segments: [
@@ -107,7 +113,7 @@ test('previews the lines that would change and the names found nowhere', () => {
         anonymised: 'I met B.',
       },
     ],
-    unmatched_entries: [' Cara '],
+    unmatched_entries: [' Cara ', 'Ann Yes'],
     total_segments: 2,
   })
 })

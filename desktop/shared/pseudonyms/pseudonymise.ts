@@ -35,9 +35,12 @@ function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
   }
 }
 
-/** Keyboards and recognised texts differ in their apostrophes, "O'Brien" and "O’Brien", and in their spaces. */
+/**
+ * Keyboards and texts from elsewhere differ in their apostrophes, "O'Brien" and "O’Brien", in their hyphens and in their
+ * spaces. Pasted text can break a name over two lines.
+ */
 const patternOf = (name: string): string =>
-  escapeRegExp(name).replace(/['’]/g, "['’]").replace(/\s+/g, '[^\\S\\n]+')
+  escapeRegExp(name).replace(/['’]/g, "['’]").replace(/[-‐‑]/g, '[-‐‑]').replace(/\s+/g, '\\s+')
 
 // Part of no name's own pattern: to compile the letters of every script takes a millisecond each time.
 // A variation selector only chooses between drawings of the character before it.
@@ -132,7 +135,8 @@ export function unmatchedEntries(
   document: TranscriptDocument,
   entries: readonly ListedName[],
 ): string[] {
-  const everything = document.segments.map(({ speaker, text }) => `${speaker}\n${text}`).join('\n')
+  // No name goes on from one text to the next.
+  const everything = document.segments.flatMap(({ speaker, text }) => [speaker, text]).join('\0')
   return entries
     .filter((entry) => isUsable(entry) && wholeWords(everything, soughtName(entry)).next().done)
     .map((entry) => entry.real_value)
