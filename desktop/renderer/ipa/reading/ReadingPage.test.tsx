@@ -13,6 +13,7 @@ import '../../frame/base.css'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import { stored } from '../../study/stored'
 import { AnalysisStudio } from '../AnalysisStudio'
+import { heldTexts } from '../heldTexts'
 import { composerDrafts } from './composerDrafts'
 
 const project = makeStudy({ method_type: 'ipa', transcripts: [makeInterview()] })
@@ -164,6 +165,16 @@ test('a statement that is rewritten is stored, though the window narrows meanwhi
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('button', { name: /: Feels it all over$/ })).toBeVisible()
   expect(extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it all over')
+})
+
+test('a statement that is emptied to be written anew stays until it is', async () => {
+  await open()
+  await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()
+  await page.getByRole('menuitem', { name: 'Edit statement' }).click()
+  await page.getByRole('textbox', { name: 'Experiential statement for turn' }).fill('')
+  // As when the window is about to close.
+  expect(await heldTexts.flush()).toBe(true)
+  expect(extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it')
 })
 
 test('what is being written comes along into view when the window gets smaller', async () => {

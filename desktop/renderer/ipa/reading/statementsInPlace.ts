@@ -11,7 +11,10 @@ export function statementsOf({ desk }: Page, turnId: string): PageStatement[] {
   return open && turn ? pageStatements(turn, open.extracts[turnId] ?? []) : []
 }
 
-/** Gives a statement another text, also once another interview is open. What can't be stored fails. */
+/**
+ * Gives a statement another text, also once another interview is open. What can't be stored fails. While it is empty,
+ * it stays as it was.
+ */
 export function rewriteStatement(
   { desk }: Page,
   turnId: string,
@@ -20,12 +23,14 @@ export function rewriteStatement(
   const { open } = desk
   const turn = open?.interview.getTurn(turnId)
   if (!open || !turn) return undefined
-  return (now) =>
-    desk.inTurn(() =>
+  return async (now) => {
+    if (!now.trim()) return
+    await desk.inTurn(() =>
       annotation
         ? changeStatement(desk, open, turn, annotation.id, now)
         : changeOwnStatement(open, turn, now),
     )
+  }
 }
 
 /** What else is saved with its words stays. Answers whether it was done. */
