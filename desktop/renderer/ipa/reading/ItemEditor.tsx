@@ -6,6 +6,7 @@ interface ItemEditorProps {
   label: string
   value: string
   isInvalid?: boolean
+  readOnly: boolean
   /** Enter ends it; else that begins a new line. */
   endsOnEnter?: boolean
   onChange: (text: string) => void
@@ -15,7 +16,7 @@ interface ItemEditorProps {
 
 /** Rewrites a statement or a note where it stands. */
 export function ItemEditor(props: ItemEditorProps) {
-  const { label, value, isInvalid = false, endsOnEnter = false, onChange, onEnd } = props
+  const { label, value, isInvalid = false, readOnly, endsOnEnter = false, onChange, onEnd } = props
   const box = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {
     const field = box.current?.querySelector('textarea')
@@ -43,6 +44,7 @@ export function ItemEditor(props: ItemEditorProps) {
       <TextBox
         aria-label={label}
         aria-invalid={isInvalid || undefined}
+        readOnly={readOnly}
         value={value}
         onChange={({ currentTarget }) => onChange(currentTarget.value)}
         onKeyDown={pressKey}

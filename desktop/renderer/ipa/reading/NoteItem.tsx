@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { PageNote } from '../../../shared/ipa/pageNotes'
+import { useDesk } from '../StudioDesk'
 import { endEdit, leaveFor } from './endEdit'
 import { ItemEditor } from './ItemEditor'
 import editor from './ItemEditor.module.css'
@@ -62,6 +63,9 @@ function NoteEditor({ turnId, note, look }: NoteItemProps) {
   const { key, kind, text, annotationId } = note
   const { page } = look
   const [typed, type] = useState(text)
+  const isRestoring = useDesk(page.desk, (state) => state.isRestoring)
+  // What is undone or done again stands here too.
+  if (isRestoring && typed !== text) type(text)
   const label = NOTE_KIND_LABEL[kind]
   const remove = () => removeNote(page, turnId, note)
 
@@ -73,6 +77,7 @@ function NoteEditor({ turnId, note, look }: NoteItemProps) {
       <ItemEditor
         label={`${label} note`}
         value={typed}
+        readOnly={isRestoring}
         onChange={(now) => {
           type(now)
           writeInPlace(page, turnId, key, now)

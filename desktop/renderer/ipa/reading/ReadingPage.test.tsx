@@ -177,6 +177,30 @@ test('a statement that is emptied to be written anew stays until it is', async (
   expect(extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it')
 })
 
+test('a note that is open while a change is undone goes on from what that brings back', async () => {
+  const earlier = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  file = makeDocument({ text: 'And then?', linguistic_notes: 'Short and sad' })
+  api.history.next.mockResolvedValue({ undo: 'Edit note', redo: null })
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  api.history.undo.mockImplementationOnce(async () => {
+    await held
+    file = earlier
+    return { label: 'Edit note', files: ['transcripts/ruth.json'] }
+  })
+  await open()
+  await page.getByRole('button', { name: /^Undo/ }).click()
+  await page.getByRole('button', { name: 'Linguistic note: Short and sad' }).click()
+  await userEvent.keyboard(' now')
+  answer()
+  const field = page.getByRole('textbox', { name: 'Linguistic note' })
+  await expect.element(field).toHaveValue('Short')
+  await userEvent.keyboard(' now')
+  await expect.poll(() => file.segments[0]?.linguistic_notes).toBe('Short now')
+})
+
 test('what is being written comes along into view when the window gets smaller', async () => {
   const answers = Array.from({ length: 30 }, () => ({ text: 'The tea was cold. '.repeat(8) }))
   file = makeDocument({ text: 'And then?' }, ...answers)

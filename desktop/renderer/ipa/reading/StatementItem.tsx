@@ -2,6 +2,7 @@ import { type CSSProperties, useEffect, useSyncExternalStore } from 'react'
 import type { PageStatement } from '../../../shared/ipa/pageStatements'
 import { transcriptKey } from '../../transcript/transcriptSaves'
 import { heldKey, heldTexts } from '../heldTexts'
+import { useDesk } from '../StudioDesk'
 import { endEdit } from './endEdit'
 import { ItemEditor } from './ItemEditor'
 import styles from './Margins.module.css'
@@ -112,6 +113,7 @@ function StatementEditor({ turnId, statement, look }: StatementItemProps) {
     heldTexts.subscribe,
     () => heldTexts.getState(key) === 'error',
   )
+  const isRestoring = useDesk(desk, (state) => state.isRestoring)
 
   // Whatever takes the editor away.
   useEffect(() => () => void heldTexts.flush(key), [key])
@@ -127,6 +129,7 @@ function StatementEditor({ turnId, statement, look }: StatementItemProps) {
       label="Experiential statement for turn"
       value={value}
       isInvalid={isRefused}
+      readOnly={isRestoring}
       endsOnEnter
       onChange={(text) => {
         desk.forgetOffer()

@@ -11,6 +11,7 @@ interface ExpandedNoteEditorProps {
   /** What was said in the turn. */
   source: string
   value: string
+  readOnly: boolean
   status: ReactNode
   onChange: (text: string) => void
   onClose: () => void
@@ -20,7 +21,7 @@ const TITLE = 'expanded-note-title'
 
 /** A turn's notes of one kind, to be written at length beside its words. */
 export function ExpandedNoteEditor(props: ExpandedNoteEditorProps) {
-  const { label, kind, source, value, status, onChange, onClose } = props
+  const { label, kind, source, value, readOnly, status, onChange, onClose } = props
   const dialog = useRef<HTMLDivElement>(null)
   const field = useRef<HTMLTextAreaElement>(null)
   useFocusReturn(dialog)
@@ -51,6 +52,7 @@ export function ExpandedNoteEditor(props: ExpandedNoteEditorProps) {
           className={styles.field}
           spellCheck
           value={value}
+          readOnly={readOnly}
           onChange={({ target }) => onChange(target.value)}
         />
         <footer className={styles.foot}>

@@ -46,6 +46,7 @@ function EnlargedNote({ desk, open, enlarged }: EnlargedNoteProps) {
   const turn = useTurn(open.interview, turnId)
   const kind = NOTE_KINDS.find((each) => NOTE_FIELDS[each] === field)
   const status = useStudySaveState(desk.project.id)
+  const isRestoring = useDesk(desk, (state) => state.isRestoring)
   if (!turn || !kind) return null
   return (
     <ExpandedNoteEditor
@@ -53,6 +54,7 @@ function EnlargedNote({ desk, open, enlarged }: EnlargedNoteProps) {
       kind={kind}
       source={turn.text}
       value={turn[field]}
+      readOnly={isRestoring}
       status={
         <span title="Transcript notes and case notes save automatically. Statements save when you leave their field.">
           <SaveStatus status={status} onRetry={() => void retrySaves(desk)} />
