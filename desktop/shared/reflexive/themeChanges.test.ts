@@ -20,6 +20,8 @@ test('a theme takes over what another rests on, and keeps its own notes', () => 
     linkedEvidenceIds: ['c'],
     evidenceNotes: { a: 'own', b: 'y' },
   })
+  const [, withoutTea] = combineThemes(before, 'Rest', 'Home', (id) => id !== 'tea').themes
+  expect(withoutTea?.codeIds).toEqual(['sea', 'key'])
   expect(combineThemes(before, 'Rest', 'Old')).toBe(before)
   expect(combineThemes(before, 'Rest', 'Rest')).toBe(before)
 })

@@ -55,18 +55,22 @@ export const splitTheme = (
   newId: string,
 ): ReflexiveState => addTheme(takeOutCodes(state, [themeId], codeIds), newId, codeIds)
 
-/** One theme takes over what the other rests on. The other is archived with all that it had. */
+/**
+ * One theme takes over what the other rests on. The other is archived with all that it had, codes that have left the
+ * codebook included: no theme can be given those.
+ */
 export function combineThemes(
   state: ReflexiveState,
   fromId: string,
   intoId: string,
+  isInCodebook: (codeId: string) => boolean = () => true,
 ): ReflexiveState {
   const themes = byId(inUse(state.themes))
   const from = themes.get(fromId)
   if (!from || !themes.has(intoId) || fromId === intoId) return state
   const archived = changeTheme(state, fromId, () => ({ archived: true }))
   return changeTheme(archived, intoId, (into) => ({
-    codeIds: joinIds(into.codeIds, from.codeIds),
+    codeIds: joinIds(into.codeIds, from.codeIds.filter(isInCodebook)),
     evidenceIds: joinIds(into.evidenceIds, from.evidenceIds),
     linkedEvidenceIds: joinIds(into.linkedEvidenceIds ?? [], from.linkedEvidenceIds ?? []),
     commentary: { ...from.commentary, ...into.commentary },

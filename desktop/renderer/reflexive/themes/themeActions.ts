@@ -118,10 +118,12 @@ export async function splitTicked(desk: ThemeDesk): Promise<void> {
 export async function combine(desk: ThemeDesk, fromId: string, intoId: string): Promise<void> {
   const [from, into] = [desk.theme(fromId), desk.theme(intoId)]
   if (!from || !into || from.archived || into.archived || fromId === intoId) return
+  const codes = stored.codes.get([desk.road.projectId]).value
+  const isInCodebook = (codeId: string) => !codes || recordIn(codes, codeId) !== undefined
   // One of them can be archived while what was typed before is being stored.
   let isCombined = false
   const isStored = await desk.road.act('Combine themes', (state) => {
-    const combined = combineThemes(state, fromId, intoId)
+    const combined = combineThemes(state, fromId, intoId, isInCodebook)
     isCombined = combined !== state
     return combined
   })
