@@ -108,12 +108,12 @@ function chosenWords(
   turns: readonly TranscriptSegment[],
   filter: TextFilter,
 ): string {
-  const words = quote.replace(/…$/, '')
+  const words = onOneLine(quote.replace(/…$/, ''))
   const turn = turns.map(({ text }) => onOneLine(text)).find((text) => text.includes(words))
-  if (turn === undefined) return filter(quote)
+  if (turn === undefined || !filter.pseudonymises) return filter(quote)
   const start = turn.indexOf(words)
   const whole = quotedWords(turn, start, start + words.length, filter)
-  return filter(whole) + quote.slice(words.length)
+  return filter(whole) + (quote.endsWith('…') ? '…' : '')
 }
 
 function recordDetails(meetings: readonly SupervisionMeeting[], filter: TextFilter) {
