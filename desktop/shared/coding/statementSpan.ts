@@ -28,8 +28,9 @@ export function resolveStatementSpan(
   return savedSpan(quotation, text) ?? found
 }
 
+/** Blanks around all that was said don't count. Words that are gone leave the whole turn. */
 export const isWholeTurnSpan = (span: StatementSpan | undefined, text: string): boolean =>
-  !span || (span.start === 0 && span.end === text.length)
+  !span || text.slice(span.start, span.end).trim() === text.trim()
 
 /**
  * The same words in the pseudonymised text. None when they don't stand there, because that text was

@@ -1,7 +1,12 @@
 import type { Annotation, ExploratoryNoteKind } from '../coding/annotations'
 import { NOTE_FIELDS } from '../coding/noteFields'
 import { NOTE_KINDS } from '../coding/noteKinds'
-import { type Quotation, type StatementSpan, savedSpan } from '../coding/statementSpan'
+import {
+  isWholeTurnSpan,
+  type Quotation,
+  type StatementSpan,
+  savedSpan,
+} from '../coding/statementSpan'
 import { byText } from '../plain/byText'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import { freeCore, lineBlocks, type NoteBlock } from './noteField'
@@ -27,7 +32,7 @@ export function noteSpan(note: Quotation, text: string): StatementSpan | undefin
   const isUnclear = !quote || first < 0 || text.indexOf(quote, first + 1) >= 0
   const found = isUnclear ? undefined : { start: first, end: first + quote.length }
   const span = savedSpan(note, text) ?? found
-  return span && text.slice(span.start, span.end).trim() !== text.trim() ? span : undefined
+  return isWholeTurnSpan(span, text) ? undefined : span
 }
 
 type Turn = Pick<TranscriptSegment, 'id' | 'text' | (typeof NOTE_FIELDS)[ExploratoryNoteKind]>

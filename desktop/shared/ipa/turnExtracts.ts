@@ -1,5 +1,5 @@
 import type { Annotation } from '../coding/annotations'
-import { resolveStatementSpan, type StatementSpan } from '../coding/statementSpan'
+import { isWholeTurnSpan, resolveStatementSpan, type StatementSpan } from '../coding/statementSpan'
 import { turnFinder } from '../coding/turnFinder'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import { isStatement } from './caseStatements'
@@ -41,10 +41,10 @@ export const statementSpans = (statements: Extracts, text: string): PlacedStatem
     return span ? [{ id: statement.id, ...span }] : []
   })
 
-/** What an extract is about; blanks around all that was said don't count. None when its words are gone. */
+/** What an extract is about. None when its words are gone. */
 function wordsOf(extract: Annotation, { text }: Pick<Turn, 'text'>): 'all' | 'some' | undefined {
   const span = resolveStatementSpan(extract, text)
-  return span && (text.slice(span.start, span.end).trim() === text.trim() ? 'all' : 'some')
+  return span && (isWholeTurnSpan(span, text) ? 'all' : 'some')
 }
 
 export const isOnWholeTurn = (extract: Annotation, turn: Pick<Turn, 'text'>): boolean =>

@@ -1,5 +1,5 @@
 import type { ExploratoryNoteKind } from '../coding/annotations'
-import type { StatementSpan } from '../coding/statementSpan'
+import { isWholeTurnSpan, type StatementSpan } from '../coding/statementSpan'
 import type { PlacedStatement } from './turnExtracts'
 
 export interface PlacedNote extends StatementSpan {
@@ -42,9 +42,9 @@ export function markTurn(
   notes: readonly PlacedNote[],
 ): MarkedRun[] {
   if (text === '') return []
-  const isWhole = ({ start, end }: StatementSpan) => text.slice(start, end).trim() === text.trim()
   const inOrder = [...statements].sort(
-    (a, b) => Number(isWhole(a)) - Number(isWhole(b)) || a.start - b.start,
+    (a, b) =>
+      Number(isWholeTurnSpan(a, text)) - Number(isWholeTurnSpan(b, text)) || a.start - b.start,
   )
   return cut({ start: 0, end: text.length }, statements).map((run) => ({
     ...run,

@@ -10,17 +10,17 @@ import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { withShownTitles } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
 import { exportAnnotations, exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
-import { sourceReader } from '../coding/sourceEvidence'
+import { type ResolvedQuotation, sourceReader } from '../coding/sourceEvidence'
 import { distinctNames } from '../studio/distinctNames'
 import { subthemeSummaries } from './groupThemesPayload'
-import { evidenceForPet, type TurnLength } from './petEvidence'
+import { evidenceForPet, type TurnText } from './petEvidence'
 import { themesToShow } from './themesToShow'
 
 interface Findings extends IpaStore {
   study: ProjectDetail
   filter: TextFilter
-  extracts: readonly Annotation[]
-  turnLength: TurnLength
+  extracts: readonly ResolvedQuotation[]
+  turnText: TurnText
 }
 
 /** The findings of one interview or, without one, of the whole study. */
@@ -34,15 +34,15 @@ export async function buildAnalysisDocPayload(
   const isWanted = ({ pet, transcript_id }: Annotation) =>
     Boolean(pet) && (!transcriptId || transcript_id === transcriptId)
   const extracts = await exportAnnotations(projectId, filter, isWanted, readSource)
-  const turnLength: TurnLength = (interview, line_number) =>
-    readSource(interview).findTurn({ line_number, quote: '' })?.text.length
+  const turnText: TurnText = (interview, line_number) =>
+    readSource(interview).findTurn({ line_number, quote: '' })?.text ?? ''
   const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
-  const findings = { ...themesToShow(projectId, filter), study, filter, extracts, turnLength }
+  const findings = { ...themesToShow(projectId, filter), study, filter, extracts, turnText }
   return transcriptId ? caseFindings(transcriptId, findings) : studyFindings(findings)
 }
 
 function caseFindings(transcriptId: string, findings: Findings): AnalysisDocPayload {
-  const { study, filter, extracts, turnLength } = findings
+  const { study, filter, extracts, turnText } = findings
   const pets = findings.pets.filter((pet) => {
     const firstUse = extracts.find((extract) => extract.pet === pet.name)
     return (pet.transcript_id || firstUse?.transcript_id) === transcriptId
@@ -61,7 +61,7 @@ function caseFindings(transcriptId: string, findings: Findings): AnalysisDocPayl
         heading: filter(pet.name),
         meta: pet.get && `Grouped under Group Experiential Theme: ${filter(pet.get)}`,
         notes: written(filter, ['Summary', pet.summary], ['Memo', pet.memo]),
-        evidence: evidenceForPet(extracts, pet.name, turnLength),
+        evidence: evidenceForPet(extracts, pet.name, turnText),
       }),
     ),
   }
@@ -126,12 +126,12 @@ const section = (parts: AnalysisSection): AnalysisSection => ({
   ...parts,
 })
 
-const themeBlocks = (pets: readonly PersonalTheme[], { filter, extracts, turnLength }: Findings) =>
+const themeBlocks = (pets: readonly PersonalTheme[], { filter, extracts, turnText }: Findings) =>
   pets.map((pet) => ({
     name: filter(pet.name),
     participant: filter(pet.participant_pseudonym),
     summary: filter(pet.summary),
-    evidence: evidenceForPet(extracts, pet.name, turnLength),
+    evidence: evidenceForPet(extracts, pet.name, turnText),
   }))
 
 /** The notes that say something. */

@@ -250,3 +250,16 @@ test('an interview for documents marks the statements in the words it shows', ()
   })
   expect(enrich(listPseudonyms(project))[0]?.highlights).toMatchObject([{ start: 12, end: 20 }])
 })
+
+test('blanks around a turn make no part of it of a statement on all that was said', async () => {
+  const eve = makeDocument({ text: ' So it went. ' })
+  addInterview(project, 'Eve', eve)
+  const quote = { quote: 'So it went.', quote_start: 0, quote_end: 13, segment_id: 'turn-1' }
+  const statement = { note_kind: 'experiential', note_text: 'Lets go.', pet: 'Rest' } as const
+  writeAnnotations(project, [makeAnnotation({ transcript_id: 'Eve', ...quote, ...statement })])
+  const [shown] = enrichTranscriptForExport(project, 'Eve', eve).segments
+  expect([shown?.statements[0]?.whole, shown?.highlights]).toEqual([true, []])
+  const { sections } = await buildAnalysisDocPayload(project, 'Eve', {})
+  expect(sections[0]?.evidence).toMatchObject([{ quote: 'So it went.', whole: true }])
+  expect((await exported('exportStatementsCsv'))[1]).toContain('"(whole turn)","Lets go."')
+})

@@ -1,18 +1,20 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { exportFills } from '../../../shared/coding/statementColors'
+import { isWholeTurnSpan } from '../../../shared/coding/statementSpan'
 import type { EvidenceRow } from '../../../shared/export/documentPayloads'
 import { isStatement } from '../../../shared/ipa/caseStatements'
+import type { ResolvedQuotation } from '../coding/sourceEvidence'
 
-/** How long the text of a turn is, by its line; nothing when that is not known. */
-export type TurnLength = (transcriptId: string, line: number) => number | undefined
+/** What is said in a turn, by its line. */
+export type TurnText = (transcriptId: string, line: number) => string
 
 const { compare } = new Intl.Collator()
 
 /** What a personal theme rests on: each quotation once, with the statement that it supports. */
 export function evidenceForPet(
-  annotations: readonly Annotation[],
+  annotations: readonly ResolvedQuotation[],
   petName: string,
-  turnLength: TurnLength,
+  turnText: TurnText,
 ): EvidenceRow[] {
   const rows = annotations
     .filter(({ pet }) => pet === petName)
@@ -33,7 +35,7 @@ export function evidenceForPet(
     const statement = [row, ...rows.filter(isOnTurn)].find(isStatement)?.note_text ?? ''
     const isShown = shown === `${turn} ${statement}`
     shown = `${turn} ${statement}`
-    const length = turnLength(row.transcript_id, row.line_number) ?? row.quote_end
+    const text = turnText(row.transcript_id, row.line_number)
     return [
       {
         statement: isShown ? '' : statement,
@@ -43,7 +45,7 @@ export function evidenceForPet(
         line: row.line_number,
         timestamp: row.timestamp,
         ...(isStatement(row) && row.color && exportFills(row.color)),
-        whole: row.quote_start === undefined || (row.quote_start === 0 && row.quote_end === length),
+        whole: isWholeTurnSpan({ start: row.quote_start, end: row.quote_end }, text),
       },
     ]
   })

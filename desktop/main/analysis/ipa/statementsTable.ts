@@ -1,4 +1,5 @@
 import { setImmediate } from 'node:timers/promises'
+import { isWholeTurnSpan } from '../../../shared/coding/statementSpan'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { ownStatement } from '../../../shared/ipa/ownStatement'
@@ -102,7 +103,7 @@ function statementRows(
   const notedRows = noted.map((statement) => {
     const { line_number, timestamp, quote_start, quote_end, note_text } = statement
     const text = findTurn(statement)?.text ?? ''
-    const isWhole = quote_start === 0 && quote_end === text.length
+    const isWhole = isWholeTurnSpan({ start: quote_start, end: quote_end }, text)
     const phrase = isWhole ? WHOLE_TURN : quotedWords(text, quote_start, quote_end, filter)
     const words = [text, phrase, note_text.trim()]
     return [title, line_number, spreadsheetTime(timestamp), ...words, ...themesOn(line_number)]
