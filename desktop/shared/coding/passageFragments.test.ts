@@ -61,6 +61,8 @@ const searches: [text: string, query: string, found: number[]][] = [
   ['Tea – is it? [Laughs] c/d', 'IS IT?', [6]],
   ['[Laughs] c/d', '] C/', [7]],
   ['ÉCOLE', 'école', [0]],
+  ['Le cafe\u0301', 'café', [3]],
+  ['I don’t know. I\ndon’t.', "i don't", [0, 14]],
   ['tea', '', []],
 ]
 test.each(searches)('"%s" is searched for "%s"', (text, query, found) => {

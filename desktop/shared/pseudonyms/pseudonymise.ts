@@ -1,5 +1,5 @@
 import type { StatementSpan } from '../coding/statementSpan'
-import { escapeRegExp } from '../plain/escapeRegExp'
+import { textPattern } from '../plain/textPattern'
 import type { PseudonymEntry } from '../study/projectRecords'
 import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
 import type { PseudonymPreview } from './pseudonymPreview'
@@ -25,22 +25,13 @@ const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=
 function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
   const name = real_value.trim()
   const characters = [...name]
-  // An accent is stored in its letter or after it, as the keyboard and the recording's text had it.
-  const spellings = new Set([name, name.normalize('NFC'), name.normalize('NFD')])
   return {
-    literal: new RegExp([...spellings].map(patternOf).join('|'), 'giu'),
+    literal: new RegExp(textPattern(name), 'giu'),
     atStart: !UNSPACED_SCRIPT.test(characters[0] ?? ''),
     atEnd: !UNSPACED_SCRIPT.test(characters.at(-1) ?? ''),
     pseudonym: pseudonym.trim(),
   }
 }
-
-/**
- * Keyboards and texts from elsewhere differ in their apostrophes, "O'Brien" and "O’Brien", in their hyphens and in their
- * spaces. Pasted text can break a name over two lines.
- */
-const patternOf = (name: string): string =>
-  escapeRegExp(name).replace(/['’]/g, "['’]").replace(/[-‐‑]/g, '[-‐‑]').replace(/\s+/g, '\\s+')
 
 // Part of no name's own pattern: to compile the letters of every script takes a millisecond each time.
 // A variation selector only chooses between drawings of the character before it.
