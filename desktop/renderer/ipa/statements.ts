@@ -44,16 +44,17 @@ export async function createStatement(
   return statement
 }
 
-/** Adds a statement on all that was said in a turn, for a personal theme if one is named. */
+/** Adds a statement on all that was said in a turn, for a personal theme if one is named, and answers its record. */
 export async function addStatement(
   desk: StudioDesk,
   open: OpenInterview,
   turn: Turn,
   text: string,
   pet = '',
-): Promise<void> {
-  await createStatement(open, turn, { text, pet })
+): Promise<Annotation> {
+  const statement = await createStatement(open, turn, { text, pet })
   void desk.sayDone('Experiential statement created')
+  return statement
 }
 
 /** Without a text, the statement is removed; whatever else is saved with its words stays: themes, codes, marks, a memo. */

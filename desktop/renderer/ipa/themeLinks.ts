@@ -2,7 +2,7 @@ import type { Annotation } from '../../shared/coding/annotations'
 import { isStatement } from '../../shared/ipa/caseStatements'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
-import { askAndStore, textPrompt } from '../frame/dialogs/textPrompt'
+import { askAndStore } from '../frame/dialogs/textPrompt'
 import { latestExtracts, linkTurn } from './extractEdits'
 import type { StudioDesk } from './StudioDesk'
 import { addStatement } from './statements'
@@ -21,13 +21,21 @@ const addPet = ({ source }: OpenInterview, name: string) =>
     participant_pseudonym: source.participant,
   })
 
-/** Asks for a name until a theme of that name is made, and answers it; nothing when none is. */
-async function makeTheme(desk: StudioDesk, open: OpenInterview): Promise<string | undefined> {
+/**
+ * Asks for a name until a theme of that name is made, and answers it; nothing when none is. `isReady` can ask for more
+ * before the first attempt.
+ */
+async function makeTheme(
+  desk: StudioDesk,
+  open: OpenInterview,
+  isReady: () => Promise<boolean> = async () => true,
+): Promise<string | undefined> {
   let made: string | undefined
   await askAndStore(QUESTION, '', async (typed) => {
     const name = typed.trim()
-    if (name) await desk.inTurn(() => addPet(open, name))
-    made = name || undefined
+    if (!name || !(await isReady())) return
+    await desk.inTurn(() => addPet(open, name))
+    made = name
   })
   return made
 }
@@ -49,39 +57,52 @@ export async function newThemeFor(desk: StudioDesk, open: OpenInterview, { id }:
   })
 }
 
-/**
- * Themes are built from statements: a turn without one needs it first, and that is then linked. Nothing is changed
- * when none is given.
- */
-async function askForStatement(open: OpenInterview, turn: Turn): Promise<string | undefined> {
-  const latest = open.interview.getTurn(turn.id)
-  const isSaid = latest?.experiential_statement.trim() !== ''
-  if (isSaid || (await latestExtracts(open, turn)).some(isStatement)) return ''
-  const question = `Experiential statement for turn ${turn.line_number}: required before linking a personal theme:`
-  return (await textPrompt(question, '', { multiline: true }))?.trim() || undefined
+/** Themes are built from statements: a turn without one needs it first, and that is then linked. */
+async function needsStatement(open: OpenInterview, turn: Turn): Promise<boolean> {
+  const isSaid = open.interview.getTurn(turn.id)?.experiential_statement.trim() !== ''
+  return !isSaid && !(await latestExtracts(open, turn)).some(isStatement)
 }
 
-/** Links a turn as a whole to a personal theme, or to none. */
+/** Stores the statement that is given, for a personal theme if one is named; answers its record, if there is one. */
+async function askForStatement(
+  desk: StudioDesk,
+  open: OpenInterview,
+  turn: Turn,
+  pet?: string,
+): Promise<Annotation | undefined> {
+  const question = `Experiential statement for turn ${turn.line_number}: required before linking a personal theme:`
+  let made: Annotation | undefined
+  const store = async (text: string) => {
+    if (text.trim()) made = await desk.inTurn(() => addStatement(desk, open, turn, text, pet))
+  }
+  await askAndStore(question, '', store, { multiline: true })
+  return made
+}
+
+/** Links a turn as a whole to a personal theme, or to none. Nothing is changed when a statement is needed and not given. */
 export async function linkTurnTo(
   desk: StudioDesk,
   open: OpenInterview,
   turn: Turn,
   name: string,
 ): Promise<void> {
-  const statement = name ? await askForStatement(open, turn) : ''
-  if (statement === undefined) return
-  await desk.change(() =>
-    statement ? addStatement(desk, open, turn, statement, name) : linkTurn(open, turn, name),
-  )
+  if (name && (await needsStatement(open, turn))) await askForStatement(desk, open, turn, name)
+  else await desk.change(() => linkTurn(open, turn, name))
 }
 
+/** The same with a new theme. A statement that was given stays, whatever becomes of that. */
 export async function newThemeForTurn(desk: StudioDesk, open: OpenInterview, turn: Turn) {
-  const name = (await textPrompt(QUESTION))?.trim()
-  const statement = name && (await askForStatement(open, turn))
-  if (!name || statement === undefined) return
-  if (!(await desk.change(() => addPet(open, name)))) return
+  const isNeeded = await needsStatement(open, turn)
+  let given: Annotation | undefined
+  const name = await makeTheme(desk, open, async () => {
+    if (isNeeded) given ??= await askForStatement(desk, open, turn)
+    return !isNeeded || given !== undefined
+  })
+  if (!name) return
   const isLinked = await desk.change(() =>
-    statement ? addStatement(desk, open, turn, statement, name) : linkTurn(open, turn, name),
+    given
+      ? api.annotations.update(desk.project.id, given.id, { pet: name })
+      : linkTurn(open, turn, name),
   )
   if (isLinked) desk.say(`"${name}" created: this turn is its first evidence.`)
 }

@@ -3,6 +3,7 @@ import { MemoryRouter } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Annotation } from '../../../shared/coding/annotations'
+import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
 import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
@@ -11,6 +12,7 @@ import { makeDocument } from '../../../testing/makeTurn'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { PromptHost } from '../../frame/dialogs/PromptHost'
 import { stored } from '../../study/stored'
 import { AnalysisStudio } from '../AnalysisStudio'
 import { heldTexts } from '../heldTexts'
@@ -75,6 +77,7 @@ async function open() {
           >
             <AnalysisStudio project={project} />
           </main>
+          <PromptHost />
         </SharedAudioProvider>
       </MemoryRouter>,
     ),
@@ -346,4 +349,23 @@ test('a key that is held down in the table saves a quotation once', async () => 
   await new Promise((done) => setTimeout(done, 100))
   expect(api.annotations.add).toHaveBeenCalledOnce()
   expect(api.annotations.update).not.toHaveBeenCalled()
+})
+
+test('a statement that was given for a new theme outlives a name that is taken', async () => {
+  extracts = [makeAnnotation({ transcript_id: 'ruth', segment_id: 'turn-1', pet: 'Tea' })]
+  await open()
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  await page.getByRole('button', { name: 'Turn → Tea' }).click()
+  api.ipa.addPet.mockRejectedValueOnce(new Error('A PET named "Waiting" already exists.'))
+  api.ipa.addPet.mockResolvedValueOnce({} as PersonalTheme)
+  await page.getByRole('menuitem', { name: /New Personal Experiential Theme/ }).click()
+  await userEvent.keyboard('Waiting{Enter}')
+  const statement = page.getByRole('textbox', { name: /^Experiential statement for turn 1: req/ })
+  await statement.fill('Is left alone')
+  await page.getByRole('button', { name: 'OK' }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('already exists')
+  await page.getByRole('textbox', { name: /^New Personal/ }).fill('Waits')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByText(/^"Waits" created/)).toBeVisible()
+  expect(extracts.at(-1)).toMatchObject({ note_text: 'Is left alone', pet: 'Waits' })
 })
