@@ -2,7 +2,7 @@ import { useState } from 'react'
 import type { NoteIndexEntry } from '../../../shared/notes/notes'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
-import { textPrompt } from '../../frame/dialogs/textPrompt'
+import { askAndStore } from '../../frame/dialogs/textPrompt'
 import { useSaveState } from '../../frame/saving/useSaveState'
 import { backlinksOf, noteNamed } from '../../notes/noteNames'
 import { noteKey, noteSaves, renameNote } from '../../notes/noteSaves'
@@ -23,13 +23,17 @@ export function MemoPage({ desk, id }: LibraryItemProps) {
   const isSaved = useSaveState(noteSaves, noteKey(desk.project.id, id)) === 'saved'
   if (!note) return notes && <NothingChosen />
 
-  async function rename({ rel_path, name }: NoteIndexEntry) {
-    const answer = (await textPrompt('Memo name:', name))?.trim()
-    if (!answer || answer === name) return
-    setRenaming(true)
-    await desk.change(() => renameMemo(desk, rel_path, answer))
-    setRenaming(false)
-  }
+  const rename = ({ rel_path, name }: NoteIndexEntry) =>
+    askAndStore('Memo name:', name, async (typed) => {
+      const next = typed.trim()
+      if (!next || next === name) return
+      setRenaming(true)
+      try {
+        await desk.inTurn(() => renameMemo(desk, rel_path, next))
+      } finally {
+        setRenaming(false)
+      }
+    })
   return (
     <ItemPage
       desk={desk}

@@ -1,26 +1,28 @@
 import { api } from '../../frame/api'
-import { textPrompt } from '../../frame/dialogs/textPrompt'
+import { askAndStore } from '../../frame/dialogs/textPrompt'
 import { stored } from '../../study/stored'
 import type { StudioDesk } from '../StudioDesk'
 
-// What can be begun from the library.
+// What can be begun from the library. A name that is refused is asked for again.
 
 export async function createMemo(desk: StudioDesk): Promise<void> {
   const { id: projectId } = desk.project
-  const title = (await textPrompt('Memo title:'))?.trim()
-  if (!title) return
-  await desk.change(async () => {
-    const { rel_path } = await api.analysis.create(projectId, 'memos', title)
-    await stored.notes.latest(projectId)
-    desk.select({ kind: 'memo', id: rel_path })
+  let path = ''
+  await askAndStore('Memo title:', '', async (typed) => {
+    const title = typed.trim()
+    if (!title) return
+    const create = () => api.analysis.create(projectId, 'memos', title)
+    path = (await desk.inTurn(create)).rel_path
   })
+  if (!path) return
+  await desk.change(() => stored.notes.latest(projectId))
+  desk.select({ kind: 'memo', id: path })
 }
 
-export async function createTheme(desk: StudioDesk): Promise<void> {
-  const name = (await textPrompt('Theme name:'))?.trim()
-  if (!name) return
-  await desk.change(async () => {
-    const { id } = await api.themes.add(desk.project.id, { name })
+export const createTheme = (desk: StudioDesk): Promise<void> =>
+  askAndStore('Theme name:', '', async (typed) => {
+    const name = typed.trim()
+    if (!name) return
+    const { id } = await desk.inTurn(() => api.themes.add(desk.project.id, { name }))
     desk.select({ kind: 'theme', id })
   })
-}
