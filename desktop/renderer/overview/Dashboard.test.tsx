@@ -1,5 +1,5 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { EMPTY_STUDY_CONTEXT } from '../../shared/records/studyContext'
 import { DEFAULT_TODO_PREFS } from '../../shared/records/todos'
@@ -12,6 +12,8 @@ import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
+import { createSaveQueue } from '../frame/saving/createSaveQueue'
+import { joinUnsavedWork } from '../frame/saving/unsavedWork'
 import { JobsProvider } from '../jobs/JobsProvider'
 import { loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { Dashboard } from './Dashboard'
@@ -156,6 +158,34 @@ test('a saved backup is named by its file, and a cancelled one is not', async ()
   api.project.backup.mockResolvedValueOnce(null)
   await save()
   await expect.element(page.getByRole('status')).not.toBeInTheDocument()
+})
+
+test('a copy of the study holds the last words, and a backup says which words it lacks', async () => {
+  const write = vi.fn<() => Promise<void>>().mockRejectedValue(new Error('Its file is damaged.'))
+  const saves = joinUnsavedWork(createSaveQueue(write, 60_000))
+  const choose = async (action: string) => {
+    await button('Project actions').click()
+    await button(action).click()
+  }
+  open(study)
+  await expect.element(row('Ada')).toBeVisible()
+  saves.queue('tea:ada', 'Half a sentence')
+  api.project.backup.mockResolvedValue({ output_path: '/backups/tea.zip' })
+  await choose('Save backup')
+  await expect
+    .element(page.getByRole('status'))
+    .toHaveTextContent(
+      'Some words are not in it either, as they are not saved yet. Its file is damaged.',
+    )
+
+  await choose('Duplicate project')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Its file is damaged.')
+  expect(api.project.duplicate).not.toHaveBeenCalled()
+
+  write.mockResolvedValue()
+  await choose('Save backup')
+  await expect.element(page.getByRole('status')).not.toHaveTextContent('Some words')
+  expect(saves.getState()).toBe('saved')
 })
 
 test('a diary that can’t be read is named, and is not taken for an empty one', async () => {

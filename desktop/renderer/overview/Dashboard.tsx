@@ -85,7 +85,9 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
         {actions.isCopying && (
           <Waiting>Duplicating this project. You can keep working meanwhile.</Waiting>
         )}
-        {backup.path && <BackupNotice path={backup.path} onDismiss={backup.dismiss} />}
+        {backup.path && (
+          <BackupNotice path={backup.path} lacking={backup.lacking} onDismiss={backup.dismiss} />
+        )}
         <div className={styles.standing}>
           <ResumeCard
             project={project}

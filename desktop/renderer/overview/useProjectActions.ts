@@ -4,6 +4,7 @@ import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { textPrompt } from '../frame/dialogs/textPrompt'
 import { useSlowRequest } from '../frame/useSlowRequest'
+import { copyProject } from '../projects/useDuplicateProject'
 
 /** What can be done with a whole study from its own page. */
 export function useProjectActions(
@@ -25,7 +26,7 @@ export function useProjectActions(
 
   async function duplicate({ id }: ProjectMeta) {
     setCopying(true)
-    const copy = await ask(api.project.duplicate(id), 'The project could not be duplicated.')
+    const copy = await ask(copyProject(id), 'The project could not be duplicated.')
     setCopying(false)
     // Nobody is called away from what they are doing by now.
     if (copy && isHere()) navigate(`/projects/${copy.id}`)

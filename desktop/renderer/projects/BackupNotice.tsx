@@ -4,15 +4,18 @@ import styles from './BackupNotice.module.css'
 
 interface BackupNoticeProps {
   path: string
+  /** Why it lacks words that are still waiting to be saved. */
+  lacking: string | undefined
   onDismiss: () => void
 }
 
-export const BackupNotice = ({ path, onDismiss }: BackupNoticeProps) => (
-  <Notice tone="ok">
+export const BackupNotice = ({ path, lacking, onDismiss }: BackupNoticeProps) => (
+  <Notice tone={lacking ? 'warn' : 'ok'}>
     <div className={styles.notice}>
       <p>
         Backup saved as <strong>{path.split(/[\\/]/).at(-1)}</strong>. The list of pseudonyms is not
         in it.
+        {lacking && ` Some words are not in it either, as they are not saved yet. ${lacking}`}
       </p>
       <button type="button" onClick={() => api.app.revealPath(path).catch(() => undefined)}>
         Show in Finder

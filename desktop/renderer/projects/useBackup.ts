@@ -1,10 +1,14 @@
 import { useEffect, useSyncExternalStore } from 'react'
 import { api } from '../frame/api'
+import { friendlyError } from '../frame/errorWords'
+import { flushProject } from '../frame/saving/unsavedWork'
 import { useSlowRequest } from '../frame/useSlowRequest'
 
-/** The path is known once the backup is complete. */
 interface Backup {
+  /** Known once the backup is complete. */
   path?: string
+  /** Why it lacks words that are still waiting to be saved; empty when it has them all. */
+  lacking?: string
 }
 
 /** By project. Writing a large study takes minutes: whoever comes back to it sees how it stands. */
@@ -38,9 +42,11 @@ export function useBackup(projectId: string, onError: (sentence: string) => void
 
   async function save() {
     remember(projectId, {})
+    // What can't be written is no reason to have no backup at all.
+    const lacking = await flushProject(projectId).then(() => '', friendlyError)
     const saved = await ask(api.project.backup(projectId), 'The backup could not be saved.')
-    remember(projectId, saved ? { path: saved.output_path } : undefined)
+    remember(projectId, saved ? { path: saved.output_path, lacking } : undefined)
   }
 
-  return { isSaving: backup !== undefined && !backup.path, path: backup?.path, save, dismiss }
+  return { isSaving: backup !== undefined && !backup.path, ...backup, save, dismiss }
 }

@@ -4,6 +4,11 @@ import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { messageDialog } from '../frame/dialogs/confirmDialog'
 import { friendlyError } from '../frame/errorWords'
+import { flushProject } from '../frame/saving/unsavedWork'
+
+/** A copy without the latest words would look as whole as any other. */
+export const copyProject = (projectId: string): Promise<ProjectMeta> =>
+  flushProject(projectId).then(() => api.project.duplicate(projectId))
 
 /** Copies a project. With its recordings that can take minutes, in which the researcher may go elsewhere. */
 export function useDuplicateProject() {
@@ -14,7 +19,7 @@ export function useDuplicateProject() {
     const asked = location.hash
     setCopying(project)
     try {
-      const copy = await api.project.duplicate(project.id)
+      const copy = await copyProject(project.id)
       // Nobody is called away from what they are doing by now.
       if (location.hash === asked) navigate(`/projects/${copy.id}`)
     } catch (failure) {
