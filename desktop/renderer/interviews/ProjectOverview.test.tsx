@@ -11,6 +11,7 @@ import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import { api as requests } from '../frame/api'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
+import { composerDrafts } from '../ipa/reading/composerDrafts'
 import { JobsProvider } from '../jobs/JobsProvider'
 import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import { ProjectOverview } from './ProjectOverview'
@@ -83,7 +84,8 @@ test('only the last mark can be taken back from its notice, and a refused one sa
   await expect.element(page.getByRole('status')).not.toBeInTheDocument()
 })
 
-test('a deleted interview leaves the focus to the next one, and no correction behind', async () => {
+test('a deleted interview leaves the focus to the next one, and nothing unsaved behind', async () => {
+  composerDrafts.set('tea:ruth:note:turn-1:whole', 'Waits')
   const key = transcriptKey('tea', 'ruth')
   api.transcript.save.mockRejectedValue(new Error('This Mac has run out of space.'))
   transcriptSaves.queue(key, { projectId: 'tea', transcriptId: 'ruth', doc: makeDocument() })
@@ -97,6 +99,7 @@ test('a deleted interview leaves the focus to the next one, and no correction be
   await expect.element(row('Ruth')).not.toBeInTheDocument()
   await expect.element(options('Ada')).toHaveFocus()
   expect(transcriptSaves.getState()).toBe('saved')
+  expect(composerDrafts.keys('tea:')).toEqual([])
   expect(api.transcript.remove).toHaveBeenCalledWith('tea', 'ruth')
 })
 

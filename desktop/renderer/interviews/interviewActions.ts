@@ -3,6 +3,7 @@ import { api } from '../frame/api'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { textPrompt } from '../frame/dialogs/textPrompt'
 import { dropInterview } from '../frame/saving/unsavedWork'
+import { composerDrafts } from '../ipa/reading/composerDrafts'
 
 /** Waits for a change, and says why it could not be made. */
 type Change = (request: Promise<unknown>) => Promise<void>
@@ -53,5 +54,6 @@ async function removeInterview(
   if (!confirmed) return
   await api.transcript.remove(project_id, id)
   dropInterview(project_id, id)
+  composerDrafts.removeOf(`${project_id}:${id}`)
   forgetJobs(id)
 }

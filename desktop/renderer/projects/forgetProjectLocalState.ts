@@ -10,7 +10,7 @@ export function forgetProjectLocalState(projectId: string): void {
   if (!projectId) return
   dropProject(projectId)
   for (const drafts of [diaryDrafts, cardDrafts, composerDrafts, comparingDrafts]) {
-    drafts.removeProject(projectId)
+    drafts.removeOf(projectId)
   }
   for (const key of keys()) {
     if (key.startsWith('kw-') && key.includes(projectId)) safeRemove(key)

@@ -27,8 +27,9 @@ export class Drafts<Value> {
     this.changed()
   }
 
-  removeProject(projectId: string): void {
-    for (const key of this.keys(`${projectId}:`)) this.drafts.delete(key)
+  /** For a study that was deleted, by its id, or an interview, by that of its study with a colon and its own. */
+  removeOf(owner: string): void {
+    for (const key of this.keys(`${owner}:`)) this.drafts.delete(key)
     this.changed()
   }
 

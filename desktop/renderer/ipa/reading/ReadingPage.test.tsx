@@ -32,7 +32,7 @@ let extracts: Annotation[]
 beforeEach(async () => {
   await page.viewport(1200, 800)
   localStorage.clear()
-  composerDrafts.removeProject(project.id)
+  composerDrafts.removeOf(project.id)
   file = makeDocument(
     { speaker: 'Interviewer', text: 'And then?' },
     { speaker: 'Ruth', text: 'The tea was cold, and nobody came.' },

@@ -37,7 +37,7 @@ beforeEach(() => {
   api.themes.list.mockResolvedValue([makeTheme('Tide'), makeTheme('Wind')])
 })
 
-afterEach(() => cardDrafts.removeProject('tea'))
+afterEach(() => cardDrafts.removeOf('tea'))
 
 test('a half-written definition stays with its card until it is saved or cancelled', async () => {
   open(<CodebookScreen />)

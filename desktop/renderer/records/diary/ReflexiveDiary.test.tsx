@@ -72,7 +72,7 @@ beforeEach(() => {
     stored = step?.before ?? stored
     return { label: step?.label ?? '', files: ['analysis/diary.json'], at: '' }
   })
-  return () => diaryDrafts.removeProject('tea')
+  return () => diaryDrafts.removeOf('tea')
 })
 
 const open = () =>
