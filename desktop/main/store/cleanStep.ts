@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { isAnalysisFile } from './analysisFiles'
+import { analysisFileNames, isAnalysisFile } from './analysisFiles'
 import { AUDIT_TRAIL_FILE } from './analysisFolder'
 import {
   entryPath,
@@ -28,14 +28,13 @@ export function stepCleaner(
 ): (stepId: string, isUndone: boolean) => Left {
   const read = (file: string) => readProjectFile(projectId, file)
   const standing = standingRecords(read)
-  /** What the step cleaned last found in a file is what the next older one made of it. */
-  const later = new Map<string, string | null>()
+  /** As the newest step left the files. What one step found in a file is what the next older one made of it. */
+  const later = new Map<string, string | null>(analysisFileNames.map((file) => [file, read(file)]))
 
-  const textAfter = (file: string) => (later.has(file) ? later.get(file) : read(file))
   const isChange = ({ rel, before, after }: HistoryFileSnapshot, isUndone: boolean): boolean => {
     if (!isAnalysisFile(rel)) return true
-    const made = isUndone ? after : textAfter(rel)
-    return rel !== AUDIT_TRAIL_FILE && withoutRevision(before) !== withoutRevision(made)
+    const made = isUndone ? after : later.get(rel)
+    return rel !== AUDIT_TRAIL_FILE && contentOf(before) !== contentOf(made)
   }
 
   return (stepId, isUndone) => {
@@ -45,12 +44,14 @@ export function stepCleaner(
     if (!left) return 'damaged'
     const isLeft = left.files.some((file) => isChange(file, isUndone)) || left.keys?.length
     for (const { rel, before } of left.files) if (isAnalysisFile(rel)) later.set(rel, before)
-    if (isSame(left, entry)) return 'something'
     if (!isLeft) return 'nothing'
-    writeEntry(projectId, left)
+    if (!isSame(left, entry)) writeEntry(projectId, left)
     return 'something'
   }
 }
+
+/** A missing file and an empty list say the same. */
+const contentOf = (text: string | null | undefined) => withoutRevision(text ?? '[]')
 
 /** Looks before anything is parsed: many steps hold the words of other interviews alone. */
 function mayHold(projectId: string, stepId: string, { json_path }: DeletedInterview): boolean {

@@ -51,6 +51,7 @@ test('no file keeps a word of a deleted interview, and undo passes over it', asy
   const extracts = (label: string, ...stored: object[]) => {
     change(project, label, [ANNOTATIONS_FILE], () => writeJson(annotationsPath(project), stored))
   }
+  extracts('One quoted', ofOne)
   extracts('Both quoted', ofOne, ofTwo)
   extracts('One coded', { ...ofOne, code_ids: ['kelp'] }, ofTwo)
   saveEditedTranscript(project, 'one', makeDocument({ text: 'Bladderwrack again.' }))
