@@ -47,7 +47,7 @@ export function ThemeReview({ theme, onShow }: ThemeReviewProps) {
   const isAsked = useIsAskedWhy(theme.id)
   const hasDecisions = isAsked || Boolean(theme.decisions?.length)
   return (
-    <section aria-label="Theme review" className={pane.pane}>
+    <section aria-label="Theme review" className={pane.cards}>
       <header className={pane.head}>
         <ReviewSections scroller={scroller} watch={hasDecisions} />
       </header>
