@@ -16,7 +16,7 @@ interface PdfFile {
   /** What the history tells it by. */
   format: string
   anonymised: boolean
-  transcriptId?: string
+  transcriptId?: string | null
   audit?: string
 }
 
@@ -46,7 +46,8 @@ function pdfFile(projectId: string, target: DocumentRequest | MapRequest): PdfFi
   if (target.kind === 'study') {
     const { label, audit } = studySource(projectId, target.study, anonymised)
     const format = `${target.study.kind}_pdf`
-    return { label, format, anonymised, audit: audit?.replace('(DOCX)', '(PDF)') }
+    const transcriptId = target.study.kind === 'findings' ? target.study.transcriptId : undefined
+    return { label, format, anonymised, transcriptId, audit: audit?.replace('(DOCX)', '(PDF)') }
   }
   if (target.kind !== 'map') throw new Error(UNKNOWN_DOCUMENT)
   return {

@@ -29,6 +29,13 @@ export function recordExport(
     )
 }
 
+/** Files are called after their interview, and the researcher may have deleted them to be rid of its title. */
+export function forgetExportNames(transcriptId: string): void {
+  getDb()
+    .prepare(`UPDATE exports SET output_path = 'exports' WHERE transcript_id = ?`)
+    .run(transcriptId)
+}
+
 export const exportHistory = (projectId: string): ExportHistoryRow[] =>
   getDb()
     .prepare(

@@ -3,6 +3,7 @@ import { dirname, parse } from 'node:path'
 import { analysisFileNames } from './analysisFiles'
 import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, IPA_FILE } from './analysisFolder'
 import { projectFile } from './dataFolder'
+import { forgetExportNames } from './exports'
 import { DELETED_FILE } from './historySteps'
 import { deleteTranscript, getTranscriptMeta } from './interviews'
 import { forgetInterview } from './jobs'
@@ -59,6 +60,7 @@ function removeRecords(projectId: string, interview: DeletedInterview): void {
   )
   try {
     forgetInterview(interview.id)
+    forgetExportNames(interview.id)
     deleteTranscript(interview.id)
   } catch (error) {
     for (const { file, found } of changed) putBack(projectId, file, found)

@@ -23,6 +23,7 @@ import { duplicateProject } from '../projects/duplicateProject'
 import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
 import { userDataDir } from '../store/dataFolder'
+import { recordExport } from '../store/exports'
 import { listHistory } from '../store/history'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { transcriptRequests } from './transcriptRequests'
@@ -132,6 +133,9 @@ for (const method of METHODS) {
     const theme = 'Her zygomorphic garden'
     ipaRequests.addPet(page, projectId, { name: theme, transcript_id: interview })
     words.push(theme)
+
+    const file = { path: `${NAME} transcript.docx`, format: 'clean_docx', anonymised: false }
+    recordExport(projectId, { ...file, transcriptId: interview })
 
     const remove = async () => transcriptRequests.remove(page, projectId, interview)
     await expect(remove()).rejects.toThrow('This interview is used by')

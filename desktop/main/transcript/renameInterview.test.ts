@@ -10,6 +10,7 @@ import { annotationsRequests } from '../analysis/coding/annotationsRequests'
 import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
 import { userDataDir } from '../store/dataFolder'
+import { recordExport } from '../store/exports'
 import { getJob, insertJob } from '../store/jobs'
 import { createProject } from '../store/projects'
 import { renameInterview } from './renameInterview'
@@ -25,6 +26,8 @@ test('after a new title no undo step and no line of the audit trail has the earl
   const params_json = JSON.stringify({ transcriptId: 'one' })
   const job = { id: 'job', project_id: project, label: 'Wilhelmina', params_json }
   insertJob({ ...job, kind: 'diarize' })
+  const file = { path: 'Wilhelmina transcript.docx', format: 'clean_docx', anonymised: false }
+  recordExport(project, { ...file, transcriptId: 'one' })
   const add = (transcript_id: string, transcript_title: string) => {
     const place = { transcript_id, transcript_title, segment_id: 'turn-1' }
     annotationsRequests.add(page, project, { ...makeAnnotation({ quote: 'Low tide' }), ...place })

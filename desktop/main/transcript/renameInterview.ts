@@ -1,4 +1,5 @@
 import { emptyLog, getDb } from '../store/database'
+import { forgetExportNames } from '../store/exports'
 import { getTranscriptMeta, renameTranscript } from '../store/interviews'
 import { renameJobs } from '../store/jobs'
 import { refreshTitles } from '../store/refreshTitles'
@@ -12,6 +13,7 @@ export function renameInterview(transcriptId: string, title: string): void {
     const interview = getTranscriptMeta(transcriptId)
     if (!interview) return
     if (earlier) renameJobs(transcriptId, earlier, interview.title ?? '')
+    if (earlier !== interview.title) forgetExportNames(transcriptId)
     refreshTitles(interview.project_id)
   })()
   emptyLog()
