@@ -19,7 +19,7 @@ const segment = makeTurn({ line_number: 12, text })
 const place = { quoteStart: 19, quoteEnd: 31, x: 200, y: 100 }
 const words: AnnotatorTarget = { segment, quote: 'Nobody came.', ...place }
 const heard = vi.fn()
-let choose: (target: AnnotatorTarget) => void
+let choose: (target: AnnotatorTarget | undefined) => void
 
 /** A transcript as the studio shows it, and one line of it as the editor does. */
 function Host(props: Partial<AnnotatorProps>) {
@@ -125,6 +125,15 @@ test('a press outside closes a panel only while nothing is written in it', async
   await button('Save').click()
   await expect.poll(() => heard.mock.lastCall?.[0]).toMatch(/^Flagged/)
   expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.', ''])
+})
+
+test('a host that lets go of the words takes no note away', async () => {
+  await open({ action: 'note' })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  choose(undefined)
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.'])
 })
 
 test('Escape closes a note only while nothing is written in it', async () => {

@@ -31,10 +31,9 @@ export function Annotator(props: AnnotatorProps) {
   const [open, setOpen] = useState({ id: 0, target, source: props as PassageSource })
   const [isHeld, setHeld] = useState(false)
   const [alsoQuotation, setAlsoQuotation] = useState(true)
-  // What is being written or saved is finished before other words are taken up.
-  if (target !== open.target && !(target && isHeld)) {
+  // What is being written or saved is finished first, whether the host takes up other words or none.
+  if (target !== open.target && !isHeld) {
     setOpen({ id: open.id + 1, target, source: props })
-    setHeld(false)
   }
   const latest = useRef(props)
   useLayoutEffect(() => {
