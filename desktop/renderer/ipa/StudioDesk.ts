@@ -3,6 +3,7 @@ import type { PageNote } from '../../shared/ipa/pageNotes'
 import { has } from '../../shared/plain/has'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { isPageHeld } from '../annotator/useHeldPage'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
 import { friendlyError } from '../frame/errorWords'
 import { read, safeWrite } from '../frame/pageStorage'
@@ -77,6 +78,7 @@ export class StudioDesk extends SharedState<StudioState> {
 
   /** Shows something else, or where the last visit ended when there is nothing to show any more. */
   select(selection: Selection | undefined): void {
+    if (isPageHeld()) return
     if (!selection) {
       this.selectFirst()
       return
@@ -139,6 +141,7 @@ export class StudioDesk extends SharedState<StudioState> {
   }
 
   showView(viewMode: ViewMode): void {
+    if (isPageHeld()) return
     if (viewMode !== this.get().viewMode) this.set({ viewMode, ...FRESH_VIEW })
     this.keepPlace()
   }
