@@ -155,6 +155,8 @@ test('one undo takes back what was typed into a note, in its record and in its t
     )
 
   writeNote(desk, 'turn-1', 'exploratory_notes', 'Waits\nIs alone')
+  // The first word goes, and another one comes.
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'Waits\n alone')
   writeNote(desk, 'turn-1', 'exploratory_notes', 'Waits\nIs alone ')
   expect(notes()).toEqual([
     ['Is alone', 19],

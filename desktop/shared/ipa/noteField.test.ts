@@ -16,6 +16,9 @@ for (const [field, text, starts] of blocks) {
   })
 }
 
+test('blanks around a text on its lines belong to it', () =>
+  expect(lineBlocks('B\n  A \nC', 'A')).toEqual([{ start: 2, end: 6 }]))
+
 const removed: [field: string, start: number, end: number, rest: string][] = [
   ['A\nB\nC', 0, 1, 'B\nC'],
   ['A\nB\nC', 2, 3, 'A\nC'],

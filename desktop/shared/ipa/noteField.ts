@@ -11,15 +11,23 @@ export const lineStarts = (field: string): number[] => [
   ...[...field.matchAll(/\n/g)].map(({ index }) => index + 1),
 ]
 
-/** Where a text stands in a field as whole lines; blanks at the end of its last line belong to it. */
+/** Where a text stands in a field as whole lines. Blanks around it on them belong to it. */
 export function lineBlocks(field: string, needle: string): NoteBlock[] {
   if (!needle) return []
   return lineStarts(field).flatMap((start) => {
-    if (!field.startsWith(needle, start)) return []
-    const rest = /[^\S\r\n]*(?=\r?\n|$)/y
-    rest.lastIndex = start + needle.length
-    return rest.test(field) ? [{ start, end: rest.lastIndex }] : []
+    const from = endOfBlanks(field, start)
+    if (!field.startsWith(needle, from)) return []
+    const end = endOfBlanks(field, from + needle.length)
+    return /^(\r?\n|$)/.test(field.slice(end, end + 2)) ? [{ start, end }] : []
   })
+}
+
+/** The end of those that begin at a place, if any do. */
+function endOfBlanks(field: string, place: number): number {
+  const blanks = /[^\S\r\n]*/y
+  blanks.lastIndex = place
+  blanks.test(field)
+  return blanks.lastIndex
 }
 
 interface FieldLine extends StatementSpan {

@@ -7,6 +7,7 @@ import { pageNotes } from './pageNotes'
 const before = 'Free\nWaits alon\nToo'
 const typed: [what: string, after: string, text: string | undefined][] = [
   ['a letter in it', 'Free\nWaits alone\nToo', 'Waits alone'],
+  ['a blank before it', 'Free\n Waits alon\nToo', undefined],
   ['a blank after it', 'Free\nWaits alon \nToo', undefined],
   ['a line below it', 'Free\nWaits alon\nAgain\nToo', undefined],
   ['a line in it', 'Free\nWaits\nalon\nToo', 'Waits\nalon'],
@@ -22,6 +23,14 @@ for (const [what, after, text] of typed) {
     )
   })
 }
+
+test('a note whose last line is deleted keeps the others', () => {
+  const note = makeAnnotation({ id: 'note', note_kind: 'linguistic', note_text: 'Waits\nalone' })
+  const notes = pageNotes(makeTurn({ linguistic_notes: 'Waits\nalone\nToo' }), [note])
+  expect(noteTypedIn(notes, 'linguistic', 'Waits\nalone\nToo', 'Waits\nToo')).toEqual({
+    changes: { note: { note_kind: 'linguistic', note_text: 'Waits' } },
+  })
+})
 
 test('a note whose lines are deleted and typed anew is the same note', () => {
   const note = makeAnnotation({ id: 'note', note_kind: 'linguistic', note_text: 'Waits alon' })

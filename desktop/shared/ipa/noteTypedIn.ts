@@ -4,7 +4,18 @@ import { sameStart } from '../plain/sameStart'
 import { lineBlocks } from './noteField'
 import type { PageNote } from './pageNotes'
 
-const backwards = (text: string) => [...text].reverse().join('')
+const backwards = (text: string) => text.split('').reverse().join('')
+
+/** Where a text was changed into another. Letters repeat: that can be told from its start, or from its end. */
+function changesIn(before: string, after: string): [start: number, end: number][] {
+  const most = Math.min(before.length, after.length)
+  const start = sameStart(before, after)
+  const end = sameStart(backwards(before), backwards(after))
+  return [
+    [start, before.length - Math.min(end, most - start)],
+    [Math.min(start, most - end), before.length - end],
+  ]
+}
 
 interface TypedNote {
   /** Of its record. */
@@ -23,11 +34,9 @@ export function noteTypedIn(
   before: string,
   after: string,
 ): TypedNote {
-  const start = sameStart(before, after)
-  const [rest, now] = [before.slice(start), after.slice(start)]
-  const end = before.length - sameStart(backwards(rest), backwards(now))
-  const note = notes.find(
-    ({ kind: its, block }) => its === kind && block && block.start <= start && end <= block.end,
+  const ofKind = notes.filter((note) => note.kind === kind)
+  const [note] = changesIn(before, after).flatMap(([start, end]) =>
+    ofKind.filter(({ block }) => block && block.start <= start && end <= block.end),
   )
   if (!note?.block || !note.annotationId) return {}
   const block = { ...note.block, end: note.block.end + after.length - before.length }
