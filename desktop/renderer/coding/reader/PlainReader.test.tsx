@@ -159,6 +159,14 @@ test('of three codes taken off in a row, each stays off', async () => {
     .toEqual([{ code_ids: ['loss', 'work'] }, { code_ids: ['work'] }])
 })
 
+test('turns are listed by words that were typed with other signs', async () => {
+  file = makeDocument({ text: 'And then?' }, { text: 'I don’t know.' })
+  await open()
+  await page.getByLabelText('Find in this interview').fill("I don't")
+  await expect.element(page.getByText('And then?')).not.toBeVisible()
+  await expect.element(page.getByText('I don’t know.')).toBeVisible()
+})
+
 test('all turns can be listed again after the last passage of the filtered code went', async () => {
   const coded = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea' }
   extracts = [makeAnnotation({ ...coded, code_ids: ['loss'] })]
