@@ -8,11 +8,18 @@ const stateOf = (...themes: Partial<ReflexiveTheme>[]) =>
 
 test('a theme takes over what another rests on, and keeps its own notes', () => {
   const before = stateOf(
-    { id: 'Rest', codeIds: ['tea', 'sea'], evidenceIds: ['a'], evidenceNotes: { a: 'x', b: 'y' } },
+    {
+      id: 'Rest',
+      codeIds: ['tea', 'sea', 'gone'],
+      evidenceIds: ['a', 'gone'],
+      evidenceNotes: { a: 'x', b: 'y' },
+    },
     { id: 'Home', codeIds: ['sea', 'key'], linkedEvidenceIds: ['c'], evidenceNotes: { a: 'own' } },
     { id: 'Old', archived: true },
   )
-  const [rest, home] = combineThemes(before, 'Rest', 'Home').themes
+  const combine = (fromId: string, intoId: string) =>
+    combineThemes(before, fromId, intoId, (id) => id !== 'gone')
+  const [rest, home] = combine('Rest', 'Home').themes
   expect(rest).toEqual({ ...before.themes[0], archived: true })
   expect(home).toMatchObject({
     codeIds: ['sea', 'key', 'tea'],
@@ -20,10 +27,8 @@ test('a theme takes over what another rests on, and keeps its own notes', () => 
     linkedEvidenceIds: ['c'],
     evidenceNotes: { a: 'own', b: 'y' },
   })
-  const [, withoutTea] = combineThemes(before, 'Rest', 'Home', (id) => id !== 'tea').themes
-  expect(withoutTea?.codeIds).toEqual(['sea', 'key'])
-  expect(combineThemes(before, 'Rest', 'Old')).toBe(before)
-  expect(combineThemes(before, 'Rest', 'Rest')).toBe(before)
+  expect(combine('Rest', 'Old')).toBe(before)
+  expect(combine('Rest', 'Rest')).toBe(before)
 })
 
 test('nothing leads to a theme that is gone, and no theme is part of itself', () => {

@@ -55,24 +55,25 @@ export const splitTheme = (
   newId: string,
 ): ReflexiveState => addTheme(takeOutCodes(state, [themeId], codeIds), newId, codeIds)
 
-/**
- * One theme takes over what the other rests on. The other is archived with all that it had, codes that have left the
- * codebook included: no theme can be given those.
- */
+/** One theme takes over what the other rests on and is still there. The other is archived with all that it had. */
 export function combineThemes(
   state: ReflexiveState,
   fromId: string,
   intoId: string,
-  isInCodebook: (codeId: string) => boolean = () => true,
+  /** Whether the study still has a code or a passage. */
+  isThere: (id: string) => boolean,
 ): ReflexiveState {
   const themes = byId(inUse(state.themes))
   const from = themes.get(fromId)
   if (!from || !themes.has(intoId) || fromId === intoId) return state
   const archived = changeTheme(state, fromId, () => ({ archived: true }))
   return changeTheme(archived, intoId, (into) => ({
-    codeIds: joinIds(into.codeIds, from.codeIds.filter(isInCodebook)),
-    evidenceIds: joinIds(into.evidenceIds, from.evidenceIds),
-    linkedEvidenceIds: joinIds(into.linkedEvidenceIds ?? [], from.linkedEvidenceIds ?? []),
+    codeIds: joinIds(into.codeIds, from.codeIds.filter(isThere)),
+    evidenceIds: joinIds(into.evidenceIds, from.evidenceIds.filter(isThere)),
+    linkedEvidenceIds: joinIds(
+      into.linkedEvidenceIds ?? [],
+      from.linkedEvidenceIds?.filter(isThere) ?? [],
+    ),
     commentary: { ...from.commentary, ...into.commentary },
     evidenceNotes: { ...from.evidenceNotes, ...into.evidenceNotes },
   }))

@@ -118,12 +118,17 @@ export async function splitTicked(desk: ThemeDesk): Promise<void> {
 export async function combine(desk: ThemeDesk, fromId: string, intoId: string): Promise<void> {
   const [from, into] = [desk.theme(fromId), desk.theme(intoId)]
   if (!from || !into || from.archived || into.archived || fromId === intoId) return
-  const codes = stored.codes.get([desk.road.projectId]).value
-  const isInCodebook = (codeId: string) => !codes || recordIn(codes, codeId) !== undefined
+  const { projectId } = desk.road
+  const lists: (readonly { id: string }[] | undefined)[] = [
+    stored.codes.get([projectId]).value,
+    stored.annotations.get([projectId]).value,
+  ]
+  // A theme can't take over what has left the study since: the store would refuse all of it.
+  const isThere = (id: string) => lists.some((list) => !list || recordIn(list, id))
   // One of them can be archived while what was typed before is being stored.
   let isCombined = false
   const isStored = await desk.road.act('Combine themes', (state) => {
-    const combined = combineThemes(state, fromId, intoId, isInCodebook)
+    const combined = combineThemes(state, fromId, intoId, isThere)
     isCombined = combined !== state
     return combined
   })

@@ -13,7 +13,13 @@ const theme = (name: string) => file().themes.find((theme) => theme.name === nam
 beforeEach(() => {
   file = openReflexiveStudio('themes', {
     themes: [
-      makeReflexiveTheme({ id: 'home', name: 'Home', status: 'included', codeIds: ['Rent'] }),
+      makeReflexiveTheme({
+        id: 'home',
+        name: 'Home',
+        status: 'included',
+        codeIds: ['Rent'],
+        evidenceIds: ['gone'],
+      }),
       makeReflexiveTheme({
         id: 'work',
         name: 'Work',
@@ -112,6 +118,14 @@ test('asking again how two themes are related keeps the wording there was', asyn
   await expect.element(wording).toHaveValue('explains')
   await userEvent.keyboard('{Escape}')
   expect(theme('Work')?.relations).toEqual([{ targetId: 'home', label: 'explains' }])
+})
+
+test('a theme with a passage that has left the study can be combined without it', async () => {
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Combine into…' }).click()
+  await page.getByRole('menuitem', { name: 'Work' }).click()
+  await expect.poll(() => theme('Work')).toMatchObject({ codeIds: ['Rent'], evidenceIds: [] })
+  expect(theme('Home')).toMatchObject({ archived: true, evidenceIds: ['gone'] })
 })
 
 test('when its last relation is removed, the keyboard goes on at the theme', async () => {
