@@ -37,7 +37,10 @@ export function useThemeInHand(
   const isActing = usePart(desk, (state) => state.busy)
   useLayoutEffect(() => {
     // What takes a code away may have another one to put in its place.
-    if (!isActing && codeId && codes && !recordIn(codes, codeId)) desk.set({ codeId: '' })
+    if (isActing || !codes) return
+    if (codeId && !recordIn(codes, codeId)) desk.set({ codeId: '' })
+    const ticked = desk.get().ticked.filter((id) => recordIn(codes, id))
+    if (ticked.length < desk.get().ticked.length) desk.set({ ticked })
   }, [desk, codes, codeId, isActing])
   const undone = useNextChanges(projectId).value?.redo
   useEffect(() => {

@@ -154,6 +154,24 @@ test('codes are ticked, added to the open theme, and split off again', async () 
     .toHaveAttribute('placeholder', 'Split from Home. What led you there?')
 })
 
+test('a code that was merged into another one is no longer ticked', async () => {
+  await page.getByLabelText('Select code: Rent').click()
+  await page.getByLabelText('Select code: Moving').click()
+  await button(/^Rent/).click()
+  await button('Edit code…').click()
+  await page.getByText('Code history and organisation').click()
+  await page.getByLabelText('Merge code into').selectOptions('Moving')
+  api.codebook.merge.mockImplementation(async () => {
+    api.codebook.list.mockResolvedValue([makeCode({ id: 'Moving', name: 'Moving' })])
+    return { ok: true } as const
+  })
+  await button('Merge codes').click()
+  await expect.element(page.getByText('Codes merged, with their theme links.')).toBeVisible()
+  await expect.element(page.getByText('1 code ticked')).toBeVisible()
+  await button('New theme from these').click()
+  await expect.poll(() => theme('')?.codeIds).toEqual(['Moving'])
+})
+
 test('after a code was split, the keyboard is where Undo takes that back', async () => {
   const passages = ['one', 'two'].map((id) =>
     makeAnnotation({ id, quote: `Words of ${id}.`, transcript_id: 'i1', code_ids: ['Rent'] }),
