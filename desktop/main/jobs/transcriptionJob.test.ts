@@ -159,9 +159,20 @@ test('a recording that is deleted while it is converted leaves no copy', async (
   await study.halfWay()
   await study.page.ask('audio.remove', RECORDING)
   const error = 'The recording was deleted while it was being prepared.'
-  expect(await study.ended(jobId)).toMatchObject({ status: 'failed', error })
+  // Its name may be a person's, and goes with it.
+  const label = 'Interview 01'
+  expect(await study.ended(jobId)).toMatchObject({ status: 'failed', error, label })
   expect([study.files('audio'), study.files('transcripts')]).toEqual([[], []])
   expect([getAudioFile(RECORDING), listTranscripts(study.project)]).toEqual([null, []])
+})
+
+test('a job that broke off forgets the name of its recording once that is deleted', async () => {
+  const study = await studyToTranscribe({ preprocess_audio: 'echo "No sound in $2" >&2; exit 1' })
+  const { jobId } = await study.start()
+  const message = expect.stringContaining('march.mp3')
+  expect(await study.ended(jobId)).toMatchObject({ label: 'march.mp3', message })
+  await study.page.ask('audio.remove', RECORDING)
+  expect(JSON.stringify(getJob(jobId))).not.toContain('march.mp3')
 })
 
 test('a study that is renamed during a transcription has its new title in the interview too', async () => {

@@ -126,7 +126,7 @@ async function run(job: Transcription): Promise<void> {
       brokeOff:
         'The transcription stopped before its words were written. The recording is still in the study, ready to transcribe again.',
       // The next interview takes over the title that this one would have had.
-      label: recording.original_filename,
+      label: getAudioFile(recording.id)?.original_filename,
     })
   }
 }

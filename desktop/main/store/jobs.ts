@@ -50,11 +50,11 @@ export function forgetInterview(transcriptId: string): void {
     .run(transcriptId)
 }
 
-/** Where no interview came of it, a job is called after its recording. */
+/** Where no interview came of it, a job is called after its recording, and a worker's last words may name the file. */
 export function forgetRecordingName(recordingId: string): void {
   getDb()
     .prepare(
-      `UPDATE jobs SET label = NULL
+      `UPDATE jobs SET label = NULL, message = NULL
        WHERE status = 'failed' AND json_valid(params_json) AND json_extract(params_json, '$.audioFileId') = ?`,
     )
     .run(recordingId)
