@@ -1,9 +1,10 @@
 import { unlinkSync } from 'node:fs'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
+import { filesWith } from '../../testing/filesWith'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import { undo } from '../store/history'
+import { redo, undo } from '../store/history'
 import { createProject, getProjectMeta } from '../store/projects'
 import { loadTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { resyncAfterHistory } from '../transcript/resyncAfterHistory'
@@ -26,6 +27,21 @@ test('a new title reaches every interview that can be read', async () => {
   await renameStudy(project, '  Shores ')
   expect(getProjectMeta(project).title).toBe('Shores')
   expect(['two', 'three'].map(titleIn)).toEqual(['Shores', 'Shores'])
+})
+
+test('no file keeps an earlier title, which may have been a name', async () => {
+  const save = (text: string) =>
+    saveEditedTranscript(project, 'one', { ...makeDocument({ text }), project_title: 'Wilhelmina' })
+  await renameStudy(project, 'Wilhelmina')
+  save('One.')
+  undo(project)
+  await renameStudy(project, '"Shores"')
+  await vi.waitFor(() => expect(filesWith(['Wilhelmina'])).toEqual([]))
+  redo(project)
+  expect(loadTranscript(project, 'one')).toMatchObject({
+    project_title: '"Shores"',
+    segments: [{ text: 'One.' }],
+  })
 })
 
 test('the last of two titles given in a row stands everywhere', async () => {

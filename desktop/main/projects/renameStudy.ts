@@ -1,6 +1,8 @@
 import { setImmediate } from 'node:timers/promises'
+import { emptyLog } from '../store/database'
 import { listTranscripts } from '../store/interviews'
 import { getProjectMeta, renameProject } from '../store/projects'
+import { rewriteSteps } from '../store/rewriteSteps'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 
 /**
@@ -9,13 +11,26 @@ import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
  */
 export async function renameStudy(projectId: string, newTitle: string): Promise<void> {
   renameProject(projectId, newTitle)
+  emptyLog()
   const { title } = getProjectMeta(projectId)
+  const isLatest = () => getProjectMeta(projectId).title === title
   for (const { id } of listTranscripts(projectId)) {
-    if (getProjectMeta(projectId).title !== title) return
+    if (!isLatest()) return
     retitle(projectId, id, title)
     await setImmediate()
   }
+  // Nobody waits for the undo steps: there can be many.
+  rewriteSteps(projectId, {
+    concerns: (file) => file.startsWith('transcripts/'),
+    rewrite: (text) => text.replace(TITLE, () => `"project_title": ${JSON.stringify(title)}`),
+    goesOn: isLatest,
+  }).catch((error) =>
+    console.error('[kelpwick] An earlier title still stands in undo steps:', error),
+  )
 }
+
+/** Stands near the beginning of an interview's document, and nowhere else in it. */
+const TITLE = /"project_title":\s*"(?:[^"\\]|\\.)*"/
 
 /** An interview that can't be read or written keeps the earlier title, and nothing else changes for it. */
 export function retitle(projectId: string, transcriptId: string, title: string): void {

@@ -1,10 +1,9 @@
-import { readdirSync, readFileSync } from 'node:fs'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { makeStudy } from '../../../tools/study/makeStudy'
 import { hasAnalyticWorkspace } from '../../shared/analytic/hasAnalyticWorkspace'
 import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace'
 import type { MethodType } from '../../shared/study/methodTypes'
+import { filesWith } from '../../testing/filesWith'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { openAnalytic, saveAnalytic } from '../analysis/analytic/analyticWorkspace'
 import { exportAnalyticText } from '../analysis/analytic/exportAnalyticText'
@@ -22,7 +21,6 @@ import { readReflexive, saveReflexive } from '../analysis/reflexive/reflexiveWor
 import { duplicateProject } from '../projects/duplicateProject'
 import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
-import { userDataDir } from '../store/dataFolder'
 import { recordExport } from '../store/exports'
 import { listHistory } from '../store/history'
 import { loadTranscript } from '../store/transcriptDocuments'
@@ -95,16 +93,6 @@ async function takeOut(projectId: string, interview: string, studio: Studio): Pr
     if (transcript_id === interview) diaryRequests.remove(page, projectId, id)
   }
 }
-
-/** Names of files that hold one of the texts. */
-const filesWith = (texts: readonly string[]): string[] =>
-  readdirSync(userDataDir(), { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile())
-    .map(({ parentPath, name }) => join(parentPath, name))
-    .filter((path) => {
-      const bytes = readFileSync(path)
-      return texts.some((text) => bytes.includes(text))
-    })
 
 const METHODS: readonly MethodType[] = [
   'ipa',

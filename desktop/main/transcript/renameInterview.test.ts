@@ -1,7 +1,6 @@
-import { readdirSync, readFileSync } from 'node:fs'
-import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
+import { filesWith } from '../../testing/filesWith'
 import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -9,7 +8,6 @@ import { listAnnotations } from '../analysis/coding/annotations'
 import { annotationsRequests } from '../analysis/coding/annotationsRequests'
 import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
-import { userDataDir } from '../store/dataFolder'
 import { recordExport } from '../store/exports'
 import { getJob, insertJob } from '../store/jobs'
 import { createProject } from '../store/projects'
@@ -38,12 +36,7 @@ test('after a new title no undo step and no line of the audit trail has the earl
   historyRequests.undo(page, project)
 
   renameInterview('one', 'Interview 1')
-  const named = () =>
-    readdirSync(userDataDir(), { recursive: true, withFileTypes: true })
-      .filter((entry) => entry.isFile())
-      .map(({ parentPath, name }) => join(parentPath, name))
-      .filter((path) => readFileSync(path).includes('Wilhelmina'))
-  await vi.waitFor(() => expect(named()).toEqual([]))
+  await vi.waitFor(() => expect(filesWith(['Wilhelmina'])).toEqual([]))
   expect(getJob('job')?.label).toBe('Interview 1')
   historyRequests.redo(page, project)
   expect(listAnnotations(project).map((extract) => extract.transcript_title)).toEqual([
