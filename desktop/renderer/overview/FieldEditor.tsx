@@ -64,9 +64,11 @@ export function FieldEditor(props: FieldEditorProps) {
 
   async function save(event?: SubmitEvent) {
     event?.preventDefault()
+    const words = typed.trim()
     await attempt(async () => {
-      await saveStudyContext(projectId, { [field]: typed.trim() })
-      close()
+      await saveStudyContext(projectId, { [field]: words })
+      // What was typed meanwhile is still to be saved.
+      if (area.current?.value.trim() === words) close()
     })
   }
 

@@ -101,3 +101,22 @@ test('a question that could not be saved elsewhere is stored with what is correc
   await expect.poll(titles).toEqual(['Research question'])
   expect(file).toMatchObject({ research_question: 'Why tea?', target_outputs: '' })
 })
+
+test('what is typed while a text is being saved stays to be saved too', async () => {
+  show()
+  await button('Edit intended outputs').click()
+  await editor('Edit intended outputs').fill('Two papers')
+  let store = () => {}
+  api.studyContext.set.mockImplementation(async (_project, patch) => {
+    await new Promise<void>((resolve) => (store = resolve))
+    file = { ...file, ...patch }
+    return file
+  })
+  await userEvent.keyboard('{Control>}{Enter}{/Control}')
+  await expect.poll(() => api.studyContext.set.mock.calls.length).toBe(1)
+  await userEvent.keyboard(' and a film')
+  store()
+  await expect.element(button('Save')).toBeEnabled()
+  await expect.element(editor('Edit intended outputs')).toHaveValue('Two papers and a film')
+  expect(file.target_outputs).toBe('Two papers')
+})
