@@ -112,6 +112,26 @@ test('a code that is applied from the list gives the focus back to its words', a
   expect(codePassage.mock.lastCall).toMatchObject([{ codeId: 'loss' }])
 })
 
+test('words that are chosen while others are being coded stay chosen, with what is typed for them', async () => {
+  let store = () => {}
+  codePassage.mockReturnValue(
+    new Promise((resolve) => {
+      store = () => resolve(makeAnnotation({ quote: 'tea' }))
+    }),
+  )
+  await open()
+  drag([2, 4], letter(2, 7))
+  await expect.element(form).toHaveTextContent('“tea”')
+  await userEvent.keyboard('Home{Enter}')
+  await expect.element(form.getByRole('button', { name: 'Saving…' })).toBeVisible()
+  drag([3, 0], letter(3, 6))
+  await expect.element(form).toHaveTextContent('“I left”')
+  await userEvent.keyboard('Leav')
+  store()
+  await expect.element(form.getByRole('button', { name: 'Create and apply code' })).toBeEnabled()
+  await expect.element(form.getByRole('textbox')).toHaveValue('Leav')
+})
+
 test('words of two turns are refused, and the earlier choice with them', async () => {
   await open()
   drag([1, 0], letter(1, 3))

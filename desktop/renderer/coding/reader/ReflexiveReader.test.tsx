@@ -76,6 +76,33 @@ test('what was typed for chosen words waits for them while the picker is closed'
   await expect.element(picker.getByLabelText(/Why this code/)).toHaveValue('it began')
 })
 
+for (const [how, enter] of [
+  ['once', '{Enter}'],
+  ['for another code', '{Shift>}{Enter}{/Shift}'],
+]) {
+  test(`words that are chosen while others are coded ${how} stay the chosen ones`, async () => {
+    await openReflexiveReader()
+    const answer = api.reflexive.code.getMockImplementation() as typeof api.reflexive.code
+    let store = () => {}
+    const held = new Promise<void>((resolve) => {
+      store = resolve
+    })
+    api.reflexive.code.mockImplementationOnce(async (...args) => {
+      await held
+      return answer(...args)
+    })
+    await pressOnTurn(2, `{Shift>}{ArrowRight}{/Shift}Loss${enter}`)
+    await expect.element(picker).toHaveTextContent('Saving…')
+    await userEvent.keyboard('{Escape}')
+    await pressOnTurn(1, '{Shift>}{ArrowRight}{/Shift}')
+    expect(chosen()).toBe('And')
+    store()
+    await expect.element(page.getByText('Applied “Loss” to “The”')).toBeInTheDocument()
+    await new Promise(requestAnimationFrame)
+    expect(chosen()).toBe('And')
+  })
+}
+
 test('Escape leads from the tools of chosen words back to the words', async () => {
   await openReflexiveReader()
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}{Enter}{Escape}')

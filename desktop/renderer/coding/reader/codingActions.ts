@@ -11,6 +11,7 @@ import { stored } from '../../study/stored'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../reflexiveCodeSaves'
 import { wordsOf } from './drawnTurns'
 import { showCard } from './goTo'
+import { typedFor } from './picking'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
 import type { Picked } from './useCodePicking'
 
@@ -30,12 +31,15 @@ function storeOnWords(pane: ReaderPane, { turn, start, end }: ChosenPassage, wha
   return codePassage ? codePassage(input) : api.reflexive.code(project.id, input)
 }
 
+// Whoever has chosen other words while some were being coded goes on with those.
+
 /** Codes the chosen words, with a code of the codebook or one of this name, and shows what they are listed with now. */
 export async function codeChosen(pane: ReaderPane, what: Applied): Promise<void> {
   const { chosen } = pane.get()
   if (!chosen) return
   await pane.code(async () => {
     const { id } = await storeOnWords(pane, chosen, what)
+    if (pane.get().chosen !== chosen) return
     letGo(pane)
     showCard(id)
   })
@@ -85,7 +89,8 @@ export async function codePicked(
     await addReason(pane, extract, because && reasonLine({ name }, because))
     pane.set({ unfinished: '' })
     tellApplied(pane, chosen, { codeId, name, extractId: extract.id })
-    pane.typed = undefined
+    if (typedFor(pane, chosen)) pane.typed = undefined
+    if (pane.get().chosen !== chosen) return
     if (keepOpen) keepChoosing(pane, chosen, extract)
     else leaveWords(pane, chosen)
   })
