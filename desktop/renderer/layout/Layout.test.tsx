@@ -111,6 +111,22 @@ test('a new title stands in the sidebar and on the screen', async () => {
   await expect.element(button('Project options')).toHaveFocus()
 })
 
+test('beside the focus timer the project open last stays at hand, unless it is gone', async () => {
+  localStorage.setItem('kw-last-project', 'tea')
+  project.list.mockResolvedValue([makeListedProject({ id: 'tea' })])
+  open('/focus')
+  await expect.element(titleInSidebar('Tea')).toBeVisible()
+  await expect.element(link('Exports')).toBeVisible()
+
+  project.list.mockResolvedValue([])
+  project.get.mockRejectedValue(new Error('Project not found.'))
+  await link('Help').click()
+  await expect.element(page.getByRole('heading', { name: 'Help' })).toBeVisible()
+  location.hash = '/focus'
+  await expect.element(button('Start harvesting')).toBeVisible()
+  await expect.element(link('Exports')).not.toBeInTheDocument()
+})
+
 test('a cover chosen on the overview is worn in the sidebar too', async () => {
   let cover_id = 'sea/dots'
   project.get.mockImplementation(async (id: string) => ({ ...(await read(id)), cover_id }))
@@ -131,6 +147,7 @@ test('the rail is still there after a restart, and the way back keeps the focus'
   await button('Hide the sidebar').click()
   await expect.element(button('Show the sidebar (⌘B)')).toHaveFocus()
   clearPage()
+  project.list.mockResolvedValue([makeListedProject({ id: 'tea' })])
   open('/focus')
   await expect.element(link('Interviews')).toHaveAttribute('href', '#/projects/tea/transcripts')
   await keys('{Control>}b{/Control}')

@@ -18,9 +18,11 @@ export function useShownProject(): ShownProject {
   const { pathname, key } = useLocation()
   const inAddress = useMatch('/projects/:projectId/*')?.params.projectId
   const opened = pathname === '/projects/new' ? undefined : inAddress
-  const projectId = opened ?? (pathname === '/focus' ? readLastProject() : undefined)
+  const { value: projects, reload: reloadAll } = useProjects()
+  const last = pathname === '/focus' ? readLastProject() : undefined
+  // It may have been deleted since.
+  const projectId = opened ?? (last && projects?.find(({ id }) => id === last)?.id)
   const { value, error, reload } = useProject(projectId)
-  const { reload: reloadAll } = useProjects()
 
   useEffect(() => {
     if (opened) rememberProject(opened)
