@@ -172,7 +172,7 @@ function SetAside({ clusters, shown }: ArrangementProps) {
           <button
             type="button"
             aria-expanded={isOpen}
-            className={buttons.quiet}
+            className={`${buttons.quiet} ${styles.words}`}
             onClick={() => setOpen(!isOpen)}
           >
             <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} />

@@ -49,7 +49,7 @@ export function Cluster({ clusters, group, index, onAdopted }: ClusterProps) {
         {keys.length === 0 ? (
           <button
             type="button"
-            className={buttons.quiet}
+            className={`${buttons.quiet} ${styles.words}`}
             onClick={() => change({ groups: shown?.groups.filter((other) => other.id !== id) })}
           >
             Remove empty cluster
