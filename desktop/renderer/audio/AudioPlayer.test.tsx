@@ -177,6 +177,7 @@ test('a moment waits for its words, and keeps them when they can’t be stored',
   await userEvent.keyboard('She laughs{Control>}{Enter}{/Control}')
   await expect.element(button('Keep it')).toBeEnabled()
   await expect.element(words).toHaveValue('  She laughs')
+  await expect.element(form.getByRole('alert')).toHaveTextContent(/^Full\. What you wrote stays/)
   await button('Keep it').click()
   await expect.element(form).not.toBeInTheDocument()
   expect(compose.mock.calls).toEqual([

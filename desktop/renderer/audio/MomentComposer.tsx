@@ -1,5 +1,6 @@
 import { type FormEvent, type KeyboardEvent, useEffect, useId, useRef } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
+import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import { giveFocusBack, returnTarget } from '../frame/dialogs/returnFocus'
 import { clockTime } from './clockTime'
@@ -16,7 +17,7 @@ interface MomentComposerProps {
 
 /** Asks what the listener noticed, while the recording goes on. */
 export function MomentComposer({ moment, isKeeping, write, keep, close }: MomentComposerProps) {
-  const { at, text, side } = moment
+  const { at, text, side, error } = moment
   const words = useRef<HTMLTextAreaElement>(null)
   const heading = useId()
   useEffect(() => {
@@ -56,6 +57,7 @@ export function MomentComposer({ moment, isKeeping, write, keep, close }: Moment
         value={text}
         onChange={({ target }) => write(target.value)}
       />
+      <Failure error={error} safe="What you wrote stays here." />
       <div className={styles.actions}>
         <button type="button" className={buttons.quiet} onClick={close}>
           Cancel

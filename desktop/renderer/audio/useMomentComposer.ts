@@ -1,4 +1,5 @@
 import { type RefObject, useState } from 'react'
+import { friendlyError } from '../frame/errorWords'
 import { cardPlacement } from './cardPlacement'
 import type { PlayerVoice } from './PlayerVoice'
 
@@ -10,6 +11,8 @@ export interface ComposedMoment {
   at: number
   text: string
   side: 'above' | 'below'
+  /** Why it could not be kept. */
+  error?: string
 }
 
 interface MomentHost {
@@ -37,12 +40,13 @@ export function useMomentComposer({ player, voice, docked }: MomentHost) {
     try {
       await voice.composeMoment(moment.at, text)
       setMoment((now) => (now === moment ? undefined : now))
-    } catch {
-      // The screen says why; the words stay.
+    } catch (failure) {
+      const error = friendlyError(failure)
+      setMoment((now) => (now === moment ? { ...now, error } : now))
     } finally {
       setKeeping(false)
     }
   }
-  const write = (text: string) => setMoment((now) => now && { ...now, text })
+  const write = (text: string) => setMoment((now) => now && { ...now, text, error: undefined })
   return { moment, isKeeping, note, write, keep, close: () => setMoment(undefined) }
 }
