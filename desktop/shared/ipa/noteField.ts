@@ -30,6 +30,16 @@ function endOfBlanks(field: string, place: number): number {
   return blanks.lastIndex
 }
 
+/** The lines of each text, which no two share. The longest is looked for first: a shorter one can be one of its lines. */
+export function claimBlocks(field: string, texts: readonly string[]): (NoteBlock | undefined)[] {
+  const claimed: (NoteBlock | undefined)[] = texts.map(() => undefined)
+  const isFree = ({ start, end }: NoteBlock) =>
+    claimed.every((taken) => !taken || end <= taken.start || taken.end <= start)
+  const longestFirst = [...texts.entries()].sort(([, a], [, b]) => b.length - a.length)
+  for (const [index, text] of longestFirst) claimed[index] = lineBlocks(field, text).find(isFree)
+  return claimed
+}
+
 interface FieldLine extends StatementSpan {
   index: number
 }

@@ -22,6 +22,14 @@ test('notes find their lines by age, and what nobody claims is the free note', (
   ])
 })
 
+test('an older note takes no line of a longer one', () => {
+  const notes = [note('short', 'Waits', '1'), note('long', 'Waits\nlong', '2')]
+  expect(pageNotes(turn('Waits\nlong\nWaits'), notes)).toMatchObject([
+    { key: 'ann:short', block: { start: 11, end: 16 } },
+    { key: 'ann:long', block: { start: 0, end: 10 } },
+  ])
+})
+
 const text = ' Yes. Cold. Yes. '
 const spans: [about: string, quote: string, start: number | undefined, letters?: string][] = [
   ['its words', 'Yes.', 12, 'Yes.'],

@@ -9,7 +9,7 @@ import {
 } from '../coding/statementSpan'
 import { byText } from '../plain/byText'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
-import { freeCore, lineBlocks, type NoteBlock } from './noteField'
+import { claimBlocks, freeCore, type NoteBlock } from './noteField'
 import type { PlacedNote } from './turnMarks'
 
 /** An exploratory note as it stands beside its turn. */
@@ -48,16 +48,13 @@ export const pageNotes = (turn: Turn, extracts: readonly Annotation[]): PageNote
     const notes = extracts
       .filter(({ note_kind }) => note_kind === kind)
       .sort(byText(({ created_at }) => created_at))
-    const noted: PageNote[] = []
-    for (const note of notes) {
-      const text = note.note_text.trim()
-      const isFree = ({ start, end }: NoteBlock) =>
-        !claimedBlocks(noted, kind).some((taken) => start < taken.end && taken.start < end)
-      const block = lineBlocks(field, text).find(isFree)
-      if (!block) continue
-      const key = `ann:${note.id}`
-      noted.push({ key, kind, text, annotationId: note.id, span: noteSpan(note, turn.text), block })
-    }
+    const texts = notes.map(({ note_text }) => note_text.trim())
+    const noted = claimBlocks(field, texts).flatMap((block, index): PageNote[] => {
+      const [note, text] = [notes[index], texts[index]]
+      if (!block || !note || !text) return []
+      const span = noteSpan(note, turn.text)
+      return [{ key: `ann:${note.id}`, kind, text, annotationId: note.id, span, block }]
+    })
     const { text } = freeCore(field, claimedBlocks(noted, kind))
     return text.trim() ? [...noted, { key: `free:${turn.id}:${kind}`, kind, text }] : noted
   })

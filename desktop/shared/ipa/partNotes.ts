@@ -1,7 +1,7 @@
 import type { Annotation } from '../coding/annotations'
 import { SEGMENT_FIELD, type SegmentField, type WrittenKind } from '../coding/noteKinds'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
-import { lineBlocks, type NoteBlock, removeNoteBlock } from './noteField'
+import { claimBlocks, type NoteBlock, removeNoteBlock } from './noteField'
 import { noteSpan } from './pageNotes'
 
 type Written = Pick<TranscriptSegment, SegmentField>
@@ -34,14 +34,8 @@ export function partNotes(
   return [first, second]
 }
 
-/** The lines of each text, in the order in which they stand; the longest first finds its own. */
-function blocksOf(field: string, texts: readonly string[]): NoteBlock[] {
-  const found: NoteBlock[] = []
-  for (const text of texts.toSorted((a, b) => b.length - a.length)) {
-    const block = lineBlocks(field, text).find(({ start, end }) =>
-      found.every((taken) => end <= taken.start || taken.end <= start),
-    )
-    if (block) found.push(block)
-  }
-  return found.sort((a, b) => a.start - b.start)
-}
+/** The lines of each text, in the order in which they stand. */
+const blocksOf = (field: string, texts: readonly string[]): NoteBlock[] =>
+  claimBlocks(field, texts)
+    .filter((block) => block !== undefined)
+    .sort((a, b) => a.start - b.start)
