@@ -80,14 +80,11 @@ export function usePassages(
   return { quote, row, selected, select: setSelected }
 }
 
-/** A passage of an interview without a recording is stored with the time 00:00, which says nothing. */
 const sourceOf = (
   { participant_pseudonym, transcript_title, timestamp }: Annotation,
   unnamed: string,
 ): string =>
-  [participant_pseudonym || transcript_title || unnamed, timestamp !== '00:00' && timestamp]
-    .filter(Boolean)
-    .join(' · ')
+  [participant_pseudonym || transcript_title || unnamed, timestamp].filter(Boolean).join(' · ')
 
 /** A passage can stand in several lists: the one that is being used stays where it is. */
 function showRow(annotationId: string): void {

@@ -2,6 +2,7 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { beforeEach, expect, test } from 'vitest'
 import type { Annotation, AnnotationPatch, NewAnnotation } from '../../../shared/coding/annotations'
 import { addInterview } from '../../../testing/addInterview'
+import { addRecording } from '../../../testing/addRecording'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
@@ -49,6 +50,13 @@ test('a new extract that only knows its line learns its turn', () => {
   const place = { line_number: 2, segment_id: '' }
   expect(add({ transcript_id: 'Ann', ...place }).segment_id).toBe('turn-2')
   expect(add({ transcript_id: 'gone', ...place }).segment_id).toBe('')
+})
+
+test('an extract has a time only where there is a recording to hear it in', () => {
+  addInterview(project, 'Ann', makeDocument({}), { audio_file_id: addRecording(project, 'one').id })
+  addInterview(project, 'Zoe', makeDocument({}))
+  const times = ['Ann', 'Zoe'].map((transcript_id) => add({ transcript_id, timestamp: '00:00' }))
+  expect(times.map(({ timestamp }) => timestamp)).toEqual(['00:00', ''])
 })
 
 test('a patch changes what it names and nothing else', () => {

@@ -4,6 +4,7 @@ import { isNoteKind } from '../../../shared/coding/noteFields'
 import { type Handlers, OK } from '../../requests/handlers'
 import { ANNOTATIONS_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
+import { getTranscriptMeta } from '../../store/interviews'
 import { layOver } from '../../store/storedRecords'
 import { type NoteChange, setLastNoteChange } from '../../transcript/lastNoteChange'
 import { addLabel, changeLabel, clearsNote, movedTo, removeLabel } from './annotationLabels'
@@ -21,7 +22,7 @@ export const annotationsRequests: Handlers<typeof annotations> = {
   list: (_request, projectId) => [...listAnnotations(projectId)],
   add: (_request, projectId, input) =>
     change(projectId, addLabel(input), [ANNOTATIONS_FILE], (study) =>
-      addAnnotation(study, withTurn(projectId, input)),
+      addAnnotation(study, timed(withTurn(projectId, input))),
     ),
   update(_request, projectId, annotationId, patch) {
     const stored = findAnnotation(projectId, annotationId)
@@ -53,6 +54,12 @@ function withTurn(projectId: string, input: NewAnnotation): NewAnnotation {
     return input
   }
 }
+
+/** Without a recording nothing is heard at any time, where the page counts from 00:00. */
+const timed = (input: NewAnnotation): NewAnnotation =>
+  getTranscriptMeta(input.transcript_id)?.audio_file_id === null
+    ? { ...input, timestamp: '' }
+    : input
 
 const movesQuotation = (patch: AnnotationPatch): boolean =>
   [patch.quote, patch.quote_start, patch.quote_end, patch.segment_id, patch.transcript_id].some(

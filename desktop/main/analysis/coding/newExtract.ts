@@ -20,7 +20,7 @@ export const newExtract = (
   participant_pseudonym: document.participant_pseudonym,
   segment_id: turn.id,
   line_number: turn.line_number,
-  timestamp: formatTimestamp(turn.start),
+  timestamp: interview.audio_file_id ? formatTimestamp(turn.start) : '',
   speaker: turn.speaker,
   quote: turn.text.slice(start, end),
   quote_start: start,

@@ -1,5 +1,6 @@
 import type { NoteExtract } from '../../../shared/notes/notes'
 import { ensureAnalysis } from '../../store/analysisFolder'
+import { listTranscripts } from '../../store/interviews'
 import { readIfThere } from '../../store/jsonFiles'
 import { noteNamed, notePath, slugify, writeNote } from './notes'
 
@@ -14,7 +15,8 @@ export function addExtractToNote(projectId: string, extract: NoteExtract): strin
     return text === null || isNoteOf(title, text)
   })
   const text = readIfThere(notePath(projectId, relPath)) ?? `# ${title}\n`
-  writeNote(projectId, relPath, `${text.trimEnd()}\n${extractBlock(extract)}`)
+  const block = extractBlock(extract, timeOf(projectId, extract))
+  writeNote(projectId, relPath, `${text.trimEnd()}\n${block}`)
   return relPath
 }
 
@@ -30,11 +32,17 @@ function isNoteOf(title: string, text: string): boolean {
   return name === title && slugify(heading) !== name
 }
 
-function extractBlock(extract: NoteExtract): string {
-  const { participant_pseudonym: participant, line_number, timestamp, speaker, source } = extract
+/** Empty for an interview without a recording, where the page counts from 00:00. */
+function timeOf(projectId: string, { source, timestamp }: NoteExtract): string {
+  const interview = listTranscripts(projectId).find(({ json_path }) => json_path === source)
+  return interview?.audio_file_id === null ? '' : timestamp
+}
+
+function extractBlock(extract: NoteExtract, time: string): string {
+  const { participant_pseudonym: participant, line_number, speaker, source } = extract
   return [
     '',
-    `### Extract: ${participant || 'Participant'}, L${line_number} [${timestamp}]`,
+    `### Extract: ${participant || 'Participant'}, L${line_number}${time && ` [${time}]`}`,
     '',
     ...extract.text
       .trim()
@@ -43,7 +51,7 @@ function extractBlock(extract: NoteExtract): string {
     '',
     `- Speaker: ${speaker}`,
     `- Participant: ${participant || 'not set'}`,
-    `- Line ${line_number} · ${timestamp}`,
+    `- Line ${line_number}${time && ` · ${time}`}`,
     `- Source: ${source}`,
     '',
     '---',

@@ -2,6 +2,7 @@ import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { NoteExtract, NotesIndex } from '../../../shared/notes/notes'
+import { addInterview } from '../../../testing/addInterview'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { analysisDir } from '../../store/analysisFolder'
@@ -134,6 +135,14 @@ test('passages of one theme gather in one note, with their places', () => {
   )
   expect(() => send(' ')).toThrow('Choose or name a note for the extract.')
   expect(() => send('Waiting', ' ')).toThrow('The extract text is empty.')
+})
+
+test('a passage of an interview without a recording has its line alone', () => {
+  addInterview(project, 'ann')
+  expect(read(send('Waiting')).match(/^.*\b(?:L|Line )12.*$/gm)).toEqual([
+    '### Extract: Participant, L12',
+    '- Line 12',
+  ])
 })
 
 test('passages of different themes never end up in one note', () => {
