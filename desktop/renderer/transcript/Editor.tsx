@@ -70,7 +70,11 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
 
   return (
     <Page reading>
-      <EditorHeader {...screen} saveState={saveState} />
+      <EditorHeader
+        {...screen}
+        studyTitle={project?.title ?? document.project_title}
+        saveState={saveState}
+      />
       <EditorTop {...notices} saveKey={saveKey} saveState={saveState}>
         {project && src && (
           <EditorAudio {...screen} project={project} src={src} onLost={loseRecording} />

@@ -12,6 +12,8 @@ import type { OpenTranscript } from './OpenTranscript'
 
 interface EditorHeaderProps {
   transcript: OpenTranscript
+  /** What the study is called now. Its interviews keep the title that it had when it was copied. */
+  studyTitle: string
   /** None when the study couldn't be read. */
   interview: TranscriptMeta | undefined
   document: TranscriptDocument
@@ -23,9 +25,9 @@ interface EditorHeaderProps {
 const SAVE_WORDS: Record<SaveState, string> = { saved: 'Saved', saving: 'Saving…', error: '' }
 
 export function EditorHeader(props: EditorHeaderProps) {
-  const { transcript, interview, document, saveState, onError } = props
+  const { transcript, studyTitle, interview, document, saveState, onError } = props
   const { projectId, transcriptId } = transcript
-  const { project_title, participant_pseudonym, segments } = document
+  const { participant_pseudonym, segments } = document
   const navigate = useNavigate()
   const [isApproved, setApproved] = useState(interview?.status === 'final')
 
@@ -49,7 +51,7 @@ export function EditorHeader(props: EditorHeaderProps) {
         title="Back to this project's transcripts"
         onClick={() => navigate(`/projects/${projectId}/transcripts`)}
       >
-        <span>{project_title}</span> › Interviews
+        <span>{studyTitle}</span> › Interviews
       </button>
       <h1 className={text.twoLines} title={title}>
         {title}

@@ -97,6 +97,12 @@ test('a correction that can’t be saved is told of and kept, and can be tried a
   expect(file.segments[1]?.text).toBe('I bought a kettle.')
 })
 
+test('an interview of a copied study leads back to the copy by its own name', async () => {
+  api.project.get.mockResolvedValue({ ...study, title: 'Tea (copy)' })
+  open()
+  await expect.element(button('Tea (copy) › Interviews')).toBeVisible()
+})
+
 async function nameFirstSpeaker() {
   await userEvent.fill(page.getByLabelText('Name Speaker 1'), 'Ada')
   await userEvent.keyboard('{Enter}')
