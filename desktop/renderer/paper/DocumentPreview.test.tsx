@@ -5,6 +5,7 @@ import type { DocumentRequest, PaperSource } from '../../shared/paper/paper'
 import { api } from '../../testing/api'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
+import { layReply } from '../study/layReply'
 import { DocumentPreview } from './DocumentPreview'
 import type { PaperStyle } from './document/documentModel'
 
@@ -58,6 +59,16 @@ test('what is in the way of a document stands in place of its pages', async () =
     .element(page.getByRole('status'))
     .toHaveTextContent('Line 7 was edited in a file on this Mac')
   expect(page.getByRole('button', { name: 'See every page' }).query()).toBeNull()
+})
+
+test('once it is mended, its pages are there', async () => {
+  api.paper.source.mockResolvedValueOnce({ problem: 'Review a quotation first.' })
+  show(false)
+  await expect.element(page.getByText('Review a quotation first.')).toBeVisible()
+  api.paper.source.mockResolvedValue(quotations(false))
+  layReply('annotations.remove', { ok: true }, ['tides', 'quotation'])
+  await expect.element(shown('Zoe’s tides')).toBeVisible()
+  expect(api.paper.source).toHaveBeenCalledTimes(2)
 })
 
 test('every page can be looked at, and Escape closes nothing else', async () => {

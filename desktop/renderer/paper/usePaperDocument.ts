@@ -3,7 +3,9 @@ import type { ProblemReply } from '../../bridge/replies'
 import type { DocumentRequest, PaperSource } from '../../shared/paper/paper'
 import { api } from '../frame/api'
 import { errorWords, friendlyError } from '../frame/errorWords'
+import { usePart } from '../frame/SharedState'
 import { useKeptEqual } from '../frame/useKeptEqual'
+import { changeCount } from '../study/changeCount'
 import type { PaperStyle } from './document/documentModel'
 import { inTurn, NotWanted } from './layout/inTurn'
 import { type DrawnDocument, drawSource } from './layout/layoutDocument'
@@ -19,8 +21,8 @@ const DRAWING: PaperState = { status: 'drawing' }
 const SETTLING = 180
 
 /**
- * The pages of a document as they would be printed now. A change of the style keeps the old pages until the new
- * ones are there; a change of what is asked for takes them away at once, as they may show real names.
+ * The pages of a document as they would be printed now. A change of the style or of the study keeps the old pages
+ * until the new ones are there; a change of what is asked for takes them away at once, as they may show real names.
  */
 export function usePaperDocument(
   projectId: string,
@@ -32,9 +34,11 @@ export function usePaperDocument(
 ): PaperState {
   const asked = useKeptEqual({ projectId, request })
   const look = useKeptEqual(style)
+  const changes = usePart(changeCount, (state) => state.changes)
   const [answer, setAnswer] = useState<{ asked: object; source: PaperSource | ProblemReply }>()
   const [drawn, setDrawn] = useState<{ asked: object; state: PaperState }>()
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the study can be one of its pages.
   useEffect(() => {
     const { projectId, request } = asked
     if (!request) return
@@ -53,7 +57,7 @@ export function usePaperDocument(
       isLatest = false
       clearTimeout(timer)
     }
-  }, [asked])
+  }, [asked, changes])
 
   useEffect(() => {
     if (answer?.asked !== asked) return

@@ -3,6 +3,7 @@ import type { SupervisionMeeting } from '../../shared/records/supervision'
 import type { HistoryStep } from '../../shared/study/projectHistory'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import type { Changes } from './Changes'
+import { changeCount } from './changeCount'
 import type { StoredCopies } from './StoredCopies'
 import { forgetStatementTurns } from './statementTurns'
 import { stored, withoutTimes } from './stored'
@@ -301,4 +302,5 @@ export function layReply(operation: string, reply: unknown, args: readonly unkno
   if (typeof change !== 'function') return
   ;(change as Change)(reply, ...args)
   stored.nextChanges.expire()
+  changeCount.set({ changes: changeCount.get().changes + 1 })
 }
