@@ -124,13 +124,17 @@ test('the document tells what was written, then the chart with its earlier and s
 
 test('with pseudonyms, no title of an interview stands for a case or its comparison', async () => {
   addPseudonym(project, { real_value: 'Eve', pseudonym: 'Ida' })
-  const comparison = makeFrameworkComparison({ title: 'Zoe', caseIds: ['Zoe'] })
+  const memo = 'Alike.\nDifference — Zoe and Ann: Eve calls.'
+  const comparison = makeFrameworkComparison({ title: 'Zoe', caseIds: ['Zoe'], memo })
   const findings = makeFrameworkFinding({ comparisonIds: [comparison.id] })
   const cells = { Zoe: { now: cell('Waits.') }, Ann: { now: cell('Waits.', 'low') } }
-  store({ categories: [now, old], cells, comparisons: [comparison], findingsSections: [findings] })
+  const categories = [{ ...now, comparison: memo }, old]
+  store({ categories, cells, comparisons: [comparison], findingsSections: [findings] })
   for (const format of ['md', 'csv'] as const) {
     expect((await write(format, true)).text).not.toMatch(/Ann|Zoe/)
   }
+  const difference = /^Difference — Interview 02 and Interview 01: Ida calls\.$/gm
+  expect((await write('md', true)).text.match(difference)).toHaveLength(3)
 })
 
 test('an interview that was grouped since goes by its title', async () => {

@@ -5,6 +5,7 @@ import {
   frameworkCases,
 } from '../../../shared/framework/frameworkCases'
 import type { FrameworkComparison, FrameworkState } from '../../../shared/framework/frameworkState'
+import { renameInDifferences } from '../../../shared/framework/markedDifference'
 import { byId } from '../../../shared/plain/byId'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { withShownTitles } from '../../export/interviewLabel'
@@ -25,6 +26,8 @@ export interface FrameworkFindings {
   caseName(caseId: string): string
   /** A comparison is called after its case at first, which can be an interview. */
   comparisonTitle(comparison: Pick<FrameworkComparison, 'title' | 'caseIds'>): string
+  /** What is written about a comparison. Differences that were marked there name their cases too. */
+  comparisonText(text: string | undefined): string
   categoryName(categoryId: string): string | undefined
   /** In their order; from these interviews alone, if any are given. */
   quotations(evidenceIds: readonly string[], transcriptIds?: readonly string[]): QuotationRow[]
@@ -46,6 +49,8 @@ export async function readFrameworkFindings(
   const findCase = frameworkCaseFinder(state, study.transcripts)
   const findStored = frameworkCaseFinder(state, stored.transcripts)
   const caseName = (id: string) => filter(findCase(id)?.name ?? id)
+  const caseIds = [...(state.caseGroups ?? []), ...stored.transcripts].map(({ id }) => id)
+  const shownAs = new Map(caseIds.map((id) => [findStored(id)?.name ?? '', caseName(id)]))
   const categories = byId(state.categories)
   return {
     study,
@@ -57,6 +62,7 @@ export async function readFrameworkFindings(
       const named = caseIds.find((id) => findStored(id)?.name === title)
       return named === undefined ? filter(title) : caseName(named)
     },
+    comparisonText: (text = '') => filter(renameInDifferences(text, shownAs)),
     categoryName: (id) => {
       const category = categories.get(id)
       return category && filter(category.name)

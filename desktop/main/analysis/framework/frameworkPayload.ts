@@ -67,7 +67,7 @@ function findingSection(finding: FrameworkFinding, findings: FrameworkFindings):
       ...finding.comparisonIds.map((id): LabelledText => {
         const comparison = comparisons.get(id)
         const title = comparison ? findings.comparisonTitle(comparison) : 'Unavailable'
-        return [`Comparison: ${title}`, filter(comparison?.memo)]
+        return [`Comparison: ${title}`, findings.comparisonText(comparison?.memo)]
       }),
       ...finding.cellLinks.map(({ caseId, categoryId }): LabelledText => {
         const summary = state.cells[caseId]?.[categoryId]?.summary
@@ -81,13 +81,13 @@ function findingSection(finding: FrameworkFinding, findings: FrameworkFindings):
 
 function comparisonSection(
   comparison: FrameworkComparison,
-  { filter, categoryName, caseName, comparisonTitle }: FrameworkFindings,
+  { categoryName, caseName, comparisonTitle, comparisonText }: FrameworkFindings,
 ): AnalysisSection {
   const { title, memo, caseIds, categoryIds } = comparison
   return {
     heading: title.trim() ? comparisonTitle(comparison) : 'Comparison',
     notes: [
-      ['Comparison memo', filter(memo)],
+      ['Comparison memo', comparisonText(memo)],
       ['Cases', caseIds.map(caseName).join('; ')],
       ['Categories', categoryIds.map((id) => categoryName(id) ?? id).join('; ')],
     ],
@@ -114,7 +114,7 @@ function refuseLostCharting({ state, cases }: FrameworkFindings): void {
 function categorySection(
   category: FrameworkCategory,
   codes: ReadonlyMap<string, Code>,
-  { filter, categoryName }: FrameworkFindings,
+  { filter, categoryName, comparisonText }: FrameworkFindings,
 ): AnalysisSection {
   return {
     heading: filter(category.name),
@@ -125,7 +125,7 @@ function categorySection(
       ['Include', filter(category.inclusion)],
       ['Exclude', filter(category.exclusion)],
       ['Revision memo', filter(category.memo)],
-      ['Comparison and interpretation', filter(category.comparison)],
+      ['Comparison and interpretation', comparisonText(category.comparison)],
     ],
   }
 }

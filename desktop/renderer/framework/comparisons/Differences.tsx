@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
+import { markedDifference } from '../../../shared/framework/markedDifference'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
@@ -107,7 +108,7 @@ function Marker({ difference, names, onWrite, onMark, onClose }: MarkerProps) {
           disabled={!words}
           className={buttons.button}
           onClick={() => {
-            onMark(`Difference — ${names}: ${words}`)
+            onMark(markedDifference(names, words))
             onClose()
           }}
         >
