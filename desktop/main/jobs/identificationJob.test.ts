@@ -27,6 +27,7 @@ import { getTranscriptMeta } from '../store/interviews'
 import { getJob } from '../store/jobs'
 import { writeJson } from '../store/jsonFiles'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
+import { isWorkerRunning } from './runningWorkers'
 
 /** A study with an interview that is being read while its speakers are identified. */
 async function studyWithInterview(steps: Steps = {}) {
@@ -107,6 +108,15 @@ test('turns are joined only while no extract points to a line, and extracts foll
   writeJson(annotationsPath(study.project), [])
   await study.ended(await study.identify())
   expect(speakers(await study.load())).toEqual(['SPEAKER_00', 'SPEAKER_01'])
+})
+
+test('an interview that is deleted meanwhile is not listened to any longer', async () => {
+  const study = await studyWithInterview({ diarize: [HALF, WAIT].join('\n') })
+  const jobId = await study.identify()
+  await study.halfWay()
+  await study.page.ask('transcript.remove', study.project, 'one')
+  expect([getJob(jobId)?.status, isWorkerRunning(jobId)]).toEqual(['cancelled', false])
+  expect(study.news().at(-1)).toEqual({ jobId, status: 'cancelled', progress: 0 })
 })
 
 test('a correction after a second identification stands, and an older copy follows both', async () => {

@@ -2,7 +2,8 @@ import type { JobKind, JobOutcome, JobProgressEvent } from '../../shared/study/j
 import { sentenceFor } from '../requests/answerRequest'
 import { sendProgress } from '../requests/pushes'
 import { touchTranscript } from '../store/interviews'
-import { getJob, isActive, updateJob } from '../store/jobs'
+import { getJob, isActive, listActiveJobs, updateJob } from '../store/jobs'
+import { parseOrNull } from '../store/jsonFiles'
 import { cleanUpAbortedTranscription } from './abortedTranscriptions'
 import { cancelWorker, isWaiting, leave, running, turnOf } from './runningWorkers'
 import { WorkerBrokeOff } from './runWorker'
@@ -77,6 +78,14 @@ export function cancelJob(jobId: string): boolean {
   })
   sendProgress({ jobId, status: 'cancelled', progress: 0 })
   return true
+}
+
+/** For an interview that is about to be deleted: its words would be read on, and written down once more. */
+export function cancelIdentification(transcriptId: string): void {
+  for (const { id, kind, params_json } of listActiveJobs()) {
+    const params = parseOrNull(params_json) as { transcriptId?: string } | null
+    if (kind === 'diarize' && params?.transcriptId === transcriptId) cancelJob(id)
+  }
 }
 
 /** Until its job has ended nobody can open an interview, so on a full disk this waits for room. */

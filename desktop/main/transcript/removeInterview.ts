@@ -1,3 +1,4 @@
+import { cancelIdentification } from '../jobs/jobOutcome'
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
 import { readProjectFile } from '../store/projectFiles'
 import { removeForGood } from '../store/removeForGood'
@@ -5,7 +6,9 @@ import { type DeletedInterview, doomed, withoutInterview } from '../store/withou
 import { ownInterview } from './ownInterview'
 
 export async function removeInterview(projectId: string, transcriptId: string): Promise<void> {
-  await removeForGood(projectId, assertSourceCanBeDeleted(projectId, transcriptId))
+  const interview = assertSourceCanBeDeleted(projectId, transcriptId)
+  cancelIdentification(transcriptId)
+  await removeForGood(projectId, interview)
 }
 
 /** Answers with the interview; refuses while anything of the analysis needs it. */
