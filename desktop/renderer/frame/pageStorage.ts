@@ -53,6 +53,11 @@ export function safeRemove(key: string): void {
   } catch {}
 }
 
+/** For a study or an interview that was deleted, by its id: what is kept for one can hold names. */
+export function forgetKeysOf(id: string): void {
+  for (const key of keys()) if (key.startsWith('kw-') && key.includes(id)) safeRemove(key)
+}
+
 /** Pictures of arranged maps, for printing: they are taken anew, so they give way to everything else. */
 const SPARE = 'kw-map-paper:'
 

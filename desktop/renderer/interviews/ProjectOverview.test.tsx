@@ -13,6 +13,7 @@ import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { composerDrafts } from '../ipa/reading/composerDrafts'
 import { JobsProvider } from '../jobs/JobsProvider'
+import { rememberFold } from '../speakers/stripFold'
 import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import { ProjectOverview } from './ProjectOverview'
 
@@ -86,6 +87,7 @@ test('only the last mark can be taken back from its notice, and a refused one sa
 
 test('a deleted interview leaves the focus to the next one, and nothing unsaved behind', async () => {
   composerDrafts.set('tea:ruth:note:turn-1:whole', 'Waits')
+  rememberFold({ projectId: 'tea', transcriptId: 'ruth', labels: ['Wilhelmina'] }, false)
   const key = transcriptKey('tea', 'ruth')
   api.transcript.save.mockRejectedValue(new Error('This Mac has run out of space.'))
   transcriptSaves.queue(key, { projectId: 'tea', transcriptId: 'ruth', doc: makeDocument() })
@@ -100,6 +102,7 @@ test('a deleted interview leaves the focus to the next one, and nothing unsaved 
   await expect.element(options('Ada')).toHaveFocus()
   expect(transcriptSaves.getState()).toBe('saved')
   expect(composerDrafts.keys('tea:')).toEqual([])
+  expect(JSON.stringify(localStorage)).not.toContain('Wilhelmina')
   expect(api.transcript.remove).toHaveBeenCalledWith('tea', 'ruth')
 })
 

@@ -2,6 +2,7 @@ import type { AudioFileRow, TranscriptMeta } from '../../shared/study/projectRec
 import { api } from '../frame/api'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { textPrompt } from '../frame/dialogs/textPrompt'
+import { forgetKeysOf } from '../frame/pageStorage'
 import { dropInterview } from '../frame/saving/unsavedWork'
 import { composerDrafts } from '../ipa/reading/composerDrafts'
 
@@ -55,5 +56,6 @@ async function removeInterview(
   await api.transcript.remove(project_id, id)
   dropInterview(project_id, id)
   composerDrafts.removeOf(`${project_id}:${id}`)
+  forgetKeysOf(id)
   forgetJobs(id)
 }

@@ -1,4 +1,4 @@
-import { keys, safeRemove } from '../frame/pageStorage'
+import { forgetKeysOf } from '../frame/pageStorage'
 import { dropProject } from '../frame/saving/unsavedWork'
 import { comparingDrafts } from '../framework/comparisons/comparingDrafts'
 import { composerDrafts } from '../ipa/reading/composerDrafts'
@@ -12,7 +12,5 @@ export function forgetProjectLocalState(projectId: string): void {
   for (const drafts of [diaryDrafts, cardDrafts, composerDrafts, comparingDrafts]) {
     drafts.removeOf(projectId)
   }
-  for (const key of keys()) {
-    if (key.startsWith('kw-') && key.includes(projectId)) safeRemove(key)
-  }
+  forgetKeysOf(projectId)
 }
