@@ -1,4 +1,4 @@
-import { read, safeWrite } from '../frame/pageStorage'
+import { readRecord, safeRemove, safeWrite } from '../frame/pageStorage'
 import { isGenericSpeaker } from './speakerLabels'
 
 const foldKey = (projectId: string, transcriptId: string) =>
@@ -25,11 +25,10 @@ export function startsOpen(speakers: Speakers, needingSpeaker: number): boolean 
 }
 
 function rememberedFold({ projectId, transcriptId, labels }: Speakers): boolean | undefined {
-  try {
-    const stored = JSON.parse(read(foldKey(projectId, transcriptId)))
-    const counts = typeof stored.open === 'boolean' && stored.labels === signature(labels)
-    return counts ? stored.open : undefined
-  } catch {
-    return undefined
-  }
+  const key = foldKey(projectId, transcriptId)
+  const stored = readRecord(key)
+  if (typeof stored.open === 'boolean' && stored.labels === signature(labels)) return stored.open
+  // Names that were replaced since have no business here.
+  safeRemove(key)
+  return undefined
 }
