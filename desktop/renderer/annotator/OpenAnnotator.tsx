@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
+import { useHeldPage } from '../frame/useHeldPage'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 import { isWritten } from './Draft'
 import { Panel } from './Panel'
@@ -10,7 +11,6 @@ import { hasStatement } from './passage'
 import type { Saved } from './savePassage'
 import { useAnnotating } from './useAnnotating'
 import { useClosing } from './useClosing'
-import { useHeldPage } from './useHeldPage'
 import { WordsCard } from './WordsCard'
 
 interface OpenAnnotatorProps {

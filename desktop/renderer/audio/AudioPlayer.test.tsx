@@ -190,6 +190,23 @@ test('a moment waits for its words, and keeps them when they can’t be stored',
   await expect.element(button('Note a moment')).toHaveFocus()
 })
 
+test('a moment that is being written gives way to no other, and to no link', async () => {
+  show(<AudioPlayer src={ruth} initialTime={65} voice={{ ...voice, composeMoment: vi.fn() }} />)
+  await button('Note a moment').click()
+  await userEvent.keyboard('She laughs')
+  session.seek(90, false)
+  await button('Note a moment').click()
+  const form = page.getByRole('form', { name: 'A moment at 1:05' })
+  await expect.element(form.getByRole('textbox')).toHaveValue('She laughs')
+  expect(form.getByRole('textbox').element()).toBe(document.activeElement)
+  location.hash = '#/projects'
+  expect(location.hash).toBe('')
+  await expect.element(form.getByRole('status')).toHaveTextContent('Keep or cancel this first.')
+  await form.getByRole('button', { name: 'Cancel' }).click()
+  await button('Note a moment').click()
+  await expect.element(page.getByRole('form', { name: 'A moment at 1:30' })).toBeVisible()
+})
+
 test('a voice is shown by who has the floor and what is happening', async () => {
   const asker = { avatarId: null, other: true, projectId: 'tea', label: '', researcher: '' }
   show(<AudioPlayer src={ruth} voice={{ ...voice, asker: { ...asker, name: 'Dr Sam Lee' } }} />)

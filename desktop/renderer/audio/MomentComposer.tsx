@@ -10,13 +10,16 @@ import type { ComposedMoment } from './useMomentComposer'
 interface MomentComposerProps {
   moment: ComposedMoment
   isKeeping: boolean
+  /** Something else was asked for while this is being written. */
+  isInTheWay: boolean
   write: (text: string) => void
   keep: () => void
   close: () => void
 }
 
 /** Asks what the listener noticed, while the recording goes on. */
-export function MomentComposer({ moment, isKeeping, write, keep, close }: MomentComposerProps) {
+export function MomentComposer(props: MomentComposerProps) {
+  const { moment, isKeeping, isInTheWay, write, keep, close } = props
   const { at, text, side, error } = moment
   const words = useRef<HTMLTextAreaElement>(null)
   const heading = useId()
@@ -25,6 +28,10 @@ export function MomentComposer({ moment, isKeeping, write, keep, close }: Moment
     words.current?.focus()
     return () => giveFocusBack(opener)
   }, [])
+
+  useEffect(() => {
+    if (isInTheWay) words.current?.focus()
+  }, [isInTheWay])
 
   function pressKey(press: KeyboardEvent) {
     if (press.nativeEvent.isComposing) return
@@ -58,6 +65,7 @@ export function MomentComposer({ moment, isKeeping, write, keep, close }: Moment
         onChange={({ target }) => write(target.value)}
       />
       <Failure error={error} safe="What you wrote stays here." />
+      {isInTheWay && <p role="status">Keep or cancel this first.</p>}
       <div className={styles.actions}>
         <button type="button" className={buttons.quiet} onClick={close}>
           Cancel

@@ -1,5 +1,6 @@
 import { type RefObject, useState } from 'react'
 import { friendlyError } from '../frame/errorWords'
+import { useHeldPage } from '../frame/useHeldPage'
 import { cardPlacement } from './cardPlacement'
 import type { PlayerVoice } from './PlayerVoice'
 
@@ -25,13 +26,18 @@ interface MomentHost {
 export function useMomentComposer({ player, voice, docked }: MomentHost) {
   const [moment, setMoment] = useState<ComposedMoment>()
   const [isKeeping, setKeeping] = useState(false)
+  const [isInTheWay, setInTheWay] = useState(false)
+  const isWritten = Boolean(moment?.text.trim())
+  useHeldPage(isWritten, () => setInTheWay(true))
 
   function note(at: number) {
     if (voice.onMoment) return voice.onMoment(at)
+    if (isWritten) return setInTheWay(true)
     const box = player.current?.getBoundingClientRect()
     const preferred = docked ? 'above' : 'below'
     const side = box ? cardPlacement(box, innerHeight, preferred, ROOM).side : 'below'
     setMoment({ at, text: '', side })
+    setInTheWay(false)
   }
   async function keep() {
     const text = moment?.text.trim()
@@ -48,5 +54,6 @@ export function useMomentComposer({ player, voice, docked }: MomentHost) {
     }
   }
   const write = (text: string) => setMoment((now) => now && { ...now, text, error: undefined })
-  return { moment, isKeeping, note, write, keep, close: () => setMoment(undefined) }
+  const close = () => setMoment(undefined)
+  return { moment, isKeeping, isInTheWay, note, write, keep, close }
 }

@@ -3,7 +3,6 @@ import type { PageNote } from '../../shared/ipa/pageNotes'
 import { has } from '../../shared/plain/has'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import { isPageHeld } from '../annotator/useHeldPage'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
 import { friendlyError } from '../frame/errorWords'
 import { read, safeWrite } from '../frame/pageStorage'
@@ -14,6 +13,7 @@ import {
   stateOfProject,
   subscribeToUnsaved,
 } from '../frame/saving/unsavedWork'
+import { isPageHeld } from '../frame/useHeldPage'
 import { readEarlierRead } from '../settings/earlierRead'
 import { HEADER_KEY } from '../studio/HeaderChoice'
 import { takeStudioRequest } from '../studio/studioRequest'

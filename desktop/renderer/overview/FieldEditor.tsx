@@ -8,12 +8,12 @@ import {
   useState,
 } from 'react'
 import type { StudyContextPatch } from '../../shared/records/studyContext'
-import { useHeldPage } from '../annotator/useHeldPage'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import text from '../frame/controls/text.module.css'
 import { useAttempt } from '../frame/saving/useAttempt'
+import { useHeldPage } from '../frame/useHeldPage'
 import { saveStudyContext } from '../records/studyContextSaves'
 import styles from './FieldEditor.module.css'
 

@@ -5,13 +5,13 @@ import {
   type AnalysisFolder,
 } from '../../shared/notes/analysisFolders'
 import { Surface } from '../annotator/Surface'
-import { useHeldPage } from '../annotator/useHeldPage'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { NameField } from '../frame/controls/NameField'
 import { Select } from '../frame/controls/Select'
 import { wrapTab } from '../frame/controlsIn'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
+import { useHeldPage } from '../frame/useHeldPage'
 import styles from './SendPanel.module.css'
 
 /** The note that a passage goes to. */
