@@ -6,6 +6,7 @@ import { SharedState, usePart } from '../../frame/SharedState'
 import type { StudioRoad } from '../../studio/useWorkspace'
 import { useDraft } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
+import { keepReasons, reasonDrafts, reasonsKey } from '../decisions/reasonDrafts'
 import type { MoveQuestion, ThemeQuestion } from '../decisions/ThemeQuestion'
 import type { Stage } from '../stages'
 
@@ -100,7 +101,11 @@ export class ThemeDesk extends SharedState<DeskState> {
     /** The one to begin with. */
     themeId = '',
   ) {
-    super({ ...START, themeId, settledPairs: readSettledPairs(road.projectId) })
+    const { projectId } = road
+    const begun = reasonDrafts.get(reasonsKey(projectId))
+    super({ ...START, ...begun, themeId, settledPairs: readSettledPairs(projectId) })
+    this.hasMoved = begun?.moveQuestion !== undefined
+    this.subscribe(() => keepReasons(projectId, this.get(), (id) => this.theme(id) !== undefined))
   }
 
   /** As it stands now, not as it was drawn last. */

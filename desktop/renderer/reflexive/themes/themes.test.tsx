@@ -6,6 +6,7 @@ import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeCode } from '../../../testing/makeCode'
 import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
 import { openReflexiveStudio } from '../../../testing/openReflexiveStudio'
+import { clearPage } from '../../../testing/pageRoot'
 
 let file: () => ReflexiveState
 const theme = (name: string) => file().themes.find((theme) => theme.name === name)
@@ -107,6 +108,18 @@ test('a reason that was begun is still there after another theme has changed', a
   await expect.element(why).toHaveValue('')
   await page.getByLabelText('Archived themes').click()
   await expect.element(why).toHaveValue('It was two')
+})
+
+test('a reason that was begun is still there when one comes back to the studio', async () => {
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Archive' }).click()
+  await userEvent.fill(field('Why this change?'), 'It was two')
+  clearPage()
+  openReflexiveStudio('themes', file())
+  await page.getByLabelText('Archived themes').click()
+  await expect.element(field('Why this change?')).toHaveValue('It was two')
+  await button('Not now').click()
+  expect(dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(true)
 })
 
 test('asking again how two themes are related keeps the wording there was', async () => {
