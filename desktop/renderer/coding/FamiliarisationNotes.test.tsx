@@ -47,7 +47,8 @@ test('a new note on a passage is written next, and leads back there', async () =
   await userEvent.keyboard('Or was it light?')
   await expect.element(page.getByLabelText('Passage note').last()).toHaveValue('Or was it light?')
   await back.click()
-  expect(openAnchor.mock.calls).toEqual([['said']])
+  const written = { id: 'new', text: 'Or was it light?', segmentId: 'said', quote: 'It was heavy' }
+  expect(openAnchor.mock.calls).toEqual([[written]])
   await page.getByRole('button', { name: 'Remove note' }).first().click()
   await expect.element(page.getByLabelText('Passage note')).toHaveValue('Or was it light?')
   expect(document.activeElement).not.toBe(document.body)

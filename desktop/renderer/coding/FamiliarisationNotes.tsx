@@ -1,4 +1,7 @@
-import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace'
+import type {
+  FamiliarisationJournal,
+  FamiliarisationNote,
+} from '../../shared/studio/methodWorkspace'
 import { Fold } from '../frame/controls/Fold'
 import { Toggles } from '../frame/controls/Toggles'
 import text from '../frame/controls/text.module.css'
@@ -30,7 +33,7 @@ interface FamiliarisationNotesProps {
   /** A note on a passage that was just added: it is written next. */
   newNoteId?: string
   /** Leads back to the turn that a note is about. */
-  openAnchor: (segmentId: string) => void
+  openAnchor: (note: FamiliarisationNote) => void
 }
 
 /** What is thought while interviews are read for the first time. */

@@ -15,7 +15,7 @@ interface PassageNoteProps {
   change: (change: JournalChange) => void
   onRemove: () => void
   /** Leads back to the words that the note is about. */
-  openAnchor: (segmentId: string) => void
+  openAnchor: (note: FamiliarisationNote) => void
 }
 
 /** A note in a journal, with the words that it is about. */
@@ -30,7 +30,7 @@ export function PassageNote(props: PassageNoteProps) {
     <article data-reading-note={id} className={styles.note}>
       {quote && <blockquote>“{quote}”</blockquote>}
       {quote && segmentId && (
-        <button type="button" className={buttons.quiet} onClick={() => openAnchor(segmentId)}>
+        <button type="button" className={buttons.quiet} onClick={() => openAnchor(note)}>
           Return to passage
         </button>
       )}

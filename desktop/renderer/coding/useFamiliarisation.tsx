@@ -1,5 +1,8 @@
+import { noteTurnFinder } from '../../shared/coding/turnFinder'
+import type { FamiliarisationNote } from '../../shared/studio/methodWorkspace'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import type { StudioRoad } from '../studio/useWorkspace'
+import { stored } from '../study/stored'
 import { FamiliarisationNotes } from './FamiliarisationNotes'
 import { glide } from './reader/goTo'
 import type { ReaderHost } from './reader/ReaderHost'
@@ -14,8 +17,10 @@ export function useFamiliarisation<State extends Familiarised>(
 ): Pick<ReaderHost, 'journal' | 'observe'> {
   const { journal, change, scope, setScope, newNoteId, observe } = useJournals(road, interviewId)
 
-  function openAnchor(segmentId: string) {
-    const turn = document.querySelector(`[data-source-segment="${CSS.escape(segmentId)}"]`)
+  function openAnchor(note: FamiliarisationNote) {
+    const words = stored.transcripts.get([road.projectId, interviewId]).value
+    const id = noteTurnFinder(words?.segments ?? [])(note)?.id ?? note.segmentId ?? ''
+    const turn = document.querySelector(`[data-source-segment="${CSS.escape(id)}"]`)
     if (turn?.checkVisibility()) turn.scrollIntoView({ block: 'center', behavior: glide() })
     else road.say(`Clear the source search to ${aim} this passage.`)
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { makeDocument } from '../../testing/makeTurn'
-import { type PassageLink, turnFinder } from './turnFinder'
+import { noteTurnFinder, type PassageLink, turnFinder } from './turnFinder'
 
 const { segments } = makeDocument(
   { text: 'I was tired.' },
@@ -34,5 +34,18 @@ const cases: [rule: string, passage: PassageLink, line: number | undefined][] = 
 for (const [rule, passage, line] of cases) {
   test(`a passage ${rule}`, () => {
     expect(turnFinder(segments)(passage)?.line_number).toBe(line)
+  })
+}
+
+const notes: [rule: string, segmentId: string, quote: string, line: number | undefined][] = [
+  ['stays on its turn while that holds its words', 'turn-3', 'I was tired', 3],
+  ['goes with its words when its turn was split', 'turn-1', 'the door', 3],
+  ['goes with its words when its turn was merged away', 'merged', 'tea', 2],
+  ['stays on its turn when its words were corrected', 'turn-1', 'coffee', 1],
+  ['about the whole interview is on no turn', '', '', undefined],
+]
+for (const [rule, segmentId, quote, line] of notes) {
+  test(`a reading note ${rule}`, () => {
+    expect(noteTurnFinder(segments)({ segmentId, quote })?.line_number).toBe(line)
   })
 }

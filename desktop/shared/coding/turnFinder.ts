@@ -1,4 +1,5 @@
 import { byId } from '../plain/byId'
+import type { FamiliarisationNote } from '../studio/methodWorkspace'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import type { Annotation } from './annotations'
 
@@ -21,5 +22,21 @@ export function turnFinder<Turn extends Pick<TranscriptSegment, 'id' | 'line_num
     if (!quote || onLine?.text.includes(quote)) return onLine
     const holders = segments.filter((segment) => segment.text.includes(quote))
     return holders.length === 1 ? holders[0] : onLine
+  }
+}
+
+/**
+ * Finds the turn that holds the words of a reading note. Notes keep the turn that they were written on, which may have
+ * been split or joined to another since.
+ */
+export function noteTurnFinder<Turn extends Pick<TranscriptSegment, 'id' | 'line_number' | 'text'>>(
+  segments: readonly Turn[],
+): (note: Pick<FamiliarisationNote, 'segmentId' | 'quote'>) => Turn | undefined {
+  const turns = byId(segments)
+  const findTurn = turnFinder(segments)
+  return ({ segmentId = '', quote = '' }) => {
+    const named = turns.get(segmentId)
+    if (!quote || named?.text.includes(quote)) return named
+    return findTurn({ line_number: 0, quote }) ?? named
   }
 }

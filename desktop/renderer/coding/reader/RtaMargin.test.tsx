@@ -60,6 +60,12 @@ test('Tab reaches the labels of the turn that is read, not those of all others o
   expect(document.activeElement?.closest('[data-source-segment]')).toBeNull()
 })
 
+test('a note stays beside its words when their turn was joined to another', async () => {
+  const words = { segmentId: 'joined', quote: 'tea', start: 0, end: 3 }
+  await openReflexiveReader({ rta: { notes: [{ id: 'old', text: 'Why tea?', ...words }] } })
+  await expect.element(page.getByRole('button', { name: 'Reading note: Why tea?' })).toBeVisible()
+})
+
 test('a letter begins a note beside the chosen words, and the next one follows it', async () => {
   await openReflexiveReader({ mode: 'familiarise' })
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}Why')

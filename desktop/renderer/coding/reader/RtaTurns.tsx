@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react'
 import { quotePlayback } from '../../../shared/audio/quotePlayback'
-import { byId } from '../../../shared/plain/byId'
+import { noteTurnFinder } from '../../../shared/coding/turnFinder'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { ReadState } from '../../study/ReadState'
 import { usePlaced } from '../usePlaced'
@@ -44,14 +44,15 @@ export const RtaTurns = memo(function RtaTurns(props: RtaProps) {
 /** The reading notes of each turn, with the places where their words stand now. */
 function useNotes({ rta, material }: RtaProps): Record<string, TurnNote[]> {
   const notes = useMemo(() => {
-    const turns = byId(material.turns)
+    const findTurn = noteTurnFinder(material.turns)
     const found: Record<string, TurnNote[]> = {}
-    for (const { id, text, segmentId = '', quote = '', start, end } of rta.notes) {
-      const turn = turns.get(segmentId)
+    for (const note of rta.notes) {
+      const turn = findTurn(note)
       if (!turn) continue
+      const { id, text, quote = '', start, end } = note
       const words = { quote, quote_start: start, quote_end: end }
-      found[segmentId] ??= []
-      found[segmentId]?.push({ id, text, span: quotePlayback(turn, words, []).span })
+      found[turn.id] ??= []
+      found[turn.id]?.push({ id, text, span: quotePlayback(turn, words, []).span })
     }
     return found
   }, [rta.notes, material.turns])

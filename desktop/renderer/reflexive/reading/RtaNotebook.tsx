@@ -65,7 +65,7 @@ export function RtaNotebook({ journal, change, scope, setScope, openAnchor }: Rt
           unwritten="No words yet."
           change={change}
           onRemove={() => change(removeNote(note.id), REMOVING)}
-          openAnchor={(segmentId) => openAnchor(segmentId, note.id)}
+          openAnchor={({ id, segmentId = '' }) => openAnchor(segmentId, id)}
         />
       ))}
     </section>
