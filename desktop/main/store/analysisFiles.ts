@@ -23,6 +23,7 @@ import {
   usedExtracts,
   usedInAnalytic,
   usedInFramework,
+  usedInNotes,
 } from './interviewUses'
 
 /** What a file of the analysis folder holds of the study's interviews. */
@@ -120,7 +121,7 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
   [STUDIO_NOTES_FILE]: {
     interviews: ['keys'],
     records: [],
-    uses: usedAs('loose thoughts'),
+    uses: usedInNotes,
     titles: 'nowhere',
   },
   [ARRANGEMENTS_FILE]: {

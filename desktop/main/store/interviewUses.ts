@@ -1,6 +1,8 @@
 import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
+import type { StudioNote } from '../../shared/notes/notes'
+import { clipWords } from '../../shared/plain/clipWords'
 
 /** An interview that is to be deleted. */
 interface DoomedInterview {
@@ -18,6 +20,20 @@ export const usedAs =
   (what: string): InterviewUse =>
   (content, { id }) =>
     names(content, id) ? what : undefined
+
+/**
+ * A reflection on the analysis is kept under its place of work, which ends with the interview that was open there: only
+ * by opening that again it is found. So the refusal says which one it is.
+ */
+export const usedInNotes: InterviewUse = (content, interview) => {
+  const beside = Object.entries(content as Record<string, StudioNote>).find(
+    ([key, note]) => key.endsWith(`:${interview.id}`) && !isBlank(note),
+  )
+  const own = usedAs('loose thoughts')(content, interview)
+  if (own || !beside) return own
+  const beginning = clipWords(beside[1].text, 60)
+  return `loose thoughts on the analysis, begun while it was open (“${beginning}”)`
+}
 
 /** Whether a record, or anything inside it, points to the interview or has something written about it. */
 function names(value: unknown, interviewId: string): boolean {

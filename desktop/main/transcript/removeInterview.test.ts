@@ -183,6 +183,11 @@ const uses: [file: string, content: unknown, what: string][] = [
     'framework charting or case groupings',
   ],
   [
+    'studio-notes.json',
+    { 'reflection:ipa:gets:one': { text: 'She waits.' }, 'reflection:ipa:gets:two': {} },
+    'loose thoughts on the analysis, begun while it was open (“She waits.”)',
+  ],
+  [
     'method-workspace.json',
     { memos: { a: { transcriptId: 'one' } } },
     'method analysis or narrative accounts',
