@@ -94,10 +94,10 @@ function Outline({ desk, model, organise }: FindingsProps & { organise: () => vo
   const left = countOf(ungrouped.length, 'personal theme')
   return (
     <>
-      <SaveLine desk={desk} />
       <p className={text.quiet}>
         Write in each group memo. These are the same memos used in Group themes and your exports.
       </p>
+      <SaveLine desk={desk} />
       {gets.map((group, place) => (
         <Finding key={group.theme.id} desk={desk} group={group} number={place + 1} />
       ))}
