@@ -102,7 +102,7 @@ test('a deleted interview leaves the focus to the next one, and nothing unsaved 
   await expect.element(options('Ada')).toHaveFocus()
   expect(transcriptSaves.getState()).toBe('saved')
   expect(composerDrafts.keys('tea:')).toEqual([])
-  expect(JSON.stringify(localStorage)).not.toContain('Wilhelmina')
+  expect(Object.keys(localStorage).filter((key) => key.includes('ruth'))).toEqual([])
   expect(api.transcript.remove).toHaveBeenCalledWith('tea', 'ruth')
 })
 

@@ -170,13 +170,16 @@ test('nobody’s moment plays on when the strip has gone', async () => {
   expect(onHearing.mock.lastCall).toEqual([false])
 })
 
-test('how the strip was left is forgotten with the names that it was left for', async () => {
+test('how the strip was left is kept without the names that it was left for', async () => {
   show({ speaker: 'Wilhelmina' }, { speaker: 'Ada' })
   await button('Unfold').click()
-  expect(JSON.stringify(localStorage)).toContain('Wilhelmina')
+  const kept = Object.entries(localStorage).filter(([key]) => key.startsWith('kw-speakers-'))
+  expect(kept).toHaveLength(1)
+  expect(kept.join()).not.toMatch(/Wilhelmina|Ada/)
+  show({ speaker: 'Wilhelmina' }, { speaker: 'Ada' })
+  await expect.element(button('Fold')).toBeVisible()
   show({ speaker: 'Ruth' }, { speaker: 'Ada' })
   await expect.element(button('Unfold')).toBeVisible()
-  expect(JSON.stringify(localStorage)).not.toContain('Wilhelmina')
 })
 
 test('the strip is open while somebody has no name, and otherwise as it was left', async () => {

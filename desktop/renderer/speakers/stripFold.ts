@@ -1,11 +1,15 @@
+import { hashText } from '../../shared/plain/hashText'
 import { readRecord, safeRemove, safeWrite } from '../frame/pageStorage'
 import { isGenericSpeaker } from './speakerLabels'
 
 const foldKey = (projectId: string, transcriptId: string) =>
   `kw-speakers-${projectId}-${transcriptId}`
 
-/** What was chosen counts only for these speakers. */
-const signature = (labels: readonly string[]) => [...labels].sort().join('\n')
+/**
+ * What was chosen counts only for these speakers. Not their names: the browser keeps in its files for weeks what
+ * was removed from its storage, also once the interview is deleted.
+ */
+const signature = (labels: readonly string[]) => hashText([...labels].sort().join('\n'))
 
 interface Speakers {
   projectId: string
@@ -28,7 +32,7 @@ function rememberedFold({ projectId, transcriptId, labels }: Speakers): boolean 
   const key = foldKey(projectId, transcriptId)
   const stored = readRecord(key)
   if (typeof stored.open === 'boolean' && stored.labels === signature(labels)) return stored.open
-  // Names that were replaced since have no business here.
+  // Earlier versions kept the names themselves.
   safeRemove(key)
   return undefined
 }
