@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
+import { finder } from '../../shared/plain/finder'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { firstClick } from '../frame/firstClick'
@@ -92,11 +93,9 @@ function findPassages(
   search: string,
 ): Annotation[] {
   const linked = new Set(keys)
-  const wanted = search.toLowerCase()
+  const isFound = finder(search)
   return annotations.filter(
     ({ id, quote, transcript_title }) =>
-      quote &&
-      !linked.has(id) &&
-      (!wanted || `${quote} ${transcript_title}`.toLowerCase().includes(wanted)),
+      quote && !linked.has(id) && isFound(quote, transcript_title),
   )
 }

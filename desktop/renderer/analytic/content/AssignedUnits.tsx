@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import type { AnalyticCategory, AnalyticState } from '../../../shared/analytic/analyticState'
 import { assignedUnits, contentUnitStatus } from '../../../shared/analytic/contentUnits'
+import { finder } from '../../../shared/plain/finder'
 import type { DrawPassage } from '../../coding/usePassages'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
@@ -124,12 +125,9 @@ function useAssignedUnits(
 const NONE: never[] = []
 
 const findWords = (units: readonly ContentUnit[], words: string): readonly ContentUnit[] => {
-  const wanted = words.toLocaleLowerCase()
-  if (!wanted) return units
+  if (!words.trim()) return units
+  const isFound = finder(words)
   return units.filter(({ source, decision }) =>
-    [source?.quote, source?.transcript_title, decision?.summary]
-      .join(' ')
-      .toLocaleLowerCase()
-      .includes(wanted),
+    isFound(source?.quote, source?.transcript_title, decision?.summary),
   )
 }

@@ -1,6 +1,7 @@
 import type { ContentUnitDecision } from '../../../shared/analytic/analyticState'
 import { contentUnitStatus } from '../../../shared/analytic/contentUnits'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { finder } from '../../../shared/plain/finder'
 import { recordIn } from '../../study/recordIn'
 
 /** A coded passage with what was decided about it. */
@@ -62,13 +63,13 @@ export function findUnits(
   { categoryId, transcriptId, status, words }: UnitSearch,
   codeName: (id: string) => string,
 ): ContentUnit[] {
-  const wanted = words.trim().toLocaleLowerCase()
+  const isFound = finder(words)
   return units.filter(
     (unit) =>
       (!categoryId || unit.decision?.categoryIds.includes(categoryId)) &&
       (!transcriptId || unit.source?.transcript_id === transcriptId) &&
       hasStatus(unit, status) &&
-      (!wanted || wordsOf(unit, codeName).toLocaleLowerCase().includes(wanted)),
+      isFound(wordsOf(unit, codeName)),
   )
 }
 

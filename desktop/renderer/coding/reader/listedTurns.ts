@@ -1,4 +1,4 @@
-import { textPattern } from '../../../shared/plain/textPattern'
+import { finder } from '../../../shared/plain/finder'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { ReaderPane } from './ReaderPane'
 
@@ -19,10 +19,10 @@ export function listedTurns(
   const from = [turns, byTurn, query, filter]
   const last = known.get(pane)
   if (last?.from.every((part, place) => part === from[place])) return last.turns
-  const wanted = new RegExp(textPattern(query), 'iu')
+  const isFound = finder(query)
   const isCoded = ({ id }: TranscriptSegment) =>
     byTurn[id]?.some(({ extract }) => extract.code_ids.includes(filter))
-  const found = turns.filter((turn) => wanted.test(turn.text) && (!filter || isCoded(turn)))
+  const found = turns.filter((turn) => isFound(turn.text) && (!filter || isCoded(turn)))
   const listed = { from, turns: new Set(found) }
   known.set(pane, listed)
   return listed.turns

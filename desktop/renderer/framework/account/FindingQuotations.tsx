@@ -1,5 +1,6 @@
 import { Fragment, memo, useDeferredValue, useMemo, useState } from 'react'
 import type { FrameworkState } from '../../../shared/framework/frameworkState'
+import { finder } from '../../../shared/plain/finder'
 import { toggled } from '../../../shared/plain/toggled'
 import { GonePassage } from '../../coding/GonePassage'
 import type { DrawPassage } from '../../coding/usePassages'
@@ -28,15 +29,16 @@ export const FindingQuotations = memo(function FindingQuotations(props: FindingQ
   const { road, findingId, evidenceIds, passage } = props
   const annotations = useAnnotations(road.projectId).value
   const [search, setSearch] = useState('')
-  const wanted = useDeferredValue(search.toLowerCase())
-  const found = useMemo(
-    () =>
+  const wanted = useDeferredValue(search)
+  const found = useMemo(() => {
+    const isFound = finder(wanted)
+    return (
       annotations?.filter(
         ({ id, quote, transcript_title }) =>
-          evidenceIds.includes(id) || `${quote} ${transcript_title}`.toLowerCase().includes(wanted),
-      ) ?? [],
-    [annotations, evidenceIds, wanted],
-  )
+          evidenceIds.includes(id) || isFound(quote, transcript_title),
+      ) ?? []
+    )
+  }, [annotations, evidenceIds, wanted])
   const { rows, end } = useRowsInReach(found)
   const gone = annotations ? evidenceIds.filter((id) => !recordIn(annotations, id)) : []
   const choose = (id: string) =>

@@ -1,6 +1,7 @@
 import { type DragEvent, useState } from 'react'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { finder } from '../../../shared/plain/finder'
 import { SourceQuote } from '../../coding/SourceQuote'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
@@ -33,10 +34,8 @@ export function StatementTray(props: StatementTrayProps) {
   const [typed, setQuery] = useState('')
   const available = looseStatements(of)
   const canFind = available.length > MANY
-  const query = canFind ? typed.toLowerCase() : ''
-  const found = available.filter(({ text, quote }) =>
-    `${text} ${quote}`.toLowerCase().includes(query),
-  )
+  const isFound = finder(canFind ? typed : '')
+  const found = available.filter(({ text, quote }) => isFound(text, quote))
   const { rows, end } = useRowsInReach(found)
   const keys = useMap(map, ({ ticked }) => ticked[of.id]) ?? NONE
   const ticked = target ? NONE : keys.filter((key) => available.some((one) => one.key === key))

@@ -1,5 +1,6 @@
+import { finder } from '../../../shared/plain/finder'
 import type { FamiliarisationJournal } from '../../../shared/studio/methodWorkspace'
-import { type DiaryFilters, finder, isOfInterview } from './shownEntries'
+import { type DiaryFilters, isOfInterview } from './shownEntries'
 
 /** What was noted while an interview, or the whole study, was read for the first time. */
 export interface ReadingNoteGroup {

@@ -1,4 +1,5 @@
 import { byText } from '../../../shared/plain/byText'
+import { finder } from '../../../shared/plain/finder'
 import type { DiaryEntry } from '../../../shared/records/diary'
 import { isForSupervision } from './diaryDraft'
 
@@ -16,12 +17,6 @@ export interface DiaryFilters {
 }
 
 export const NO_FILTERS: DiaryFilters = { search: '', type: 'all', interview: 'all' }
-
-/** Whether a text holds what is searched for. */
-export function finder(search: string): (...texts: readonly string[]) => boolean {
-  const wanted = search.trim().toLocaleLowerCase()
-  return (...texts) => !wanted || texts.join(' ').toLocaleLowerCase().includes(wanted)
-}
 
 /** `transcriptId` is empty for what is about the whole study. */
 export const isOfInterview = (filter: string, transcriptId: string): boolean =>

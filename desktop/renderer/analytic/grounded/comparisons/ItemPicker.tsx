@@ -3,6 +3,7 @@ import type { ComparisonKind } from '../../../../shared/analytic/analyticState'
 import type { ComparisonSide } from '../../../../shared/analytic/groundedComparisons'
 import { inUse } from '../../../../shared/coding/codeCategories'
 import type { Code } from '../../../../shared/coding/codes'
+import { finder } from '../../../../shared/plain/finder'
 import type { DrawPassage } from '../../../coding/usePassages'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Toggles } from '../../../frame/controls/Toggles'
@@ -52,17 +53,14 @@ export function ItemPicker(props: ItemPickerProps) {
   const focusSoon = useFocusSoon()
   const steady = useSteadyFocus<HTMLElement>('first')
   const codes = useCodes(props.projectId).value
-  const wanted = useDeferredValue(words.trim().toLowerCase())
+  const wanted = useDeferredValue(words)
   const offered = useMemo(() => offer(kind, material, codes), [kind, material, codes])
-  const found = useMemo(
-    () =>
-      offered.filter(
-        ({ id, searched }) =>
-          !(other?.kind === kind && other.id === id) &&
-          (!wanted || searched().toLowerCase().includes(wanted)),
-      ),
-    [offered, other, kind, wanted],
-  )
+  const found = useMemo(() => {
+    const isFound = finder(wanted)
+    return offered.filter(
+      ({ id, searched }) => !(other?.kind === kind && other.id === id) && isFound(searched()),
+    )
+  }, [offered, other, kind, wanted])
 
   function change() {
     if (item) setKind(item.kind)

@@ -1,5 +1,6 @@
 import { Fragment, useDeferredValue, useMemo, useState } from 'react'
 import type { Annotation } from '../../../../shared/coding/annotations'
+import { finder } from '../../../../shared/plain/finder'
 import type { DrawPassage } from '../../../coding/usePassages'
 import fields from '../../../frame/controls/fields.module.css'
 import { TopControl } from '../../../frame/controls/TopControl'
@@ -27,11 +28,13 @@ export function MarkedPassages({ host, desk, row }: MarkedPassagesProps) {
   const marked = useMemo(() => annotations?.filter(({ quote }) => quote), [annotations])
   const [search, setSearch] = useState('')
   const [interviewId, setInterviewId] = useState('')
-  const wanted = useDeferredValue(search.toLowerCase())
-  const found = useMemo(
-    () => marked?.filter((passage) => isFound(passage, wanted, interviewId)) ?? [],
-    [marked, wanted, interviewId],
-  )
+  const wanted = useDeferredValue(search)
+  const found = useMemo(() => {
+    const isFound = finder(wanted)
+    const isShown = ({ quote, transcript_id, transcript_title }: Annotation) =>
+      (!interviewId || transcript_id === interviewId) && isFound(quote, transcript_title)
+    return marked?.filter(isShown) ?? []
+  }, [marked, wanted, interviewId])
   const { rows, end } = useRowsInReach(found)
   return (
     <section aria-label="Marked passages" className={pane.pane}>
@@ -89,11 +92,3 @@ export function MarkedPassages({ host, desk, row }: MarkedPassagesProps) {
     </section>
   )
 }
-
-const isFound = (
-  { quote, transcript_id, transcript_title }: Annotation,
-  wanted: string,
-  interviewId: string,
-): boolean =>
-  (!interviewId || transcript_id === interviewId) &&
-  `${quote} ${transcript_title}`.toLowerCase().includes(wanted)
