@@ -180,6 +180,8 @@ function useWantedColumn(
   useLayoutEffect(() => {
     if (!chart.column) return
     const at = columns.findIndex(({ id }) => id === chart.column)
+    // It may be among those that were not to be seen.
+    if (at < 0 && matrix.parentId) return matrix.showWithin('')
     chart.change({ column: undefined })
     if (at < 0) return
     matrix.setColumnPage(Math.floor(at / COLUMNS))
