@@ -136,6 +136,26 @@ test('a host that lets go of the words takes no note away', async () => {
   expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.'])
 })
 
+test('words that are corrected while a note is written on them are saved as they stand by then', async () => {
+  let turn = segment
+  let tell = () => {}
+  const subscribe = (listener: () => void) => {
+    tell = listener
+    return () => undefined
+  }
+  await open({ action: 'note' }, { turns: { subscribe, getTurn: () => turn } })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  for (const now of [`Well, ${text}`, `Well, ${text.replace('Nobody', 'Nobody at all')}`]) {
+    turn = { ...segment, text: now }
+    tell()
+    await expect.element(panel).toBeVisible()
+  }
+  await expect.element(panel).toHaveTextContent('Nobody at all came.')
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(added()).toMatchObject([{ quote: 'Nobody at all came.', quote_start: 25, quote_end: 44 }])
+})
+
 test('Escape closes a note only while nothing is written in it', async () => {
   await open({ action: 'note' })
   await page.getByLabelText('Descriptive note').fill('Cold.')

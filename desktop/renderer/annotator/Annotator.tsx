@@ -4,6 +4,7 @@ import { useAnnotations } from '../study/useStored'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 import { OpenAnnotator } from './OpenAnnotator'
 import type { Saved } from './savePassage'
+import type { CorrectedTurns } from './useWordsNow'
 
 export interface AnnotatorProps extends PassageSource {
   /** Whether the study's method shows the tools of interpretative phenomenological analysis. */
@@ -12,6 +13,8 @@ export interface AnnotatorProps extends PassageSource {
   card?: boolean
   /** None while there is nothing to annotate. */
   target?: AnnotatorTarget
+  /** Only where the words can be corrected meanwhile. */
+  turns?: CorrectedTurns
   /** The host lets go of the target. Then the focus goes back to where it was, unless the host moves it. */
   onClose: () => void
   /** Something was saved; all but a memo can be undone in one step. */
@@ -65,6 +68,7 @@ export function Annotator(props: AnnotatorProps) {
       showIpa={props.showIpa}
       card={props.card ?? false}
       target={shown}
+      turns={props.turns}
       isWaitedFor={target !== shown && asksForSomething(props)}
       alsoQuotation={alsoQuotation}
       onAlsoQuotation={setAlsoQuotation}

@@ -11,6 +11,7 @@ import { hasStatement } from './passage'
 import type { Saved } from './savePassage'
 import { useAnnotating } from './useAnnotating'
 import { useClosing } from './useClosing'
+import { type CorrectedTurns, useWordsNow } from './useWordsNow'
 import { WordsCard } from './WordsCard'
 
 interface OpenAnnotatorProps {
@@ -18,6 +19,7 @@ interface OpenAnnotatorProps {
   showIpa: boolean
   card: boolean
   target: AnnotatorTarget
+  turns: CorrectedTurns | undefined
   isWaitedFor: boolean
   alsoQuotation: boolean
   onAlsoQuotation: (isWanted: boolean) => void
@@ -29,8 +31,9 @@ interface OpenAnnotatorProps {
 
 /** The annotator on one passage. */
 export function OpenAnnotator(props: OpenAnnotatorProps) {
-  const { showIpa, target, isWaitedFor, onHold, onClose } = props
-  const annotating = useAnnotating(props)
+  const { showIpa, isWaitedFor, onHold, onClose } = props
+  const target = useWordsNow(props.target, props.turns)
+  const annotating = useAnnotating({ ...props, target })
   const { stage, draft, atOnce, passage, isSaving, run } = annotating
   const isWriting = isSaving || (stage === 'panel' && isWritten(draft))
   /** A save that fails has to find somebody to tell. */

@@ -71,6 +71,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         {...source}
         showIpa={showIpa}
         target={target}
+        turns={desk.transcript}
         onClose={() => setTarget(undefined)}
         onNotice={(words) => onNotice(words)}
         onSegmentNote={(segmentId, field, text) => desk.appendSegmentNote(segmentId, field, text)}

@@ -1,5 +1,5 @@
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import { sameStart } from '../../../shared/plain/sameStart'
+import { sameEnds } from '../../../shared/plain/sameEnds'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 
 type Turns = readonly TranscriptSegment[]
@@ -53,14 +53,10 @@ const withoutBlanks = (text: string): string => text.replace(/\s+/g, '')
  * is the same occurrence of the same letters, if there are as many as before.
  */
 function letterFollower(before: string, after: string) {
-  const shorter = Math.min(before.length, after.length)
-  const same = sameStart(before, after)
-  let alike = 0
-  while (alike < shorter - same && before.at(-1 - alike) === after.at(-1 - alike)) alike++
-
+  const same = sameEnds(before, after)
   return (start: number, end: number): number | undefined => {
-    if (end <= same) return start
-    if (start >= before.length - alike) return start + after.length - before.length
+    if (end <= same.start) return start
+    if (start >= before.length - same.end) return start + after.length - before.length
     const letters = before.slice(start, end)
     const [were, are] = [placesOf(letters, before), placesOf(letters, after)]
     return were.length === are.length ? are[were.indexOf(start)] : undefined

@@ -1,0 +1,44 @@
+import type { StatementSpan } from '../../shared/coding/statementSpan'
+import { sameEnds } from '../../shared/plain/sameEnds'
+
+/** Whether words are chosen to where they begin and end, and not from the middle of one. */
+export interface WholeWords {
+  atStart: boolean
+  atEnd: boolean
+}
+
+const LAST_LETTERS = /[\p{L}\p{M}\p{N}]*$/u
+const FIRST_LETTERS = /^[\p{L}\p{M}\p{N}]*/u
+
+const lettersBefore = (text: string, at: number) =>
+  LAST_LETTERS.exec(text.slice(0, at))?.[0].length ?? 0
+const lettersAfter = (text: string, at: number) =>
+  FIRST_LETTERS.exec(text.slice(at))?.[0].length ?? 0
+
+export const wholeWordsIn = (text: string, { start, end }: StatementSpan): WholeWords => ({
+  atStart: lettersBefore(text, start) === 0,
+  atEnd: lettersAfter(text, end) === 0,
+})
+
+/**
+ * Where chosen words stand after one correction of their text, with what was corrected in them. A word that is typed
+ * anew, letter by letter, is whole again in the end, and all that was said stays all.
+ */
+export function followWords(
+  before: string,
+  after: string,
+  { start, end }: StatementSpan,
+  whole: WholeWords,
+): StatementSpan {
+  if (start === 0 && end === before.length) return { start, end: after.length }
+  const same = sameEnds(before, after)
+  const changedTo = before.length - same.end
+  const longer = after.length - before.length
+  const isBehind = start >= changedTo && (start > same.start || start < end)
+  const from = isBehind ? start + longer : Math.min(start, same.start)
+  const to = end <= same.start ? end : end >= changedTo ? end + longer : after.length - same.end
+  return {
+    start: from - (whole.atStart ? lettersBefore(after, from) : 0),
+    end: to + (whole.atEnd ? lettersAfter(after, to) : 0),
+  }
+}
