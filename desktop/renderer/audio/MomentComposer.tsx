@@ -3,6 +3,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import { giveFocusBack, returnTarget } from '../frame/dialogs/returnFocus'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { clockTime } from './clockTime'
 import styles from './MomentComposer.module.css'
 import type { ComposedMoment } from './useMomentComposer'
@@ -23,6 +24,7 @@ export function MomentComposer(props: MomentComposerProps) {
   const { at, text, side, error } = moment
   const words = useRef<HTMLTextAreaElement>(null)
   const heading = useId()
+  const steady = useSteadyFocus<HTMLFormElement>(() => words.current)
   useEffect(() => {
     const opener = returnTarget()
     words.current?.focus()
@@ -47,6 +49,7 @@ export function MomentComposer(props: MomentComposerProps) {
   }
   return (
     <form
+      {...steady}
       className={styles.composer}
       data-side={side}
       aria-labelledby={heading}
