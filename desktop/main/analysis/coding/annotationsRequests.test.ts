@@ -52,11 +52,14 @@ test('a new extract that only knows its line learns its turn', () => {
   expect(add({ transcript_id: 'gone', ...place }).segment_id).toBe('')
 })
 
-test('an extract has a time only where there is a recording to hear it in', () => {
+test('an extract of an interview that was never recorded has no time', () => {
   addInterview(project, 'Ann', makeDocument({}), { audio_file_id: addRecording(project, 'one').id })
   addInterview(project, 'Zoe', makeDocument({}))
-  const times = ['Ann', 'Zoe'].map((transcript_id) => add({ transcript_id, timestamp: '00:00' }))
-  expect(times.map(({ timestamp }) => timestamp)).toEqual(['00:00', ''])
+  const timeOf = (transcript_id: string, timestamp: string) =>
+    add({ transcript_id, timestamp }).timestamp
+  expect([timeOf('Ann', '00:00'), timeOf('Zoe', '00:00')]).toEqual(['00:00', ''])
+  // Its recording was taken out.
+  expect(timeOf('Zoe', '00:31')).toBe('00:31')
 })
 
 test('a patch changes what it names and nothing else', () => {

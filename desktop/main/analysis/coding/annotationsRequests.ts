@@ -16,6 +16,7 @@ import {
   removeAnnotation,
   updateAnnotation,
 } from './annotations'
+import { knownTime } from './newExtract'
 import { sourceEvidenceReader, sourceReader } from './sourceEvidence'
 
 export const annotationsRequests: Handlers<typeof annotations> = {
@@ -55,11 +56,10 @@ function withTurn(projectId: string, input: NewAnnotation): NewAnnotation {
   }
 }
 
-/** Without a recording nothing is heard at any time, where the page counts from 00:00. */
-const timed = (input: NewAnnotation): NewAnnotation =>
-  getTranscriptMeta(input.transcript_id)?.audio_file_id === null
-    ? { ...input, timestamp: '' }
-    : input
+const timed = (input: NewAnnotation): NewAnnotation => ({
+  ...input,
+  timestamp: knownTime(getTranscriptMeta(input.transcript_id), input.timestamp),
+})
 
 const movesQuotation = (patch: AnnotationPatch): boolean =>
   [patch.quote, patch.quote_start, patch.quote_end, patch.segment_id, patch.transcript_id].some(

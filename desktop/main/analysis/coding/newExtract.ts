@@ -7,6 +7,12 @@ import type {
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 
+/** An interview that was never recorded stands at 00:00 in every turn, which says nothing. */
+export const knownTime = (
+  interview: Pick<TranscriptMeta, 'audio_file_id'> | null | undefined,
+  time: string,
+): string => (interview?.audio_file_id === null && time === '00:00' ? '' : time)
+
 /** A plain extract of some words of a turn, not stored yet. */
 export const newExtract = (
   interview: TranscriptMeta,
@@ -20,7 +26,7 @@ export const newExtract = (
   participant_pseudonym: document.participant_pseudonym,
   segment_id: turn.id,
   line_number: turn.line_number,
-  timestamp: interview.audio_file_id ? formatTimestamp(turn.start) : '',
+  timestamp: knownTime(interview, formatTimestamp(turn.start)),
   speaker: turn.speaker,
   quote: turn.text.slice(start, end),
   quote_start: start,

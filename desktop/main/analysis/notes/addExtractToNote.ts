@@ -2,6 +2,7 @@ import type { NoteExtract } from '../../../shared/notes/notes'
 import { ensureAnalysis } from '../../store/analysisFolder'
 import { listTranscripts } from '../../store/interviews'
 import { readIfThere } from '../../store/jsonFiles'
+import { knownTime } from '../coding/newExtract'
 import { noteNamed, notePath, slugify, writeNote } from './notes'
 
 /** Adds a quoted passage to the note of that title, which is made when there is none. */
@@ -32,10 +33,9 @@ function isNoteOf(title: string, text: string): boolean {
   return name === title && slugify(heading) !== name
 }
 
-/** Empty for an interview without a recording, where the page counts from 00:00. */
 function timeOf(projectId: string, { source, timestamp }: NoteExtract): string {
   const interview = listTranscripts(projectId).find(({ json_path }) => json_path === source)
-  return interview?.audio_file_id === null ? '' : timestamp
+  return knownTime(interview, timestamp)
 }
 
 function extractBlock(extract: NoteExtract, time: string): string {

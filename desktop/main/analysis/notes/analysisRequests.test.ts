@@ -27,7 +27,7 @@ const read = (path: string) =>
   (requests.read(request, project, path) as { content: string }).content
 const write = (path: string, content: unknown) =>
   requests.write(request, project, path, content as string)
-const send = (note_title: string, text = 'Low tide.\nStill.') =>
+const send = (note_title: string, text = 'Low tide.\nStill.', timestamp = '00:31') =>
   pathOf(
     requests.addExtract(request, project, {
       folder: 'themes',
@@ -35,7 +35,7 @@ const send = (note_title: string, text = 'Low tide.\nStill.') =>
       text,
       participant_pseudonym: '',
       line_number: 12,
-      timestamp: '00:31',
+      timestamp,
       speaker: 'Speaker 1',
       source: 'transcripts/ann.json',
     } satisfies NoteExtract),
@@ -137,9 +137,9 @@ test('passages of one theme gather in one note, with their places', () => {
   expect(() => send('Waiting', ' ')).toThrow('The extract text is empty.')
 })
 
-test('a passage of an interview without a recording has its line alone', () => {
+test('a passage of an interview that was never recorded has its line alone', () => {
   addInterview(project, 'ann')
-  expect(read(send('Waiting')).match(/^.*\b(?:L|Line )12.*$/gm)).toEqual([
+  expect(read(send('Waiting', 'Low.', '00:00')).match(/^.*\b(?:L|Line )12.*$/gm)).toEqual([
     '### Extract: Participant, L12',
     '- Line 12',
   ])
