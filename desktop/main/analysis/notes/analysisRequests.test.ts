@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import { linkSync, mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
 import type { NoteExtract, NotesIndex } from '../../../shared/notes/notes'
@@ -61,6 +61,14 @@ test('a note gets another name and keeps its text', () => {
   expect(read('memos/Sea 2.md')).toBe('# Sky\n\n')
   expect(() => rename(first, undefined)).toThrow('The note needs a name.')
   expect(() => rename(second, 'Sky')).toThrow('Note not found.')
+})
+
+test('a note can change the case of its name where that makes no other file', () => {
+  const sea = create('Sea')
+  const pathOf = (name: string) => join(analysisDir(project), 'memos', name)
+  // As both names lead to one file on most computers.
+  linkSync(pathOf('Sea.md'), pathOf('sea.md'))
+  expect(rename(sea, 'sea')).toBe('memos/sea.md')
 })
 
 test('no request reaches beyond the notes', () => {

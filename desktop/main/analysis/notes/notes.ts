@@ -1,4 +1,4 @@
-import { accessSync, existsSync, readFileSync, renameSync, rmSync } from 'node:fs'
+import { accessSync, existsSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs'
 import { basename, dirname, posix, resolve, sep } from 'node:path'
 import { ANALYSIS_FOLDERS } from '../../../shared/notes/analysisFolders'
 import { has } from '../../../shared/plain/has'
@@ -56,6 +56,10 @@ export function noteNamed(
 
 const isFree = (path: string): boolean => !existsSync(path)
 
+/** On most computers "Sea.md" and "sea.md" are one. */
+const isSameFile = (path: string, other: string): boolean =>
+  statSync(path).ino === statSync(other).ino
+
 export function createNote(projectId: string, folder: string, title: string): string {
   if (!has(ANALYSIS_FOLDERS, folder)) throw new Error(`Unknown analysis folder "${folder}".`)
   ensureAnalysis(projectId)
@@ -74,7 +78,7 @@ export function renameNote(projectId: string, relPath: string, title: string): s
     projectId,
     dirname(relPath),
     title,
-    (path) => path === current || isFree(path),
+    (path) => isFree(path) || isSameFile(path, current),
   )
   const path = notePath(projectId, renamed)
   if (path === current) return relPath
