@@ -6,6 +6,7 @@ import { api } from '../../testing/api'
 import { makeStudy } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
+import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { AppearCard } from './AppearCard'
 import { TokenMakerHost } from './TokenMakerHost'
 
@@ -26,6 +27,7 @@ const show = (projectId?: string, isOpen = true) =>
       <>
         {isOpen && <AppearCard projectId={projectId} />}
         <TokenMakerHost />
+        <ConfirmHost />
       </>,
     ),
   )
@@ -64,6 +66,14 @@ test('a name that was being typed is kept when the card closes', async () => {
   await yourName().fill('Grace')
   closeCard()
   expect(profile.set.mock.calls).toEqual([[{ name: 'Grace', avatarId: grey }]])
+})
+
+test('a name that can’t be kept when the card closes is not lost in silence', async () => {
+  profile.set.mockRejectedValue(new Error('The disk is full.'))
+  show()
+  await yourName().fill('Grace')
+  closeCard()
+  await expect.element(page.getByRole('alertdialog')).toHaveTextContent('The disk is full.')
 })
 
 test('a token made after the card has closed changes the token alone', async () => {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
+import { useSlowRequest } from '../frame/useSlowRequest'
 import type { AvatarChoice } from './AvatarChoices'
 import { interviewerOf, keepInterviewer, keepProfile } from './interviewerProfile'
 import { useInterviewers } from './useInterviewers'
@@ -17,18 +18,18 @@ export function useAppearCard(projectId?: string) {
   const [error, setError] = useState('')
   const isTyping = useRef(false)
 
-  const showFailure = (failure: unknown) => setError(friendlyError(failure))
+  const { ask } = useSlowRequest(setError)
   const stored = useInterviewers(projectId, {
     onLoad({ me, them }) {
       setNames({ me: me.name, other: them?.name ?? '' })
       if (them) setMode('other')
     },
-    onFailure: showFailure,
+    onFailure: (failure) => setError(friendlyError(failure)),
   })
 
   async function keep(work: Promise<void>) {
     setError('')
-    await work.catch(showFailure)
+    await ask(work, 'Who asked the questions could not be saved.')
   }
 
   function keepName() {

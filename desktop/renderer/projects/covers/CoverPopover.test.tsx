@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { api } from '../../../testing/api'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
+import { ConfirmHost } from '../../frame/dialogs/ConfirmHost'
 import { CoverPopover } from './CoverPopover'
 
 const { project } = api
@@ -13,15 +14,18 @@ beforeEach(async () => {
   project.setCover.mockResolvedValue({ ok: true })
   project.setCoverLabel.mockResolvedValue({ ok: true })
   root.render(
-    <CoverPopover
-      projectId="tea"
-      title="Tea"
-      current="cover-living"
-      derived="sea/dots"
-      label="Fieldwork"
-      ribbon={false}
-      onChanged={changed}
-    />,
+    <>
+      <CoverPopover
+        projectId="tea"
+        title="Tea"
+        current="cover-living"
+        derived="sea/dots"
+        label="Fieldwork"
+        ribbon={false}
+        onChanged={changed}
+      />
+      <ConfirmHost />
+    </>,
   )
   await button('Change cover for Tea').click()
 })
@@ -53,6 +57,15 @@ test('a label shows while it is typed, and is saved when a press elsewhere close
   await userEvent.click(document.body, { position: { x: 900, y: 700 } })
   await expect.element(label).not.toBeInTheDocument()
   expect(project.setCoverLabel.mock.calls).toEqual([['tea', 'Night shift']])
+})
+
+test('a label that could not be saved says so, also once the panel has closed', async () => {
+  project.setCoverLabel.mockRejectedValue(new Error('Not now.'))
+  await label.fill('Night shift')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Not now.')
+  await userEvent.click(document.body, { position: { x: 900, y: 700 } })
+  await expect.element(page.getByRole('alertdialog')).toHaveTextContent('Not now.')
 })
 
 test('a label that was left as it was is not saved, and an emptied one is taken away', async () => {

@@ -3,6 +3,7 @@ import { onOneLine } from '../../../shared/plain/onOneLine'
 import { api } from '../../frame/api'
 import { friendlyError } from '../../frame/errorWords'
 import { pick } from '../../frame/pick'
+import { useSlowRequest } from '../../frame/useSlowRequest'
 import { CLOTHS } from './cloths'
 import { type ClothAndPrint, coverId, resolvedCoverId } from './coverParts'
 import { PRINTS } from './prints'
@@ -31,6 +32,7 @@ export function useCoverChoice({ projectId, current, derived, label, onChanged }
   const [typed, setTyped] = useState(label ?? '')
   const savedLabel = useRef(onOneLine(label ?? ''))
   const [error, setError] = useState('')
+  const { ask } = useSlowRequest(setError)
 
   async function wear(cover: ClothAndPrint, stored: ClothAndPrint | null = cover) {
     setError('')
@@ -51,14 +53,11 @@ export function useCoverChoice({ projectId, current, derived, label, onChanged }
     if (text === before) return
     savedLabel.current = text
     setError('')
-    try {
-      await api.project.setCoverLabel(projectId, text || null)
+    const saving = api.project.setCoverLabel(projectId, text || null)
+    if (await ask(saving, 'The label on the cover could not be saved.')) {
       setTyped((now) => (now === typed ? text : now))
       onChanged?.()
-    } catch (failure) {
-      savedLabel.current = before
-      setError(friendlyError(failure))
-    }
+    } else savedLabel.current = before
   }
 
   // A press beside the panel closes it before the field could tell that it was left.
