@@ -16,6 +16,7 @@ import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
 import { listProjectIds } from '../store/projects'
 import { finishDeletions } from '../store/removeForGood'
+import { finishTitlesInSteps } from '../store/titlesInSteps'
 import { removeUnfinishedExports, removeUnfinishedFiles } from '../store/unfinishedFiles'
 import { finishPseudonymChecks } from '../transcript/refreshPseudonymised'
 import { bundleIdentifier } from './bundleIdentifier'
@@ -158,6 +159,7 @@ function tidyAbortedTranscriptions(): void {
 function tidyProject(projectId: string): void {
   try {
     finishDeletions(projectId)
+    finishTitlesInSteps(projectId)
     removeUnfinishedFiles(projectId)
   } catch (error) {
     console.error(`[kelpwick] Project ${projectId} could not be tidied up:`, error)

@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises'
 import { emptyLog } from '../store/database'
 import { listTranscripts } from '../store/interviews'
 import { getProjectMeta, renameProject } from '../store/projects'
-import { rewriteSteps } from '../store/rewriteSteps'
+import { refreshTitlesInSteps } from '../store/titlesInSteps'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 
 /**
@@ -19,18 +19,8 @@ export async function renameStudy(projectId: string, newTitle: string): Promise<
     retitle(projectId, id, title)
     await setImmediate()
   }
-  // Nobody waits for the undo steps: there can be many.
-  rewriteSteps(projectId, {
-    concerns: (file) => file.startsWith('transcripts/'),
-    rewrite: (text) => text.replace(TITLE, () => `"project_title": ${JSON.stringify(title)}`),
-    goesOn: isLatest,
-  }).catch((error) =>
-    console.error('[kelpwick] An earlier title still stands in undo steps:', error),
-  )
+  refreshTitlesInSteps(projectId)
 }
-
-/** Stands near the beginning of an interview's document, and nowhere else in it. */
-const TITLE = /"project_title":\s*"(?:[^"\\]|\\.)*"/
 
 /** An interview that can't be read or written keeps the earlier title, and nothing else changes for it. */
 export function retitle(projectId: string, transcriptId: string, title: string): void {

@@ -15,13 +15,17 @@ export const FILES_WITH_TITLES: readonly AnalysisFileName[] = analysisFileNames.
   (file) => ANALYSIS_FILES[file].titles === 'in records',
 )
 
-/** Records that carry the title of their interview get the one that it has now. */
-export function refreshTitles(projectId: string): void {
+/** For records that carry the title of their interview: each with the one that it has now. */
+export function titledAsNow(projectId: string): (record: TitledRecord) => TitledRecord {
   const titles = new Map(listTranscripts(projectId).map(({ id, title }) => [id, title]))
-  const titled = (record: TitledRecord): TitledRecord => {
+  return (record) => {
     const transcript_title = titles.get(record.transcript_id) || record.transcript_title
     return transcript_title === record.transcript_title ? record : { ...record, transcript_title }
   }
+}
+
+export function refreshTitles(projectId: string): void {
+  const titled = titledAsNow(projectId)
   for (const file of FILES_WITH_TITLES) {
     const records = readJson<TitledRecord[]>(join(projectDir(projectId), file), [])
     const changed = records.map(titled)

@@ -8,9 +8,12 @@ import { listAnnotations } from '../analysis/coding/annotations'
 import { annotationsRequests } from '../analysis/coding/annotationsRequests'
 import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
+import { closeDatabase, openDatabase } from '../store/database'
 import { recordExport } from '../store/exports'
 import { getJob, insertJob } from '../store/jobs'
 import { createProject } from '../store/projects'
+import { getAllSettings } from '../store/settings'
+import { finishTitlesInSteps } from '../store/titlesInSteps'
 import { renameInterview } from './renameInterview'
 
 temporaryDataFolder()
@@ -44,4 +47,24 @@ test('after a new title no undo step and no line of the audit trail has the earl
     'two',
     'Interview 1',
   ])
+})
+
+test('the next start takes an earlier title out of the undo steps that the end of the application left', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  const project = createProject({ title: 'Tides' }).id
+  addInterview(project, 'one', makeDocument({ text: 'Low tide.' }))
+  renameInterview('one', 'Wilhelmina')
+  const place = { transcript_id: 'one', transcript_title: 'Wilhelmina', segment_id: 'turn-1' }
+  for (const quote of ['Low', 'tide', 'Low tide']) {
+    annotationsRequests.add(page, project, { ...makeAnnotation({ quote }), ...place })
+  }
+  renameInterview('one', 'Interview 1')
+  closeDatabase()
+  await expect.poll(() => log.mock.calls).toHaveLength(1)
+  expect(filesWith(['Wilhelmina'])).not.toEqual([])
+
+  openDatabase()
+  finishTitlesInSteps(project)
+  await vi.waitFor(() => expect(filesWith(['Wilhelmina'])).toEqual([]))
+  await expect.poll(getAllSettings).toEqual({})
 })

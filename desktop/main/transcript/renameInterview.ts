@@ -3,7 +3,8 @@ import { forgetExportNames } from '../store/exports'
 import { getTranscriptMeta, renameTranscript } from '../store/interviews'
 import { renameJobs } from '../store/jobs'
 import { refreshTitles } from '../store/refreshTitles'
-import { replaceEarlierTitle } from '../store/replaceEarlierTitle'
+import { replaceInTrail } from '../store/titleInTrail'
+import { refreshTitlesInSteps } from '../store/titlesInSteps'
 
 /** The interview and what names it, or neither. Undo steps follow afterwards: there can be many. */
 export function renameInterview(transcriptId: string, title: string): void {
@@ -19,7 +20,6 @@ export function renameInterview(transcriptId: string, title: string): void {
   emptyLog()
   const renamed = getTranscriptMeta(transcriptId)
   if (!renamed || !earlier || earlier === renamed.title) return
-  replaceEarlierTitle(renamed, earlier).catch((error) =>
-    console.error('[kelpwick] An earlier title still stands in undo steps:', error),
-  )
+  replaceInTrail(renamed, earlier)
+  refreshTitlesInSteps(renamed.project_id)
 }

@@ -1,0 +1,84 @@
+import { randomUUID } from 'node:crypto'
+import { setImmediate } from 'node:timers/promises'
+import {
+  type HistoryFileSnapshot,
+  readEntry,
+  readIndex,
+  readSummary,
+  writeEntry,
+} from './historySteps'
+import { isRecord, parseOrNull } from './jsonFiles'
+import { getProjectMeta } from './projects'
+import { FILES_WITH_TITLES, type TitledRecord, titledAsNow } from './refreshTitles'
+import { deleteSetting, getAllSettings, setSetting } from './settings'
+
+/** Begins the setting that stands while a study's steps get their titles, and stays when the application ends. */
+const UNFINISHED = 'titles_in_steps:'
+
+/**
+ * Gives undo steps the titles that a study and its interviews have now, since an earlier one can be a real name. Nobody
+ * waits for that: there can be many.
+ */
+export function refreshTitlesInSteps(projectId: string): void {
+  refreshSteps(projectId).catch(({ message }: Error) => {
+    // The application has ended meanwhile, and its next start goes on.
+    console.error(`[kelpwick] An earlier title still stands in undo steps: ${message}`)
+  })
+}
+
+/** Once, at start-up: what the end of the last session cut short. */
+export function finishTitlesInSteps(projectId: string): void {
+  if (getAllSettings()[UNFINISHED + projectId]) refreshTitlesInSteps(projectId)
+}
+
+/** The newest step first. Others are answered between two. */
+async function refreshSteps(projectId: string): Promise<void> {
+  const round = randomUUID()
+  setSetting(UNFINISHED + projectId, round)
+  // Another title since then began a round of its own.
+  const isLatest = () => getAllSettings()[UNFINISHED + projectId] === round
+  const { live, undone } = readIndex(projectId)
+  for (const stepId of [...live, ...undone].reverse()) {
+    if (!isLatest()) return
+    if (readSummary(projectId, stepId)?.files.some(hasTitles)) refreshStep(projectId, stepId)
+    await setImmediate()
+  }
+  if (isLatest()) deleteSetting(UNFINISHED + projectId)
+}
+
+const isInterview = (file: string) => file.startsWith('transcripts/')
+const isTitled = (file: string) => FILES_WITH_TITLES.some((titled) => titled === file)
+const hasTitles = (file: string) => isInterview(file) || isTitled(file)
+
+function refreshStep(projectId: string, stepId: string): void {
+  const entry = readEntry(projectId, stepId)
+  if (!entry) return
+  const files = entry.files.map((file): HistoryFileSnapshot => {
+    if (!hasTitles(file.rel)) return file
+    const refresh = isInterview(file.rel) ? withStudyTitle : withInterviewTitles
+    const before = file.before && refresh(projectId, file.before)
+    const after = file.after && refresh(projectId, file.after)
+    return before === file.before && after === file.after ? file : { ...file, before, after }
+  })
+  if (files.some((file, index) => file !== entry.files[index])) {
+    writeEntry(projectId, { ...entry, files })
+  }
+}
+
+/** Stands near the beginning of an interview's document, and nowhere else in it. */
+const STUDY_TITLE = /"project_title":\s*"(?:[^"\\]|\\.)*"/
+
+function withStudyTitle(projectId: string, text: string): string {
+  const { title } = getProjectMeta(projectId)
+  return text.replace(STUDY_TITLE, () => `"project_title": ${JSON.stringify(title)}`)
+}
+
+/** The text itself where nothing changes, or where it can't be read. */
+function withInterviewTitles(projectId: string, text: string): string {
+  const stored = parseOrNull(text)
+  if (!Array.isArray(stored) || !stored.every(isRecord)) return text
+  const records = stored as unknown as TitledRecord[]
+  const changed = records.map(titledAsNow(projectId))
+  const isSame = changed.every((record, index) => record === records[index])
+  return isSame ? text : JSON.stringify(changed, null, 2)
+}
