@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
+import { joinIds } from '../../shared/coding/codeCategories'
 import { finder } from '../../shared/plain/finder'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
@@ -15,7 +16,8 @@ interface EvidencePickerProps {
   annotations: readonly Annotation[]
   /** Ids of what is linked, in its order. */
   keys: readonly string[]
-  change: (keys: string[]) => void
+  /** Given what is linked by then, answers what is from now on. */
+  change: (next: (keys: string[]) => string[]) => void
   /** Draws a linked passage, and one that can be linked. */
   quote: DrawPassage
   row: DrawPassage
@@ -40,7 +42,7 @@ export function EvidencePicker({ annotations, keys, change, quote, row }: Eviden
               <button
                 type="button"
                 className={buttons.quiet}
-                onClick={firstClick(() => change(keys.filter((other) => other !== key)))}
+                onClick={firstClick(() => change((now) => now.filter((other) => other !== key)))}
               >
                 Remove link
               </button>,
@@ -68,7 +70,7 @@ export function EvidencePicker({ annotations, keys, change, quote, row }: Eviden
                 type="button"
                 aria-label={`Link passage: ${quote.slice(0, 60)}`}
                 className={buttons.button}
-                onClick={() => change([...keys, id])}
+                onClick={() => change((now) => joinIds(now, [id]))}
               >
                 Link
               </button>,

@@ -35,8 +35,11 @@ export const ChosenQuotations = memo(function ChosenQuotations(props: ChosenQuot
       <EvidencePicker
         annotations={annotations}
         keys={evidenceIds}
-        change={(evidenceIds) =>
-          onChange(() => ({ evidenceIds }), 'Choose a quotation for the account')
+        change={(next) =>
+          onChange(
+            ({ evidenceIds }) => ({ evidenceIds: next(evidenceIds) }),
+            'Choose a quotation for the account',
+          )
         }
         quote={(id, action) => (
           <div className={styles.chosen}>

@@ -29,7 +29,9 @@ export function CategoryDetail(props: CategoryDetailProps) {
           <EvidencePicker
             annotations={annotations}
             keys={evidenceIds}
-            change={(evidenceIds) => editCategory(road, id, () => ({ evidenceIds }))}
+            change={(next) =>
+              editCategory(road, id, ({ evidenceIds }) => ({ evidenceIds: next(evidenceIds) }))
+            }
             quote={row}
             row={row}
           />

@@ -175,3 +175,33 @@ test('the keyboard goes on beside a button that has done its work for good', asy
   await expect.element(button(/^Leaving/)).toBeVisible()
   await expect.element(field('New category name')).toHaveFocus()
 })
+
+test('a passage that is linked while an older link is being undone doesn’t bring that back', async () => {
+  const left = { transcript_id: 'i1', transcript_title: 'Ann' }
+  api.annotations.list.mockResolvedValue([
+    makeAnnotation({ ...left, id: 'p1', quote: 'We left.' }),
+    makeAnnotation({ ...left, id: 'p2', quote: 'It rained.' }),
+  ])
+  file.categories = [{ ...newAnalyticCategory('waiting', 'Waiting'), evidenceIds: ['p1'] }]
+  let undo = () => {}
+  api.history.undo.mockReturnValue(
+    new Promise((resolve) => {
+      undo = () => {
+        file = {
+          ...file,
+          categories: [newAnalyticCategory('waiting', 'Waiting')],
+          revision: 'undone',
+        }
+        resolve({ label: 'Edit category', files: [] } as never)
+      }
+    }),
+  )
+  open('organise')
+  await page.getByText('Chosen quotations (1)').click()
+  await button(/It rained/).click()
+  await button('Undo').click()
+  await expect.poll(() => api.history.undo.mock.calls.length).toBe(1)
+  await button('Link passage: It rained.').click()
+  undo()
+  await expect.poll(() => file.categories[0]?.evidenceIds).toEqual(['p2'])
+})
