@@ -20,8 +20,8 @@ const MAX_ENTRIES = 80
 
 export interface StepOptions {
   /**
-   * For typing and the like: milliseconds in which more of the same joins the step, counted from its first
-   * change. With 0, it does so only once there are too many steps.
+   * For typing and the like: milliseconds in which more of the same, also by its `meta`, joins the step, counted from
+   * its first change. With 0, it does so only once there are too many steps.
    */
   joinsWithin?: number
   /** Joins the newest step, whatever that is called, when it has just changed this file. */
@@ -42,7 +42,8 @@ export function recordStep(
   const distinct = [...new Set(files)]
   if (follows && joinCause(projectId, distinct, follows)) return false
   const newest = recentStep(projectId, joinsWithin ?? 0)?.summary
-  if (newest?.label === label && same(newest.files, distinct)) return false
+  const isMore = newest?.label === label && same(newest.files, distinct) && same(newest.meta, meta)
+  if (isMore) return false
   addStep(projectId, {
     id: randomUUID(),
     at: new Date().toISOString(),

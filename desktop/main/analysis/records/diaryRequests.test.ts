@@ -3,9 +3,10 @@ import type { DiaryEntry, DiaryPatch, NewDiaryEntry } from '../../../shared/reco
 import { auditedLines } from '../../../testing/auditedLines'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
-import { listHistory } from '../../store/history'
+import { listHistory, undo } from '../../store/history'
 import { createProject } from '../../store/projects'
 import { withoutUndo } from '../../store/writeRecords'
+import { listDiary } from './diary'
 import { diaryRequests as requests } from './diaryRequests'
 import { addMeeting, removeMeeting } from './supervision'
 
@@ -72,6 +73,16 @@ test('a note is taken out of supervision, or waits again when its meeting is gon
   removeMeeting(withoutUndo(project), id)
   expect(update(note, { supervision }).supervision).toEqual(waiting)
   expect(add({ title: 'Late', supervision }).supervision).toEqual(waiting)
+})
+
+test('undo takes back the writing in one entry, however soon another followed', () => {
+  const [first, second] = [add({ title: 'First' }), add({ title: 'Second' })]
+  for (const text of ['Low', 'Low tide.']) update(first, { text })
+  update(second, { text: 'High tide.' })
+  undo(project)
+  expect(listDiary(project).map(({ text }) => text)).toEqual(['Low tide.', ''])
+  undo(project)
+  expect(listDiary(project).map(({ text }) => text)).toEqual(['', ''])
 })
 
 test('undo joins what was typed in one go, and says what it takes back', () => {

@@ -19,7 +19,8 @@ export const diaryRequests: Handlers<typeof diary> = {
   update(_request, projectId, entryId, patch) {
     const label = `Edit ${diaryNoun(findDiaryEntry(projectId, entryId))}`
     const update = (study: ChangingStudy) => updateDiaryEntry(study, entryId, patch)
-    return change(projectId, label, [DIARY_FILE], update, { joinsWithin: 20_000 })
+    const typing = { joinsWithin: 20_000, meta: { entryId } }
+    return change(projectId, label, [DIARY_FILE], update, typing)
   },
   remove(_request, projectId, entryId) {
     const entry = findDiaryEntry(projectId, entryId)
