@@ -73,12 +73,15 @@ export function codeItems({ desk, busy, content }: MenuParts, codeId: string): A
   ]
 }
 
-export const themeItems = ({ desk, busy, content }: MenuParts, theme: MapTheme) => [
+/** With those that are archived: a theme can still be part of one. */
+const allThemes = ({ road }: ThemeDesk) => road.controller.get().themes
+
+export const themeItems = ({ desk, busy }: MenuParts, theme: MapTheme) => [
   item('Rename', () => {
     desk.select(theme.id)
     onceDrawn(() => focusClaim(theme.id, 'name'))
   }),
-  ...itemsWithOthers(desk, theme, content.themes, busy),
+  ...itemsWithOthers(desk, theme, allThemes(desk), busy),
   { ...item('Archive', () => toggleArchived(desk, theme.id), busy), destructive: true },
 ]
 
@@ -107,7 +110,7 @@ export function canvasItems(
 
 /** What can be meant by putting one theme onto another. */
 export function joinItems(
-  { desk, content }: MenuParts,
+  { desk }: Pick<MenuParts, 'desk'>,
   source: MapNode,
   target: MapNode,
 ): ActionMenuItem[] {
@@ -120,7 +123,7 @@ export function joinItems(
     item(
       `Make it part of ${into}`,
       () => makePartOf(desk, source.id, target.id),
-      !canBePartOf(content.themes, source.id, target.id),
+      !canBePartOf(allThemes(desk), source.id, target.id),
     ),
     {
       ...item(`Combine into ${into}`, () => combine(desk, source.id, target.id)),
