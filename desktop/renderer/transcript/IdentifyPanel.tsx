@@ -27,11 +27,13 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
   const { projectId, transcriptId } = transcript
   const navigate = useNavigate()
   const [speakers, setSpeakers] = useState(2)
+  const [isStarting, setStarting] = useState(false)
   const countId = useId()
   const panel = useRef<HTMLElement>(null)
   useFocusReturn(panel)
 
   async function start() {
+    setStarting(true)
     onError('')
     try {
       const { jobId } = await api.diarization.start(projectId, transcriptId, {
@@ -42,6 +44,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
       navigate(`/projects/${projectId}/processing/${jobId}`)
     } catch (failure) {
       onError(friendlyError(failure))
+      setStarting(false)
     }
   }
 
@@ -60,7 +63,7 @@ export function IdentifyPanel(props: IdentifyPanelProps) {
       <div className={styles.controls}>
         <label htmlFor={countId}>How many people are speaking?</label>
         <SpeakerCount ref={countRef} id={countId} count={speakers} onChoose={setSpeakers} />
-        <button type="button" className={buttons.primary} onClick={start}>
+        <button type="button" className={buttons.primary} disabled={isStarting} onClick={start}>
           Start
         </button>
         <button type="button" className={buttons.quiet} onClick={onCancel}>
