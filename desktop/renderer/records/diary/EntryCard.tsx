@@ -8,6 +8,7 @@ import { isForSupervision, ownTags } from './diaryDraft'
 import { shortDate } from './diaryWords'
 import styles from './EntryCard.module.css'
 import { type LinkTarget, linkKey, linkLabel, targetOf } from './linkTargets'
+import { useHasDraft } from './useDiaryEdit'
 
 interface EntryCardProps {
   projectId: string
@@ -25,8 +26,9 @@ interface EntryCardProps {
 
 /** A saved entry: its beginning, or all of it. */
 export function EntryCard(props: EntryCardProps) {
-  const { entry, isOpen, onToggle, onEdit, onRemove } = props
+  const { projectId, entry, isOpen, onToggle, onEdit, onRemove } = props
   const { id, title, text } = entry
+  const hasDraft = useHasDraft(projectId, id)
   return (
     <li data-entry={id} tabIndex={-1} className={styles.card} data-open={isOpen || undefined}>
       <header className={styles.head}>
@@ -41,6 +43,7 @@ export function EntryCard(props: EntryCardProps) {
             <span className={texts.twoLines}>{title || 'Untitled reflection'}</span>
           </button>
         </h3>
+        {hasDraft && <span className={styles.unsaved}>Not saved yet</span>}
         <span className={styles.date}>{datesOf(entry)}</span>
         <button
           type="button"

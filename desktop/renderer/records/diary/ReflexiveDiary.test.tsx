@@ -112,6 +112,7 @@ test('an edit that was put away leaves alone where the note was filed meanwhile'
   stored = [makeEntry('a', { tags: ['supervision'], supervision })]
   open()
   await expect.element(page.getByText('To bring to supervision')).toBeVisible()
+  await expect.element(page.getByText('Not saved yet')).toBeVisible()
   await button('Edit entry: Title of a').click()
   await expect
     .element(page.getByRole('textbox', { name: 'For supervision' }).nth(0))

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useState, useSyncExternalStore } from 'react'
 import type { DiaryEntry, DiaryLink } from '../../../shared/records/diary'
 import { api } from '../../frame/api'
 import { useAttempt } from '../../frame/saving/useAttempt'
@@ -36,6 +36,13 @@ export interface DiaryEditProps {
 export const contextKey = (projectId: string, name = ''): string => `${projectId}:context:${name}`
 
 export const entryKey = (projectId: string, entryId: string): string => `${projectId}:${entryId}`
+
+/** Whether an entry was being changed when the diary was left, and its new words still wait. */
+export const useHasDraft = (projectId: string, entryId: string): boolean =>
+  useSyncExternalStore(
+    diaryDrafts.subscribe,
+    () => diaryDrafts.get(entryKey(projectId, entryId)) !== undefined,
+  )
 
 /** In place of an id. */
 export const NEW_ENTRY = 'new'
