@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
-import { flushProject } from '../frame/saving/unsavedWork'
+import { saveBeforeExport } from '../frame/saving/unsavedWork'
 import { useSlowRequest } from '../frame/useSlowRequest'
 
 interface Backup {
@@ -43,7 +43,7 @@ export function useBackup(projectId: string, onError: (sentence: string) => void
   async function save() {
     remember(projectId, {})
     // What can't be written is no reason to have no backup at all.
-    const lacking = await flushProject(projectId).then(() => '', friendlyError)
+    const lacking = await saveBeforeExport(projectId).then(() => '', friendlyError)
     const saved = await ask(api.project.backup(projectId), 'The backup could not be saved.')
     remember(projectId, saved ? { path: saved.output_path, lacking } : undefined)
   }

@@ -4,11 +4,11 @@ import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { messageDialog } from '../frame/dialogs/confirmDialog'
 import { friendlyError } from '../frame/errorWords'
-import { flushProject } from '../frame/saving/unsavedWork'
+import { saveBeforeExport } from '../frame/saving/unsavedWork'
 
 /** A copy without the latest words would look as whole as any other. */
 export const copyProject = (projectId: string): Promise<ProjectMeta> =>
-  flushProject(projectId).then(() => api.project.duplicate(projectId))
+  saveBeforeExport(projectId).then(() => api.project.duplicate(projectId))
 
 /** Copies a project. With its recordings that can take minutes, in which the researcher may go elsewhere. */
 export function useDuplicateProject() {
