@@ -6,6 +6,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Fold } from '../frame/controls/Fold'
 import text from '../frame/controls/text.module.css'
 import { usePart } from '../frame/SharedState'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import styles from './DataFiles.module.css'
 import { saved } from './DocumentCard'
 import { ExportFailure } from './ExportFailure'
@@ -59,14 +60,15 @@ function DataFileRow({ desk, file }: DataFileRowProps) {
   const running = usePart(runs, (state) => state.running)
   const { path, failure, extractId } = usePart(runs, (state) => state.outcomes[key]) ?? {}
   const { anonymised } = style
+  const steady = useSteadyFocus<HTMLLIElement>()
   return (
-    <li className={styles.file}>
+    <li {...steady} className={styles.file}>
       <div className={styles.words}>
         <h3>
           {title} <span className={text.small}>{format}</span>
         </h3>
         <p className={text.quiet}>{description}</p>
-        <ExportFailure failure={failure} extractId={extractId} />
+        <ExportFailure {...{ failure, extractId }} onMended={() => runs.forgive(key)} />
         {path && <SavedAs path={path} onError={(sentence) => runs.fail(key, sentence)} />}
       </div>
       <button

@@ -107,6 +107,7 @@ test('the preview opens at the page that it shows, and Escape leads back to wher
 test('an export that a quotation stops leads to its source', async () => {
   const extract = makeAnnotation({ id: 'tide', transcript_id: 'ruth', quote: 'Low tide' })
   api.annotations.list.mockResolvedValue([extract])
+  api.transcript.load.mockResolvedValue(makeDocument({ text: 'The sea was out.' }))
   api.codebook.list.mockResolvedValue([])
   const refusal = Object.assign(new Error('It no longer matches.'), { extractId: 'tide' })
   api.export.run.mockRejectedValue(refusal)
@@ -118,4 +119,11 @@ test('an export that a quotation stops leads to its source', async () => {
   await word.click()
   await transcript.getByRole('button', { name: 'Open source context' }).click()
   await expect.element(page.getByRole('dialog')).toHaveTextContent(/Saved quotation.*Low tide/)
+
+  api.annotations.update.mockResolvedValue(extract)
+  await page.getByRole('button', { name: 'Use this whole passage…' }).click()
+  await page.getByRole('button', { name: 'Use this passage', exact: true }).click()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect.element(transcript.getByRole('alert')).not.toBeInTheDocument()
+  await expect.element(word).toHaveFocus()
 })

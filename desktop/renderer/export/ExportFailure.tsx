@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
 import { useNavigate, useParams } from 'react-router'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useOpenSource } from '../coding/useOpenSource'
@@ -9,32 +9,50 @@ import { recordIn } from '../study/recordIn'
 import { useAnnotations, useProject } from '../study/useStored'
 import type { Outcome } from './ExportRuns'
 
+interface ExportFailureProps extends Pick<Outcome, 'failure' | 'extractId'> {
+  /** Nothing that is known of is in the way any more. */
+  onMended: () => void
+}
+
 /** Why nothing was exported, with the way to what has to be mended first. */
-export const ExportFailure = ({ failure, extractId }: Outcome) => (
+export const ExportFailure = ({ failure, extractId, onMended }: ExportFailureProps) => (
   <Failure
     error={failure}
-    action={extractId && <ReviewQuotation key={extractId} extractId={extractId} />}
+    action={
+      extractId && <ReviewQuotation key={extractId} extractId={extractId} onMended={onMended} />
+    }
   />
 )
 
+type QuotationProps = Pick<ExportFailureProps, 'onMended'> & { extractId: string }
+
 /** Leads from a refused export to the quotation that is in its way, where its link can be mended. */
-function ReviewQuotation({ extractId }: { extractId: string }) {
+function ReviewQuotation(props: QuotationProps) {
   const { projectId = '' } = useParams()
   const project = useProject(projectId).value
-  return project && <SourceButton project={project} extractId={extractId} />
+  return project && <SourceButton project={project} {...props} />
 }
 
-/** Workspaces read themselves again once the researcher goes back to them. */
-const controller = { refresh: async () => undefined }
-
-function SourceButton({ project, extractId }: { project: ProjectDetail; extractId: string }) {
+function SourceButton(props: QuotationProps & { project: ProjectDetail }) {
+  const { project, extractId } = props
   const navigate = useNavigate()
+  const [isMended, setMended] = useState(false)
+  // Workspaces read themselves again once the researcher goes back to them.
+  const controller = useMemo(() => ({ refresh: async () => setMended(true) }), [])
   const [error, setError] = useState<string>()
   const extract = recordIn(useAnnotations(project.id).value, extractId)
   const fail = useCallback((failure: unknown) => setError(friendlyError(failure)), [])
   const { openSource, dialog } = useOpenSource(project, { fail, controller }, (id) =>
     navigate(`/projects/${project.id}/transcript/${id}`),
   )
+  const isOpen = dialog !== undefined
+  const tellMended = useEffectEvent(props.onMended)
+  useEffect(() => {
+    // The focus comes back to this button first, and goes on from there.
+    const timer = isMended && !isOpen && setTimeout(() => tellMended())
+    return () => clearTimeout(timer || undefined)
+  }, [isMended, isOpen])
+
   if (!extract) return null
   return (
     <>

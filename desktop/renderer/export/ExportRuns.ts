@@ -82,6 +82,12 @@ export class ExportRuns extends SharedState<Runs> {
     this.#tell(key, { ...this.get().outcomes[key], failure })
   }
 
+  /** What was in the way of the last run is mended. */
+  forgive(key: string): void {
+    const { path } = this.get().outcomes[key] ?? {}
+    this.#tell(key, { path })
+  }
+
   #tell(key: string, outcome: Outcome): void {
     this.set({ outcomes: { ...this.get().outcomes, [key]: outcome } })
   }

@@ -3,6 +3,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import text from '../frame/controls/text.module.css'
 import { usePart } from '../frame/SharedState'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { Track } from '../jobs/Track'
 import { ExportFailure } from './ExportFailure'
 import type { Export, ExportAction, ExportRuns } from './ExportRuns'
@@ -37,8 +38,9 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
   const running = usePart(runs, (state) => state.running)
   const { path, note, failure, extractId } = usePart(runs, (state) => state.outcomes[key]) ?? {}
   const isMoving = running?.key === key
+  const steady = useSteadyFocus<HTMLDivElement>('first')
   return (
-    <div className={styles.result}>
+    <div {...steady} className={styles.result}>
       <div className={styles.ways}>
         {ways.map(({ label, action, write, key: ownKey, isMain }) => (
           <button
@@ -65,7 +67,7 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
           {running.message || 'Writing…'}
         </div>
       )}
-      <ExportFailure failure={failure} extractId={extractId} />
+      <ExportFailure {...{ failure, extractId }} onMended={() => runs.forgive(key)} />
       {note && !isMoving && <p role="status">{note}</p>}
       {path && !isMoving && (
         <SavedAs path={path} onError={(sentence) => runs.fail(key, sentence)} />
