@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react'
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import { ActionMenu } from '../frame/menus/ActionMenu'
 import { EvidencePanel } from './cases/evidence/EvidencePanel'
 import { ThemeScreens } from './cases/ThemeScreens'
@@ -7,6 +7,7 @@ import { Navigator } from './library/Navigator'
 import styles from './StudioBody.module.css'
 import { useDesk } from './StudioDesk'
 import type { StudioParts } from './StudioParts'
+import type { Selection } from './StudioState'
 import { StudioToast } from './StudioToast'
 import { InterviewView } from './table/InterviewView'
 
@@ -21,6 +22,7 @@ export function StudioBody(parts: StudioParts) {
   useLayoutEffect(() => {
     if (selection?.kind !== 'transcript' && main.current) main.current.scrollTop = 0
   }, [selection])
+  useFocusOnPage(main, selection)
   return (
     <div data-fills="" className={styles.studio}>
       {!desk.showIpa && <Navigator desk={desk} />}
@@ -32,6 +34,31 @@ export function StudioBody(parts: StudioParts) {
       {menu && <ActionMenu {...menu} close={() => desk.set({ menu: undefined })} />}
     </div>
   )
+}
+
+/** What leads to another page often goes with the one before: then the keys go on at the new one's name. */
+function useFocusOnPage(main: RefObject<HTMLElement | null>, selection: Selection | undefined) {
+  const shown = useRef(selection)
+  useEffect(() => {
+    if (selection === shown.current) return
+    shown.current = selection
+    // Among the turns of an interview, keys have their place already.
+    if (selection?.kind === 'transcript') return
+    let timer = 0
+    // After all that gives the focus back by itself.
+    const frame = requestAnimationFrame(() => {
+      timer = window.setTimeout(() => {
+        const name = main.current?.querySelector('h2') ?? main.current
+        if (!name || document.activeElement !== document.body) return
+        name.tabIndex = -1
+        name.focus({ preventScroll: true })
+      })
+    })
+    return () => {
+      cancelAnimationFrame(frame)
+      clearTimeout(timer)
+    }
+  }, [main, selection])
 }
 
 function SelectedPage(parts: StudioParts) {

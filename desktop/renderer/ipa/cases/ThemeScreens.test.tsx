@@ -1,7 +1,7 @@
 import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { CaseArrangement } from '../../../shared/ipa/caseArrangements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
@@ -151,6 +151,16 @@ test('a theme that is deleted on a map that fills the window can be brought back
   await expect.poll(() => api.history.undo.mock.calls.length).toBe(1)
   // The button has gone, and keys go on inside.
   await expect.poll(() => expanded.element().contains(document.activeElement)).toBe(true)
+})
+
+test('whoever opens a theme by keyboard goes on at its name', async () => {
+  await open('Personal themes')
+  await page.getByRole('button', { name: 'Kitchens', exact: true }).click()
+  const details = page.getByRole('button', { name: 'Theme details' })
+  await expect.element(details).toBeVisible()
+  ;(details.element() as HTMLElement).focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('heading', { name: 'Kitchens' })).toHaveFocus()
 })
 
 test('themes that can’t be read don’t look as if there were none, and are tried again', async () => {
