@@ -2,6 +2,7 @@ import { type RefObject, useState } from 'react'
 import { useNavigate } from 'react-router'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Toggles } from '../../frame/controls/Toggles'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useStudyContext } from '../../study/useStored'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
 import { FindButton } from '../FindButton'
@@ -36,6 +37,8 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
   const { lens, isFocused } = usePage(page, (state) => state)
   const folded = useDesk(desk, isFolded)
   const [isMenuOpen, setMenuOpen] = useState(false)
+  // What is held back or lit is told only until it is let go.
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
     <FocusHeader
       ref={header}
@@ -45,7 +48,7 @@ export function PageHead({ open, look, typography, area, header }: PageHeadProps
       summary={<FoldedInterview desk={desk} open={open} />}
     >
       <div data-ipa-head="" className={styles.room}>
-        <div className={styles.head}>
+        <div {...steady} className={styles.head}>
           <div className={styles.who}>
             <InterviewTitle desk={desk} open={open} />
           </div>

@@ -386,3 +386,39 @@ test('a note that is being written on the table stays when another view or phase
   await page.getByRole('button', { name: 'Personal themes' }).click()
   await expect.element(page.getByText('And then?')).not.toBeInTheDocument()
 })
+
+test('a control that goes with what it did leaves the focus beside it', async () => {
+  extracts = [
+    makeAnnotation({ transcript_id: 'ruth', segment_id: 'turn-1', in_quote_bank: true }),
+    ...extracts,
+  ]
+  localStorage.setItem(`kw-ipa-notes-pass-${project.id}`, 'linguistic')
+  await open()
+  const press = async (name: string | RegExp) => {
+    const control = page.getByRole('button', { name })
+    await expect.element(control).toBeVisible()
+    ;(control.element() as HTMLElement).focus()
+    await userEvent.keyboard('{Enter}')
+    await expect.element(control).not.toBeInTheDocument()
+  }
+  await press('Show all notes')
+  await expect.poll(() => document.activeElement?.closest('[data-ipa-head]')).not.toBeNull()
+  words(2).focus()
+  await userEvent.keyboard('{Shift>}{ArrowRight}{/Shift}')
+  await press('Clear selection')
+  await expect.poll(() => document.activeElement).toBe(words(2))
+
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  const saved = page.getByRole('button', { name: /^Turn 1 is a saved quotation/ })
+  ;(saved.element() as HTMLElement).focus()
+  await userEvent.keyboard('{Enter}')
+  // An answer never comes before the menu has gone.
+  const update = api.annotations.update.getMockImplementation()
+  api.annotations.update.mockImplementationOnce(async (...args) => {
+    await new Promise((done) => setTimeout(done, 50))
+    return update?.(...args) as Promise<Annotation>
+  })
+  await page.getByRole('menuitem', { name: 'Remove from saved quotations' }).click()
+  await expect.element(saved).not.toBeInTheDocument()
+  await expect.poll(() => document.activeElement).toBe(words(1))
+})

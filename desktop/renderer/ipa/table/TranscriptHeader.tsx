@@ -1,5 +1,6 @@
 import { type RefObject, useState } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
 import { FindButton } from '../FindButton'
@@ -37,6 +38,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
   const tools = { ...props, onMenu: setMenuOpen }
   const summary = <InterviewSummary desk={desk} open={open} />
   const hasHead = desk.hasPage && isTable
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
     <FocusHeader
       ref={header}
@@ -65,7 +67,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
         <div className={styles.strip}>{summary}</div>
       )}
       {!hasHead && (
-        <div className={styles.tools}>
+        <div {...steady} className={styles.tools}>
           {!desk.showIpa && <Switcher desk={desk} open={open} />}
           {!desk.hasPage && <ViewToggles desk={desk} />}
           <WritingHint desk={desk} />
@@ -96,8 +98,9 @@ const Switcher = ({ desk, open }: Pick<TranscriptHeaderProps, 'desk' | 'open'>) 
 function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) => void }) {
   const { desk, open, look } = props
   const family = useDesk(desk, (state) => state.family)
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
-    <div className={styles.tableHead}>
+    <div {...steady} className={styles.tableHead}>
       <InterviewTitle desk={desk} open={open} />
       <span className={styles.end}>
         {family ? <FamilyPill desk={desk} look={look} /> : <WritingHint desk={desk} />}

@@ -3,12 +3,14 @@ import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { Icon } from '../../frame/controls/Icon'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { openMenuUnder } from '../openMenu'
 import type { StudioDesk } from '../StudioDesk'
 import { takeOutOfBank } from '../themeLinks'
 import { playTurn, type TurnSound } from './playTurn'
 import type { TableLook } from './TableLook'
 import styles from './TurnHead.module.css'
+import { wordsBeside } from './useReadPlace'
 
 interface TurnHeadProps {
   desk: StudioDesk
@@ -24,8 +26,9 @@ export function TurnHead({ desk, turn, look, sound, savedId }: TurnHeadProps) {
   const { speaker, line_number } = turn
   const time = formatTimestamp(turn.start)
   const isAsked = isInterviewerTurn(speaker, look.pseudonym)
+  const steady = useSteadyFocus<HTMLDivElement>(wordsBeside)
   return (
-    <div className={styles.head}>
+    <div {...steady} className={styles.head}>
       {look.src && (
         <button
           type="button"
