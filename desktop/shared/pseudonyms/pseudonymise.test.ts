@@ -70,8 +70,32 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'finds a name that is broken over two lines, or joined by another hyphen',
     { 'Una Hall': 'Beth', 'Mary-Ann': 'Cara' },
-    'So Una\r\nHall met Mary‑Ann, Mary‐Ann.\nUna',
-    'So Beth met Cara, Cara.\nUna',
+    'So Una\r\nHall met Mary‑Ann, Mary‐Ann, Mary-\nAnn.\nUna',
+    'So Beth met Cara, Cara, Cara.\nUna',
+  ],
+  [
+    'finds each accent of a letter wherever it is stored',
+    { 'Nguy\u1ec5n': 'Tran', 'L\u1ed9c': 'Minh' },
+    'Nguy\u00ea\u0303n, NGUYE\u0302\u0303N and L\u00f4\u0323c',
+    'Tran, Tran and Minh',
+  ],
+  [
+    'knows the Turkish capitals',
+    { Işıl: 'Ayşe', İpek: 'Elif' },
+    'IŞIL, işil, ipek, İPEK, i\u0307pek',
+    'Ayşe, Ayşe, Elif, Elif, Elif',
+  ],
+  [
+    'finds a name that is written in bold or italics, not one in a longer identifier',
+    { Ann: 'Beth' },
+    '_Ann_ said, **__Ann__**, ann_1, to_Ann',
+    '_Beth_ said, **__Beth__**, ann_1, to_Ann',
+  ],
+  [
+    'finds a name with unseen characters in it',
+    { 'Una Hall': 'Beth' },
+    'So U\u00adna\u200b Ha\u00adll met Una Hall.',
+    'So Beth met Beth.',
   ],
   [
     'takes a mark on a letter for a part of the word',

@@ -1,5 +1,5 @@
 import type { StatementSpan } from '../coding/statementSpan'
-import { textPattern } from '../plain/textPattern'
+import { RARE_CHARACTER, textPattern } from '../plain/textPattern'
 import type { PseudonymEntry } from '../study/projectRecords'
 import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
 import type { PseudonymPreview } from './pseudonymPreview'
@@ -22,11 +22,11 @@ interface SoughtName {
 // Script extensions count the long vowel mark in "メアリー", which belongs to two scripts, as one of them.
 const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
 
-function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
+function soughtName({ real_value, pseudonym }: ListedName, isThorough: boolean): SoughtName {
   const name = real_value.trim()
   const characters = [...name]
   return {
-    literal: new RegExp(textPattern(name), 'giu'),
+    literal: new RegExp(textPattern(name, isThorough), 'giu'),
     atStart: !UNSPACED_SCRIPT.test(characters[0] ?? ''),
     atEnd: !UNSPACED_SCRIPT.test(characters.at(-1) ?? ''),
     pseudonym: pseudonym.trim(),
@@ -35,8 +35,9 @@ function soughtName({ real_value, pseudonym }: ListedName): SoughtName {
 
 // Part of no name's own pattern: to compile the letters of every script takes a millisecond each time.
 // A variation selector only chooses between drawings of the character before it.
-const WORD_BEFORE = /(?!\p{VS})[\p{L}\p{M}\p{N}_]$/u
-const WORD_AFTER = /^(?!\p{VS})[\p{L}\p{M}\p{N}_]/u
+// An underscore joins words, "ann_1"; one that only stands beside a name, "_Ann_", gives it weight.
+const WORD_BEFORE = /(?!\p{VS})[\p{L}\p{M}\p{N}]_?$/u
+const WORD_AFTER = /^_?(?!\p{VS})[\p{L}\p{M}\p{N}]/u
 /** An accent or a vowel sign makes another letter of the last one, in every script. */
 const MARK_AFTER = /^(?!\p{VS})\p{M}/u
 
@@ -50,8 +51,8 @@ function* wholeWords(text: string, { literal, atStart, atEnd }: SoughtName) {
     const start = match.index
     const end = start + match[0].length
     const goesOn =
-      (atStart && WORD_BEFORE.test(text.slice(Math.max(0, start - 2), start))) ||
-      (atEnd ? WORD_AFTER : MARK_AFTER).test(text.slice(end, end + 2))
+      (atStart && WORD_BEFORE.test(text.slice(Math.max(0, start - 3), start))) ||
+      (atEnd ? WORD_AFTER : MARK_AFTER).test(text.slice(end, end + 3))
     if (!goesOn) yield { start, end }
     const character = String.fromCodePoint(text.codePointAt(start) ?? 0)
     from = goesOn ? start + character.length : end
@@ -65,23 +66,26 @@ interface CompiledNames {
   names: readonly SoughtName[]
 }
 
-/** Exports use one list for thousands of texts. */
+/** Exports use one list for thousands of texts, few of which have a rare character. */
 const compiled = new WeakMap<readonly ListedName[], CompiledNames>()
+const compiledThoroughly = new WeakMap<readonly ListedName[], CompiledNames>()
 
-function compile(entries: readonly ListedName[]): CompiledNames {
-  const known = compiled.get(entries)
+function compile(entries: readonly ListedName[], text: string): CompiledNames {
+  const isThorough = RARE_CHARACTER.test(text)
+  const made = isThorough ? compiledThoroughly : compiled
+  const known = made.get(entries)
   if (known) return known
   const names = entries
     .filter(isUsable)
     .sort((a, b) => b.real_value.trim().length - a.real_value.trim().length)
-  const made = compiledFrom(names)
-  compiled.set(entries, made)
-  return made
+  const result = compiledFrom(names, isThorough)
+  made.set(entries, result)
+  return result
 }
 
-function compiledFrom(entries: readonly ListedName[]): CompiledNames {
+function compiledFrom(entries: readonly ListedName[], isThorough: boolean): CompiledNames {
   try {
-    const names = entries.map(soughtName)
+    const names = entries.map((entry) => soughtName(entry, isThorough))
     const anyName = new RegExp(names.map(({ literal }) => literal.source).join('|'), 'iu')
     // Some patterns turn out to be too long only when they are first used.
     anyName.test('')
@@ -94,7 +98,7 @@ function compiledFrom(entries: readonly ListedName[]): CompiledNames {
 
 /** Each entry works on what the ones before it left, so a name can also match inside a pseudonym. */
 export function anonymiseText(text: string, entries: readonly ListedName[]): string {
-  const { anyName, names } = compile(entries)
+  const { anyName, names } = compile(entries, text)
   return anyName.test(text) ? names.reduce(replaceName, text) : text
 }
 
@@ -110,7 +114,7 @@ function replaceName(text: string, name: SoughtName): string {
 
 /** Where names of the list stand, in the order of the text; one inside a longer one is part of that. */
 export function namesIn(text: string, entries: readonly ListedName[]): StatementSpan[] {
-  const { anyName, names } = compile(entries)
+  const { anyName, names } = compile(entries, text)
   const found: StatementSpan[] = []
   for (const name of anyName.test(text) ? names : []) {
     for (const place of wholeWords(text, name)) {
@@ -128,8 +132,11 @@ export function unmatchedEntries(
 ): string[] {
   // No name goes on from one text to the next.
   const everything = document.segments.flatMap(({ speaker, text }) => [speaker, text]).join('\0')
+  const isThorough = RARE_CHARACTER.test(everything)
+  const isMissing = (entry: ListedName) =>
+    wholeWords(everything, soughtName(entry, isThorough)).next().done
   return entries
-    .filter((entry) => isUsable(entry) && wholeWords(everything, soughtName(entry)).next().done)
+    .filter((entry) => isUsable(entry) && isMissing(entry))
     .map((entry) => entry.real_value)
 }
 
