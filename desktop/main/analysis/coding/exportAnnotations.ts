@@ -16,13 +16,18 @@ export interface TextFilter {
   (text: string | null | undefined): string
   /** Whether names are to stay out: then titles of interviews do so too (`withShownTitles`). */
   readonly pseudonymises: boolean
+  /** What it looks for. */
+  readonly names: readonly ListedName[]
 }
 
 /** Puts the pseudonyms of a list in place of its names; without a list, texts stay as they are. */
 export function textFilter(names?: readonly ListedName[]): TextFilter {
   const replace = (text: string | null | undefined) =>
     names?.length ? anonymiseText(text ?? '', names) : (text ?? '')
-  return Object.assign(replace, { pseudonymises: names !== undefined })
+  return Object.assign(replace, {
+    pseudonymises: names !== undefined,
+    names: names ?? [],
+  })
 }
 
 /** What every text of an export passes through: with pseudonyms, no listed name gets out. */

@@ -18,6 +18,7 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 import { interviewLabel } from '../../export/interviewLabel'
 import { listTranscripts } from '../../store/interviews'
 import { exportTextFilter, quotedWords, type TextFilter } from '../coding/exportAnnotations'
+import { lostWords } from '../coding/lostWords'
 import { sourceReader } from '../coding/sourceEvidence'
 import { listDiary } from './diary'
 import { readSupervision } from './supervisionFile'
@@ -110,10 +111,16 @@ function chosenWords(
 ): string {
   const words = onOneLine(quote.replace(/…$/, ''))
   const turn = turns.map(({ text }) => onOneLine(text)).find((text) => text.includes(words))
-  if (turn === undefined || !filter.pseudonymises) return filter(quote)
+  if (!filter.pseudonymises) return quote
+  const isCut = quote.endsWith('…')
+  if (turn === undefined) {
+    // Chosen across several turns, or corrected since.
+    const kept = lostWords(words, turns, filter)
+    return isCut && !kept.endsWith('…') ? `${kept}…` : kept
+  }
   const start = turn.indexOf(words)
   const whole = quotedWords(turn, start, start + words.length, filter)
-  return filter(whole) + (quote.endsWith('…') ? '…' : '')
+  return filter(whole) + (isCut ? '…' : '')
 }
 
 function recordDetails(meetings: readonly SupervisionMeeting[], filter: TextFilter) {

@@ -193,14 +193,22 @@ test('the record tells of every meeting in words, with pseudonyms when asked', a
 })
 
 test('a passage that was chosen or cut within a name tells nothing of it', async () => {
-  addInterview(project, 'Ann', makeDocument({ text: 'I told\nRuth May everything.' }))
+  const turns = [{ text: 'I told\nRuth May everything.' }, { text: 'And what did Ruth May say?' }]
+  addInterview(project, 'Ann', makeDocument(...turns))
   addPseudonym(project, { real_value: 'Ruth May', pseudonym: 'Zoe' })
   const supervision: SupervisionLink = { meeting_id: add('2025-03-04').id, part: 'notes' }
-  for (const quote of ['I told Ruth', 'I told Ruth M…', 'Ruth May ever', 'Not there']) {
+  const quotes = {
+    'I told Ruth': 'I told Zoe',
+    'I told Ruth M…': 'I told Zoe…',
+    'Ruth May ever': 'Zoe ever',
+    'Not there': 'Not there',
+    'May everything. 2 Ann And what did Ruth': '… everything. 2 Ann And what did…',
+    'told Ruth May everything. 2 Ann And what…': 'told Zoe everything. 2 Ann And what…',
+  }
+  for (const quote of Object.keys(quotes)) {
     addDiaryEntry(project, { text: `“${quote}”\n\nWhy?`, transcript_id: 'Ann', supervision })
   }
   const { payload } = await supervisionRecord(project, { anonymised: true })
   const [notes] = payload.sections[0]?.themes ?? []
-  const quotes = notes?.evidence.map(({ quote }) => quote)
-  expect(quotes).toEqual(['I told Zoe', 'I told Zoe…', 'Zoe ever', 'Not there'])
+  expect(notes?.evidence.map(({ quote }) => quote)).toEqual(Object.values(quotes))
 })

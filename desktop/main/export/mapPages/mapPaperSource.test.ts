@@ -34,7 +34,7 @@ test('a personal map has a card for each statement, and on its back the words it
   addPet(project, { name: 'Elsewhere', transcript_id: 'June' })
   writeAnnotations(project, [
     makeAnnotation({ ...statement, id: 'wait', quote: 'Zoe waited', pet: loss.name }),
-    makeAnnotation({ ...statement, id: 'gone', quote: 'nobody said this', note_text: 'Lost' }),
+    makeAnnotation({ ...statement, id: 'gone', quote: 'nobody saw Zo', note_text: 'Lost' }),
     makeAnnotation({ ...statement, id: 'bare', note_text: 'Bare' }),
   ])
   const { title, items, themes, labels } = await read(project, 'ipa-personal')
@@ -46,6 +46,7 @@ test('a personal map has a card for each statement, and on its back the words it
     ['segment:turn-2', 'Alone', 'Ada · L2'],
   ])
   expect(items[0]?.back).toEqual({ words: [{ text: 'Ada waited', source: 'Ada · L2' }] })
+  expect(items[1]?.back).toEqual({ words: [{ text: 'nobody saw…', source: 'Ada · L2' }] })
   expect(items[2]).not.toHaveProperty('back')
   expect(themes).toMatchObject([
     { name: 'Loss of Ada', kind: 'personal', items: ['wait', 'segment:turn-2'] },

@@ -5,6 +5,7 @@ import { byId } from '../../../shared/plain/byId'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import { annotationExporter, type TextFilter } from '../../analysis/coding/exportAnnotations'
+import { lostWords } from '../../analysis/coding/lostWords'
 import { sourceReader } from '../../analysis/coding/sourceEvidence'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { getProjectMeta } from '../../store/projects'
@@ -40,7 +41,7 @@ export function personalMap(
         const { line_number, timestamp, ...found } = exportOne(annotation)
         return { quote: found.quote, line: line_number, timestamp }
       } catch {
-        return { quote: filter(quote), line }
+        return { quote: lostWords(quote, document.segments, filter), line }
       }
     }
     const turn = timed.get(segment_id)

@@ -7,6 +7,7 @@ import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import { listCodes } from '../../analysis/coding/codes'
 import { annotationExporter, type TextFilter } from '../../analysis/coding/exportAnnotations'
+import { lostWords } from '../../analysis/coding/lostWords'
 import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvidence'
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
 import { getProjectDetail } from '../../store/projectDetail'
@@ -107,7 +108,8 @@ async function readPassages(projectId: string, passages: Annotation[], filter: T
       return { text: quote.trim(), source: placeLine(participant, line_number, timestamp) }
     } catch {
       const source = placeLine(participant, annotation.line_number)
-      return { text: filter(annotation.quote).trim(), source }
+      const turns = readIfPossible(annotation.transcript_id)?.segments ?? []
+      return { text: lostWords(annotation.quote, turns, filter), source }
     }
   }
 

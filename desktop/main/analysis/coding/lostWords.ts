@@ -1,0 +1,44 @@
+import { textPattern } from '../../../shared/plain/textPattern'
+import { namesIn } from '../../../shared/pseudonyms/pseudonymise'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import type { TextFilter } from './exportAnnotations'
+
+/** A word, or a character of a script that writes without spaces. */
+const WORD = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]|[\p{L}\p{M}\p{N}]+/gu
+
+/** Of a quotation's first and last words, as many as a name may have. */
+const MOST_WORDS = 20
+
+/**
+ * A quotation that no turn holds any more, for an export. Nobody can tell whether it was cut within a name: what
+ * can be half of a listed one at its edges is left out, unless the interview says the same elsewhere.
+ */
+export function lostWords(
+  quote: string,
+  turns: readonly Pick<TranscriptSegment, 'text'>[],
+  filter: TextFilter,
+): string {
+  const isSaid = (part: string) =>
+    turns.some(
+      ({ text }) => namesIn(filter(text), [{ real_value: part, pseudonym: '…' }]).length > 0,
+    )
+  function isHalfName(part: string, [before, after]: readonly [string, string]): boolean {
+    const isIn = (pattern: string) =>
+      filter.names.some((name) => new RegExp(pattern, 'isu').test(name.real_value.trim()))
+    const words = `(?:${textPattern(part)})`
+    return isIn(`^${before}${words}${after}$`) && !isIn(`^${words}$`) && !isSaid(part)
+  }
+
+  const text = quote.trim()
+  if (!filter.pseudonymises) return text
+  const words = [...text.matchAll(WORD)].map(({ index, 0: word }) => ({
+    start: index,
+    end: index + word.length,
+  }))
+  const from = words
+    .slice(0, MOST_WORDS)
+    .findLast(({ end }) => isHalfName(text.slice(words[0]?.start, end), ['.+', '']))
+  const to = words.slice(-MOST_WORDS).find(({ start }) => isHalfName(text.slice(start), ['', '.+']))
+  const kept = filter(text.slice(from?.end, to?.start)).trim()
+  return kept && `${from ? '… ' : ''}${kept}${to ? '…' : ''}`
+}
