@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import type { TranscriptionOptions } from '../../shared/jobs/transcription'
 import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
-import { makeInterview, makeStudy } from '../../testing/makeProject'
+import { makeInterview, makeRecording, makeStudy } from '../../testing/makeProject'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
@@ -135,6 +135,21 @@ test('the lists are read again when a job starts or ends, not while it goes on',
   tell('succeeded', 'Transcribed 9:00 of 9:00')
   await expect.element(row('Interview 03')).not.toBeInTheDocument()
   expect(api.project.get).toHaveBeenCalledTimes(3)
+})
+
+test('a recording that is deleted leaves no player to hear it with, paused as it may be', async () => {
+  api.project.get.mockResolvedValue({ ...study, audioFiles: [makeRecording()] })
+  root.render(null)
+  openInterviews()
+  const name = makeRecording().original_filename
+  await page.getByRole('button', { name: `Play ${name}` }).click()
+  const player = page.getByRole('slider', { name: 'Seek' })
+  await expect.element(player).toBeInTheDocument()
+  api.audio.remove.mockResolvedValue({ ok: true })
+  await choose(name, 'Delete recording')
+  api.project.get.mockResolvedValue(study)
+  await page.getByRole('button', { name: 'Delete audio' }).click()
+  await expect.element(player).not.toBeInTheDocument()
 })
 
 test('whoever comes back during an import sees that it goes on', async () => {

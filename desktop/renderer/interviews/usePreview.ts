@@ -9,8 +9,8 @@ export function usePreview(projectId: string) {
 
   /** Before a recording is deleted. */
   function stopPlaying(id: string) {
-    const { playing, src } = session.getSnapshot()
-    if (!playing || src !== recordingSource(projectId, id)) return
+    // Also a paused one, which could still be heard: the browser holds its beginning.
+    if (session.getSnapshot().src !== recordingSource(projectId, id)) return
     session.pause()
     show(undefined)
   }
