@@ -82,7 +82,7 @@ function Questions({ findings, onWrite }: Pick<ExportPanelProps, 'findings' | 'o
     <section className={styles.part}>
       <h3>Before you share</h3>
       {questions.map(({ themeId, text }) => (
-        <div key={text} className={styles.question}>
+        <div key={`${themeId} ${text}`} className={styles.question}>
           <p>{text}</p>
           <button type="button" className={buttons.quiet} onClick={() => onWrite(themeId)}>
             Go to the theme
