@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { PSEUDONYM_CATEGORY_LABELS } from '../../shared/pseudonyms/pseudonymCategories'
 import type { NewPseudonym, PseudonymEntry } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
+import { firstClick } from '../frame/firstClick'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { AddName } from './AddName'
 import styles from './NamesAndPlaces.module.css'
@@ -36,7 +37,7 @@ export function NamesAndPlaces({ names, onAdd, onRemove }: NamesAndPlacesProps) 
                 type="button"
                 className={`${buttons.quiet} ${styles.remove}`}
                 aria-label={`Remove ${real_value}`}
-                onClick={() => onRemove(id)}
+                onClick={firstClick(() => onRemove(id))}
               >
                 Remove
               </button>

@@ -89,6 +89,12 @@ test('a late preview of another interview, or of an older list, is dropped', asy
   await expect.element(page.getByText('3 of 40 lines will change.')).toBeVisible()
 })
 
+test('a double click removes one name, and not the next one too', async () => {
+  open()
+  await userEvent.dblClick(button('Remove Dr (A'))
+  expect(api.pseudonym.remove).toHaveBeenCalledOnce()
+})
+
 test('an interview stays on screen once it is pseudonymised, and leads to the next', async () => {
   open()
   api.pseudonym.apply.mockImplementation(async () => {
