@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Icon } from '../frame/controls/Icon'
 import type { IconName } from '../frame/controls/iconPaths'
+import { firstClick } from '../frame/firstClick'
 import styles from './RowActions.module.css'
 
 interface RowActionsProps {
@@ -45,7 +46,8 @@ export const RowAction = ({ icon, label, shortcut, onClick, disabled }: RowActio
     aria-label={shortcut ? `${label} (${shortcut})` : label}
     aria-keyshortcuts={shortcut && announcedKeys(shortcut)}
     disabled={disabled}
-    onClick={onClick}
+    // The line, or the place of its tools, is another one after the first click.
+    onClick={firstClick(onClick)}
   >
     <Icon name={icon} size={15} />
     <span aria-hidden="true" className={styles.label}>

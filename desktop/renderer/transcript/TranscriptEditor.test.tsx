@@ -14,6 +14,7 @@ import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import type { TrackedJob } from '../jobs/trackedJobs'
 import { JobsContext } from '../jobs/useJobs'
+import { SPLIT_SHORTCUT } from './splitShortcut'
 import { TranscriptEditor } from './TranscriptEditor'
 import { transcriptSaves } from './transcriptSaves'
 
@@ -309,6 +310,15 @@ test('undo takes back words and splits in the order in which they came, and redo
     await userEvent.keyboard('{Control>}{Shift>}z{/Shift}{/Control}')
     await expect.poll(texts).toEqual(step)
   }
+})
+
+test('a double click splits a line once', async () => {
+  open()
+  await line(2).click()
+  await userEvent.keyboard('{Home}{ArrowRight>9}')
+  await userEvent.dblClick(button(`Split at cursor (${SPLIT_SHORTCUT})`))
+  await expect.element(line(3)).toHaveValue('a kettel.')
+  expect(line(4).query()).toBeNull()
 })
 
 test('turns that were grouped can be taken apart again, unless something was changed since', async () => {
