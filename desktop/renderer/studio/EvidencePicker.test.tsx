@@ -48,6 +48,11 @@ test('links passages page by page, and lets go even of those that are gone', asy
   await expect.element(page.getByRole('status')).toHaveTextContent('p0,wind')
 })
 
+test('a double click links one passage', async () => {
+  await userEvent.dblClick(button('Link passage: Passage 5'))
+  expect(document.querySelector('output')?.textContent).toBe('gone,p0,p5')
+})
+
 test('finds passages by their words and by their interview, from the first page on', async () => {
   await button('Next').click()
   await userEvent.fill(page.getByRole('searchbox', { name: 'Find source evidence' }), 'wind. ruth')

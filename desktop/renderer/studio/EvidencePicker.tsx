@@ -70,7 +70,7 @@ export function EvidencePicker({ annotations, keys, change, quote, row }: Eviden
                 type="button"
                 aria-label={`Link passage: ${quote.slice(0, 60)}`}
                 className={buttons.button}
-                onClick={() => change((now) => joinIds(now, [id]))}
+                onClick={firstClick(() => change((now) => joinIds(now, [id])))}
               >
                 Link
               </button>,
