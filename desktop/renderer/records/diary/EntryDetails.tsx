@@ -5,6 +5,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import chips from '../../frame/controls/chips.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
+import { firstClick } from '../../frame/firstClick'
 import { SearchMenu } from '../../frame/menus/SearchMenu'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { type DiaryDraft, ownTags, typedTags, withTypedTags } from './diaryDraft'
@@ -158,9 +159,9 @@ function Links({ targets, draft, change }: Omit<EntryDetailsProps, 'project'>) {
               <button
                 type="button"
                 aria-label={`Remove link: ${label}`}
-                onClick={() =>
-                  change((now) => ({ ...now, links: now.links.filter((each) => each !== link) }))
-                }
+                onClick={firstClick(() =>
+                  change((now) => ({ ...now, links: now.links.filter((each) => each !== link) })),
+                )}
               >
                 ×
               </button>

@@ -161,6 +161,17 @@ test('tags are typed as they come, commas included', async () => {
   await expect.element(tags).toHaveValue('sea, ebb, method')
 })
 
+test('a double click takes one link off an entry', async () => {
+  const links = ['Ebb', 'Tide', 'Wave'].map((ref) => ({ kind: 'theme', ref }) as const)
+  stored = [makeEntry('a', { links })]
+  open()
+  await button('Edit entry: Title of a').click()
+  await page.getByText('Title, interview and links').nth(1).click()
+  await userEvent.dblClick(button('Remove link: Theme: Ebb'))
+  await expect.element(button('Remove link: Theme: Ebb')).not.toBeInTheDocument()
+  await expect.element(button('Remove link: Theme: Tide')).toBeVisible()
+})
+
 test('a bin that is pressed twice leaves the way back', async () => {
   let answer = () => {}
   const remove = api.diary.remove.getMockImplementation()
