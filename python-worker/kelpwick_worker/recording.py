@@ -116,6 +116,7 @@ class _Resampler:
         self._format = _format(first)
         self._waiting = av.AudioFifo()
         self._is_stereo = first.layout.name == "stereo"
+        self._has_tracks = len(first.layout.channels) > 2
         layout = "stereo" if self._is_stereo else "mono"
         self._resampler = av.AudioResampler(format="s16", layout=layout, rate=SPEECH_RATE)
 
@@ -135,9 +136,25 @@ class _Resampler:
         yield from self._resample(None)
 
     def _resample(self, sound: "av.AudioFrame | None") -> Iterator[bytes]:
+        if sound and self._has_tracks:
+            sound = _one_channel(sound)
         for frame in self._resampler.resample(sound):
             samples = frame.to_ndarray()
             yield (_mixed(samples.reshape(-1, 2)) if self._is_stereo else samples).tobytes()
+
+
+def _one_channel(sound: "av.AudioFrame") -> "av.AudioFrame":
+    """Every microphone counts the same.
+
+    A recorder keeps a track for each, and a resampler drops the one that it takes for a subwoofer's.
+    """
+    tracks = sound.to_ndarray()
+    if not sound.format.is_planar:
+        tracks = tracks.reshape(-1, len(sound.layout.channels)).T
+    mixed = tracks.mean(axis=0, keepdims=True).astype(tracks.dtype)
+    one = av.AudioFrame.from_ndarray(mixed, format=sound.format.name, layout="mono")
+    one.sample_rate = sound.sample_rate
+    return one
 
 
 def _mixed(stereo: np.ndarray) -> np.ndarray:

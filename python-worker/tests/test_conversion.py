@@ -41,6 +41,18 @@ class Conversion(WorkerTest):
             wav.writeframes(np.stack([tone, -tone], axis=1))
         self.assertGreater(np.abs(self.convert(recording)).max(), 8_000)
 
+    def test_everybody_at_the_table_is_heard_who_has_a_microphone_of_their_own(self) -> None:
+        tone = (9_000 * np.sin(np.arange(3 * 16_000) / 10)).astype("<i2")
+        recording = self.folder / "table.wav"
+        for microphones, speaking in [(3, 2), (6, 3), (10, 9)]:
+            with self.subTest(f"{speaking + 1} of {microphones}"):
+                tracks = np.zeros((len(tone), microphones), "<i2")
+                tracks[:, speaking] = tone
+                with wave.open(str(recording), "wb") as wav:
+                    wav.setparams((microphones, 2, 16_000, 0, "NONE", ""))
+                    wav.writeframes(tracks)
+                self.assertGreater(np.abs(self.convert(recording)).max(), 8_000 / microphones)
+
     def test_sound_that_begins_late_in_a_video_keeps_its_place(self) -> None:
         speech = self.convert(film(self.folder / "film.mp4", seconds=3, sound_from=1))
         self.assertEqual(np.abs(speech[:14_000]).max(), 0)
