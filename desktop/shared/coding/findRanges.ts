@@ -1,10 +1,10 @@
-import { textPattern } from '../plain/textPattern'
+import { searchPattern } from '../plain/textPattern'
 import type { StatementSpan } from './statementSpan'
 
 /** Every place where the query stands in the text, in any letter case and however it was written. */
 export function findRanges(text: string, query: string): StatementSpan[] {
   if (!query) return []
-  return [...text.matchAll(new RegExp(textPattern(query), 'giu'))].map(({ index, 0: hit }) => ({
+  return [...text.matchAll(new RegExp(searchPattern(query), 'giu'))].map(({ index, 0: hit }) => ({
     start: index,
     end: index + hit.length,
   }))

@@ -22,6 +22,10 @@ export const textPattern = (text: string, isThorough = false): string =>
     .replace(/\s+/g, '\\s+')
     .replace(/(\[-‐‑\])(?=.)/gs, '$1\\s*')
 
+/** For what somebody searches for. Of a very long text, as it is pasted by mistake, the beginning: all would be no pattern. */
+export const searchPattern = (search: string): string =>
+  textPattern(/^.{0,1000}/su.exec(search)?.[0] ?? '')
+
 function letterPattern(letter: string): string {
   // In Turkish, "I" is the capital of "ı" and "İ" that of "i".
   if (/^(ı|İ|i\u0307)$/i.test(letter)) return '[iıİ]\u0307?'
