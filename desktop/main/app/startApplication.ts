@@ -8,6 +8,7 @@ import { sweepAbortedTranscriptions } from '../jobs/abortedTranscriptions'
 import { setInstallation } from '../jobs/installation'
 import { killAllWorkers } from '../jobs/runningWorkers'
 import { stopCopying } from '../projects/copyInProgress'
+import { finishTitles } from '../projects/renameStudy'
 import { removeAbandonedCopies } from '../projects/scratchFolders'
 import { answerRequest, sentenceFor } from '../requests/answerRequest'
 import { mainWindow } from '../requests/mainWindow'
@@ -16,7 +17,6 @@ import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
 import { listProjectIds } from '../store/projects'
 import { finishDeletions } from '../store/removeForGood'
-import { finishTitlesInSteps } from '../store/titlesInSteps'
 import { removeUnfinishedExports, removeUnfinishedFiles } from '../store/unfinishedFiles'
 import { finishPseudonymChecks } from '../transcript/refreshPseudonymised'
 import { bundleIdentifier } from './bundleIdentifier'
@@ -56,7 +56,7 @@ async function start(desktop: DesktopShell): Promise<void> {
   openStore()
   setInstallation(desktop)
   tidyAbortedTranscriptions()
-  for (const projectId of listProjectIds()) tidyProject(projectId)
+  for (const projectId of listProjectIds()) void tidyProject(projectId)
   finishPseudonymChecks().catch((error) =>
     console.error('[kelpwick] Some pseudonyms are still unchecked:', error),
   )
@@ -156,11 +156,11 @@ function tidyAbortedTranscriptions(): void {
 }
 
 /** A study whose folder is out of reach for the moment keeps nobody from the others. */
-function tidyProject(projectId: string): void {
+async function tidyProject(projectId: string): Promise<void> {
   try {
     finishDeletions(projectId)
-    finishTitlesInSteps(projectId)
     removeUnfinishedFiles(projectId)
+    await finishTitles(projectId)
   } catch (error) {
     console.error(`[kelpwick] Project ${projectId} could not be tidied up:`, error)
   }

@@ -4,12 +4,14 @@ import { addInterview } from '../../testing/addInterview'
 import { filesWith } from '../../testing/filesWith'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { closeDatabase, openDatabase } from '../store/database'
 import { redo, undo } from '../store/history'
 import { createProject, getProjectMeta } from '../store/projects'
+import { getAllSettings } from '../store/settings'
 import { loadTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { resyncAfterHistory } from '../transcript/resyncAfterHistory'
 import { saveEditedTranscript } from '../transcript/saveEditedTranscript'
-import { renameStudy } from './renameStudy'
+import { finishTitles, renameStudy } from './renameStudy'
 
 temporaryDataFolder()
 
@@ -47,6 +49,18 @@ test('no file keeps an earlier title, which may have been a name', async () => {
 test('the last of two titles given in a row stands everywhere', async () => {
   await Promise.all([renameStudy(project, 'Shores'), renameStudy(project, 'Sands')])
   expect(interviews.map(titleIn)).toEqual(['Sands', 'Sands', 'Sands'])
+})
+
+test('the next start gives the title to interviews that the end of the application left out', async () => {
+  const renaming = renameStudy(project, 'Shores')
+  closeDatabase()
+  await expect(renaming).rejects.toThrow()
+  openDatabase()
+  expect(interviews.map(titleIn)).not.toEqual(['Shores', 'Shores', 'Shores'])
+
+  await finishTitles(project)
+  expect(interviews.map(titleIn)).toEqual(['Shores', 'Shores', 'Shores'])
+  await expect.poll(getAllSettings).toEqual({})
 })
 
 test('an editor that still has the earlier title doesn’t bring it back, and neither does an undo', async () => {

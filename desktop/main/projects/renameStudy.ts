@@ -2,16 +2,27 @@ import { setImmediate } from 'node:timers/promises'
 import { emptyLog } from '../store/database'
 import { listTranscripts } from '../store/interviews'
 import { getProjectMeta, renameProject } from '../store/projects'
-import { refreshTitlesInSteps } from '../store/titlesInSteps'
+import { areTitlesUnfinished, beginTitles, refreshTitlesInSteps } from '../store/titlesInSteps'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 
-/**
- * Renames a project and the copy of its title in every interview. Other requests are answered
- * between two interviews; when one of them renames the project again, the rest is left to it.
- */
+/** Renames a project and the copy of its title in every interview. */
 export async function renameStudy(projectId: string, newTitle: string): Promise<void> {
   renameProject(projectId, newTitle)
   emptyLog()
+  await giveTitle(projectId)
+}
+
+/** Once, at start-up: what the end of the last session cut short. */
+export async function finishTitles(projectId: string): Promise<void> {
+  if (areTitlesUnfinished(projectId)) await giveTitle(projectId)
+}
+
+/**
+ * Other requests are answered between two interviews; when one of them renames the project again, the rest is left
+ * to it.
+ */
+async function giveTitle(projectId: string): Promise<void> {
+  beginTitles(projectId)
   const { title } = getProjectMeta(projectId)
   const isLatest = () => getProjectMeta(projectId).title === title
   for (const { id } of listTranscripts(projectId)) {

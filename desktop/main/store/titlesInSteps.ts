@@ -12,8 +12,19 @@ import { getProjectMeta } from './projects'
 import { FILES_WITH_TITLES, type TitledRecord, titledAsNow } from './refreshTitles'
 import { deleteSetting, getAllSettings, setSetting } from './settings'
 
-/** Begins the setting that stands while a study's steps get their titles, and stays when the application ends. */
+/** Begins the setting that stands while a study gets new titles, and stays when the application ends. */
 const UNFINISHED = 'titles_in_steps:'
+
+/** Notes that a study gets new titles, until its undo steps have them too. Answers the note, which the next title replaces. */
+export function beginTitles(projectId: string): string {
+  const round = randomUUID()
+  setSetting(UNFINISHED + projectId, round)
+  return round
+}
+
+/** At start-up: whether the end of the last session cut that short. */
+export const areTitlesUnfinished = (projectId: string): boolean =>
+  Boolean(getAllSettings()[UNFINISHED + projectId])
 
 /**
  * Gives undo steps the titles that a study and its interviews have now, since an earlier one can be a real name. Nobody
@@ -26,15 +37,9 @@ export function refreshTitlesInSteps(projectId: string): void {
   })
 }
 
-/** Once, at start-up: what the end of the last session cut short. */
-export function finishTitlesInSteps(projectId: string): void {
-  if (getAllSettings()[UNFINISHED + projectId]) refreshTitlesInSteps(projectId)
-}
-
 /** The newest step first. Others are answered between two. */
 async function refreshSteps(projectId: string): Promise<void> {
-  const round = randomUUID()
-  setSetting(UNFINISHED + projectId, round)
+  const round = beginTitles(projectId)
   // Another title since then began a round of its own.
   const isLatest = () => getAllSettings()[UNFINISHED + projectId] === round
   const { live, undone } = readIndex(projectId)

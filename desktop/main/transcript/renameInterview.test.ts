@@ -7,13 +7,13 @@ import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { listAnnotations } from '../analysis/coding/annotations'
 import { annotationsRequests } from '../analysis/coding/annotationsRequests'
 import { historyRequests } from '../projects/historyRequests'
+import { finishTitles } from '../projects/renameStudy'
 import type { RequestContext } from '../requests/handlers'
 import { closeDatabase, openDatabase } from '../store/database'
 import { recordExport } from '../store/exports'
 import { getJob, insertJob } from '../store/jobs'
 import { createProject } from '../store/projects'
 import { getAllSettings } from '../store/settings'
-import { finishTitlesInSteps } from '../store/titlesInSteps'
 import { renameInterview } from './renameInterview'
 
 temporaryDataFolder()
@@ -64,7 +64,7 @@ test('the next start takes an earlier title out of the undo steps that the end o
   expect(filesWith(['Wilhelmina'])).not.toEqual([])
 
   openDatabase()
-  finishTitlesInSteps(project)
+  await finishTitles(project)
   await vi.waitFor(() => expect(filesWith(['Wilhelmina'])).toEqual([]))
   await expect.poll(getAllSettings).toEqual({})
 })
