@@ -69,6 +69,9 @@ test('a note can change the case of its name where that makes no other file', ()
   // As both names lead to one file on most computers.
   linkSync(pathOf('Sea.md'), pathOf('sea.md'))
   expect(rename(sea, 'sea')).toBe('memos/sea.md')
+  // As on drives that give several files one number.
+  linkSync(pathOf('Sea.md'), pathOf('Sky.md'))
+  expect(rename(sea, 'Sky')).toBe('memos/Sky 2.md')
 })
 
 test('no request reaches beyond the notes', () => {

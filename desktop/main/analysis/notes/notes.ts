@@ -56,9 +56,9 @@ export function noteNamed(
 
 const isFree = (path: string): boolean => !existsSync(path)
 
-/** On most computers "Sea.md" and "sea.md" are one. */
+/** On most computers "Sea.md" and "sea.md" are one. Some drives give several files one number, so that alone says little. */
 const isSameFile = (path: string, other: string): boolean =>
-  statSync(path).ino === statSync(other).ino
+  path.toLowerCase() === other.toLowerCase() && statSync(path).ino === statSync(other).ino
 
 export function createNote(projectId: string, folder: string, title: string): string {
   if (!has(ANALYSIS_FOLDERS, folder)) throw new Error(`Unknown analysis folder "${folder}".`)
