@@ -15,6 +15,8 @@ import { stored } from '../study/stored'
 import { linkTurn, saveTurn } from './extractEdits'
 import { heldKey, heldTexts, sendText } from './heldTexts'
 import { Interview } from './Interview'
+import { moveNote } from './reading/notesInPlace'
+import { Page } from './reading/Page'
 import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
 import { addStatement, changeOwnStatement, changeStatement } from './statements'
@@ -191,6 +193,25 @@ test('a note that is emptied, stored and typed anew keeps its words', async () =
   writeNote(desk, 'turn-1', 'exploratory_notes', 'Le')
   await flushProject(project.id)
   expect(await records()).toMatchObject([{ note_text: 'Le', quote: 'Nobody came' }])
+})
+
+test('a note that is sent to another kind by a double click goes there once, and the others stay', async () => {
+  const follow = () => {
+    const all = stored.annotations.get([project.id]).value ?? []
+    open.extracts = extractsByTurn(all, 'Ann', open.words.segments)
+  }
+  const stop = stored.annotations.subscribe([project.id], follow)
+  await add({ note_kind: 'exploratory', note_text: 'Alone', quote: 'Nobody came' })
+  open.interview.write('turn-1', { exploratory_notes: 'Waits\nAlone' })
+  const [note] = pageNotes(turn(), open.extracts['turn-1'] ?? [])
+  const page = new Page(desk, open)
+  const move = () => note && moveNote(page, 'turn-1', note, 'conceptual')
+  await Promise.all([move(), move()])
+  stop()
+  expect(await storedTurn()).toMatchObject({
+    exploratory_notes: 'Waits',
+    conceptual_notes: 'Alone',
+  })
 })
 
 test('a note that is kept as another interview opens stands in its own', async () => {

@@ -43,16 +43,16 @@ export function writeInPlace(page: Page, turnId: string, key: string, typed: str
 export async function moveNote(
   page: Page,
   turnId: string,
-  { key, kind }: PageNote,
+  { key }: PageNote,
   to: ExploratoryNoteKind,
 ): Promise<boolean> {
-  if (kind === to) return true
   return page.desk.change(async () => {
     await page.desk.open?.interview.storeTyped()
     const found = find(page, turnId, key)
-    if (!found) return
+    // A second press can come before the first has moved it.
+    if (!found || found.note.kind === to) return
     const { open, turn, note } = found
-    const { text, annotationId } = note
+    const { text, annotationId, kind } = note
     const [from, into] = [NOTE_FIELDS[kind], NOTE_FIELDS[to]]
     if (page.get().editing === key && !annotationId) {
       page.set({ editing: `free:${turnId}:${to}` })
@@ -66,11 +66,11 @@ export async function moveNote(
 }
 
 /** Takes a note away. What else is saved with its words stays. Answers whether it was done. */
-export const removeNote = (page: Page, turnId: string, { key, kind }: PageNote): Promise<boolean> =>
+export const removeNote = (page: Page, turnId: string, { key }: PageNote): Promise<boolean> =>
   page.desk.change(async () => {
     const found = find(page, turnId, key)
     if (!found) return
-    const { annotationId } = found.note
+    const { annotationId, kind } = found.note
     await found.open.interview.store(
       turnId,
       { [NOTE_FIELDS[kind]]: fieldWith(found, '') },
