@@ -84,13 +84,25 @@ def as_numbers(samples: bytearray) -> np.ndarray:
 def _frames(container: "av.container.InputContainer") -> Iterator["av.AudioFrame"]:
     """What can't be read becomes silence, so that everything after it keeps its time."""
     latest = None
+    decoder = container.streams.audio[0].codec_context
     for packet in container.demux(audio=0):
         try:
-            frames = packet.decode()
+            frames = decoder.decode(packet)
+            is_damaged = any(not frame.layout.channels for frame in frames)
+            if is_damaged:  # From here on, this decoder would give no frame a channel.
+                decoder = _another(decoder)
         except av.error.FFmpegError:  # Some decoders speak of a missing permission.
+            is_damaged = True
+        if is_damaged:
             frames = [_silence_instead(packet, latest)] if latest and packet.duration else []
         for latest in frames:
             yield latest
+
+
+def _another(decoder: "av.CodecContext") -> "av.CodecContext":
+    fresh = av.CodecContext.create(decoder.codec.name, "r")
+    fresh.extradata = decoder.extradata
+    return fresh
 
 
 def _silence_instead(packet: "av.Packet", latest: "av.AudioFrame") -> "av.AudioFrame":

@@ -30,6 +30,16 @@ def silence(path: Path, hours: float) -> Path:
     return path
 
 
+def damage(recording: Path, number: int, damaged: bytes) -> None:
+    """Writes over one packet of the sound."""
+    with av.open(str(recording)) as container:
+        packet = [packet for packet in container.demux(audio=0)][number]
+        place, size = packet.pos, packet.size
+    with open(recording, "r+b") as file:
+        file.seek(place)
+        file.write(damaged.ljust(size, b"\0"))
+
+
 def film(path: Path, seconds: int, sound_from: int) -> Path:
     """A video whose sound begins later than its picture."""
     with av.open(str(path), "w") as container:

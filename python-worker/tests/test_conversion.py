@@ -1,7 +1,7 @@
 import wave
 
 import numpy as np
-from recordings import film, record, silence
+from recordings import damage, film, record, silence
 from worker import WorkerTest, start
 
 
@@ -93,6 +93,13 @@ class Conversion(WorkerTest):
         self.assertAlmostEqual(len(speech) / 16_000, 12, delta=0.1)
         self.assertEqual(np.abs(speech[5 * 16_000 : 7 * 16_000]).max(), 0)
         self.assertGreater(np.abs(speech[9 * 16_000 :]).max(), 9_000)
+
+    def test_a_damaged_part_that_confuses_a_decoder_silences_nothing_else(self) -> None:
+        recording = record(self.folder / "phone.m4a", "aac", 6)
+        damage(recording, 100, bytes.fromhex("a0000300000008000000e0"))
+        speech = self.convert(recording)
+        self.assertAlmostEqual(len(speech) / 16_000, 6, delta=0.1)
+        self.assertGreater(np.abs(speech[3 * 16_000 :]).max(), 9_000)
 
     def test_joined_recordings_of_different_rates_are_read_to_the_end(self) -> None:
         first = record(self.folder / "1.mp3", "libmp3lame", 2, 44_100, 2).read_bytes()
