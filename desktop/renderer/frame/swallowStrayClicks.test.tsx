@@ -1,0 +1,44 @@
+import { useState } from 'react'
+import { expect, onTestFinished, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { root } from '../../testing/pageRoot'
+import { swallowStrayClicks } from './swallowStrayClicks'
+
+/** Each press takes the first name away; another button counts the presses, and is a new one each time. */
+function Names() {
+  const [names, setNames] = useState(['Ada', 'Ben', 'Cid'])
+  const [pressed, setPressed] = useState(0)
+  return (
+    <>
+      <button key={pressed} type="button" onClick={() => setPressed(pressed + 1)}>
+        Next
+      </button>
+      <label>
+        <input type="checkbox" />
+        Done
+      </label>
+      <output>{[pressed, ...names].join()}</output>
+      {names.map((name) => (
+        <p key={name}>
+          <button type="button" onClick={() => setNames(names.filter((other) => other !== name))}>
+            Remove {name}
+          </button>
+        </p>
+      ))}
+    </>
+  )
+}
+
+test('the second click of a double one presses nothing that came in the place of the first', async () => {
+  onTestFinished(swallowStrayClicks())
+  root.render(<Names />)
+  const outcome = () => document.querySelector('output')?.textContent
+  await userEvent.dblClick(page.getByRole('button', { name: 'Remove Ada' }))
+  expect(outcome()).toBe('0,Ben,Cid')
+  await userEvent.click(page.getByRole('button', { name: 'Remove Ben' }))
+  expect(outcome()).toBe('0,Cid')
+  await userEvent.dblClick(page.getByRole('button', { name: 'Next' }))
+  expect(outcome()).toBe('2,Cid')
+  await userEvent.dblClick(page.getByText('Done'))
+  await expect.element(page.getByRole('checkbox')).not.toBeChecked()
+})
