@@ -237,6 +237,15 @@ test('the interview that is shown stays until an undo has brought the earlier on
   })
 })
 
+test('an undo takes back nothing that is asked for after it', async () => {
+  await desk.change(() => addStatement(desk, open, turn(), 'Waiting'))
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'Cold')
+  const undoing = runHistory(desk, 'undo')
+  await Promise.all([undoing, desk.change(() => addStatement(desk, open, turn(), 'Alone'))])
+  expect((await records()).map(({ note_text }) => note_text)).toEqual(['Waiting', 'Alone'])
+  expect((await storedTurn())?.exploratory_notes).toBe('')
+})
+
 test('nothing can be written until the last of several undos is done', async () => {
   for (const quote of ['tea', 'cold']) await add({ quote })
   const undos = [runHistory(desk, 'undo'), runHistory(desk, 'undo')]

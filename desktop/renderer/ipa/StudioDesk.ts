@@ -30,6 +30,8 @@ import type { OpenInterview } from './useInterview'
  */
 export class StudioDesk extends SharedState<StudioState> {
   private changed: Promise<unknown> = Promise.resolve()
+  /** An undo that was asked for and isn't done, with all that was asked for since. */
+  private asked: Promise<unknown> | undefined
   private readonly session: StudioSession
   /** Takes effect with the next visit. */
   readonly earlierRead = readEarlierRead()
@@ -214,11 +216,24 @@ export class StudioDesk extends SharedState<StudioState> {
     return done
   }
 
-  /** The same for what nobody waits for. Answers whether it was done; else the studio says why not. */
+  /** For an undo: it has to store what was typed before its turn comes, and what is asked for meanwhile comes after it. */
+  async inOrder<Result>(act: () => Promise<Result>): Promise<Result> {
+    const done = (this.asked ?? Promise.resolve()).then(act)
+    const asked = done.catch(() => undefined)
+    this.asked = asked
+    try {
+      return await done
+    } finally {
+      if (this.asked === asked) this.asked = undefined
+    }
+  }
+
+  /** Changes records for whom nobody waits. Answers whether it was done; else the studio says why not. */
   async change(work: () => Promise<unknown>): Promise<boolean> {
     this.set({ error: '' })
     try {
-      await this.inTurn(work)
+      const change = () => this.inTurn(work)
+      await (this.asked ? this.inOrder(change) : change())
       return true
     } catch (failure) {
       this.fail(failure)

@@ -19,16 +19,19 @@ export async function runHistory(
   desk.restoring += 1
   desk.set({ isRestoring: true })
   try {
-    // What was typed is changed in its turn, so before this.
-    await flushProject(id)
-    await desk.change(async () => {
-      const next = await stored.nextChanges.latest(id)
-      if (label !== undefined && next[what] !== label) return desk.forgetOffer()
-      const step = await api.history[what](id)
-      if (!step) return desk.say(`Nothing to ${what}.`)
-      await showRestored(desk)
-      desk.say(`${WORDS[what]}: ${step.label}`)
-      isDone = true
+    await desk.inOrder(async () => {
+      // What was typed is changed in its turn, so before this.
+      await flushProject(id)
+      desk.set({ error: '' })
+      await desk.inTurn(async () => {
+        const next = await stored.nextChanges.latest(id)
+        if (label !== undefined && next[what] !== label) return desk.forgetOffer()
+        const step = await api.history[what](id)
+        if (!step) return desk.say(`Nothing to ${what}.`)
+        await showRestored(desk)
+        desk.say(`${WORDS[what]}: ${step.label}`)
+        isDone = true
+      })
     })
   } catch (failure) {
     desk.fail(failure)
