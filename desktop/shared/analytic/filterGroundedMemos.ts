@@ -1,3 +1,4 @@
+import { finder } from '../plain/finder'
 import type { GroundedMemoRow, MemoKind } from './groundedMemos'
 
 export interface MemoFilter {
@@ -14,7 +15,7 @@ export function filterGroundedMemos(
   memos: readonly GroundedMemoRow[],
   { search, kind, categoryId, writing, archived }: MemoFilter,
 ): GroundedMemoRow[] {
-  const wanted = search.trim().toLocaleLowerCase()
+  const isFound = finder(search)
   const isWritten = (memo: GroundedMemoRow) => (memo.text + memo.question).trim() !== ''
   return memos.filter(
     (memo) =>
@@ -22,6 +23,6 @@ export function filterGroundedMemos(
       (kind === 'all' || memo.kind === kind) &&
       (!categoryId || memo.categoryIds.includes(categoryId)) &&
       (writing === 'all' || isWritten(memo) === (writing === 'written')) &&
-      memo.search.includes(wanted),
+      isFound(memo.search),
   )
 }

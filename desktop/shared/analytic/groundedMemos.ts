@@ -26,7 +26,7 @@ export interface GroundedMemoRow {
   categoryIds: string[]
   evidenceIds: string[]
   archived: boolean
-  /** Everything the search looks through, in lower case. */
+  /** Everything the search looks through. */
   search: string
 }
 
@@ -53,7 +53,7 @@ export function groundedMemos(
     const categoryIds = [...new Set(memo.categoryIds)]
     const evidenceIds = [...new Set(memo.evidenceIds)]
     const own = [title, text, question, MEMO_LABELS[kind]]
-    const search = [...own, ...contextOf(categoryIds, evidenceIds)].join(' ').toLocaleLowerCase()
+    const search = [...own, ...contextOf(categoryIds, evidenceIds)].join(' ')
     const key = kind === 'sampling' ? kind : `${kind}:${id}`
     return { key, kind, id, title, text, question, categoryIds, evidenceIds, archived, search }
   })

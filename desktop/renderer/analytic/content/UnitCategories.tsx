@@ -7,6 +7,7 @@ import {
   EMPTY_CONTENT_UNIT,
 } from '../../../shared/analytic/contentUnits'
 import { inUse, joinIds } from '../../../shared/coding/codeCategories'
+import { finder } from '../../../shared/plain/finder'
 import { sameName } from '../../../shared/plain/sameName'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
@@ -118,9 +119,9 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
 }
 
 const findCategories = (categories: readonly AnalyticCategory[], words: string) => {
-  const wanted = words.trim().toLocaleLowerCase()
+  const isFound = finder(words)
   return categories.filter(({ name, definition, inclusion, exclusion }) =>
-    [name, definition, inclusion, exclusion].join(' ').toLocaleLowerCase().includes(wanted),
+    isFound(name, definition, inclusion, exclusion),
   )
 }
 

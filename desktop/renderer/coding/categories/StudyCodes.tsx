@@ -8,6 +8,7 @@ import {
 } from 'react'
 import type { CodeCategory } from '../../../shared/coding/codeCategories'
 import type { Code } from '../../../shared/coding/codes'
+import { finder } from '../../../shared/plain/finder'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
@@ -96,15 +97,15 @@ interface CodeListProps extends StudyCodesProps {
 /** Follows what is typed, there or in the name of a category, as soon as that has been painted. */
 function CodeList(props: CodeListProps) {
   const { projectId, codes, words, picked, onPick, onLink, onUse } = props
-  const wanted = useDeferredValue(props.search.toLowerCase())
+  const wanted = useDeferredValue(props.search)
   const target = useDeferredValue(props.target)
   const busy = useDeferredValue(props.busy)
   const holders = useHolders(useDeferredValue(props.categories))
   const annotations = useAnnotations(projectId).value
-  const found = useMemo(
-    () => codes?.filter((code) => words.searched(code).toLowerCase().includes(wanted)) ?? [],
-    [codes, words.searched, wanted],
-  )
+  const found = useMemo(() => {
+    const isFound = finder(wanted)
+    return codes?.filter((code) => isFound(words.searched(code))) ?? []
+  }, [codes, words.searched, wanted])
   const { rows, end } = useRowsInReach(found)
   const linked = useMemo(() => new Set(target?.codeIds), [target])
   return (

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import type { Code } from '../../../shared/coding/codes'
+import { finder } from '../../../shared/plain/finder'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { Toggles } from '../../frame/controls/Toggles'
@@ -32,8 +33,8 @@ export function CodeBank({ used, ...reader }: RtaProps & { used: Used }) {
         .sort((one, other) => inOrder(order, used, one, other)),
     [codes, rta.archivedCodeIds, order, used],
   )
-  const wanted = search.toLowerCase()
-  const found = ordered.filter(({ name }) => name.toLowerCase().includes(wanted))
+  const isFound = finder(search)
+  const found = ordered.filter(({ name }) => isFound(name))
   const { rows, end } = useRowsInReach(found)
   const steady = useSteadyFocus<HTMLElement>()
   return (

@@ -1,4 +1,5 @@
 import { type FormEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { finder } from '../../../shared/plain/finder'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
@@ -54,8 +55,8 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
   useEffect(() => field.current?.focus({ preventScroll: true }), [])
 
   const name = typed.trim()
-  const wanted = typed.toLowerCase()
-  const matching = material.codes.filter((code) => code.name.toLowerCase().includes(wanted))
+  const isFound = finder(typed)
+  const matching = material.codes.filter((code) => isFound(code.name))
   const isKnown = material.codes.some((code) => code.name.toLowerCase() === name.toLowerCase())
 
   function submit(event: FormEvent) {

@@ -10,6 +10,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { finder } from '../../../shared/plain/finder'
 import { DoneSeal } from '../controls/DoneSeal'
 import text from '../controls/text.module.css'
 import type { BesideOptions } from '../dialogs/placeBeside'
@@ -62,11 +63,9 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
   const panel = useRef<HTMLDivElement>(null)
   const field = useRef<HTMLInputElement>(null)
   const searchable = options.length >= SEARCHED_FROM
-  const wanted = query.trim().toLowerCase()
+  const isFound = finder(query)
   const shown = searchable
-    ? options.filter((option) =>
-        `${textOf(option.label)} ${option.detail ?? ''}`.toLowerCase().includes(wanted),
-      )
+    ? options.filter(({ label, detail }) => isFound(textOf(label), detail))
     : options
 
   const { rows, end } = useRowsInReach(shown)

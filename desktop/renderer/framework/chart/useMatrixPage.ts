@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
 import type { FrameworkCategory } from '../../../shared/framework/frameworkState'
+import { finder } from '../../../shared/plain/finder'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { boundPage, PAGE_SIZE } from '../../studio/Paging'
@@ -23,9 +24,9 @@ export function useMatrixPage({ project, cases, categories, matrix }: WholeMatri
     () => new Map(project.transcripts.map(({ id, title }) => [id, title ?? ''])),
     [project.transcripts],
   )
-  const wanted = matrix.search.toLowerCase()
+  const isFound = finder(matrix.search)
   const found = cases.filter(({ name, transcriptIds }) =>
-    [name, ...transcriptIds.map((id) => titles.get(id))].join(' ').toLowerCase().includes(wanted),
+    isFound(name, ...transcriptIds.map((id) => titles.get(id))),
   )
   const within = categories.find(({ id }) => id === matrix.parentId)?.id
   const shown = within

@@ -1,5 +1,6 @@
 import type { MouseEvent } from 'react'
 import { CALM_TAG_COLORS } from '../../../shared/interviews/tagColours'
+import { finder } from '../../../shared/plain/finder'
 import buttons from '../../frame/controls/buttons.module.css'
 import { ColorDot } from '../../frame/controls/ColorDot'
 import { Icon } from '../../frame/controls/Icon'
@@ -44,8 +45,8 @@ const NAMES = Object.fromEntries(CALM_TAG_COLORS.map(({ value, label }) => [valu
 export function LibrarySection(props: LibrarySectionProps) {
   const { desk, title, kind, items, filter, none, add, most } = props
   const chosen = useDesk(desk, ({ selection }) => (selection?.kind === kind ? selection.id : ''))
-  const wanted = filter.trim().toLowerCase()
-  const found = items.filter(({ name }) => name.toLowerCase().includes(wanted)).slice(0, most)
+  const isFound = finder(filter)
+  const found = items.filter(({ name }) => isFound(name)).slice(0, most)
   const stop = found.find(({ id }) => id === chosen) ?? found[0]
   return (
     <section aria-label={title} className={styles.section}>

@@ -12,12 +12,13 @@ import {
 const codes = [
   makeCode({ id: 'a', name: 'Arrival', short_definition: '  ', linked_theme: 'tide' }),
   makeCode({ id: 'b', name: 'Boats', short_definition: 'On water', linked_theme: 'Wind' }),
-  makeCode({ id: 'c', name: 'Coats', short_definition: 'On people', linked_theme: 'tide' }),
+  makeCode({ id: 'c', name: 'Women’s coats', short_definition: 'On people', linked_theme: 'tide' }),
 ]
 const annotations = [makeAnnotation({ code_ids: ['a', 'b'] })]
 
 const cases: [rule: string, filters: Partial<CodeFilters>, shown: string][] = [
   ['finds names in any case', { search: 'OATS' }, 'bc'],
+  ['finds names that came from an interview with other signs', { search: "women's" }, 'c'],
   ['takes blanks for no definition', { list: 'nodef' }, 'a'],
   ['lists codes that nothing carries', { list: 'noextracts' }, 'c'],
   ['lets every filter count', { search: 'a', theme: 'tide' }, 'ac'],

@@ -1,5 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
+import { finder } from '../../../shared/plain/finder'
 import { extractsWith } from '../../coding/extractsWith'
 
 export const LISTS = {
@@ -30,16 +31,13 @@ export function shownCodes(
   annotations: readonly Annotation[] | undefined,
   { search, list, theme }: CodeFilters,
 ): Code[] {
-  const wanted = search.toLowerCase()
+  const isFound = finder(search)
   const isListed = {
     all: () => true,
     nodef: (code: Code) => !code.short_definition.trim(),
     noextracts: (code: Code) => extractsWith(annotations, code.id).length === 0,
   }[list]
   return codes.filter(
-    (code) =>
-      code.name.toLowerCase().includes(wanted) &&
-      isListed(code) &&
-      (!theme || code.linked_theme === theme),
+    (code) => isFound(code.name) && isListed(code) && (!theme || code.linked_theme === theme),
   )
 }

@@ -1,4 +1,5 @@
 import type { Code } from '../../../shared/coding/codes'
+import { finder } from '../../../shared/plain/finder'
 import type { CodeView } from '../themes/ThemeDesk'
 
 interface Listing {
@@ -12,14 +13,14 @@ interface Listing {
 
 /** The codes to list, in the order of the codebook; while themes are built, those that are in none come first. */
 export function listCodes(codes: readonly Code[], listing: Listing): (Code | string)[] {
-  const { holders, view, isBuilding } = listing
+  const { holders, view, search, isBuilding } = listing
   const archived = new Set(listing.archivedIds)
-  const search = listing.search.toLowerCase()
+  const isFound = finder(search)
   const listed = codes.filter(
     (code) =>
       archived.has(code.id) === (view === 'archived') &&
       (view !== 'unassigned' || !holders[code.id]) &&
-      [code.name, code.memo, code.short_definition].join(' ').toLowerCase().includes(search),
+      isFound(code.name, code.memo, code.short_definition),
   )
   if (!isBuilding || view !== 'all' || search.trim()) return listed
   const group = (heading: string, members: Code[]) =>

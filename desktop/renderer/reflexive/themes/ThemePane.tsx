@@ -1,4 +1,5 @@
 import { type ComponentProps, useEffect, useState } from 'react'
+import { finder } from '../../../shared/plain/finder'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
@@ -23,12 +24,11 @@ export function ThemePane() {
     if (themeId) scrollToTheme('card', themeId)
   }, [themeId])
 
-  const wanted = search.toLowerCase()
+  const isFound = finder(search)
   // The one in hand stays while it is written in, whatever its name and its place become.
   const shown = themes.filter(
     ({ id, name, concept, archived = false }) =>
-      id === themeId ||
-      (archived === showsArchived && `${name} ${concept}`.toLowerCase().includes(wanted)),
+      id === themeId || (archived === showsArchived && isFound(name, concept)),
   )
   return (
     <section aria-label="Candidate themes" className={pane.cards}>

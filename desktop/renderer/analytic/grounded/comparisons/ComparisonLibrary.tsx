@@ -5,6 +5,7 @@ import {
   comparisonTitle,
   comparisonType,
 } from '../../../../shared/analytic/groundedComparisons'
+import { finder } from '../../../../shared/plain/finder'
 import type { TranscriptMeta } from '../../../../shared/study/projectRecords'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { ArchivedBox } from '../../../studio/ArchivedBox'
@@ -31,12 +32,11 @@ interface ComparisonLibraryProps {
 export function ComparisonLibrary(props: ComparisonLibraryProps) {
   const { list, material, interviews, chosen, search, setSearch, page, setPage, busy } = props
   const { shown } = list
-  const wanted = search.trim().toLowerCase()
-  const found = useMemo(
-    () =>
-      wanted ? shown.filter((one) => wordsOf(one, material, interviews).includes(wanted)) : shown,
-    [shown, wanted, material, interviews],
-  )
+  const wanted = search.trim()
+  const found = useMemo(() => {
+    const isFound = finder(wanted)
+    return wanted ? shown.filter((one) => isFound(wordsOf(one, material, interviews))) : shown
+  }, [shown, wanted, material, interviews])
   return (
     <section aria-label="Saved comparisons" className={pane.library}>
       <header className={pane.title}>
@@ -107,7 +107,5 @@ function wordsOf(
     question,
     material.category(categoryId)?.name,
     ...compared,
-  ]
-    .join(' ')
-    .toLowerCase()
+  ].join(' ')
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { GroundedComparisonRecord } from '../../../../shared/analytic/analyticState'
 import { inUse } from '../../../../shared/coding/codeCategories'
+import { finder } from '../../../../shared/plain/finder'
 import buttons from '../../../frame/controls/buttons.module.css'
 import fields from '../../../frame/controls/fields.module.css'
 import { Paged } from '../../../studio/Paged'
@@ -14,11 +15,10 @@ interface SamplingQuestionsProps {
 /** What the comparisons still ask, to decide on whom to hear next. */
 export function SamplingQuestions({ comparisons, onOpen }: SamplingQuestionsProps) {
   const [search, setSearch] = useState('')
-  const wanted = search.trim().toLowerCase()
+  const wanted = search.trim()
+  const isFound = finder(wanted)
   const questions = inUse(comparisons).filter(({ question }) => question.trim())
-  const found = questions.filter(({ title = '', question }) =>
-    `${title} ${question}`.toLowerCase().includes(wanted),
-  )
+  const found = questions.filter(({ title, question }) => isFound(title, question))
   return (
     <section aria-label="Comparison questions" className={styles.material}>
       {questions.length > 0 && (

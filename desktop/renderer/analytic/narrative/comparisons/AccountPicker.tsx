@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import type { NarrativeAccountRecord } from '../../../../shared/analytic/analyticState'
 import { countOf } from '../../../../shared/plain/countOf'
+import { finder } from '../../../../shared/plain/finder'
 import type { DrawPassage } from '../../../coding/usePassages'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
@@ -37,11 +38,10 @@ export function AccountPicker(props: AccountPickerProps) {
     transcriptIds
       .map((id) => recordIn(host.project.transcripts, id)?.title || 'Unavailable interview')
       .join(', ')
-  const wanted = search.trim().toLowerCase()
+  const isFound = finder(search)
   const found = accounts.filter((account) => {
     const { name, context, voice, interpretation } = account
-    const words = [name, context, voice, interpretation, titlesOf(account)].join(' ')
-    return words.toLowerCase().includes(wanted)
+    return isFound(name, context, voice, interpretation, titlesOf(account))
   })
 
   return (

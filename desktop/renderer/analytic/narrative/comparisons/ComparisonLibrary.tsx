@@ -6,6 +6,7 @@ import {
   accountComparisonName,
   comparedAccounts,
 } from '../../../../shared/analytic/narrativeAccounts'
+import { finder } from '../../../../shared/plain/finder'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { ArchivedBox } from '../../../studio/ArchivedBox'
 import { ChoiceList } from '../../../studio/ChoiceList'
@@ -28,10 +29,8 @@ interface ComparisonLibraryProps {
 /** The comparisons that were made, and the way to another. */
 export function ComparisonLibrary(props: ComparisonLibraryProps) {
   const { accounts, list, search, onPage, busy } = props
-  const wanted = search.trim().toLowerCase()
-  const found = list.shown.filter((comparison) =>
-    searchText(accounts, comparison).toLowerCase().includes(wanted),
-  )
+  const isFound = finder(search)
+  const found = list.shown.filter((comparison) => isFound(searchText(accounts, comparison)))
   function showArchived(shows: boolean) {
     list.showArchived(shows)
     onPage(0)

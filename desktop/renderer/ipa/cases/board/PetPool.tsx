@@ -1,4 +1,5 @@
 import { type ReactNode, useDeferredValue, useMemo, useState } from 'react'
+import { finder } from '../../../../shared/plain/finder'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../../frame/controls/EmptyState'
 import fields from '../../../frame/controls/fields.module.css'
@@ -25,12 +26,14 @@ export function PetPool({ desk, model, actions, isBusy, caseId }: PetPoolProps) 
   const [showsAll, setShowsAll] = useCrossCaseView(desk.project.id, 'board-all', false, isSwitch)
   const [filter, setFilter] = useState('')
   const [query, setQuery] = useState('')
-  const wanted = useDeferredValue(query.trim().toLocaleLowerCase())
+  const wanted = useDeferredValue(query)
   const pool = showsAll ? model.pets : model.ungrouped
-  const listed = useMemo(
-    () => byCase(pool, model).filter((pet) => isWanted(pet, filter, wanted)),
-    [pool, model, filter, wanted],
-  )
+  const listed = useMemo(() => {
+    const isFound = finder(wanted)
+    return byCase(pool, model).filter(
+      ({ theme, caseId }) => (!filter || caseId === filter) && isFound(theme.name, theme.summary),
+    )
+  }, [pool, model, filter, wanted])
   const { rows, end } = useRowsInReach(listed, 40)
   return (
     <section aria-label="Personal themes to organise" className={styles.pane}>
@@ -114,10 +117,6 @@ export function PetPool({ desk, model, actions, isBusy, caseId }: PetPoolProps) 
     </section>
   )
 }
-
-const isWanted = ({ theme, caseId }: PersonalThemeEvidence, filter: string, wanted: string) =>
-  (!filter || caseId === filter) &&
-  `${theme.name} ${theme.summary ?? ''}`.toLocaleLowerCase().includes(wanted)
 
 /** In the order of their interviews; those without one that is known come last. */
 function byCase(pets: readonly PersonalThemeEvidence[], { cases }: CrossCaseEvidence) {

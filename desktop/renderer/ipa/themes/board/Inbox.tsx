@@ -1,5 +1,6 @@
 import { type RefObject, useMemo, useRef } from 'react'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
+import { finder } from '../../../../shared/plain/finder'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../../frame/controls/EmptyState'
 import fields from '../../../frame/controls/fields.module.css'
@@ -83,11 +84,8 @@ export function Inbox({ board, work, write }: InboxProps) {
 }
 
 function matching(statements: readonly CaseStatement[], query: string): readonly CaseStatement[] {
-  const wanted = query.trim().toLocaleLowerCase()
-  if (!wanted) return statements
-  return statements.filter(({ text, pet }) =>
-    [text, pet].some((words) => words.toLocaleLowerCase().includes(wanted)),
-  )
+  const isFound = finder(query)
+  return statements.filter(({ text, pet }) => isFound(text) || isFound(pet))
 }
 
 /** Why the inbox is empty, and what can be done about it. */
