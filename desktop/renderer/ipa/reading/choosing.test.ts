@@ -27,3 +27,13 @@ for (const [from, by, byWord, to] of steps) {
   test(`a ${byWord ? 'word' : 'letter'} ${by > 0 ? 'on' : 'back'} from ${from} is ${to}`, () =>
     expect(stepChoice(text, from, by, byWord)).toBe(to))
 }
+
+test('a letter is chosen with its accent, and a picture as a whole', () => {
+  const written = 'Cafe\u0301 👩‍👧!'
+  const stops = (by: 1 | -1, head: number): number[] => {
+    const next = stepChoice(written, head, by, false)
+    return next === head ? [] : [next, ...stops(by, next)]
+  }
+  expect(stops(1, 0)).toEqual([1, 2, 3, 5, 6, 11, 12])
+  expect(stops(-1, written.length)).toEqual([11, 6, 5, 3, 2, 1, 0])
+})

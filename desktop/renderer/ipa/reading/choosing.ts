@@ -1,5 +1,4 @@
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import { clamp } from '../../../shared/plain/clamp'
 import { wordEnd, wordStart } from '../../coding/chooseWords'
 import type { ChosenLine } from '../../coding/useWordChoice'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
@@ -17,10 +16,15 @@ export function trimRange(text: string, start: number, end: number): StatementSp
   return trimmed ? { start: begin, end: begin + trimmed.length } : undefined
 }
 
+/** Each with its accents, and a picture as a whole: half of one can't be read. */
+const letters = new Intl.Segmenter(undefined, { granularity: 'grapheme' })
+
 /** Where the moving end of a choice comes to, by a letter or by a word. */
 export function stepChoice(text: string, head: number, by: 1 | -1, byWord: boolean): number {
-  if (!byWord) return clamp(head + by, 0, text.length)
-  return by > 0 ? wordEnd(text, head) : wordStart(text, head)
+  if (byWord) return by > 0 ? wordEnd(text, head) : wordStart(text, head)
+  const letter = letters.segment(text).containing(by > 0 ? head : head - 1)
+  if (!letter) return head
+  return by > 0 ? letter.index + letter.segment.length : letter.index
 }
 
 export function letGo(page: Page): void {
