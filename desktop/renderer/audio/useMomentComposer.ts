@@ -1,4 +1,4 @@
-import { type RefObject, useState } from 'react'
+import { type RefObject, useEffect, useState } from 'react'
 import { friendlyError } from '../frame/errorWords'
 import { useHeldPage } from '../frame/useHeldPage'
 import { cardPlacement } from './cardPlacement'
@@ -29,6 +29,8 @@ export function useMomentComposer({ player, voice, docked }: MomentHost) {
   const [isInTheWay, setInTheWay] = useState(false)
   const isWritten = Boolean(moment?.text.trim())
   useHeldPage(isWritten, () => setInTheWay(true))
+  const { onComposing } = voice
+  useEffect(() => onComposing?.(isWritten), [onComposing, isWritten])
 
   function note(at: number) {
     if (voice.onMoment) return voice.onMoment(at)

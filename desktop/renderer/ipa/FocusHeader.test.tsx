@@ -3,15 +3,16 @@ import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
-import { FocusHeader } from './FocusHeader'
+import { FocusHeader, type FocusHeaderHandle } from './FocusHeader'
 
 /** A text that folds the header above it as soon as somebody reads on. */
 function Reader() {
   const text = useRef<HTMLDivElement>(null)
+  const header = useRef<FocusHeaderHandle>(null)
   const [isReading, setReading] = useState(false)
   return (
     <>
-      <FocusHeader collapsed={isReading} scroller={text} summary="Ann">
+      <FocusHeader ref={header} collapsed={isReading} scroller={text} summary="Ann">
         <button type="button">Play</button>
         <input aria-label="Find" />
       </FocusHeader>
@@ -19,7 +20,10 @@ function Reader() {
         ref={text}
         data-testid="text"
         style={{ height: 200, overflow: 'auto' }}
-        onScroll={({ currentTarget }) => setReading(currentTarget.scrollTop > 0)}
+        onScroll={({ currentTarget }) => {
+          header.current?.dismiss()
+          setReading(currentTarget.scrollTop > 0)
+        }}
       >
         <p style={{ height: 2000 }}>The tea went cold.</p>
       </div>

@@ -45,7 +45,7 @@ export function FocusHeader(props: FocusHeaderProps) {
   const height = useHeight(panel)
   const { isFolded, isCalled, callBack, letGo, hold } = useCalled(props.collapsed, header, panel)
   const isShown = !isFolded || isCalled || keepRevealed
-  useImperativeHandle(ref, () => ({ dismiss: letGo }))
+  useImperativeHandle(ref, () => ({ dismiss: () => isFolded && letGo() }))
   useWheelThrough(header, scroller)
 
   function pressKey(event: KeyboardEvent) {

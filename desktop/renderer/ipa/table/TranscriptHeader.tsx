@@ -34,6 +34,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
   const isTable = useDesk(desk, (state) => state.viewMode === 'matrix')
   const folded = useDesk(desk, isFolded)
   const [isMenuOpen, setMenuOpen] = useState(false)
+  const [isComposing, setComposing] = useState(false)
   const sound = useInterviewSound(desk, open)
   const tools = { ...props, onMenu: setMenuOpen }
   const summary = <InterviewSummary desk={desk} open={open} />
@@ -43,7 +44,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
     <FocusHeader
       ref={header}
       collapsed={folded}
-      keepRevealed={isMenuOpen}
+      keepRevealed={isMenuOpen || isComposing}
       scroller={area}
       summary={<FoldedSummary desk={desk} open={open} sound={sound} src={look.src} />}
     >
@@ -57,7 +58,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
           wrapNarrow
           src={look.src}
           marks={sound.marks}
-          voice={sound.voice}
+          voice={sound.voice && { ...sound.voice, onComposing: setComposing }}
           onPlayingChange={(playing) => playing && desk.set({ target: undefined })}
           onError={onSilent}
         >
