@@ -8,7 +8,7 @@ import { applyAppearance } from './frame/appearance/paintAppearance'
 import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
 import { keepBusyFocus } from './frame/keepBusyFocus'
-import { swallowStrayClicks } from './frame/swallowStrayClicks'
+import { swallowStrayPresses } from './frame/swallowStrayPresses'
 import { quietTitles } from './frame/titles/quietTitles'
 import { undoByWord } from './frame/undoByWord'
 import './frame/base.css'
@@ -18,7 +18,7 @@ startFollowingTheLight()
 quietTitles()
 installDragGuard()
 keepBusyFocus()
-swallowStrayClicks()
+swallowStrayPresses()
 undoByWord()
 
 // Without it, sentences are still shown, with the usual folders hidden.

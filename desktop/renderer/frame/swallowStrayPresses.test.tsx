@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
-import { swallowStrayClicks } from './swallowStrayClicks'
+import { swallowStrayPresses } from './swallowStrayPresses'
 
 /** Each press takes the first name away; another button counts the presses, and is a new one each time. */
 function Names() {
@@ -30,7 +30,7 @@ function Names() {
 }
 
 test('the second click of a double one presses nothing that came in the place of the first', async () => {
-  onTestFinished(swallowStrayClicks())
+  onTestFinished(swallowStrayPresses())
   root.render(<Names />)
   const outcome = () => document.querySelector('output')?.textContent
   await userEvent.dblClick(page.getByRole('button', { name: 'Remove Ada' }))
@@ -41,4 +41,17 @@ test('the second click of a double one presses nothing that came in the place of
   expect(outcome()).toBe('2,Cid')
   await userEvent.dblClick(page.getByText('Done'))
   await expect.element(page.getByRole('checkbox')).not.toBeChecked()
+})
+
+test('Enter presses a button once, however long it is held', async () => {
+  onTestFinished(swallowStrayPresses())
+  const press = vi.fn()
+  root.render(
+    <button type="button" onClick={press}>
+      Remove
+    </button>,
+  )
+  await page.getByRole('button').click()
+  await userEvent.keyboard('{Enter>4/}')
+  expect(press).toHaveBeenCalledTimes(2)
 })
