@@ -202,6 +202,8 @@ test('a moment that is being written gives way to no other, and to no link', asy
   location.hash = '#/projects'
   expect(location.hash).toBe('')
   await expect.element(form.getByRole('status')).toHaveTextContent('Keep or cancel this first.')
+  await button('Note a moment').click()
+  expect(form.getByRole('textbox').element()).toBe(document.activeElement)
   await form.getByRole('button', { name: 'Cancel' }).click()
   await button('Note a moment').click()
   await expect.element(page.getByRole('form', { name: 'A moment at 1:30' })).toBeVisible()

@@ -1,4 +1,4 @@
-import { type FormEvent, type KeyboardEvent, useEffect, useId, useRef } from 'react'
+import { type FormEvent, type KeyboardEvent, type RefObject, useEffect, useId } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
@@ -10,6 +10,8 @@ import type { ComposedMoment } from './useMomentComposer'
 
 interface MomentComposerProps {
   moment: ComposedMoment
+  /** Where it is written. */
+  words: RefObject<HTMLTextAreaElement | null>
   isKeeping: boolean
   /** Something else was asked for while this is being written. */
   isInTheWay: boolean
@@ -20,20 +22,15 @@ interface MomentComposerProps {
 
 /** Asks what the listener noticed, while the recording goes on. */
 export function MomentComposer(props: MomentComposerProps) {
-  const { moment, isKeeping, isInTheWay, write, keep, close } = props
+  const { moment, words, isKeeping, isInTheWay, write, keep, close } = props
   const { at, text, side, error } = moment
-  const words = useRef<HTMLTextAreaElement>(null)
   const heading = useId()
   const steady = useSteadyFocus<HTMLFormElement>(() => words.current)
   useEffect(() => {
     const opener = returnTarget()
     words.current?.focus()
     return () => giveFocusBack(opener)
-  }, [])
-
-  useEffect(() => {
-    if (isInTheWay) words.current?.focus()
-  }, [isInTheWay])
+  }, [words])
 
   function pressKey(press: KeyboardEvent) {
     if (press.nativeEvent.isComposing) return

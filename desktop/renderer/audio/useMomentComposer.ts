@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react'
+import { type RefObject, useEffect, useRef, useState } from 'react'
 import { friendlyError } from '../frame/errorWords'
 import { useHeldPage } from '../frame/useHeldPage'
 import { cardPlacement } from './cardPlacement'
@@ -28,13 +28,19 @@ export function useMomentComposer({ player, voice, docked }: MomentHost) {
   const [isKeeping, setKeeping] = useState(false)
   const [isInTheWay, setInTheWay] = useState(false)
   const isWritten = Boolean(moment?.text.trim())
-  useHeldPage(isWritten, () => setInTheWay(true))
+  const words = useRef<HTMLTextAreaElement>(null)
+  useHeldPage(isWritten, hold)
   const { onComposing } = voice
   useEffect(() => onComposing?.(isWritten), [onComposing, isWritten])
 
+  /** Each time that something else is asked for, the writing goes on. */
+  function hold() {
+    setInTheWay(true)
+    words.current?.focus()
+  }
   function note(at: number) {
     if (voice.onMoment) return voice.onMoment(at)
-    if (isWritten) return setInTheWay(true)
+    if (isWritten) return hold()
     const box = player.current?.getBoundingClientRect()
     const preferred = docked ? 'above' : 'below'
     const side = box ? cardPlacement(box, innerHeight, preferred, ROOM).side : 'below'
@@ -57,5 +63,5 @@ export function useMomentComposer({ player, voice, docked }: MomentHost) {
   }
   const write = (text: string) => setMoment((now) => now && { ...now, text, error: undefined })
   const close = () => setMoment(undefined)
-  return { moment, isKeeping, isInTheWay, note, write, keep, close }
+  return { moment, words, isKeeping, isInTheWay, note, write, keep, close }
 }
