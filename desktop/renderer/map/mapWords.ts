@@ -19,6 +19,10 @@ export const shortenMapLinkLabel = (label: string, limit = 28): string =>
 /** What was said, as a node has room for it. */
 export const shorten = (text: string): string => cut(text, 65)
 
+/** How many letters must fit into one line. */
+export const longestWord = (text: string): number =>
+  Math.max(...text.split(/[\s-]/).map(({ length }) => length))
+
 /** Half an emoji doesn't stay at the end. */
 const cut = (text: string, limit: number): string =>
   text.length > limit

@@ -4,7 +4,7 @@ import { CARD_SIZE } from '../displayGraph'
 import { MAP_CARD_CORNER } from '../MapBody'
 import type { MapNode } from '../MapGraph'
 import type { MapHost, MapNodeProps } from '../MapHost'
-import { shorten } from '../mapWords'
+import { longestWord, shorten } from '../mapWords'
 import type { MapDrawing } from './MapDrawing'
 import { MapNodeButtons } from './MapNodeButtons'
 import styles from './MapNodeView.module.css'
@@ -91,6 +91,7 @@ function styleOf(node: MapNode, { host, given, preferences }: MapDrawing): CSSPr
     height,
     ...(width !== height && { borderRadius: Math.min(width, height) * MAP_CARD_CORNER }),
     '--bubble-scale': clamp(width / usual, 0.7, 1.2),
+    '--letters': longestWord(node.label),
     ...(colour && { '--statement-rim': colour }),
     ...(isTheirs && {
       '--node-fill': `var(${participant}-fill)`,
