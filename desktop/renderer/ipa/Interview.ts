@@ -69,9 +69,11 @@ export class Interview {
     this.writeIn(this.getDocument(), turnId, fields, notes)
   }
 
-  /** Stores a change of notes in a step of its own, or else takes it back and fails. */
+  /**
+   * Stores a change of notes, or else takes it back and fails. It is a step of its own when nothing waits: `storeTyped`
+   * goes before the fields are read, as more can be typed into them meanwhile.
+   */
   async store(turnId: string, fields: TurnNotes, notes?: NoteChanges): Promise<void> {
-    if (transcriptSaves.peek(this.key)) await this.storeTyped()
     this.write(turnId, fields, notes)
     const written = transcriptSaves.peek(this.key)
     try {

@@ -15,7 +15,7 @@ import { stored } from '../study/stored'
 import { linkTurn, saveTurn } from './extractEdits'
 import { heldKey, heldTexts, sendText } from './heldTexts'
 import { Interview } from './Interview'
-import { moveNote } from './reading/notesInPlace'
+import { moveNote, removeNote } from './reading/notesInPlace'
 import { Page } from './reading/Page'
 import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
@@ -212,6 +212,19 @@ test('a note that is sent to another kind by a double click goes there once, and
     exploratory_notes: 'Waits',
     conceptual_notes: 'Alone',
   })
+})
+
+test('a note that is removed leaves what is typed beside it meanwhile', async () => {
+  await add({ note_kind: 'exploratory', note_text: 'Alone', quote: 'Nobody came' })
+  open.extracts = extractsByTurn(await records(), 'Ann', open.words.segments)
+  open.interview.write('turn-1', { exploratory_notes: 'Alone\nCold' })
+  const [note] = pageNotes(turn(), open.extracts['turn-1'] ?? [])
+  const removing = note && removeNote(new Page(desk, open), 'turn-1', note)
+  // What waited is on its way by now.
+  await undefined
+  writeNote(desk, 'turn-1', 'exploratory_notes', 'Alone\nColder')
+  await removing
+  expect((await storedTurn())?.exploratory_notes).toBe('Colder')
 })
 
 test('a note that is kept as another interview opens stands in its own', async () => {

@@ -68,6 +68,7 @@ export async function moveNote(
 /** Takes a note away. What else is saved with its words stays. Answers whether it was done. */
 export const removeNote = (page: Page, turnId: string, { key }: PageNote): Promise<boolean> =>
   page.desk.change(async () => {
+    await page.desk.open?.interview.storeTyped()
     const found = find(page, turnId, key)
     if (!found) return
     const { annotationId, kind } = found.note
