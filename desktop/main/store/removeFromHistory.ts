@@ -1,7 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
-import { ANNOTATIONS_FILE, IPA_FILE } from './analysisFolder'
+import { ANNOTATIONS_FILE, DIARY_FILE, IPA_FILE } from './analysisFolder'
 import { stepCleaner } from './cleanStep'
 import { projectDir } from './dataFolder'
 import {
@@ -16,9 +16,9 @@ import {
 } from './historySteps'
 import { unlessMissing } from './jsonFiles'
 import { writeProjectFile } from './projectFiles'
-import { type DeletedInterview, withExtracts, withThemes } from './withoutInterview'
+import { type DeletedInterview, withEntries, withExtracts, withThemes } from './withoutInterview'
 
-/** The interview with the extracts and themes that only undo steps still have. Others are answered between two steps. */
+/** The interview with the extracts, themes and diary entries that only undo steps still have. Others are answered between two steps. */
 export async function withEarlierRecords(
   projectId: string,
   interview: DeletedInterview,
@@ -27,9 +27,10 @@ export async function withEarlierRecords(
   let whole = interview
   for (const stepId of [...live, ...undone]) {
     const { files = [] } = readSummary(projectId, stepId) ?? {}
-    if (files.includes(ANNOTATIONS_FILE) || files.includes(IPA_FILE)) {
+    if ([ANNOTATIONS_FILE, DIARY_FILE, IPA_FILE].some((file) => files.includes(file))) {
       for (const { rel, before, after } of readEntry(projectId, stepId)?.files ?? []) {
         if (rel === ANNOTATIONS_FILE) whole = withExtracts(withExtracts(whole, before), after)
+        if (rel === DIARY_FILE) whole = withEntries(withEntries(whole, before), after)
         if (rel === IPA_FILE) whole = withThemes(withThemes(whole, before), after)
       }
     }

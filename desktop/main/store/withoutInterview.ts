@@ -17,6 +17,8 @@ export interface DeletedInterview {
   hadThemes: boolean
   /** Names of group themes, and of the personal themes that other interviews have had. */
   otherThemes: string[]
+  /** Titles of the diary entries about it, which the audit trail repeats too. */
+  entryTitles: string[]
 }
 
 /** What is known of an interview before its extracts and themes are looked for. */
@@ -27,6 +29,7 @@ export const doomed = (id: string, json_path: string, title?: string | null): De
   extractIds: [],
   hadThemes: false,
   otherThemes: [],
+  entryTitles: [],
 })
 
 /** With the extracts that their file had at some time, and the titles that they carry. */
@@ -34,19 +37,35 @@ export function withExtracts(
   interview: DeletedInterview,
   annotations: string | null | undefined,
 ): DeletedInterview {
-  const records = annotations?.includes(interview.id) ? parseOrNull(annotations) : []
-  const extracts = (Array.isArray(records) ? records : []).filter(
-    (record) => isRecord(record) && record.transcript_id === interview.id,
-  )
-  const joined = (known: readonly string[], field: string) => [
-    ...new Set([...known, ...extracts.map((extract) => String(extract[field] ?? ''))]),
-  ]
+  const extracts = recordsAbout(interview, annotations)
   return {
     ...interview,
-    titles: joined(interview.titles, 'transcript_title'),
-    extractIds: joined(interview.extractIds, 'id'),
+    titles: joined(interview.titles, extracts, 'transcript_title'),
+    extractIds: joined(interview.extractIds, extracts, 'id'),
   }
 }
+
+/** With the diary entries that their file had at some time. */
+export const withEntries = (
+  interview: DeletedInterview,
+  diary: string | null | undefined,
+): DeletedInterview => ({
+  ...interview,
+  entryTitles: joined(interview.entryTitles, recordsAbout(interview, diary), 'title'),
+})
+
+function recordsAbout({ id }: DeletedInterview, list: string | null | undefined) {
+  const records = list?.includes(id) ? parseOrNull(list) : []
+  return (Array.isArray(records) ? records : []).filter(
+    (record) => isRecord(record) && record.transcript_id === id,
+  )
+}
+
+const joined = (
+  known: readonly string[],
+  records: readonly Record<string, unknown>[],
+  field: string,
+): string[] => [...new Set([...known, ...records.map((record) => String(record[field] ?? ''))])]
 
 /** With what the file of themes had at some time. */
 export function withThemes(
@@ -76,7 +95,7 @@ export function withoutInterview(
   const { interviews, records, titles } = analysisFile(file)
   if (titles === 'in lines') {
     const left = interview.hadThemes ? withoutThemes(text, interview.otherThemes) : text
-    return left.replace(LINE, (line) => withoutTitles(line, interview))
+    return left.replace(LINE, (line) => withoutTitles(withoutEntry(line, interview), interview))
   }
   const places = [...interviews, ...records]
   const isNamed = records.length > 0 || text.includes(interview.id)
@@ -118,6 +137,11 @@ function addNames(value: unknown, names: Set<string>): void {
 
 /** What a line says, after its time. */
 const LINE = /(?<=^- \S+: ).+$/gm
+
+const withoutEntry = (line: string, { entryTitles }: DeletedInterview): string =>
+  line.replace(/(?<=^reflexive diary entry \w+: )"(.*)"$/, (quoted, title) =>
+    entryTitles.includes(title) ? '"…"' : quoted,
+  )
 
 export function withoutTitles(text: string, { titles }: DeletedInterview): string {
   // The longest first: of "Ann Lee", an earlier title "Ann" would leave the surname.

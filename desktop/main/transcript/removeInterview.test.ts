@@ -5,11 +5,13 @@ import { beforeEach, expect, test } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { diaryRequests } from '../analysis/records/diaryRequests'
 import { historyRequests } from '../projects/historyRequests'
 import {
   ANNOTATIONS_FILE,
   analysisDir,
   annotationsPath,
+  auditTrailPath,
   ensureAnalysis,
 } from '../store/analysisFolder'
 import { change } from '../store/change'
@@ -82,6 +84,21 @@ test('no file keeps a word of a deleted interview, and undo passes over it', asy
   undo(project)
   while (redo(project));
   expect(existsSync(join(projectDir(project), 'transcripts/one.json'))).toBe(false)
+})
+
+test('the audit trail forgets what diary entries about a deleted interview were called', async () => {
+  const write = (title: string, transcript_id: string) =>
+    diaryRequests.add(undefined as never, project, { title, text: '', transcript_id })
+  const ofOne = await write('Meeting Ann', 'one')
+  await write('Meeting Ben', 'two')
+  diaryRequests.remove(undefined as never, project, ofOne.id)
+  await removeInterview(project, 'one')
+  const trail = readFileSync(auditTrailPath(project), 'utf8')
+  expect(trail.match(/(?<=: ).+/g)).toEqual([
+    'reflexive diary entry added: "…"',
+    'reflexive diary entry added: "Meeting Ben"',
+    'reflexive diary entry deleted: "…"',
+  ])
 })
 
 test('jobs forget the name of a deleted interview, and of no other', async () => {
