@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Annotation, NewAnnotation } from '../../shared/coding/annotations'
 import { pageNotes } from '../../shared/ipa/pageNotes'
+import { pageStatements } from '../../shared/ipa/pageStatements'
 import { extractsByTurn } from '../../shared/ipa/turnExtracts'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
@@ -17,6 +18,8 @@ import { heldKey, heldTexts, sendText } from './heldTexts'
 import { Interview } from './Interview'
 import { moveNote, removeNote } from './reading/notesInPlace'
 import { Page } from './reading/Page'
+import { quoteTurn } from './reading/pageActions'
+import { removeStatement } from './reading/statementsInPlace'
 import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
 import { addStatement, changeOwnStatement, changeStatement } from './statements'
@@ -225,6 +228,18 @@ test('a note that is removed leaves what is typed beside it meanwhile', async ()
   writeNote(desk, 'turn-1', 'exploratory_notes', 'Alone\nColder')
   await removing
   expect((await storedTurn())?.exploratory_notes).toBe('Colder')
+})
+
+test('what was asked for in an interview is done though that is left at once', async () => {
+  await add({ note_kind: 'experiential', note_text: 'Lost', quote: 'tea' })
+  const [statement] = pageStatements(turn(), await records())
+  const asked = [
+    statement && removeStatement(new Page(desk, open), 'turn-1', statement),
+    quoteTurn(desk, turn()),
+  ]
+  desk.open = undefined
+  await Promise.all(asked)
+  expect(await records()).toMatchObject([{ note_text: '', quote: text, in_quote_bank: true }])
 })
 
 test('a note that is kept as another interview opens stands in its own', async () => {

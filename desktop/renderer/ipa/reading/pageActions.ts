@@ -62,10 +62,12 @@ export async function keepWork(
   return key
 }
 
-/** Saves all that was said in a turn as a quotation. */
-export const quoteTurn = (desk: StudioDesk, turn: Turn) =>
-  desk.change(async () => {
-    if (!desk.open) return
-    await saveTurn(desk.open, turn)
+/** Saves all that was said in a turn as a quotation, also when the interview is left at once. */
+export async function quoteTurn(desk: StudioDesk, turn: Turn): Promise<void> {
+  const { open } = desk
+  if (!open) return
+  await desk.change(async () => {
+    await saveTurn(open, turn)
     void desk.sayDone('Saved as a quotation.')
   })
+}

@@ -33,20 +33,21 @@ export function rewriteStatement(
   }
 }
 
-/** What else is saved with its words stays. Answers whether it was done. */
-export const removeStatement = (
+/** What else is saved with its words stays. Answers whether it was done, also when the interview is left at once. */
+export async function removeStatement(
   { desk }: Page,
   turnId: string,
   { annotation }: PageStatement,
-): Promise<boolean> =>
-  desk.change(async () => {
-    const { open } = desk
-    const turn = open?.interview.getTurn(turnId)
-    if (!open || !turn) return
+): Promise<boolean> {
+  const { open } = desk
+  const turn = open?.interview.getTurn(turnId)
+  if (!open || !turn) return false
+  return desk.change(async () => {
     if (annotation) return changeStatement(desk, open, turn, annotation.id)
     await changeOwnStatement(open, turn, '')
     void desk.sayDone('Statement removed.')
   })
+}
 
 export const recolourStatement = ({ desk }: Page, { id }: Annotation, color: string) =>
   desk.change(() => api.annotations.update(desk.project.id, id, { color }))
