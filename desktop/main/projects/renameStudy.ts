@@ -1,8 +1,9 @@
 import { setImmediate } from 'node:timers/promises'
 import { emptyLog } from '../store/database'
+import { areTitlesUnfinished, beginTitles } from '../store/earlierTitles'
 import { listTranscripts } from '../store/interviews'
 import { getProjectMeta, renameProject } from '../store/projects'
-import { areTitlesUnfinished, beginTitles, refreshTitlesInSteps } from '../store/titlesInSteps'
+import { refreshTitlesInSteps } from '../store/titlesInSteps'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 
 /** Renames a project and the copy of its title in every interview. */

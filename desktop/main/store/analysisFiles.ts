@@ -34,8 +34,8 @@ interface AnalysisFile {
   records: readonly Place[]
   /** What keeps an interview from being deleted. */
   uses: InterviewUse
-  /** Whether it repeats their titles: its records follow a new one, its lines lose that of a deleted interview. */
-  titles: 'in records' | 'in lines' | 'nowhere'
+  /** Whether it repeats their titles: its records and writing follow a new one, its lines lose that of a deleted interview. */
+  titles: 'in records' | 'in writing' | 'in lines' | 'nowhere'
 }
 
 const WITHOUT_INTERVIEWS: AnalysisFile = {
@@ -98,7 +98,7 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
       'findingsSections.*.evidenceIds.*',
     ],
     uses: usedInFramework,
-    titles: 'nowhere',
+    titles: 'in writing',
   },
   [REFLEXIVE_FILE]: {
     interviews: ['familiarisation.keys'],

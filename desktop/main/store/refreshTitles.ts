@@ -1,9 +1,15 @@
 import { join } from 'node:path'
+import { isDeepStrictEqual } from 'node:util'
+import type { FrameworkState } from '../../shared/framework/frameworkState'
+import { renameInterviewCase } from '../../shared/framework/renameInterviewCase'
 import { ANALYSIS_FILES, analysisFileNames } from './analysisFiles'
-import type { AnalysisFileName } from './analysisFolder'
+import { type AnalysisFileName, FRAMEWORK_FILE } from './analysisFolder'
 import { projectDir } from './dataFolder'
+import { earlierTitles } from './earlierTitles'
 import { listTranscripts } from './interviews'
 import { readJson } from './jsonFiles'
+import { readProjectFile, writeProjectFile } from './projectFiles'
+import { withNewRevision } from './withoutInterview'
 import { withoutUndo, writeRecords } from './writeRecords'
 
 export interface TitledRecord {
@@ -11,9 +17,11 @@ export interface TitledRecord {
   transcript_title: string
 }
 
-export const FILES_WITH_TITLES: readonly AnalysisFileName[] = analysisFileNames.filter(
+const FILES_OF_RECORDS = analysisFileNames.filter(
   (file) => ANALYSIS_FILES[file].titles === 'in records',
 )
+
+export const FILES_WITH_TITLES: readonly AnalysisFileName[] = [...FILES_OF_RECORDS, FRAMEWORK_FILE]
 
 /** For records that carry the title of their interview: each with the one that it has now. */
 export function titledAsNow(projectId: string): (record: TitledRecord) => TitledRecord {
@@ -26,10 +34,34 @@ export function titledAsNow(projectId: string): (record: TitledRecord) => Titled
 
 export function refreshTitles(projectId: string): void {
   const titled = titledAsNow(projectId)
-  for (const file of FILES_WITH_TITLES) {
+  for (const file of FILES_OF_RECORDS) {
     const records = readJson<TitledRecord[]>(join(projectDir(projectId), file), [])
     const changed = records.map(titled)
     if (changed.every((record, index) => record === records[index])) continue
     writeRecords(withoutUndo(projectId), file, changed)
+  }
+  const framework = readProjectFile(projectId, FRAMEWORK_FILE)
+  const renamed = framework && frameworkAsNow(projectId, framework)
+  if (renamed !== framework) {
+    writeProjectFile(projectId, FRAMEWORK_FILE, renamed && withNewRevision(renamed))
+  }
+}
+
+/** The text of a framework with the new titles of renamed interviews; itself where nothing changes, or where it can't be read. */
+export function frameworkAsNow(projectId: string, text: string): string {
+  const interviews = listTranscripts(projectId)
+  const renamed = earlierTitles(projectId).flatMap(({ id, title: earlier }) => {
+    const title = interviews.find((interview) => interview.id === id)?.title
+    if (!title || title === earlier || !text.includes(JSON.stringify(earlier).slice(1, -1)))
+      return []
+    return [{ id, earlier, title, isShared: interviews.some((other) => other.title === earlier) }]
+  })
+  if (renamed.length === 0) return text
+  try {
+    const state: FrameworkState = JSON.parse(text)
+    const changed = renamed.reduce(renameInterviewCase, state)
+    return isDeepStrictEqual(changed, state) ? text : JSON.stringify(changed, null, 2)
+  } catch {
+    return text
   }
 }

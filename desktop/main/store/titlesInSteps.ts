@@ -1,5 +1,7 @@
-import { randomUUID } from 'node:crypto'
 import { setImmediate } from 'node:timers/promises'
+import { FRAMEWORK_FILE } from './analysisFolder'
+import { emptyLog } from './database'
+import { beginTitles, endTitles, isLatestRound } from './earlierTitles'
 import {
   type HistoryFileSnapshot,
   readEntry,
@@ -9,22 +11,7 @@ import {
 } from './historySteps'
 import { isRecord, parseOrNull } from './jsonFiles'
 import { getProjectMeta } from './projects'
-import { FILES_WITH_TITLES, type TitledRecord, titledAsNow } from './refreshTitles'
-import { deleteSetting, getAllSettings, setSetting } from './settings'
-
-/** Begins the setting that stands while a study gets new titles, and stays when the application ends. */
-const UNFINISHED = 'titles_in_steps:'
-
-/** Notes that a study gets new titles, until its undo steps have them too. Answers the note, which the next title replaces. */
-export function beginTitles(projectId: string): string {
-  const round = randomUUID()
-  setSetting(UNFINISHED + projectId, round)
-  return round
-}
-
-/** At start-up: whether the end of the last session cut that short. */
-export const areTitlesUnfinished = (projectId: string): boolean =>
-  Boolean(getAllSettings()[UNFINISHED + projectId])
+import { FILES_WITH_TITLES, frameworkAsNow, type TitledRecord, titledAsNow } from './refreshTitles'
 
 /**
  * Gives undo steps the titles that a study and its interviews have now, since an earlier one can be a real name. Nobody
@@ -39,28 +26,34 @@ export function refreshTitlesInSteps(projectId: string): void {
 
 /** The newest step first. Others are answered between two. */
 async function refreshSteps(projectId: string): Promise<void> {
-  const round = beginTitles(projectId)
-  // Another title since then began a round of its own.
-  const isLatest = () => getAllSettings()[UNFINISHED + projectId] === round
+  const note = beginTitles(projectId)
+  const isLatest = () => isLatestRound(projectId, note)
   const { live, undone } = readIndex(projectId)
   for (const stepId of [...live, ...undone].reverse()) {
     if (!isLatest()) return
     if (readSummary(projectId, stepId)?.files.some(hasTitles)) refreshStep(projectId, stepId)
     await setImmediate()
   }
-  if (isLatest()) deleteSetting(UNFINISHED + projectId)
+  if (!isLatest()) return
+  endTitles(projectId)
+  emptyLog()
 }
 
 const isInterview = (file: string) => file.startsWith('transcripts/')
 const isTitled = (file: string) => FILES_WITH_TITLES.some((titled) => titled === file)
 const hasTitles = (file: string) => isInterview(file) || isTitled(file)
 
+function refresherOf(file: string): (projectId: string, text: string) => string {
+  if (isInterview(file)) return withStudyTitle
+  return file === FRAMEWORK_FILE ? frameworkAsNow : withInterviewTitles
+}
+
 function refreshStep(projectId: string, stepId: string): void {
   const entry = readEntry(projectId, stepId)
   if (!entry) return
   const files = entry.files.map((file): HistoryFileSnapshot => {
     if (!hasTitles(file.rel)) return file
-    const refresh = isInterview(file.rel) ? withStudyTitle : withInterviewTitles
+    const refresh = refresherOf(file.rel)
     const before = file.before && refresh(projectId, file.before)
     const after = file.after && refresh(projectId, file.after)
     return before === file.before && after === file.after ? file : { ...file, before, after }

@@ -2,10 +2,12 @@ import { expect, test, vi } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { filesWith } from '../../testing/filesWith'
 import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeFrameworkCategory, makeFrameworkComparison } from '../../testing/makeFrameworkState'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { listAnnotations } from '../analysis/coding/annotations'
 import { annotationsRequests } from '../analysis/coding/annotationsRequests'
+import { readFramework, saveFramework } from '../analysis/framework/frameworkWorkspace'
 import { historyRequests } from '../projects/historyRequests'
 import { finishTitles } from '../projects/renameStudy'
 import type { RequestContext } from '../requests/handlers'
@@ -47,6 +49,43 @@ test('after a new title no undo step and no line of the audit trail has the earl
     'two',
     'Interview 1',
   ])
+})
+
+test('what was written about cases of a framework calls a renamed interview by its new title', async () => {
+  const project = createProject({ title: 'Tides', method_type: 'framework' }).id
+  for (const id of ['one', 'two']) addInterview(project, id, makeDocument({ text: 'Low tide.' }))
+  renameInterview('one', 'Wilhelmina')
+  const written = (title: string) => ({
+    categories: [
+      makeFrameworkCategory({ comparison: `Difference — two and ${title}: She waits.` }),
+    ],
+    comparisons: [
+      makeFrameworkComparison({
+        title,
+        memo: `Both wait.\nDifference — Source overview: ${title} and two: Longer.`,
+        caseIds: ['one'],
+      }),
+    ],
+  })
+  const save = (fields: object) => {
+    const state = readFramework(project)
+    saveFramework(project, state.revision, { ...state, ...fields }, 'Edit')
+  }
+  save(written('Wilhelmina'))
+  save({ findings: 'Waiting.' })
+  save({ findings: 'Waiting is long.' })
+  historyRequests.undo(page, project)
+  const { revision } = readFramework(project)
+
+  renameInterview('one', 'Interview 1')
+  expect(readFramework(project)).toMatchObject(written('Interview 1'))
+  expect(readFramework(project).revision).not.toBe(revision)
+  // Before its steps have the new title.
+  historyRequests.undo(page, project)
+  expect(readFramework(project)).toMatchObject(written('Interview 1'))
+  await vi.waitFor(() => expect(filesWith(['Wilhelmina'])).toEqual([]))
+  historyRequests.redo(page, project)
+  expect(readFramework(project)).toMatchObject(written('Interview 1'))
 })
 
 test('the next start takes an earlier title out of the undo steps that the end of the application left', async () => {

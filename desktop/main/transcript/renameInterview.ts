@@ -1,4 +1,5 @@
 import { emptyLog, getDb } from '../store/database'
+import { beginTitles } from '../store/earlierTitles'
 import { forgetExportNames } from '../store/exports'
 import { getTranscriptMeta, renameTranscript } from '../store/interviews'
 import { renameJobs } from '../store/jobs'
@@ -15,6 +16,9 @@ export function renameInterview(transcriptId: string, title: string): void {
     if (!interview) return
     if (earlier) renameJobs(transcriptId, earlier, interview.title ?? '')
     if (earlier !== interview.title) forgetExportNames(transcriptId)
+    if (earlier && earlier !== interview.title) {
+      beginTitles(interview.project_id, { id: transcriptId, title: earlier })
+    }
     refreshTitles(interview.project_id)
   })()
   emptyLog()

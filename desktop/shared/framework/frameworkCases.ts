@@ -21,6 +21,9 @@ export interface FrameworkCaseRow {
   excludedAnnotationIds?: string[]
 }
 
+/** What an interview is called while some of its passages belong to other cases. */
+export const sourceOverview = (title: string): string => `Source overview: ${title}`
+
 /** The groupings in use, then each interview that none of them takes whole. */
 export function frameworkCases(
   state: Pick<Partial<FrameworkState>, 'caseGroups'>,
@@ -40,7 +43,8 @@ export function frameworkCases(
     .filter(({ id }) => !taken.has(id))
     .map(({ id, title }) => {
       const isShared = ofPassages.some((group) => group.transcriptIds.includes(id))
-      const name = `${isShared ? 'Source overview: ' : ''}${interviewTitle(title)}`
+      const own = interviewTitle(title)
+      const name = isShared ? sourceOverview(own) : own
       return { id, name, transcriptIds: [id], grouped: false, excludedAnnotationIds }
     })
   return [...groups, ...interviews]

@@ -1,8 +1,17 @@
+import { escapeRegExp } from '../plain/escapeRegExp'
+
 const START = 'Difference — '
 
 /** A line of what is written about a comparison, with the names of two cases: "Ann and Zoe". */
 export const markedDifference = (names: string, words: string): string =>
   `${START}${names}: ${words}`
+
+/** Calls one case otherwise in all such lines, whatever the other one is or was called. */
+export function renameCaseInDifferences(text: string, earlier: string, name: string): string {
+  const named = escapeRegExp(earlier)
+  const places = new RegExp(`^(${START})${named}(?= and )|^(${START}.*? and )${named}(?=: )`, 'gm')
+  return text.replace(places, (_, first = '', second = '') => first + second + name)
+}
 
 /** Calls the cases of all such lines otherwise. `shownAs` has the name to show by the one that was written. */
 export const renameInDifferences = (text: string, shownAs: ReadonlyMap<string, string>): string =>
