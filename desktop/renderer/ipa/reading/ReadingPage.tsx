@@ -94,8 +94,8 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
         } as CSSProperties
       }
     >
-      <TranscriptFind desk={desk} open={open} />
       {isFocused && <FocusRow desk={desk} />}
+      <TranscriptFind desk={desk} open={open} />
       <PageHead {...{ open, look, typography, area, header }} />
       <div
         ref={body}
