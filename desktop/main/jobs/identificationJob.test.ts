@@ -92,6 +92,16 @@ test('speakers are taken over into what was written meanwhile, and one undo take
   expect(getTranscriptMeta('one')?.diarized).toBe(false)
 })
 
+test('two identifications of one interview at the same time both succeed', async () => {
+  const diarize = [IDENTIFY, HALF, UNTIL_TOLD, VOICES_RESULT].join('\n')
+  const study = await studyWithInterview({ diarize })
+  const jobs = [await study.identify(), await study.identify()]
+  await study.halfWay(2)
+  goOn()
+  for (const jobId of jobs) expect(await study.ended(jobId)).toMatchObject({ status: 'succeeded' })
+  expect(speakers(await study.load())).toEqual(['SPEAKER_00', 'SPEAKER_01'])
+})
+
 test('turns are joined only while no extract points to a line, and extracts follow their speakers', async () => {
   const study = await studyWithInterview()
   const place = { segment_id: 'turn-3', quote: 'I think.' }
@@ -159,7 +169,6 @@ test('a failed or stopped identification leaves no trace', async () => {
   expect(await page.ask('job.cancel', jobId)).toEqual({ ok: true })
   expect(getJob(jobId)?.status).toBe('cancelled')
   writeFileSync(join(userDataDir(), 'worker/diarize.py'), VOICES_RESULT)
-  rmSync(join(projectDir(project), 'transcripts/one.json.diarised.json'))
   expect(await study.ended(await study.identify())).toMatchObject({ status: 'failed' })
   expect(await study.load()).toEqual(WORDS)
   expect(await page.ask('history.next', project)).toEqual({ undo: null, redo: null })

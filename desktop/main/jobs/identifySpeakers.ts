@@ -28,7 +28,8 @@ export async function identifySpeakers(
   onProgress: (progress: WorkerProgress) => void,
 ): Promise<FoundSpeakers> {
   const transcript = transcriptAbsolutePath(projectId, transcriptId)
-  const labelledCopy = `${transcript}.diarised.json`
+  // Another job can be listening to the same interview.
+  const labelledCopy = `${transcript}.${jobId.slice(0, 8)}.diarised.json`
   const isMock = getAllSettings().transcription_engine === 'mock'
   const result = await runWorker(
     { jobId, projectId },
