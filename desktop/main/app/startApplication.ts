@@ -15,6 +15,7 @@ import { mainWindow } from '../requests/mainWindow'
 import type { DesktopShell, MessageSender } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
+import { logFailure } from '../store/logFailure'
 import { listProjectIds } from '../store/projects'
 import { finishDeletions } from '../store/removeForGood'
 import { removeUnfinishedExports, removeUnfinishedFiles } from '../store/unfinishedFiles'
@@ -57,12 +58,8 @@ async function start(desktop: DesktopShell): Promise<void> {
   setInstallation(desktop)
   tidyAbortedTranscriptions()
   for (const projectId of listProjectIds()) void tidyProject(projectId)
-  finishPseudonymChecks().catch((error) =>
-    console.error('[kelpwick] Some pseudonyms are still unchecked:', error),
-  )
-  removeAbandonedCopies().catch((error) =>
-    console.error('[kelpwick] Unfinished copies stay for now:', error),
-  )
+  finishPseudonymChecks().catch((error) => logFailure('Some pseudonyms are still unchecked', error))
+  removeAbandonedCopies().catch((error) => logFailure('Unfinished copies stay for now', error))
   desktop.serveMedia(AUDIO_SCHEME, recordingMedia)
   desktop.onQuit(async () => {
     const workersEnded = killAllWorkers()
@@ -76,7 +73,7 @@ async function start(desktop: DesktopShell): Promise<void> {
       const { routes } = await registry
       await answerRequest(routes, desktop, text, sender)
     } catch (error) {
-      console.error('[kelpwick] A message of the page could not be read:', error)
+      logFailure('A message of the page could not be read', error)
     }
   }
   const openWindow = () => createWindow(desktop, answer)
@@ -162,7 +159,7 @@ async function tidyProject(projectId: string): Promise<void> {
     removeUnfinishedFiles(projectId)
     await finishTitles(projectId)
   } catch (error) {
-    console.error(`[kelpwick] Project ${projectId} could not be tidied up:`, error)
+    logFailure(`Project ${projectId} could not be tidied up`, error)
   }
 }
 

@@ -6,6 +6,7 @@ import { projectDir } from '../store/dataFolder'
 import { deleteTranscript, getTranscriptMeta } from '../store/interviews'
 import { listAbortedTranscriptionJobs, updateJob } from '../store/jobs'
 import { isRecord, parseOrNull, unlessMissing } from '../store/jsonFiles'
+import { logFailure } from '../store/logFailure'
 import { getAudioFile } from '../store/recordings'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { unfinishedFiles } from '../store/unfinishedFiles'
@@ -50,7 +51,7 @@ export function cleanUpAbortedTranscription(
     cleanUpConversion(job, params.audioFileId, cleanup)
     if (isSettled) updateJob(job.id, { params_json: JSON.stringify({ ...params, cleaned: true }) })
   } catch (error) {
-    console.error(`[kelpwick] Leftovers of aborted transcription ${job.id} stay for now:`, error)
+    logFailure(`Leftovers of aborted transcription ${job.id} stay for now`, error)
   }
   return cleanup
 }

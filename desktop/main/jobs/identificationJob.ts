@@ -6,6 +6,7 @@ import type { TranscriptDocument } from '../../shared/transcript/transcriptDocum
 import { annotationCountsByTranscript } from '../analysis/coding/annotations'
 import { markTranscriptDiarized } from '../store/interviews'
 import { insertJob } from '../store/jobs'
+import { logFailure } from '../store/logFailure'
 import { getAudioFile, recordingFile } from '../store/recordings'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { applySpeakerLabels } from '../transcript/applySpeakerLabels'
@@ -40,7 +41,7 @@ export function startIdentification(
     params_json: JSON.stringify({ transcriptId }),
   })
   run(jobId, { projectId, transcriptId, audio }, counts).catch((error) =>
-    console.error(`[kelpwick] Job ${jobId} could not be ended:`, error),
+    logFailure(`Job ${jobId} could not be ended`, error),
   )
   return jobId
 }

@@ -4,6 +4,7 @@ import { sendProgress } from '../requests/pushes'
 import { touchTranscript } from '../store/interviews'
 import { getJob, isActive, listActiveJobs, updateJob } from '../store/jobs'
 import { parseOrNull } from '../store/jsonFiles'
+import { logFailure } from '../store/logFailure'
 import { cleanUpAbortedTranscription } from './abortedTranscriptions'
 import { cancelWorker, isWaiting, leave, running, turnOf } from './runningWorkers'
 import { WorkerBrokeOff } from './runWorker'
@@ -93,7 +94,7 @@ function noteEnd(jobId: string, note: () => void, isFirstTry = true): void {
   try {
     note()
   } catch (error) {
-    if (isFirstTry) console.error(`[kelpwick] The end of job ${jobId} is not noted yet:`, error)
+    if (isFirstTry) logFailure(`The end of job ${jobId} is not noted yet`, error)
     setTimeout(noteEnd, TRY_AGAIN_AFTER, jobId, note, false).unref()
   }
 }

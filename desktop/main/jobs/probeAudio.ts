@@ -1,4 +1,5 @@
 import { textOf } from '../../shared/plain/textOf'
+import { logFailure } from '../store/logFailure'
 import { runWorkerOnce } from './runWorker'
 
 interface AudioProbe {
@@ -21,7 +22,7 @@ export async function probeAudio(path: string): Promise<AudioProbe> {
       channels: numberOrNull(found.channels),
     }
   } catch (error) {
-    console.error('[kelpwick] Could not measure a recording:', error)
+    logFailure('Could not measure a recording', error)
     return EMPTY
   }
 }

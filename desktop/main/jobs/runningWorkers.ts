@@ -3,6 +3,7 @@ import { totalmem } from 'node:os'
 import { setTimeout } from 'node:timers/promises'
 import type { JobKind } from '../../shared/study/jobRecords'
 import { getJob, isActive, updateJob } from '../store/jobs'
+import { logFailure } from '../store/logFailure'
 
 interface RunningWorker {
   /** None while its job waits for its turn, and for a moment when the turn has come. */
@@ -90,6 +91,6 @@ function markCancelled(jobId: string): void {
     // A worker outlives its job for a moment, and what has succeeded stays so.
     if (isActive(getJob(jobId))) updateJob(jobId, { status: 'cancelled' })
   } catch (error) {
-    console.error(`[kelpwick] Job ${jobId} could not be marked as cancelled:`, error)
+    logFailure(`Job ${jobId} could not be marked as cancelled`, error)
   }
 }

@@ -9,6 +9,7 @@ import { sentenceFor } from '../requests/answerRequest'
 import { getDb } from '../store/database'
 import { insertTranscript, listTranscripts, markTranscriptDiarized } from '../store/interviews'
 import { insertJob } from '../store/jobs'
+import { logFailure } from '../store/logFailure'
 import { getProjectMeta } from '../store/projects'
 import { getAudioFile } from '../store/recordings'
 import { getAllSettings } from '../store/settings'
@@ -54,7 +55,7 @@ export function startTranscription(
     options: { ...options, language },
   }
   recordStart(job)
-  run(job).catch((error) => console.error(`[kelpwick] Job ${jobId} could not be ended:`, error))
+  run(job).catch((error) => logFailure(`Job ${jobId} could not be ended`, error))
   return jobId
 }
 
@@ -200,6 +201,6 @@ function groupFreshTranscript(
     if (segments.length === document.segments.length) return
     saveTranscript(project.id, transcriptId, { ...document, segments })
   } catch (error) {
-    console.warn('Could not group transcript into turns:', error)
+    logFailure('Could not group transcript into turns', error)
   }
 }

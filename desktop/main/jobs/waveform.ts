@@ -4,6 +4,7 @@ import type { Waveform } from '../../shared/jobs/transcription'
 import type { AudioFileRow } from '../../shared/study/projectRecords'
 import { projectDir } from '../store/dataFolder'
 import { isRecord, parseOrNull } from '../store/jsonFiles'
+import { logFailure } from '../store/logFailure'
 import { getAudioFile, recordingFile } from '../store/recordings'
 import { readWavLevels, WAVEFORM_RATE } from './readWavLevels'
 
@@ -20,7 +21,7 @@ export async function waveformFor(recording: AudioFileRow): Promise<Waveform | n
     const source = waveformSource(recording)
     return source ? await measuredOnce(recording, source) : null
   } catch (error) {
-    console.error('[kelpwick] Could not read the waveform of a recording:', error)
+    logFailure('Could not read the waveform of a recording', error)
     return null
   }
 }

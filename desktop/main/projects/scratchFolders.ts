@@ -3,6 +3,7 @@ import { mkdirSync, readdirSync, statSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { isUuid, projectsRoot, userDataDir } from '../store/dataFolder'
+import { logFailure } from '../store/logFailure'
 
 const PREFIX = 'restore-'
 
@@ -26,7 +27,7 @@ export async function inScratchFolder<Result>(
 /** What can't be removed now goes at the next start. */
 const remove = (folder: string) =>
   rm(folder, { recursive: true, force: true }).catch((error) =>
-    console.error('[kelpwick] Could not remove an unfinished copy:', error),
+    logFailure('Could not remove an unfinished copy', error),
   )
 
 /** Once, at start-up: what was being copied when the last session was ended by force. */

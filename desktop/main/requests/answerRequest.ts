@@ -2,6 +2,7 @@ import type { FailureFacts, ReplyMessage, RequestMessage } from '../../bridge/me
 import { unpackArgument } from '../../bridge/messages'
 import type { ArgumentKind } from '../../bridge/operation'
 import type { DesktopShell, MessageSender } from '../shell/DesktopShell'
+import { logFailure } from '../store/logFailure'
 import { checkArguments } from './checkArguments'
 import type { RequestContext } from './handlers'
 import { mainWindow } from './mainWindow'
@@ -43,6 +44,6 @@ function checkSender({ window, topFrame, address }: MessageSender): void {
 export function sentenceFor(operation: string, error: unknown): string {
   const mistake = [TypeError, RangeError, ReferenceError].some((kind) => error instanceof kind)
   if (error instanceof Error && !mistake) return error.message
-  console.error(`[kelpwick] ${operation} failed:`, error)
+  logFailure(`${operation} failed`, error)
   return 'Something went wrong. Please try again.'
 }

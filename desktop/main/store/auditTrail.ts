@@ -1,5 +1,6 @@
 import { appendFileSync, existsSync } from 'node:fs'
 import { auditTrailPath, ensureAnalysis } from './analysisFolder'
+import { logFailure } from './logFailure'
 import { openChange } from './openChange'
 import { writeSafely } from './writeSafely'
 
@@ -22,7 +23,7 @@ export function addToTrail(projectId: string, lines: readonly string[], isNeeded
     if (lines.length > 0) append(projectId, lines.join(''))
   } catch (error) {
     if (isNeeded) throw error
-    console.error('[kelpwick] Could not add to the audit trail:', error)
+    logFailure('Could not add to the audit trail', error)
   }
 }
 

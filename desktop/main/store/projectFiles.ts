@@ -1,6 +1,7 @@
 import { rmSync } from 'node:fs'
 import { projectFile } from './dataFolder'
 import { readIfThere } from './jsonFiles'
+import { logFailure } from './logFailure'
 import { assertProject } from './projects'
 import { type Content, writeSafely } from './writeSafely'
 
@@ -47,7 +48,7 @@ export function putBack(projectId: string, file: string, text: string | null): b
     if (readProjectFile(projectId, file) !== text) writeProjectFile(projectId, file, text)
     return true
   } catch (error) {
-    console.error('[kelpwick] Could not put a file back:', error)
+    logFailure('Could not put a file back', error)
     return false
   }
 }

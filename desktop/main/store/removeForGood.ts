@@ -8,6 +8,7 @@ import { DELETED_FILE } from './historySteps'
 import { deleteTranscript, getTranscriptMeta } from './interviews'
 import { forgetInterview } from './jobs'
 import { parseOrNull } from './jsonFiles'
+import { logFailure } from './logFailure'
 import { putBack, readProjectFile, replaceProjectFiles, writeProjectFile } from './projectFiles'
 import { removeFromHistory, withEarlierRecords } from './removeFromHistory'
 import { unfinishedFiles } from './unfinishedFiles'
@@ -99,7 +100,7 @@ export function withHistory<Result>(
 export function finishDeletions(projectId: string): void {
   for (const interview of readDeleted(projectId)) {
     removeForGood(projectId, interview).catch((error) =>
-      console.error('[kelpwick] A deleted interview still stands in undo steps:', error),
+      logFailure('A deleted interview still stands in undo steps', error),
     )
   }
 }

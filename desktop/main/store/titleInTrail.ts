@@ -1,6 +1,7 @@
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { AUDIT_TRAIL_FILE } from './analysisFolder'
 import { listTranscripts } from './interviews'
+import { logFailure } from './logFailure'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 
 /**
@@ -11,7 +12,7 @@ export function replaceInTrail(interview: TranscriptMeta, earlier: string): void
   try {
     replace(interview, earlier)
   } catch (error) {
-    console.error('[kelpwick] An earlier title still stands in the audit trail:', error)
+    logFailure('An earlier title still stands in the audit trail', error)
   }
 }
 

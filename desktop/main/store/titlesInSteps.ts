@@ -10,6 +10,7 @@ import {
   writeEntry,
 } from './historySteps'
 import { isRecord, parseOrNull } from './jsonFiles'
+import { logFailure } from './logFailure'
 import { getProjectMeta } from './projects'
 import { FILES_WITH_TITLES, frameworkAsNow, type TitledRecord, titledAsNow } from './refreshTitles'
 
@@ -18,9 +19,9 @@ import { FILES_WITH_TITLES, frameworkAsNow, type TitledRecord, titledAsNow } fro
  * waits for that: there can be many.
  */
 export function refreshTitlesInSteps(projectId: string): void {
-  refreshSteps(projectId).catch(({ message }: Error) => {
+  refreshSteps(projectId).catch((error) => {
     // The application has ended meanwhile, and its next start goes on.
-    console.error(`[kelpwick] An earlier title still stands in undo steps: ${message}`)
+    logFailure('An earlier title still stands in undo steps', error)
   })
 }
 

@@ -2,6 +2,7 @@ import { readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { projectDir } from './dataFolder'
 import { unlessMissing } from './jsonFiles'
+import { logFailure } from './logFailure'
 
 /** How a file is called until it is whole, and a worker's copy of an interview, which only lends its speakers. */
 const UNFINISHED = /\.(part|diarised\.json)$/
@@ -43,6 +44,6 @@ function remove(path: string): void {
   try {
     rmSync(path, { recursive: true })
   } catch (error) {
-    console.error('[kelpwick] An unfinished file stays for now:', error)
+    logFailure('An unfinished file stays for now', error)
   }
 }

@@ -2,6 +2,7 @@ import type { Annotation } from '../../shared/coding/annotations'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listAnnotations } from '../analysis/coding/annotations'
 import { movedExtracts } from '../analysis/coding/movedExtracts'
+import { logFailure } from '../store/logFailure'
 import { loadTranscript } from '../store/transcriptDocuments'
 
 /**
@@ -17,10 +18,7 @@ export function extractsAfter(
     const stored = () => storedDocument(projectId, transcriptId)
     return movedExtracts(listAnnotations(projectId), transcriptId, stored, document)
   } catch (error) {
-    console.error(
-      `[kelpwick] The extracts of interview ${transcriptId} could not follow it:`,
-      error,
-    )
+    logFailure(`The extracts of interview ${transcriptId} could not follow it`, error)
     return undefined
   }
 }

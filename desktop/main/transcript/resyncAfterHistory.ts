@@ -5,6 +5,7 @@ import {
   setTranscriptDiarized,
   setTranscriptPseudonymised,
 } from '../store/interviews'
+import { logFailure } from '../store/logFailure'
 import { getProjectMeta } from '../store/projects'
 import { FILES_WITH_TITLES, refreshTitles } from '../store/refreshTitles'
 import { loadTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
@@ -34,7 +35,7 @@ function keepTitles(projectId: string): void {
   try {
     refreshTitles(projectId)
   } catch (error) {
-    console.error('[kelpwick] Could not set the titles of interviews after undo:', error)
+    logFailure('Could not set the titles of interviews after undo', error)
   }
 }
 
@@ -47,6 +48,6 @@ function resync(projectId: string, transcriptId: string): void {
     // The step may be from before the study was renamed, which can have been done to hide a name.
     retitle(projectId, transcriptId, getProjectMeta(projectId).title)
   } catch (error) {
-    console.error('[kelpwick] Could not re-read a transcript after undo:', error)
+    logFailure('Could not re-read a transcript after undo', error)
   }
 }

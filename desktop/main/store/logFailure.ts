@@ -1,0 +1,13 @@
+/**
+ * Says in the log what failed and where in the program. What the failure says itself stays out: it can quote an
+ * interview, or name a file that is called after a person.
+ */
+export function logFailure(what: string, error: unknown): void {
+  const { name = 'Error', code = '', syscall = '', message = '', stack = '' } = Object(error)
+  const places =
+    String(stack)
+      .replace(message, '')
+      .match(/^ +at .+$/gm) ?? []
+  const kind = [name, code, syscall].filter(Boolean).join(' ')
+  console.error(`[kelpwick] ${what}:`, [kind, ...places].join('\n'))
+}
