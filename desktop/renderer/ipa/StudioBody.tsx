@@ -1,5 +1,6 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { ActionMenu } from '../frame/menus/ActionMenu'
+import { useFocusInView } from '../frame/useFocusInView'
 import { EvidencePanel } from './cases/evidence/EvidencePanel'
 import { ThemeScreens } from './cases/ThemeScreens'
 import { LibraryPage } from './library/LibraryPage'
@@ -7,7 +8,6 @@ import { Navigator } from './library/Navigator'
 import styles from './StudioBody.module.css'
 import { useDesk } from './StudioDesk'
 import type { StudioParts } from './StudioParts'
-import type { Selection } from './StudioState'
 import { StudioToast } from './StudioToast'
 import { InterviewView } from './table/InterviewView'
 
@@ -22,7 +22,13 @@ export function StudioBody(parts: StudioParts) {
   useLayoutEffect(() => {
     if (selection?.kind !== 'transcript' && main.current) main.current.scrollTop = 0
   }, [selection])
-  useFocusOnPage(main, selection)
+  useFocusInView(`${selection?.kind} ${selection?.id}`, () => {
+    // Among the turns of an interview, keys have their place already.
+    if (selection?.kind === 'transcript') return undefined
+    const name = main.current?.querySelector('h2')
+    if (name) name.tabIndex = -1
+    return name ?? main.current ?? undefined
+  })
   return (
     <div data-fills="" className={styles.studio}>
       {!desk.showIpa && <Navigator desk={desk} />}
@@ -34,31 +40,6 @@ export function StudioBody(parts: StudioParts) {
       {menu && <ActionMenu {...menu} close={() => desk.set({ menu: undefined })} />}
     </div>
   )
-}
-
-/** What leads to another page often goes with the one before: then the keys go on at the new one's name. */
-function useFocusOnPage(main: RefObject<HTMLElement | null>, selection: Selection | undefined) {
-  const shown = useRef(selection)
-  useEffect(() => {
-    if (selection === shown.current) return
-    shown.current = selection
-    // Among the turns of an interview, keys have their place already.
-    if (selection?.kind === 'transcript') return
-    let timer = 0
-    // After all that gives the focus back by itself.
-    const frame = requestAnimationFrame(() => {
-      timer = window.setTimeout(() => {
-        const name = main.current?.querySelector('h2') ?? main.current
-        if (!name || document.activeElement !== document.body) return
-        name.tabIndex = -1
-        name.focus({ preventScroll: true })
-      })
-    })
-    return () => {
-      cancelAnimationFrame(frame)
-      clearTimeout(timer)
-    }
-  }, [main, selection])
 }
 
 function SelectedPage(parts: StudioParts) {
