@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
+import { knownTime } from '../../shared/coding/knownTime'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { sourceAction } from '../audio/sourceAction'
 import buttons from '../frame/controls/buttons.module.css'
@@ -67,7 +68,7 @@ export function usePassages(
     draw(id, action, (extract) => (
       <PassageRow
         annotation={extract}
-        source={sourceOf(extract, unnamed)}
+        source={sourceOf(project, extract, unnamed)}
         reason={reason}
         marks={marks}
         selected={id === selected}
@@ -80,11 +81,11 @@ export function usePassages(
   return { quote, row, selected, select: setSelected }
 }
 
-const sourceOf = (
-  { participant_pseudonym, transcript_title, timestamp }: Annotation,
-  unnamed: string,
-): string =>
-  [participant_pseudonym || transcript_title || unnamed, timestamp].filter(Boolean).join(' · ')
+function sourceOf({ transcripts }: ProjectDetail, extract: Annotation, unnamed: string): string {
+  const { transcript_id, participant_pseudonym, transcript_title, timestamp } = extract
+  const time = knownTime(recordIn(transcripts, transcript_id), timestamp)
+  return [participant_pseudonym || transcript_title || unnamed, time].filter(Boolean).join(' · ')
+}
 
 /** A passage can stand in several lists: the one that is being used stays where it is. */
 function showRow(annotationId: string): void {

@@ -1,5 +1,6 @@
 import type { annotations } from '../../../bridge/catalogue/annotations'
 import type { Annotation, AnnotationPatch, NewAnnotation } from '../../../shared/coding/annotations'
+import { knownTime } from '../../../shared/coding/knownTime'
 import { isNoteKind } from '../../../shared/coding/noteFields'
 import { type Handlers, OK } from '../../requests/handlers'
 import { ANNOTATIONS_FILE } from '../../store/analysisFolder'
@@ -16,7 +17,6 @@ import {
   removeAnnotation,
   updateAnnotation,
 } from './annotations'
-import { knownTime } from './newExtract'
 import { sourceEvidenceReader, sourceReader } from './sourceEvidence'
 
 export const annotationsRequests: Handlers<typeof annotations> = {

@@ -1,4 +1,5 @@
 import { type NewAnnotation, PLAIN_EXTRACT } from '../../../shared/coding/annotations'
+import { knownTime } from '../../../shared/coding/knownTime'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
@@ -6,12 +7,6 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
-
-/** An interview that was never recorded stands at 00:00 in every turn, which says nothing. */
-export const knownTime = (
-  interview: Pick<TranscriptMeta, 'audio_file_id'> | null | undefined,
-  time: string,
-): string => (interview?.audio_file_id === null && time === '00:00' ? '' : time)
 
 /** A plain extract of some words of a turn, not stored yet. */
 export const newExtract = (

@@ -1,8 +1,8 @@
+import { knownTime } from '../../../shared/coding/knownTime'
 import type { NoteExtract } from '../../../shared/notes/notes'
 import { ensureAnalysis } from '../../store/analysisFolder'
 import { listTranscripts } from '../../store/interviews'
 import { readIfThere } from '../../store/jsonFiles'
-import { knownTime } from '../coding/newExtract'
 import { noteNamed, notePath, slugify, writeNote } from './notes'
 
 /** Adds a quoted passage to the note of that title, which is made when there is none. */
