@@ -3,6 +3,7 @@ import {
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useMemo,
   useRef,
   useState,
 } from 'react'
@@ -35,6 +36,7 @@ import { TickRail } from './TickRail'
 import { useEntry, useLook, useMarkPreferences } from './useLook'
 import { useNarrow } from './useNarrow'
 import { useNewNote } from './useNewNote'
+import { useNotesNow } from './useNotesNow'
 import { useReader } from './useReader'
 import { useReaderKeys } from './useReaderKeys'
 import { useWideText } from './useWideText'
@@ -43,8 +45,11 @@ import { useWideText } from './useWideText'
 const HANDLE_ROOM = 32
 
 /** The reader of reflexive thematic analysis: codes and notes lie on the words and stand beside them. */
-export function ReflexiveReader({ rta, ...reader }: ReaderProps & { rta: ReflexiveHost }) {
+export function ReflexiveReader(props: ReaderProps & { rta: ReflexiveHost }) {
+  const { rta: given, ...reader } = props
   const { pane, host, material } = reader
+  const notes = useNotesNow(given.notes, material.turns)
+  const rta = useMemo(() => ({ ...given, notes }), [given, notes])
   const typography = useReadingTypography()
   const { size, font } = typography
   const scale = READING_PRESETS[size].size / 16

@@ -60,10 +60,14 @@ test('Tab reaches the labels of the turn that is read, not those of all others o
   expect(document.activeElement?.closest('[data-source-segment]')).toBeNull()
 })
 
-test('a note stays beside its words when their turn was joined to another', async () => {
+test('a note stays beside its words, and with all that lies on them, when their turn was joined to another', async () => {
   const words = { segmentId: 'joined', quote: 'tea', start: 0, end: 3 }
   await openReflexiveReader({ rta: { notes: [{ id: 'old', text: 'Why tea?', ...words }] } })
   await expect.element(page.getByRole('button', { name: 'Reading note: Why tea?' })).toBeVisible()
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{ArrowRight}{ArrowRight}{ArrowRight}{/Shift}')
+  await page.getByRole('button', { name: 'Codes here' }).click()
+  const inspector = page.getByRole('region', { name: 'Codes on this passage' })
+  await expect.element(inspector).toHaveTextContent('1 note')
 })
 
 test('a letter begins a note beside the chosen words, and the next one follows it', async () => {

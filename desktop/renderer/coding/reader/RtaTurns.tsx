@@ -1,10 +1,9 @@
 import { memo, useMemo } from 'react'
-import { quotePlayback } from '../../../shared/audio/quotePlayback'
-import { noteTurnFinder } from '../../../shared/coding/turnFinder'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { ReadState } from '../../study/ReadState'
 import { usePlaced } from '../usePlaced'
 import { placeMargin } from './placeMargin'
+import type { ReflexiveHost } from './ReaderHost'
 import { ReadingArea } from './ReadingArea'
 import type { TurnNote } from './RtaAnnotatedText'
 import type { RtaProps } from './RtaProps'
@@ -14,7 +13,7 @@ import { RtaTurn } from './RtaTurn'
 export const RtaTurns = memo(function RtaTurns(props: RtaProps) {
   const { pane, host, material, look } = props
   const { transcript, turns, src, byTurn } = material
-  const notes = useNotes(props)
+  const notes = useNotes(props.rta)
   usePlaced(pane.areaRef, props.isWide ? placeMargin : undefined)
   return (
     <ReadingArea pane={pane} host={host} material={material}>
@@ -41,20 +40,16 @@ export const RtaTurns = memo(function RtaTurns(props: RtaProps) {
   )
 })
 
-/** The reading notes of each turn, with the places where their words stand now. */
-function useNotes({ rta, material }: RtaProps): Record<string, TurnNote[]> {
-  const notes = useMemo(() => {
-    const findTurn = noteTurnFinder(material.turns)
+/** The reading notes of each turn, with the places of their words. */
+function useNotes({ notes }: ReflexiveHost): Record<string, TurnNote[]> {
+  const byTurn = useMemo(() => {
     const found: Record<string, TurnNote[]> = {}
-    for (const note of rta.notes) {
-      const turn = findTurn(note)
-      if (!turn) continue
-      const { id, text, quote = '', start, end } = note
-      const words = { quote, quote_start: start, quote_end: end }
-      found[turn.id] ??= []
-      found[turn.id]?.push({ id, text, span: quotePlayback(turn, words, []).span })
+    for (const { id, text, segmentId = '', start, end } of notes) {
+      const span = start === undefined || end === undefined ? undefined : { start, end }
+      found[segmentId] ??= []
+      found[segmentId]?.push({ id, text, span })
     }
     return found
-  }, [rta.notes, material.turns])
-  return useKeptEqual(notes)
+  }, [notes])
+  return useKeptEqual(byTurn)
 }
