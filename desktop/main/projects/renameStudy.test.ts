@@ -1,10 +1,11 @@
-import { unlinkSync } from 'node:fs'
+import { renameSync, unlinkSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { filesWith } from '../../testing/filesWith'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { closeDatabase, openDatabase } from '../store/database'
+import { projectDir } from '../store/dataFolder'
 import { redo, undo } from '../store/history'
 import { createProject, getProjectMeta } from '../store/projects'
 import { getAllSettings } from '../store/settings'
@@ -58,6 +59,10 @@ test('the next start gives the title to interviews that the end of the applicati
   openDatabase()
   expect(interviews.map(titleIn)).not.toEqual(['Shores', 'Shores', 'Shores'])
 
+  const folder = projectDir(project)
+  renameSync(folder, `${folder}.away`)
+  await finishTitles(project)
+  renameSync(`${folder}.away`, folder)
   await finishTitles(project)
   expect(interviews.map(titleIn)).toEqual(['Shores', 'Shores', 'Shores'])
   await expect.poll(getAllSettings).toEqual({})

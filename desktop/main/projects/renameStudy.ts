@@ -1,5 +1,7 @@
+import { existsSync } from 'node:fs'
 import { setImmediate } from 'node:timers/promises'
 import { emptyLog } from '../store/database'
+import { projectDir } from '../store/dataFolder'
 import { areTitlesUnfinished, beginTitles } from '../store/earlierTitles'
 import { listTranscripts } from '../store/interviews'
 import { getProjectMeta, renameProject } from '../store/projects'
@@ -13,9 +15,10 @@ export async function renameStudy(projectId: string, newTitle: string): Promise<
   await giveTitle(projectId)
 }
 
-/** Once, at start-up: what the end of the last session cut short. */
+/** At start-up: what the end of the last session cut short. A study on a drive that is out of reach waits for the next one. */
 export async function finishTitles(projectId: string): Promise<void> {
-  if (areTitlesUnfinished(projectId)) await giveTitle(projectId)
+  const isThere = existsSync(projectDir(projectId))
+  if (isThere && areTitlesUnfinished(projectId)) await giveTitle(projectId)
 }
 
 /**
