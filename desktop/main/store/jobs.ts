@@ -40,11 +40,14 @@ export function renameJobs(transcriptId: string, earlier: string, title: string)
     .run(title, earlier, transcriptId)
 }
 
-/** A job is called after its interview, and stays when that is deleted, but leads nowhere then. */
+/**
+ * A job is called after its interview, and stays when that is deleted, but leads nowhere then. A worker's last words
+ * may name the recording.
+ */
 export function forgetInterview(transcriptId: string): void {
   getDb()
     .prepare(
-      `UPDATE jobs SET label = NULL, params_json = json_remove(params_json, '$.transcriptId')
+      `UPDATE jobs SET label = NULL, message = NULL, params_json = json_remove(params_json, '$.transcriptId')
        WHERE json_valid(params_json) AND json_extract(params_json, '$.transcriptId') = ?`,
     )
     .run(transcriptId)

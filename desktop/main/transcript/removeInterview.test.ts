@@ -19,7 +19,7 @@ import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { projectDir, setDataFolder, userDataDir } from '../store/dataFolder'
 import { listHistory, redo, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'
-import { getJob, insertJob } from '../store/jobs'
+import { getJob, insertJob, updateJob } from '../store/jobs'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
 import { finishDeletions, withHistory } from '../store/removeForGood'
@@ -105,10 +105,11 @@ test('jobs forget the name of a deleted interview, and of no other', async () =>
   for (const id of ['one', 'two']) {
     const params_json = JSON.stringify({ transcriptId: id })
     insertJob({ id, project_id: project, kind: 'diarize', label: `Ann, ${id}`, params_json })
+    updateJob(id, { status: 'failed', message: 'Details: Ann.wav' })
   }
   await removeInterview(project, 'one')
   expect(['one', 'two'].map((id) => getJob(id)?.label)).toEqual([null, 'Ann, two'])
-  expect(getJob('one')?.params_json).toBe('{}')
+  expect(getJob('one')).toMatchObject({ message: null, params_json: '{}' })
 })
 
 test('a long name is found in the shortened one of an unfinished file', async () => {
