@@ -13,6 +13,7 @@ import { root } from '../../../testing/pageRoot'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../../coding/reflexiveCodeSaves'
 import '../../frame/base.css'
+import { stored } from '../../study/stored'
 import { AnalyticStudio } from '../AnalyticStudio'
 import { analyticWorkspaces } from '../analyticWorkspaces'
 import type { Stage } from '../stages'
@@ -76,6 +77,15 @@ test('picked codes become a category in their order, once it has a name of its o
   await expect.element(field('Category name')).toHaveValue('Costs')
   expect(file.categories[1]).toMatchObject({ name: 'Costs', codeIds: ['Heating', 'Rent'] })
   await expect.element(button('Add Moving to Costs')).toBeVisible()
+})
+
+test('a code that an undo takes away is picked no longer', async () => {
+  open('organise')
+  for (const name of ['Heating', 'Rent']) await page.getByLabelText(`Select code: ${name}`).click()
+  stored.codes.change([project.id], (codes) => codes.filter(({ id }) => id !== 'Rent'))
+  await expect.element(page.getByText('1 selected')).toBeVisible()
+  await button('Add to Waiting').click()
+  await expect.poll(() => file.categories[0]?.codeIds).toEqual(['Heating'])
 })
 
 test('a category is compared with what was said, and the comparison is a memo', async () => {

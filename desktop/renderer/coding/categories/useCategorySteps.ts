@@ -9,12 +9,17 @@ import type { Code } from '../../../shared/coding/codes'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { cardOf } from '../../studio/cardOf'
+import { recordIn } from '../../study/recordIn'
+import { useCodes } from '../../study/useStored'
 import type { CategoryHost } from './CategoryHost'
 
 /** What is picked and open while categories are built, and the steps that lead from one to the next. */
 export function useCategorySteps<Category extends CodeCategory>(host: CategoryHost<Category>) {
-  const { categories, selected, select, changes, splits } = host
-  const [picked, setPicked] = useState<string[]>([])
+  const { projectId, categories, selected, select, changes, splits } = host
+  const [ticked, setPicked] = useState<string[]>([])
+  const codes = useCodes(projectId).value
+  // An undo can take away what was picked.
+  const picked = useKeptEqual(codes ? ticked.filter((id) => recordIn(codes, id)) : ticked)
   const [open, setOpen] = useState(selected)
   const [message, setMessage] = useState('')
   const focusSoon = useFocusSoon()
