@@ -11,6 +11,7 @@ import { root } from '../../testing/pageRoot'
 import { applyAppearance } from '../frame/appearance/paintAppearance'
 import { palettes } from '../frame/appearance/palettes'
 import '../frame/base.css'
+import { isPageHeld } from '../frame/useHeldPage'
 import { Annotator, type AnnotatorProps } from './Annotator'
 import type { AnnotatorTarget } from './AnnotatorTarget'
 
@@ -179,6 +180,36 @@ test('a link or closing the window takes no note away', async () => {
   await button('Cancel').click()
   expect([go('#/projects'), asksBeforeClosing()]).toEqual(['#/projects', false])
   go('')
+})
+
+test('what is pressed while a quotation is being saved follows once it is saved, and not after a failure', async () => {
+  let end = { saved: (_: Annotation) => {}, failed: (_: Error) => {} }
+  api.annotations.add.mockImplementation(
+    () =>
+      new Promise((saved, failed) => {
+        end = { saved, failed }
+      }),
+  )
+  const goOn = vi.fn()
+  const quoteAndGoOn = async () => {
+    await open({ action: 'quote_bank' })
+    await expect.poll(() => isPageHeld(goOn)).toBe(true)
+    location.hash = '#/projects'
+    expect([location.hash, goOn.mock.calls]).toEqual(['', []])
+  }
+  await quoteAndGoOn()
+  end.failed(full)
+  await expect.element(panel).toHaveTextContent('run out of space')
+  await button('Cancel').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect([location.hash, goOn.mock.calls]).toEqual(['', []])
+
+  await quoteAndGoOn()
+  end.saved(makeAnnotation())
+  await expect.poll(() => location.hash).toBe('#/projects')
+  expect(goOn).toHaveBeenCalledOnce()
+  expect(isPageHeld(goOn)).toBe(false)
+  location.hash = ''
 })
 
 test('what could not be saved is still there, and is saved when asked again', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { useHeldPage } from '../frame/useHeldPage'
@@ -42,8 +42,12 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   }
   const [isInTheWay, setInTheWay] = useState(false)
   const hold = () => setInTheWay(true)
+  const waitFor = useGoingOn(isSaving, annotating.failure)
   useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isWriting, close, hold })
-  useHeldPage(isWriting, hold)
+  useHeldPage(isWriting, (goOn) => {
+    hold()
+    waitFor(goOn)
+  })
   const [opener] = useState(() => document.activeElement)
   useEffect(() => () => giveFocusBack(opener), [opener])
   useEffect(() => onHold(isWriting), [isWriting, onHold])
@@ -80,4 +84,22 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
       {(id) => Fields && <Fields {...props} {...annotating} id={id} />}
     </Panel>
   )
+}
+
+/** What is asked for during a save comes after it, unless the save fails. */
+function useGoingOn(isSaving: boolean, failure: string | undefined): (goOn: () => void) => void {
+  const waiting = useRef<(() => void)[]>([])
+  useEffect(() => {
+    if (failure) waiting.current = []
+  }, [failure])
+  useEffect(
+    () => () => {
+      // Until then the page is held.
+      for (const goOn of waiting.current) queueMicrotask(goOn)
+    },
+    [],
+  )
+  return (goOn) => {
+    if (isSaving) waiting.current.push(goOn)
+  }
 }

@@ -1,25 +1,28 @@
 import { useEffect, useEffectEvent } from 'react'
 
-/** What is being written now, each told when it is in the way. */
-const writings = new Set<() => void>()
+/** Is told that it is in the way, and how to go on to what was asked for, should it end by itself. */
+type Held = (goOn: () => void) => void
+
+/** What is being written now. */
+const writings = new Set<Held>()
 
 /** For what would take the place of a screen without leading to another address: whether it has to wait. */
-export function isPageHeld(): boolean {
-  for (const tell of writings) tell()
+export function isPageHeld(goOn: () => void): boolean {
+  for (const tell of writings) tell(goOn)
   return writings.size > 0
 }
 
 /** While something is written, nothing leads to another screen, and closing the window is asked about. */
-export function useHeldPage(isWriting: boolean, onHeld: () => void): void {
+export function useHeldPage(isWriting: boolean, onHeld: Held): void {
   const held = useEffectEvent(onHeld)
   useEffect(() => {
     if (!isWriting) return
-    const tell = () => held()
+    const tell: Held = (goOn) => held(goOn)
     const stay = (event: NavigateEvent) => {
       // The same screen writes down what it shows.
       if (event.navigationType === 'replace') return
       event.preventDefault()
-      tell()
+      tell(() => location.assign(event.destination.url))
     }
     const ask = (event: BeforeUnloadEvent) => event.preventDefault()
     writings.add(tell)

@@ -80,7 +80,7 @@ export class StudioDesk extends SharedState<StudioState> {
 
   /** Shows something else, or where the last visit ended when there is nothing to show any more. */
   select(selection: Selection | undefined): void {
-    if (isPageHeld()) return
+    if (isPageHeld(() => this.select(selection))) return
     if (!selection) {
       this.selectFirst()
       return
@@ -143,7 +143,7 @@ export class StudioDesk extends SharedState<StudioState> {
   }
 
   showView(viewMode: ViewMode): void {
-    if (isPageHeld()) return
+    if (isPageHeld(() => this.showView(viewMode))) return
     if (viewMode !== this.get().viewMode) this.set({ viewMode, ...FRESH_VIEW })
     this.keepPlace()
   }
