@@ -11,7 +11,11 @@ test('a real value stands once in a project, letter case counting', () => {
   expect(() => addPseudonym(one, { real_value: 'Ada', pseudonym: 'Eve' })).toThrow(
     '"Ada" is already in the replacement map.',
   )
-  addPseudonym(one, { real_value: 'ADA', pseudonym: 'ZOE', category: 'person' })
+  const other = addPseudonym(one, { real_value: 'ADA', pseudonym: 'ZOE', category: 'person' })
+  expect(() => updatePseudonym(other.id, { real_value: 'Ada ' })).toThrow(
+    '"Ada" is already in the replacement map.',
+  )
+  updatePseudonym(other.id, { real_value: 'ADA' })
   addPseudonym(two, { real_value: 'Ada', pseudonym: 'Zoe' })
   expect(listPseudonyms(one)).toMatchObject([
     { real_value: 'Ada', category: 'other' },

@@ -26,6 +26,13 @@ function refuseLong(...texts: (string | undefined)[]): void {
   }
 }
 
+function refuseKnown(projectId: string, realValue: string): void {
+  const known = getDb()
+    .prepare('SELECT 1 FROM pseudonym_map WHERE project_id = ? AND real_value = ?')
+    .get(projectId, realValue)
+  if (known) throw new Error(`"${realValue}" is already in the replacement map.`)
+}
+
 export function addPseudonym(projectId: string, input: NewPseudonym): PseudonymEntry {
   const realValue = input.real_value?.trim()
   const pseudonym = input.pseudonym?.trim()
@@ -33,17 +40,15 @@ export function addPseudonym(projectId: string, input: NewPseudonym): PseudonymE
     throw new Error('Both the real value and its pseudonym are required.')
   }
   refuseLong(realValue, pseudonym)
-  const db = getDb()
-  const known = db.prepare('SELECT 1 FROM pseudonym_map WHERE project_id = ? AND real_value = ?')
-  if (known.get(projectId, realValue)) {
-    throw new Error(`"${realValue}" is already in the replacement map.`)
-  }
+  refuseKnown(projectId, realValue)
   const id = randomUUID()
   const category = has(PSEUDONYM_CATEGORIES, input.category) ? input.category : 'other'
-  db.prepare(
-    `INSERT INTO pseudonym_map (id, project_id, real_value, pseudonym, category, notes)
+  getDb()
+    .prepare(
+      `INSERT INTO pseudonym_map (id, project_id, real_value, pseudonym, category, notes)
      VALUES (?, ?, ?, ?, ?, ?)`,
-  ).run(id, projectId, realValue, pseudonym, category, input.notes?.trim() ?? '')
+    )
+    .run(id, projectId, realValue, pseudonym, category, input.notes?.trim() ?? '')
   return getPseudonym(id) as PseudonymEntry
 }
 
@@ -52,12 +57,14 @@ export function updatePseudonym(entryId: string, patch: Partial<NewPseudonym>): 
   const entry = getPseudonym(entryId)
   if (!entry) throw new Error('Replacement entry not found.')
   refuseLong(patch.real_value?.trim(), patch.pseudonym?.trim())
+  const realValue = patch.real_value?.trim() || entry.real_value
+  if (realValue !== entry.real_value) refuseKnown(entry.project_id, realValue)
   getDb()
     .prepare(
       'UPDATE pseudonym_map SET real_value = ?, pseudonym = ?, category = ?, notes = ? WHERE id = ?',
     )
     .run(
-      patch.real_value?.trim() || entry.real_value,
+      realValue,
       patch.pseudonym?.trim() || entry.pseudonym,
       has(PSEUDONYM_CATEGORIES, patch.category) ? patch.category : entry.category,
       patch.notes?.trim() ?? entry.notes,
