@@ -12,6 +12,7 @@ import { applyAppearance } from '../frame/appearance/paintAppearance'
 import { palettes } from '../frame/appearance/palettes'
 import '../frame/base.css'
 import { isPageHeld } from '../frame/useHeldPage'
+import { splitTurn, type Turns } from '../transcript/turnEdits'
 import { Annotator, type AnnotatorProps } from './Annotator'
 import type { AnnotatorTarget } from './AnnotatorTarget'
 
@@ -144,7 +145,10 @@ test('words that are corrected while a note is written on them are saved as they
     tell = listener
     return () => undefined
   }
-  await open({ action: 'note' }, { turns: { subscribe, getTurn: () => turn } })
+  await open(
+    { action: 'note' },
+    { turns: { subscribe, getTurn: () => turn, getTurnAfter: () => undefined } },
+  )
   await page.getByLabelText('Descriptive note').fill('Cold.')
   for (const now of [`Well, ${text}`, `Well, ${text.replace('Nobody', 'Nobody at all')}`]) {
     turn = { ...segment, text: now }
@@ -155,6 +159,27 @@ test('words that are corrected while a note is written on them are saved as they
   await button('Save').click()
   await expect.element(panel).not.toBeInTheDocument()
   expect(added()).toMatchObject([{ quote: 'Nobody at all came.', quote_start: 25, quote_end: 44 }])
+})
+
+test('words whose line is split while a note is written on them are saved with their own part', async () => {
+  let turns: Turns = [segment]
+  let tell = () => {}
+  const subscribe = (listener: () => void) => {
+    tell = listener
+    return () => undefined
+  }
+  const find = (id: string) => turns.findIndex((turn) => turn.id === id)
+  const getTurn = (id: string) => turns[find(id)]
+  const getTurnAfter = (id: string) => turns[find(id) + 1]
+  await open({ action: 'note' }, { turns: { subscribe, getTurn, getTurnAfter } })
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  turns = splitTurn(turns, segment.id, 18, 'second')
+  tell()
+  await button('Save').click()
+  await expect.poll(() => heard.mock.calls).toHaveLength(2)
+  const place = { segment_id: 'second', quote_start: 0, quote_end: 12 }
+  expect(added()).toMatchObject([{ ...place, quote: 'Nobody came.' }])
+  expect(heard.mock.calls[0]).toEqual(['second', 'exploratory_notes', 'Cold.'])
 })
 
 test('Escape closes a note only while nothing is written in it', async () => {

@@ -49,7 +49,7 @@ export function Annotator(props: AnnotatorProps) {
     if (next === open.target || !asksForSomething(latest.current)) onClose()
   }
 
-  function tellHost(segmentId: string, { confirmation, isUndoable, lines }: Saved) {
+  function tellHost({ confirmation, isUndoable, lines }: Saved, segmentId: string) {
     const { onSegmentNote, onNotice } = latest.current
     for (const [field, text] of lines) onSegmentNote(segmentId, field, text)
     onNotice(confirmation, isUndoable)
@@ -73,7 +73,7 @@ export function Annotator(props: AnnotatorProps) {
       alsoQuotation={alsoQuotation}
       onAlsoQuotation={setAlsoQuotation}
       onHold={setHeld}
-      onSaved={(saved) => tellHost(shown.segment.id, saved)}
+      onSaved={tellHost}
       onClose={finish}
     />
   )

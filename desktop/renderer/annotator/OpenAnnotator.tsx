@@ -25,7 +25,8 @@ interface OpenAnnotatorProps {
   onAlsoQuotation: (isWanted: boolean) => void
   /** Whether something is being written or saved. */
   onHold: (isHeld: boolean) => void
-  onSaved: (saved: Saved) => void
+  /** With the turn that the words stand in by then. */
+  onSaved: (saved: Saved, segmentId: string) => void
   onClose: () => void
 }
 
@@ -33,7 +34,11 @@ interface OpenAnnotatorProps {
 export function OpenAnnotator(props: OpenAnnotatorProps) {
   const { showIpa, isWaitedFor, onHold, onClose } = props
   const target = useWordsNow(props.target, props.turns)
-  const annotating = useAnnotating({ ...props, target })
+  const annotating = useAnnotating({
+    ...props,
+    target,
+    onSaved: (saved) => props.onSaved(saved, target.segment.id),
+  })
   const { stage, draft, atOnce, passage, isSaving, run } = annotating
   const isWriting = isSaving || (stage === 'panel' && isWritten(draft))
   /** A save that fails has to find somebody to tell. */

@@ -42,3 +42,19 @@ export function followWords(
     end: to + (whole.atEnd ? lettersAfter(after, to) : 0),
   }
 }
+
+/**
+ * Where words stand in the second part of a text that was split in two; none when it wasn't, or when they begin in its
+ * first part.
+ */
+export function inSecondPart(
+  before: string,
+  [first, second]: readonly [first: string, second: string],
+  { start, end }: StatementSpan,
+): StatementSpan | undefined {
+  const place = before.trimEnd().length - second.length
+  const isSplit =
+    second && before.slice(place).trim() === second && before.slice(0, place).trim() === first
+  if (!isSplit || before.slice(start, Math.max(start, place)).trim()) return undefined
+  return { start: Math.max(0, start - place), end: Math.min(end - place, second.length) }
+}

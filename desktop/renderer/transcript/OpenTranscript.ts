@@ -47,6 +47,12 @@ export class OpenTranscript {
 
   readonly getTurn = (segmentId: string): TranscriptSegment | undefined => this.turns.get(segmentId)
 
+  readonly getTurnAfter = (segmentId: string): TranscriptSegment | undefined => {
+    const { segments } = this.document
+    const index = segments.findIndex(({ id }) => id === segmentId)
+    return index === -1 ? undefined : segments[index + 1]
+  }
+
   /** Nothing can be written while the stored interview is being changed: what comes of that takes its place. */
   readonly isHeld = (): boolean => this.storedChanges > 0
 
