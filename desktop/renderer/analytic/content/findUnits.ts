@@ -69,7 +69,7 @@ export function findUnits(
       (!categoryId || unit.decision?.categoryIds.includes(categoryId)) &&
       (!transcriptId || unit.source?.transcript_id === transcriptId) &&
       hasStatus(unit, status) &&
-      isFound(wordsOf(unit, codeName)),
+      (!words.trim() || isFound(wordsOf(unit, codeName))),
   )
 }
 

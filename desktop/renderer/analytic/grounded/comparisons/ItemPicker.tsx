@@ -58,7 +58,8 @@ export function ItemPicker(props: ItemPickerProps) {
   const found = useMemo(() => {
     const isFound = finder(wanted)
     return offered.filter(
-      ({ id, searched }) => !(other?.kind === kind && other.id === id) && isFound(searched()),
+      ({ id, searched }) =>
+        !(other?.kind === kind && other.id === id) && (!wanted.trim() || isFound(searched())),
     )
   }, [offered, other, kind, wanted])
 
