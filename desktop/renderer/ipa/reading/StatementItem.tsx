@@ -3,6 +3,7 @@ import type { PageStatement } from '../../../shared/ipa/pageStatements'
 import { transcriptKey } from '../../transcript/transcriptSaves'
 import { heldKey, heldTexts } from '../heldTexts'
 import { useDesk } from '../StudioDesk'
+import { useIsRefused } from '../useHeldText'
 import { endEdit } from './endEdit'
 import { ItemEditor } from './ItemEditor'
 import styles from './Margins.module.css'
@@ -109,10 +110,7 @@ function StatementEditor({ turnId, statement, look }: StatementItemProps) {
   const { desk } = page
   const key = keyOf(page, statement)
   const value = useHeld(page, statement) ?? statement.text
-  const isRefused = useSyncExternalStore(
-    heldTexts.subscribe,
-    () => heldTexts.getState(key) === 'error',
-  )
+  const isRefused = useIsRefused(key)
   const isRestoring = useDesk(desk, (state) => state.isRestoring)
 
   // Whatever takes the editor away.
