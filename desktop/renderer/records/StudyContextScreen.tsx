@@ -10,7 +10,7 @@ import text from '../frame/controls/text.module.css'
 import { Page } from '../frame/Page'
 import { useSaveState } from '../frame/saving/useSaveState'
 import { ReadState } from '../study/ReadState'
-import { useProject, useStudyContext } from '../study/useStored'
+import { useProject } from '../study/useStored'
 import styles from './StudyContextScreen.module.css'
 import { studyContextSaves, useStudyContextDraft } from './studyContextSaves'
 
@@ -89,8 +89,7 @@ export function StudyContextScreen() {
 }
 
 function StudyContextPage({ projectId }: { projectId: string }) {
-  const read = useStudyContext(projectId)
-  const { context, saveError, edit, retry } = useStudyContextDraft(projectId)
+  const { read, context, saveError, edit, retry } = useStudyContextDraft(projectId)
   const isUnread = read.error !== undefined && !context
   const status = useSaveState(studyContextSaves, projectId)
   // What another screen could not save is tried again where it is shown; what was just typed is saved on leaving.

@@ -34,11 +34,11 @@ export async function saveStudyContext(projectId: string, patch: StudyContextPat
 
 /** A study's context as it is being written. There is none to edit until it has been read. */
 export function useStudyContextDraft(projectId: string) {
-  const { value: stored, error } = useStudyContext(projectId)
+  const read = useStudyContext(projectId)
   const waiting = useUnsaved(studyContextSaves, projectId)
   return {
-    context: stored && { ...stored, ...waiting.value?.patch },
-    readError: error,
+    read,
+    context: read.value && { ...read.value, ...waiting.value?.patch },
     saveError: waiting.error,
     edit: (patch: StudyContextPatch) => edit(projectId, patch),
     retry: () => void studyContextSaves.flush(projectId),

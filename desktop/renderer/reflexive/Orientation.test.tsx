@@ -62,3 +62,12 @@ test('a question that could not be saved is kept, and saved with what another sc
     .poll(() => file)
     .toMatchObject({ research_question: 'Why tea?', study_aims: 'To know' })
 })
+
+test('a context that could not be read can be asked for again', async () => {
+  api.studyContext.get.mockRejectedValueOnce(new Error('The file is locked.'))
+  root.render(<Stage />)
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The file is locked.')
+  await expect.element(page.getByText('Opening study context…')).not.toBeInTheDocument()
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect.element(question).toBeVisible()
+})

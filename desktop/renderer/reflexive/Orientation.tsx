@@ -4,9 +4,9 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import { Fold } from '../frame/controls/Fold'
 import text from '../frame/controls/text.module.css'
-import { Waiting } from '../frame/controls/Waiting'
 import { useStudyContextDraft } from '../records/studyContextSaves'
 import { Field } from '../studio/Field'
+import { ReadState } from '../study/ReadState'
 import styles from './Orientation.module.css'
 
 const CONTEXT = [
@@ -91,7 +91,7 @@ export const Orientation = ({ projectId, value, change }: OrientationProps) => (
 )
 
 function StudyFraming({ projectId }: { projectId: string }) {
-  const { context, readError, saveError, edit, retry } = useStudyContextDraft(projectId)
+  const { read, context, saveError, edit, retry } = useStudyContextDraft(projectId)
   return (
     <section aria-label="Study framing" className={styles.part}>
       <header className={styles.head}>
@@ -102,7 +102,7 @@ function StudyFraming({ projectId }: { projectId: string }) {
         These are the same fields as Study context. Keep revisiting them as your interpretation
         develops.
       </p>
-      <Failure error={readError} />
+      <ReadState of={[read]} waiting="Opening study context…" />
       <Failure
         error={saveError}
         safe="Your context draft is retained."
@@ -112,7 +112,7 @@ function StudyFraming({ projectId }: { projectId: string }) {
           </button>
         }
       />
-      {context ? (
+      {context &&
         CONTEXT.map(([name, label]) => (
           <Field
             key={name}
@@ -120,10 +120,7 @@ function StudyFraming({ projectId }: { projectId: string }) {
             value={context[name]}
             change={(words) => edit({ [name]: words })}
           />
-        ))
-      ) : (
-        <Waiting>Opening study context…</Waiting>
-      )}
+        ))}
     </section>
   )
 }
