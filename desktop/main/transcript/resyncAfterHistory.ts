@@ -46,7 +46,8 @@ function resync(projectId: string, transcriptId: string): void {
     setTranscriptPseudonymised(transcriptId, false)
     syncTranscriptMirrors(transcriptId, document)
     // The step may be from before the study was renamed, which can have been done to hide a name.
-    retitle(projectId, transcriptId, getProjectMeta(projectId).title)
+    const { title } = getProjectMeta(projectId)
+    if (document.project_title !== title) retitle(projectId, transcriptId, title)
   } catch (error) {
     logFailure('Could not re-read a transcript after undo', error)
   }
