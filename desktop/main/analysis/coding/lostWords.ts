@@ -18,13 +18,16 @@ export function lostWords(
   turns: readonly Pick<TranscriptSegment, 'text'>[],
   filter: TextFilter,
 ): string {
-  const isSaid = (part: string) =>
-    turns.some(
-      ({ text }) => namesIn(filter(text), [{ real_value: part, pseudonym: '…' }]).length > 0,
-    )
+  function isSaid(part: string): boolean {
+    // One list for all turns, so that it is compiled only once.
+    const sought = [{ real_value: part, pseudonym: '…' }]
+    return turns.some(({ text }) => namesIn(filter(text), sought).length > 0)
+  }
   function isHalfName(part: string, [before, after]: readonly [string, string]): boolean {
-    const isIn = (pattern: string) =>
-      filter.names.some((name) => new RegExp(pattern, 'isu').test(name.real_value.trim()))
+    const isIn = (pattern: string) => {
+      const wanted = new RegExp(pattern, 'isu')
+      return filter.names.some((name) => wanted.test(name.real_value.trim()))
+    }
     const words = `(?:${textPattern(part)})`
     return isIn(`^${before}${words}${after}$`) && !isIn(`^${words}$`) && !isSaid(part)
   }

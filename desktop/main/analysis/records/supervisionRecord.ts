@@ -109,9 +109,9 @@ function chosenWords(
   turns: readonly TranscriptSegment[],
   filter: TextFilter,
 ): string {
+  if (!filter.pseudonymises) return quote
   const words = onOneLine(quote.replace(/…$/, ''))
   const turn = turns.map(({ text }) => onOneLine(text)).find((text) => text.includes(words))
-  if (!filter.pseudonymises) return quote
   const isCut = quote.endsWith('…')
   if (turn === undefined) {
     // Chosen across several turns, or corrected since.
