@@ -1,9 +1,8 @@
 import { useMemo, useState } from 'react'
 import { Failure } from '../../frame/controls/Failure'
+import { Waiting } from '../../frame/controls/Waiting'
 import { connectedTrace } from '../../map/connectedTrace'
 import type { MapGraph, MapNode } from '../../map/MapGraph'
-import { ReadState } from '../../study/ReadState'
-import { useAnnotations, useIpaThemes } from '../../study/useStored'
 import type { StudioDesk } from '../StudioDesk'
 import { openBranch } from './branches'
 import { GroupDetails } from './GroupDetails'
@@ -21,9 +20,7 @@ import { type ThemeMapParts, useThemeMap } from './useThemeMap'
 /** The group themes of a study with all that they bring together, on a map. */
 export function GroupMap({ desk }: { desk: StudioDesk }) {
   const { content, error } = useGroupContent(desk.project)
-  const themes = useIpaThemes(desk.project.id)
-  const annotations = useAnnotations(desk.project.id)
-  if (!content) return <ReadState of={[themes, annotations]} waiting="Opening the map…" />
+  if (!content) return <Waiting>Opening the map…</Waiting>
   return (
     <>
       <Failure error={error} />
