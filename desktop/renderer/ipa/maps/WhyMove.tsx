@@ -3,7 +3,7 @@ import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
-import { friendlyError } from '../../frame/errorWords'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import styles from './MapPanel.module.css'
 import { silenceWhyMove, type WhyMoveRecord, whyMoveEntry } from './whyMove'
 
@@ -16,24 +16,19 @@ interface WhyMoveProps {
 /** Offers to keep the reason for a move in the diary. */
 export function WhyMove({ projectId, move, done }: WhyMoveProps) {
   const [reason, setReason] = useState('')
-  const [state, setState] = useState<'open' | 'saving' | 'kept'>('open')
-  const [error, setError] = useState('')
+  const [isKept, setKept] = useState(false)
+  const { isBusy, error, attempt } = useAttempt()
   const id = useId()
 
   async function keep(event: FormEvent) {
     event.preventDefault()
-    if (!reason.trim() || state !== 'open') return
-    setState('saving')
-    setError('')
-    try {
+    if (!reason.trim()) return
+    await attempt(async () => {
       await api.diary.add(projectId, whyMoveEntry(move, reason))
-      setState('kept')
-    } catch (failure) {
-      setError(friendlyError(failure))
-      setState('open')
-    }
+      setKept(true)
+    })
   }
-  if (state === 'kept') return <p role="status">Kept in the diary, beside the move.</p>
+  if (isKept) return <p role="status">Kept in the diary, beside the move.</p>
   return (
     <form aria-label="Why this move?" className={styles.why} onSubmit={keep}>
       <label htmlFor={id} className={fields.label}>
@@ -53,11 +48,7 @@ export function WhyMove({ projectId, move, done }: WhyMoveProps) {
         }}
       />
       <div className={styles.row}>
-        <button
-          type="submit"
-          className={buttons.button}
-          disabled={state === 'saving' || !reason.trim()}
-        >
+        <button type="submit" className={buttons.button} disabled={isBusy || !reason.trim()}>
           Note it
         </button>
         <button type="button" className={buttons.quiet} onClick={done}>
