@@ -4,10 +4,10 @@ import { spelled } from '../../../shared/plain/spelled'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { pairKey, themeTensions } from '../../../shared/reflexive/themeTensions'
 import buttons from '../../frame/controls/buttons.module.css'
-import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { safeWrite } from '../../frame/pageStorage'
+import { useFocusHeir } from '../../frame/useFocusHeir'
 import { useOutline } from '../../studio/useWorkspace'
-import { focusTheme } from './showTheme'
+import { placeOfTheme } from './showTheme'
 import styles from './TensionNote.module.css'
 import { settledKey, useDesk, useThemeDesk } from './ThemeDesk'
 
@@ -20,6 +20,7 @@ export function TensionNote({ theme: { id, archived } }: { theme: ReflexiveTheme
   const settled = useDesk((state) => state.settledPairs)
   const links = useOutline(desk.road.controller, codesOfThemes)
   const tensions = useMemo(() => themeTensions(links), [links])
+  const heir = useFocusHeir(() => placeOfTheme(id))
   const tension = tensions.find(
     ({ a, b }) => (a === id || b === id) && !settled.includes(pairKey(a, b)),
   )
@@ -31,7 +32,7 @@ export function TensionNote({ theme: { id, archived } }: { theme: ReflexiveTheme
     safeWrite(settledKey(desk.road.projectId), JSON.stringify(settledPairs))
   }
   return (
-    <div role="note" className={styles.note}>
+    <div role="note" className={styles.note} {...heir}>
       <p>
         Shares {spelled(tension.shared.length)} codes with “{desk.nameOf(otherId)}”. One idea, or
         two?
@@ -46,16 +47,7 @@ export function TensionNote({ theme: { id, archived } }: { theme: ReflexiveTheme
       >
         Compare them
       </button>
-      <button
-        type="button"
-        className={buttons.quiet}
-        onClick={() => {
-          settle()
-          onceDrawn(() => {
-            if (document.activeElement === document.body) focusTheme(id)
-          })
-        }}
-      >
+      <button type="button" className={buttons.quiet} onClick={settle}>
         Keep both
       </button>
     </div>

@@ -148,6 +148,15 @@ test('when its last relation is removed, the keyboard goes on at the theme', asy
   await expect.element(button('Close Work')).toHaveFocus()
 })
 
+test('when two themes with the same codes are to stay apart, the keyboard goes on at the theme', async () => {
+  await button('Add Moving to Home').click()
+  await button('Open Work').click()
+  await button('Add Rent to Work').click()
+  await button('Add Moving to Work').click()
+  await button('Keep both').click()
+  await expect.element(button('Close Work')).toHaveFocus()
+})
+
 test('after a code was added to the open theme, the keyboard goes on at that code', async () => {
   await button('Add Moving to Home').click()
   await expect.element(button(/^Moving/)).toHaveFocus()
