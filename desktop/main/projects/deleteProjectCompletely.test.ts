@@ -12,7 +12,9 @@ import { running } from '../jobs/runningWorkers'
 import type { RequestContext } from '../requests/handlers'
 import { getDb } from '../store/database'
 import { projectDir } from '../store/dataFolder'
+import { beginTitles } from '../store/earlierTitles'
 import { createProject, listProjects } from '../store/projects'
+import { getAllSettings } from '../store/settings'
 import { replaceSpeakers } from '../store/speakers'
 import { deleteProjectCompletely } from './deleteProjectCompletely'
 
@@ -63,6 +65,12 @@ test('a deleted project leaves no file and no row', async () => {
   expect([existsSync(projectDir(project)), titles()]).toEqual([false, ['Sand']])
   expect(getDb().prepare('SELECT COUNT(*) FROM speakers').pluck().get()).toBe(0)
   await expect(deleteProjectCompletely(project)).rejects.toThrow('Project not found.')
+})
+
+test('what an interview of a deleted project was called once is forgotten too', async () => {
+  beginTitles(project, { id: 'ann', title: 'Wilhelmina' })
+  await deleteProjectCompletely(project)
+  expect(getAllSettings()).toEqual({})
 })
 
 test('a file that is stuck keeps the project listed, and is named from the data folder down', async () => {

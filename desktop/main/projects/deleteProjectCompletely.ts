@@ -5,6 +5,7 @@ import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { runningWorkersForProject } from '../jobs/runningWorkers'
 import { getDb } from '../store/database'
 import { projectDir } from '../store/dataFolder'
+import { endTitles } from '../store/earlierTitles'
 import { folderSize } from '../store/folderSize'
 import { deleteProject, getProjectMeta } from '../store/projects'
 import { removeFolder } from '../store/removeFolder'
@@ -49,6 +50,7 @@ function removeLateSaves(folder: string): void {
 }
 
 function deleteRecords(projectId: string): void {
+  endTitles(projectId)
   deleteProject(projectId)
   const left = Object.entries(countProjectRows(projectId)).filter(([, count]) => count > 0)
   if (left.length > 0) {
