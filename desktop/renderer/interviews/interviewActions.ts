@@ -3,8 +3,8 @@ import { api } from '../frame/api'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { textPrompt } from '../frame/dialogs/textPrompt'
 import { forgetKeysOf } from '../frame/pageStorage'
+import { removeDraftsOf } from '../frame/saving/Drafts'
 import { dropInterview } from '../frame/saving/unsavedWork'
-import { composerDrafts } from '../ipa/reading/composerDrafts'
 
 /** Waits for a change, and says why it could not be made. */
 type Change = (request: Promise<unknown>) => Promise<void>
@@ -55,7 +55,7 @@ async function removeInterview(
   if (!confirmed) return
   await api.transcript.remove(project_id, id)
   dropInterview(project_id, id)
-  composerDrafts.removeOf(`${project_id}:${id}`)
+  removeDraftsOf(`${project_id}:${id}`)
   forgetKeysOf(id)
   forgetJobs(id)
 }

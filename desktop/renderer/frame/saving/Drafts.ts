@@ -1,3 +1,10 @@
+const everywhere: Drafts<unknown>[] = []
+
+/** For a study that was deleted, by its id, or an interview, by that of its study with a colon and its own. */
+export function removeDraftsOf(owner: string): void {
+  for (const drafts of everywhere) drafts.removeOf(owner)
+}
+
 /**
  * What is written and belongs to nothing that is stored yet, by keys that begin with the id of its project and a colon.
  * It lives as long as the page, and closing that is asked about while any of it is left.
@@ -7,6 +14,10 @@ export class Drafts<Value> {
   private readonly listeners = new Set<() => void>()
   /** Makes the main process ask before the page goes, and the drafts with it. */
   private readonly hold = (event: BeforeUnloadEvent): void => event.preventDefault()
+
+  constructor() {
+    everywhere.push(this)
+  }
 
   get(key: string): Value | undefined {
     return this.drafts.get(key)
@@ -27,7 +38,7 @@ export class Drafts<Value> {
     this.changed()
   }
 
-  /** For a study that was deleted, by its id, or an interview, by that of its study with a colon and its own. */
+  /** Those of one study or interview: see `removeDraftsOf`. */
   removeOf(owner: string): void {
     for (const key of this.keys(`${owner}:`)) this.drafts.delete(key)
     this.changed()
