@@ -2,10 +2,9 @@ import { useDeferredValue, useMemo, useSyncExternalStore } from 'react'
 import { useNavigate } from 'react-router'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { countOf } from '../../../shared/plain/countOf'
-import { api } from '../../frame/api'
-import { textPrompt } from '../../frame/dialogs/textPrompt'
 import { countStatements } from '../../overview/countStatements'
 import { RowAction, RowActions } from '../../transcript/RowActions'
+import { renameInterview } from '../renameInterview'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
 import styles from './TranscriptHeader.module.css'
@@ -24,21 +23,13 @@ export function InterviewSummary({ desk, open }: InterviewSummaryProps) {
   const about = [title, source.participant || 'no pseudonym', turns]
   if (desk.showIpa) about.push(`${noted} noted`, countOf(statements, 'statement'))
 
-  async function rename() {
-    const name = (await textPrompt('Transcript name:', meta.title ?? ''))?.trim()
-    if (!name || name === meta.title) return
-    await desk.change(async () => {
-      await api.transcript.rename(meta.id, name)
-      desk.say(`Renamed to "${name}".`)
-    })
-  }
   return (
     <span className={styles.summary}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the interview can be renamed among the others too. */}
       <span
         data-lean-away=""
         title={`${about.join(' · ')}. Double-click to rename.`}
-        onDoubleClick={rename}
+        onDoubleClick={() => void renameInterview(desk, meta.id, meta.title ?? '')}
       >
         {turns}
         {desk.showIpa && statements > 0 && ` · ${countOf(statements, 'statement')}`}
