@@ -48,9 +48,10 @@ function SourceButton(props: QuotationProps & { project: ProjectDetail }) {
   const isOpen = dialog !== undefined
   const tellMended = useEffectEvent(props.onMended)
   useEffect(() => {
+    if (!isMended || isOpen) return
     // The focus comes back to this button first, and goes on from there.
-    const timer = isMended && !isOpen && setTimeout(() => tellMended())
-    return () => clearTimeout(timer || undefined)
+    const timer = setTimeout(() => tellMended())
+    return () => clearTimeout(timer)
   }, [isMended, isOpen])
 
   if (!extract) return null
