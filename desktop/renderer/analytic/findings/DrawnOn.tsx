@@ -35,7 +35,7 @@ export const DrawnOn = ({ section, sources, title, none, busy, onChange }: Drawn
     {() => (
       <div className={styles.sources}>
         {sources.map(({ list, id, name, isPart }) => (
-          <label key={`${list} ${id}`} data-part={isPart || undefined}>
+          <label key={`${list} ${id}`} className={fields.choice} data-part={isPart || undefined}>
             <input
               type="checkbox"
               disabled={busy}

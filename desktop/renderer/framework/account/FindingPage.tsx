@@ -1,6 +1,7 @@
 import type { FrameworkFinding } from '../../../shared/framework/frameworkState'
 import { toggled } from '../../../shared/plain/toggled'
 import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
 import { LazyFold } from '../../frame/controls/LazyFold'
 import { Field } from '../../studio/Field'
 import { useDraft } from '../../studio/useWorkspace'
@@ -63,7 +64,7 @@ export function FindingPage({ host, onCell, finding, isFirst }: FindingPageProps
           {() => (
             <div className={styles.choices}>
               {sources.map(({ list, id, name }) => (
-                <label key={id}>
+                <label key={id} className={fields.choice}>
                   <input
                     type="checkbox"
                     checked={finding[list].includes(id)}

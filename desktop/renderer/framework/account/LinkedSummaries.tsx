@@ -2,6 +2,7 @@ import { frameworkCaseFinder } from '../../../shared/framework/frameworkCases'
 import { cellAt } from '../../../shared/framework/frameworkChart'
 import type { FrameworkFinding } from '../../../shared/framework/frameworkState'
 import buttons from '../../frame/controls/buttons.module.css'
+import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useDraft } from '../../studio/useWorkspace'
@@ -42,7 +43,7 @@ export function LinkedSummaries({ host, finding, write, onCell }: LinkedSummarie
         const isLinked = finding.cellLinks.some((link) => isSame(link, cell))
         return (
           <div key={`${caseId} ${categoryId}`} className={styles.summary}>
-            <label>
+            <label className={fields.choice}>
               <input
                 type="checkbox"
                 checked={isLinked}

@@ -70,7 +70,7 @@ export function CaseForm(props: CaseFormProps) {
         {host.project.transcripts
           .filter((interview) => !taken.has(interview.id))
           .map((interview) => (
-            <label key={interview.id}>
+            <label key={interview.id} className={fields.choice}>
               <input
                 type="checkbox"
                 checked={transcriptIds.includes(interview.id)}
@@ -80,7 +80,7 @@ export function CaseForm(props: CaseFormProps) {
             </label>
           ))}
       </fieldset>
-      <label className={styles.choice}>
+      <label className={fields.choice}>
         <input
           type="checkbox"
           checked={isOfPassages}
@@ -126,7 +126,7 @@ function Passages({ own, chosen, taken, onChoose }: PassagesProps) {
     <fieldset className={styles.choices}>
       <legend>Material belonging to this case</legend>
       {rows.map(({ id, transcript_title, quote }) => (
-        <label key={id}>
+        <label key={id} className={fields.choice}>
           <input
             type="checkbox"
             disabled={taken.has(id)}

@@ -1,6 +1,7 @@
 import { inUse } from '../../../shared/coding/codeCategories'
 import { toggled } from '../../../shared/plain/toggled'
 import { Fold } from '../../frame/controls/Fold'
+import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
 import type { Chart } from '../useChartPlace'
 import styles from './ComparisonBar.module.css'
@@ -81,7 +82,7 @@ function CaseChoice({
     <Fold title="Choose cases" className={styles.cases}>
       <div>
         {cases.map(({ id, name }) => (
-          <label key={id}>
+          <label key={id} className={fields.choice}>
             <input type="checkbox" checked={ticked.includes(id)} onChange={() => toggle(id)} />
             <span>{name}</span>
           </label>

@@ -158,7 +158,7 @@ function Scope({ comparison: { transcriptIds = [] }, interviews, busy, change }:
         Leave every interview unticked while the comparison is about the whole study.
       </p>
       {choices.map(({ id, title }) => (
-        <label key={id} className={styles.interview}>
+        <label key={id} className={fields.choice}>
           <input
             type="checkbox"
             disabled={busy}
