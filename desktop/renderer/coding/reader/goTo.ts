@@ -1,4 +1,5 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { rowOf } from './drawnTurns'
 import { isListed, isSearched } from './listedTurns'
@@ -22,7 +23,7 @@ export function showInText(
   pane.ownWay.take()
   const behavior = wasSearched ? 'instant' : glide()
   const show = () => find()?.scrollIntoView({ block: 'center', behavior })
-  requestAnimationFrame(() => requestAnimationFrame(show))
+  onceDrawn(show)
 }
 
 /** Where a studio sends the researcher. */
