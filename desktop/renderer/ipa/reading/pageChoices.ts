@@ -2,7 +2,7 @@ import type { Annotation, ExploratoryNoteKind } from '../../../shared/coding/ann
 import { NOTE_KINDS, SEGMENT_FIELD } from '../../../shared/coding/noteKinds'
 import { has } from '../../../shared/plain/has'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
-import { read, safeWrite } from '../../frame/pageStorage'
+import { read, readStrings, safeWrite } from '../../frame/pageStorage'
 
 // What the reading page remembers of each study.
 
@@ -40,20 +40,11 @@ export const saveNoteKind = (projectId: string, kind: ExploratoryNoteKind): void
 export const readNotesHintDone = (projectId: string): boolean => read(hintKey(projectId)) === 'done'
 export const saveNotesHintDone = (projectId: string): void => safeWrite(hintKey(projectId), 'done')
 
-function readInterviews(projectId: string): string[] {
-  try {
-    const kept: unknown = JSON.parse(read(readKey(projectId)))
-    return Array.isArray(kept) ? kept.filter((id) => typeof id === 'string') : []
-  } catch {
-    return []
-  }
-}
-
 export const hasReadInterview = (projectId: string, transcriptId: string): boolean =>
-  readInterviews(projectId).includes(transcriptId)
+  readStrings(readKey(projectId)).includes(transcriptId)
 
 export function markInterviewRead(projectId: string, transcriptId: string): void {
-  const known = readInterviews(projectId)
+  const known = readStrings(readKey(projectId))
   if (known.includes(transcriptId)) return
   safeWrite(readKey(projectId), JSON.stringify([...new Set(known), transcriptId]))
 }
