@@ -1,6 +1,7 @@
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { countOf } from '../../../shared/plain/countOf'
+import { toggled } from '../../../shared/plain/toggled'
 import { extractsOfPet } from '../../coding/extractsWith'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
@@ -75,11 +76,7 @@ function Member({ desk, pet }: { desk: StudioDesk; pet: PersonalTheme }) {
   const isOpen = useDesk(desk, ({ unfoldedPets }) => unfoldedPets.includes(id))
   const fold = isOpen ? 'Hide statements and quotations' : 'Show statements and quotations'
   const statements = countOf(passages.filter(isStatement).length, 'statement')
-
-  function toggle() {
-    const others = desk.get().unfoldedPets.filter((open) => open !== id)
-    desk.set({ unfoldedPets: isOpen ? others : [...others, id] })
-  }
+  const toggle = () => desk.set({ unfoldedPets: toggled(desk.get().unfoldedPets, id) })
   return (
     <li>
       <div className={styles.member}>

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react'
+import { toggled } from '../../../../shared/plain/toggled'
 import { useInterviewTexts } from '../../../transcript/useInterviewTexts'
 import type { StudioDesk } from '../../StudioDesk'
 import type { OpenTheme } from '../openTheme'
@@ -32,8 +33,7 @@ export function useEvidence({ project }: StudioDesk, theme: OpenTheme, isWanted:
     traced,
     trace,
     open,
-    toggle: (key: string) =>
-      setOpen(open.includes(key) ? open.filter((other) => other !== key) : [...open, key]),
+    toggle: (key: string) => setOpen(toggled(open, key)),
     showsCrossings,
     showCrossings,
   }
