@@ -138,30 +138,8 @@ test('a host that lets go of the words takes no note away', async () => {
   expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.'])
 })
 
-test('words that are corrected while a note is written on them are saved as they stand by then', async () => {
-  let turn = segment
-  let tell = () => {}
-  const subscribe = (listener: () => void) => {
-    tell = listener
-    return () => undefined
-  }
-  await open(
-    { action: 'note' },
-    { turns: { subscribe, getTurn: () => turn, getTurnAfter: () => undefined } },
-  )
-  await page.getByLabelText('Descriptive note').fill('Cold.')
-  for (const now of [`Well, ${text}`, `Well, ${text.replace('Nobody', 'Nobody at all')}`]) {
-    turn = { ...segment, text: now }
-    tell()
-    await expect.element(panel).toBeVisible()
-  }
-  await expect.element(panel).toHaveTextContent('Nobody at all came.')
-  await button('Save').click()
-  await expect.element(panel).not.toBeInTheDocument()
-  expect(added()).toMatchObject([{ quote: 'Nobody at all came.', quote_start: 25, quote_end: 44 }])
-})
-
-test('words whose line is split while a note is written on them are saved with their own part', async () => {
+/** Opens a note on words that can be corrected meanwhile, which the answer does. */
+async function openNote() {
   let turns: Turns = [segment]
   let tell = () => {}
   const subscribe = (listener: () => void) => {
@@ -172,9 +150,29 @@ test('words whose line is split while a note is written on them are saved with t
   const getTurn = (id: string) => turns[find(id)]
   const getTurnAfter = (id: string) => turns[find(id) + 1]
   await open({ action: 'note' }, { turns: { subscribe, getTurn, getTurnAfter } })
+  return (now: Turns) => {
+    turns = now
+    tell()
+  }
+}
+
+test('words that are corrected while a note is written on them are saved as they stand by then', async () => {
+  const correct = await openNote()
   await page.getByLabelText('Descriptive note').fill('Cold.')
-  turns = splitTurn(turns, segment.id, 18, 'second')
-  tell()
+  for (const now of [`Well, ${text}`, `Well, ${text.replace('Nobody', 'Nobody at all')}`]) {
+    correct([{ ...segment, text: now }])
+    await expect.element(panel).toBeVisible()
+  }
+  await expect.element(panel).toHaveTextContent('Nobody at all came.')
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(added()).toMatchObject([{ quote: 'Nobody at all came.', quote_start: 25, quote_end: 44 }])
+})
+
+test('words whose line is split while a note is written on them are saved with their own part', async () => {
+  const correct = await openNote()
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  correct(splitTurn([segment], segment.id, 18, 'second'))
   await button('Save').click()
   await expect.poll(() => heard.mock.calls).toHaveLength(2)
   const place = { segment_id: 'second', quote_start: 0, quote_end: 12 }

@@ -1,6 +1,7 @@
 import { flushSync } from 'react-dom'
 import { afterEach, expect, test, vi } from 'vitest'
 import { root } from '../../testing/pageRoot'
+import { onceDrawn } from '../frame/motion/onceDrawn'
 import { ReadingPlace } from './ReadingPlace'
 
 const LINES = Array.from({ length: 60 }, (_, line) => `Line ${line}`)
@@ -12,6 +13,20 @@ const TEXT = LINES.map((line) => (
 ))
 
 afterEach(() => vi.restoreAllMocks())
+
+/** A text that is higher than its area. */
+function openText() {
+  flushSync(() =>
+    root.render(
+      <section style={{ height: 400, overflowY: 'auto', overflowAnchor: 'none' }}>
+        <div>{TEXT}</div>
+      </section>,
+    ),
+  )
+  const area = document.querySelector('section') as HTMLElement
+  const lines = [...area.querySelectorAll('p')]
+  return { area, lines }
+}
 
 /** Goes to the middle of a text under a frame, and folds the frame after some milliseconds. */
 async function readOn({ foldsAfter }: { foldsAfter: number }) {
@@ -29,7 +44,7 @@ async function readOn({ foldsAfter }: { foldsAfter: number }) {
   const frame = document.querySelector('header') as HTMLElement
   const leave = new ReadingPlace(area, 'p').watch()
   area.scrollTop = 600
-  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  await new Promise<void>(onceDrawn)
   const now = performance.now.bind(performance)
   vi.spyOn(performance, 'now').mockImplementation(() => now() + foldsAfter)
   const inWindow = () => area.querySelectorAll('p')[20]?.getBoundingClientRect().top ?? 0
@@ -74,18 +89,10 @@ test('the line that somebody has just gone to is known before it is drawn', () =
 })
 
 test('the words that are read near the end stay when what is above them becomes shorter', async () => {
-  flushSync(() =>
-    root.render(
-      <section style={{ height: 400, overflowY: 'auto', overflowAnchor: 'none' }}>
-        <div>{TEXT}</div>
-      </section>,
-    ),
-  )
-  const area = document.querySelector('section') as HTMLElement
-  const lines = [...area.querySelectorAll('p')]
+  const { area, lines } = openText()
   const leave = new ReadingPlace(area, 'p').watch()
   area.scrollTop = 40 * 30
-  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  await new Promise<void>(onceDrawn)
   for (const line of lines.slice(0, 30)) line.style.height = '10px'
   expect(area.scrollTop).toBe(30 * 10 + 30 * 30 - 400)
   // The browser may tell of this before it tells of the new layout.
@@ -95,19 +102,11 @@ test('the words that are read near the end stay when what is above them becomes 
 })
 
 test('words that were hidden are read on once they are back, unless somebody went elsewhere', async () => {
-  flushSync(() =>
-    root.render(
-      <section style={{ height: 400, overflowY: 'auto', overflowAnchor: 'none' }}>
-        <div>{TEXT}</div>
-      </section>,
-    ),
-  )
-  const area = document.querySelector('section') as HTMLElement
-  const lines = [...area.querySelectorAll('p')]
+  const { area, lines } = openText()
   const leave = new ReadingPlace(area, 'p:not([hidden])').watch()
   const list = async (isListed: (line: number) => boolean) => {
     for (const [line, part] of lines.entries()) part.hidden = !isListed(line)
-    await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+    await new Promise<void>(onceDrawn)
   }
   const topOf = (line: number) => lines[line]?.getBoundingClientRect().top ?? 0
   const { top } = area.getBoundingClientRect()

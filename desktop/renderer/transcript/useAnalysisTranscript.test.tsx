@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { api } from '../../testing/api'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
+import { onceDrawn } from '../frame/motion/onceDrawn'
 import { stored } from '../study/stored'
 import { useAnalysisTranscript } from './useAnalysisTranscript'
 
@@ -25,7 +26,7 @@ test('an interview that is opened again is shown once, and not taken away in bet
   shown.length = 0
   root.render(<Interview id="ruth" />)
   await expect.element(page.getByText('Its words')).toBeVisible()
-  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  await new Promise<void>(onceDrawn)
   expect(shown).toEqual([false, true])
   leave()
 })

@@ -10,6 +10,7 @@ import { makeCode } from '../../../testing/makeCode'
 import { makeInterview, makeStudy } from '../../../testing/makeProject'
 import { makeDocument } from '../../../testing/makeTurn'
 import { root } from '../../../testing/pageRoot'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import '../../frame/base.css'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import { keepBusyFocus } from '../../frame/keepBusyFocus'
@@ -236,7 +237,7 @@ test('a place that somebody has only just come to is kept when the window closes
   file = makeDocument(...Array.from({ length: 200 }, (_, at) => ({ text: `Line ${at + 1}.` })))
   await open()
   wordsOf(150).scrollIntoView()
-  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  await new Promise<void>(onceDrawn)
   dispatchEvent(new Event('pagehide'))
   expect(loadStudioSession('tea').positions.ruth?.top?.line).toBe(150)
 })
