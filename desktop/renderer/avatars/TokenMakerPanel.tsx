@@ -3,6 +3,7 @@ import { type MadeToken, madeTokenId } from '../../shared/avatars/avatarTokens'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import { pick } from '../frame/pick'
+import { useAttempt } from '../frame/saving/useAttempt'
 import { hop, MakerStage } from './MakerStage'
 import { MakerStudio } from './MakerStudio'
 import { changeParts, type MakerState, undoChange } from './makerHistory'
@@ -108,28 +109,18 @@ const TitleBar = ({ titleId, drag, pressArrow, close }: TitleBarProps) => (
 type FooterProps = Pick<TokenMakerRequest, 'onUse'> & { token: string; close: () => void }
 
 function Footer({ token, onUse, close }: FooterProps) {
-  const [isSaving, setSaving] = useState(false)
-  const [error, setError] = useState('')
-
-  async function keep() {
-    if (isSaving) return
-    setSaving(true)
-    setError('')
-    try {
+  const { isBusy, error, attempt } = useAttempt()
+  const keep = () =>
+    attempt(async () => {
       await onUse(token)
       close()
-    } catch (failure) {
-      const message = failure instanceof Error ? failure.message : ''
-      setError(message || 'That token could not be kept.')
-    }
-    setSaving(false)
-  }
+    })
 
   return (
     <footer className={styles.footer}>
       <Failure error={error} />
-      <button type="button" className={buttons.primary} aria-disabled={isSaving} onClick={keep}>
-        {isSaving ? 'Keeping…' : 'Use this token'}
+      <button type="button" className={buttons.primary} aria-disabled={isBusy} onClick={keep}>
+        {isBusy ? 'Keeping…' : 'Use this token'}
       </button>
       <button type="button" className={buttons.quiet} onClick={close}>
         Cancel
