@@ -7,6 +7,7 @@ import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
 import { Fold } from '../../../frame/controls/Fold'
 import text from '../../../frame/controls/text.module.css'
+import { Waiting } from '../../../frame/controls/Waiting'
 import { useFocusReturn } from '../../../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../../../frame/errorWords'
 import { useRowsInReach } from '../../../frame/useRowsInReach'
@@ -80,11 +81,7 @@ export function EvidencePanel({ desk, selection }: EvidencePanelProps) {
           </button>
         </header>
         <Counts resolved={resolved} />
-        {source.isOpening && (
-          <p role="status" className={text.waiting}>
-            Opening source…
-          </p>
-        )}
+        {source.isOpening && <Waiting>Opening source…</Waiting>}
         <Failure error={source.error} />
         <Evidence desk={desk} model={model} resolved={resolved} showSource={source.show} />
       </section>
