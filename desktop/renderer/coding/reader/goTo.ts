@@ -1,7 +1,7 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
-import { rowOf } from './drawnTurns'
+import { rowOf, wordsOf } from './drawnTurns'
 import { isListed, isSearched } from './listedTurns'
 import type { ReaderJump } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
@@ -37,6 +37,10 @@ export function goTo(pane: ReaderPane, jump: ReaderJump): void {
   if (!isListed(pane, turn)) pane.set({ query: '', filter: '' })
   if (wasSearched) showInText(pane, () => rowOf(pane, turn.id), wasSearched)
   else rowOf(pane, turn.id)?.scrollIntoView({ block: 'center' })
+  // What led here may have gone with the view that it was in, and the focus with it.
+  if (document.activeElement === document.body) {
+    wordsOf(pane, turn.id)?.focus({ preventScroll: true })
+  }
 }
 
 /** To the words that a reading note is about. */

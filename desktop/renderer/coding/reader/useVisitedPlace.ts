@@ -32,11 +32,6 @@ export function useVisitedPlace({ pane, host, material }: ReaderProps): void {
     if (jump?.transcriptId !== caseId || jump === followed.current) return false
     followed.current = jump
     goTo(pane, jump)
-    // What led here may have gone with the view that it was in, and the focus with it.
-    const turn = material.turns.find(({ line_number }) => line_number === jump.line)
-    if (turn && document.activeElement === document.body) {
-      wordsOf(pane, turn.id)?.focus({ preventScroll: true })
-    }
     host.onJumped?.()
     return true
   })
