@@ -1,5 +1,6 @@
 import { countOf } from '../../../shared/plain/countOf'
 import { Fold } from '../../frame/controls/Fold'
+import text from '../../frame/controls/text.module.css'
 import { BackButton } from './BackButton'
 import { openBranch } from './branches'
 import { ChosenPet } from './ChosenPet'
@@ -60,7 +61,9 @@ function Participant({ map, of }: CaseDetailsProps) {
           {of.pets.map((pet) => (
             <li key={pet.id}>
               <button type="button" onClick={() => openBranch(map, map.ids.pet(pet.id))}>
-                {pet.name}
+                <span title={pet.name} className={text.twoLines}>
+                  {pet.name}
+                </span>
                 <small>{countOf(statementsIn(of, pet).length, 'statement')}</small>
               </button>
             </li>

@@ -4,6 +4,7 @@ import type { CaseStatement } from '../../../shared/ipa/caseStatements'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import { Icon } from '../../frame/controls/Icon'
+import text from '../../frame/controls/text.module.css'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { BuildPet } from '../themes/linking/BuildPet'
 import { useStatementMoves } from '../themes/linking/useStatementMoves'
@@ -104,7 +105,9 @@ export function MoveStatement({ map, of, statement }: MoveStatementProps) {
           {others.map(({ id, name }) => (
             <li key={id}>
               <button type="button" disabled={blocked} onClick={() => void moveTo(name)}>
-                {name}
+                <span title={name} className={text.twoLines}>
+                  {name}
+                </span>
                 <span aria-hidden="true">›</span>
               </button>
             </li>
