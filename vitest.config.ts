@@ -15,12 +15,6 @@ const patient = {
   expect: { poll: { timeout: 20_000 } },
 }
 
-/**
- * On a very busy computer, a browser now and then misses a key press. What fails there is tried once more, and the output
- * says so: "retry x1" beside a test is worth a look.
- */
-const inBrowser = { ...patient, retry: 1 }
-
 const testsWhere = (ending: string, isSo: (text: string) => boolean) =>
   readdirSync('desktop', { recursive: true, encoding: 'utf8' })
     .filter((path) => path.endsWith(ending))
@@ -59,7 +53,7 @@ export default defineConfig({
           include: ['react', 'react/jsx-dev-runtime', 'react-dom/client', 'react-router'],
         },
         test: {
-          ...inBrowser,
+          ...patient,
           name: 'page',
           include: ['desktop/renderer/**/*.test.tsx'],
           setupFiles: 'desktop/testing/answerPage.ts',
@@ -74,7 +68,7 @@ export default defineConfig({
       },
       {
         test: {
-          ...inBrowser,
+          ...patient,
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
           exclude: withoutWindow,
