@@ -114,6 +114,9 @@ test('a cell is written and reviewed, and its missing quotation let go', async (
     .element()
     .dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }))
   await expect.element(button('Reopen review')).toHaveFocus()
+  // A passage can have come to lie under the mouse: its card would be what Escape closes first.
+  await openCell.getByRole('heading', { name: 'Door' }).hover()
+  await expect.element(page.getByRole('tooltip')).not.toBeInTheDocument()
   await userEvent.keyboard('{Escape}')
   await expect.element(button('Ann, Door, edit summary')).toHaveFocus()
   expect(file.cells.Ann?.door?.reviewed).toBe(true)
