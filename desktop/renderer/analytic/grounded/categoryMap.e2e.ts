@@ -9,11 +9,26 @@ async function middleOf(element: Locator): Promise<[x: number, y: number]> {
   return [Math.round(x + width / 2), Math.round(y + height / 2)]
 }
 
-async function drag({ page }: Kelpwick, from: Locator, to: Locator | [x: number, y: number]) {
-  await page.mouse.move(...(await middleOf(from)))
-  await page.mouse.down()
-  await page.mouse.move(...(Array.isArray(to) ? to : await middleOf(to)), { steps: 8 })
-  await page.mouse.up()
+/** What is read of the map once that has come to rest: on a busy computer it takes a while. */
+async function atRest({ page }: Kelpwick, read: () => Promise<number[]>): Promise<number[]> {
+  let last = await read()
+  const isSame = async () => {
+    await page.waitForTimeout(600)
+    const before = last
+    last = await read()
+    return last.every((way, at) => way === before[at])
+  }
+  await expect.poll(isSame).toBe(true)
+  return last
+}
+
+async function drag(kelpwick: Kelpwick, from: Locator, to: Locator | [x: number, y: number]) {
+  const { mouse } = kelpwick.page
+  await atRest(kelpwick, () => middleOf(from))
+  await mouse.move(...(await middleOf(from)))
+  await mouse.down()
+  await mouse.move(...(Array.isArray(to) ? to : await middleOf(to)), { steps: 8 })
+  await mouse.up()
 }
 
 /** How codes and a category stand to each other, in pixels. */
@@ -22,19 +37,6 @@ async function arrangement(kelpwick: Kelpwick): Promise<number[]> {
   const others = ['Category: Leaving', 'Code: Quiet', 'Code: Keys']
   const places = await Promise.all(others.map((name) => middleOf(node(kelpwick, name))))
   return places.flatMap(([otherX, otherY]) => [otherX - x, otherY - y])
-}
-
-/** The same, once the map has come to rest: on a busy computer that takes a while. */
-async function restingArrangement(kelpwick: Kelpwick): Promise<number[]> {
-  let last = await arrangement(kelpwick)
-  const isAtRest = async () => {
-    await kelpwick.page.waitForTimeout(600)
-    const before = last
-    last = await arrangement(kelpwick)
-    return last.every((way, at) => way === before[at])
-  }
-  await expect.poll(isAtRest).toBe(true)
-  return last
 }
 
 async function openMap({ page }: Kelpwick) {
@@ -90,7 +92,7 @@ test('categories are arranged, related and taken apart on their map, which stays
   const [x, y] = await middleOf(page.getByRole('application'))
   await drag(kelpwick, node(kelpwick, 'Code: Tea'), [x, y + 200])
   await page.getByRole('button', { name: 'Fit' }).click()
-  const arranged = await restingArrangement(kelpwick)
+  const arranged = await atRest(kelpwick, () => arrangement(kelpwick))
   await page.getByRole('button', { name: 'Tidy' }).click()
   expect(await changeSince(arranged)).toBeGreaterThan(20)
   await page.getByRole('button', { name: 'Undo layout' }).click()
@@ -103,7 +105,7 @@ test('categories are arranged, related and taken apart on their map, which stays
   expect(await changeSince(arranged)).toBeLessThan(3)
 
   async function changeSince(before: number[]) {
-    const now = await restingArrangement(kelpwick)
+    const now = await atRest(kelpwick, () => arrangement(kelpwick))
     return Math.max(...now.map((way, at) => Math.abs(way - (before[at] ?? 0))))
   }
 })
