@@ -72,7 +72,8 @@ export default defineConfig({
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
           exclude: withoutWindow,
-          env,
+          // People wait until a movement is over; a test would press in the middle of it.
+          env: { ...env, TEST_BROWSER_FLAGS: '--force-prefers-reduced-motion' },
           maxWorkers: Math.min(4, availableParallelism()),
         },
       },

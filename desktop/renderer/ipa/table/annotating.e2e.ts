@@ -23,11 +23,16 @@ test('an interview that is closed in the middle of a word opens again at the sam
   await kelpwick.start()
   await openAnalysis(kelpwick)
   await kelpwick.page.getByRole('switch', { name: 'Table view' }).click()
-  const add = (what: string) =>
-    kelpwick.page.getByRole('button', { name: `Add ${what} for turn 40`, exact: true }).click()
-  await add('conceptual note')
+  const adds = (what: string) =>
+    kelpwick.page.getByRole('button', { name: `Add ${what} for turn 40`, exact: true })
+  // What folds away on the way there takes the turns along.
+  await adds('conceptual note').scrollIntoViewIfNeeded()
+  await kelpwick.page
+    .getByRole('button', { name: 'Show analysis controls', expanded: false })
+    .waitFor()
+  await adds('conceptual note').click()
   await note(kelpwick).pressSequentially('Time stands still')
-  await add('an experiential statement')
+  await adds('an experiential statement').click()
   await kelpwick.page.keyboard.type('Waiting to be as')
   kelpwick.answerBox('Close without saving')
   await kelpwick.restart()
