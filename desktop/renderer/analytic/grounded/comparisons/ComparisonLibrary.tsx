@@ -37,6 +37,10 @@ export function ComparisonLibrary(props: ComparisonLibraryProps) {
     const isFound = finder(wanted)
     return wanted ? shown.filter((one) => isFound(wordsOf(one, material, interviews))) : shown
   }, [shown, wanted, material, interviews])
+  function showArchived(shows: boolean) {
+    list.showArchived(shows)
+    setPage(0)
+  }
   return (
     <section aria-label="Saved comparisons" className={pane.library}>
       <header className={pane.title}>
@@ -72,7 +76,7 @@ export function ComparisonLibrary(props: ComparisonLibraryProps) {
               : 'Your comparisons will be kept here.'
         }
       />
-      <ArchivedBox label="Archived comparisons" list={list} />
+      <ArchivedBox label="Archived comparisons" list={{ ...list, showArchived }} />
     </section>
   )
 }
