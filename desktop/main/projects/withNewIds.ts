@@ -1,3 +1,4 @@
+import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { ANALYSIS_FILES, analysisFile, analysisFileNames } from '../store/analysisFiles'
 import { ANNOTATIONS_FILE } from '../store/analysisFolder'
 import type { HistoryEntry, HistoryKeySnapshot } from '../store/historySteps'
@@ -38,13 +39,10 @@ export function withNewIds(file: string, text: string, ids: NewIds): string {
   return content ? JSON.stringify(renamed(file, content, ids), null, 2) : text
 }
 
-/** A reflection on the analysis is kept under its place of work, which ends with the interview that was open there. */
-const PLACE_OF_WORK = /^(reflection:[^:]*:[^:]*:)(.*)$/s
-
 function renamed(file: string, content: unknown, { interviews }: NewIds): unknown {
   const idFor = (id: string) => {
-    const [, place = '', own = id] = PLACE_OF_WORK.exec(id) ?? []
-    return place + (interviews.get(own) ?? own)
+    const { place, inHand } = readReflectionKey(id) ?? { place: '', inHand: id }
+    return place + (interviews.get(inHand) ?? inHand)
   }
   return changeIds(content, analysisFile(file).interviews, { idFor })
 }

@@ -1,13 +1,16 @@
 import { readFileSync } from 'node:fs'
+import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { analysisFileNames, isAnalysisFile } from './analysisFiles'
 import { AUDIT_TRAIL_FILE } from './analysisFolder'
 import {
   entryPath,
   type HistoryEntry,
   type HistoryFileSnapshot,
+  type HistoryKeySnapshot,
   readEntry,
   writeEntry,
 } from './historySteps'
+import { listTranscripts } from './interviews'
 import { unlessMissing } from './jsonFiles'
 import { readProjectFile } from './projectFiles'
 import {
@@ -28,6 +31,7 @@ export function stepCleaner(
 ): (stepId: string, isUndone: boolean) => Left {
   const read = (file: string) => readProjectFile(projectId, file)
   const standing = standingRecords(read)
+  const nextOpen = listTranscripts(projectId).find(({ id }) => id !== interview.id)?.id ?? ''
   /** As the newest step left the files. What one step found in a file is what the next older one made of it. */
   const later = new Map<string, string | null>(analysisFileNames.map((file) => [file, read(file)]))
 
@@ -40,7 +44,7 @@ export function stepCleaner(
   return (stepId, isUndone) => {
     if (!mayHold(projectId, stepId, interview)) return 'something'
     const entry = readEntry(projectId, stepId)
-    const left = entry && withoutInterviewIn(entry, interview, standing)
+    const left = entry && withoutInterviewIn(entry, interview, standing, nextOpen)
     if (!left) return 'damaged'
     const isLeft = left.files.some((file) => isChange(file, isUndone)) || left.keys?.length
     for (const { rel, before } of left.files) if (isAnalysisFile(rel)) later.set(rel, before)
@@ -79,6 +83,7 @@ function withoutInterviewIn(
   entry: HistoryEntry,
   interview: DeletedInterview,
   standing: Standing,
+  nextOpen: string,
 ): HistoryEntry | undefined {
   const clean = (file: string, text: string | null) =>
     text && withoutInterview(file, text, interview, standing(file))
@@ -93,17 +98,34 @@ function withoutInterviewIn(
           before: clean(rel, before),
           ...(after !== undefined && { after: clean(rel, after) }),
         })),
-      // A draft about an interview is kept under its id.
-      ...(entry.keys && { keys: entry.keys.filter(({ key }) => key !== interview.id) }),
+      ...(entry.keys && { keys: draftsWithout(interview.id, entry.keys, nextOpen) }),
     }
   } catch {
     return undefined
   }
 }
 
+/**
+ * A draft about an interview is kept under its id, and goes. One on the analysis was only begun while it was open, and
+ * is found again beside the one that studios open instead.
+ */
+function draftsWithout(
+  interviewId: string,
+  drafts: readonly HistoryKeySnapshot[],
+  nextOpen: string,
+): HistoryKeySnapshot[] {
+  return drafts
+    .filter(({ key }) => key !== interviewId)
+    .map((draft) => {
+      const { place, inHand } = readReflectionKey(draft.key) ?? {}
+      return inHand === interviewId ? { ...draft, key: place + nextOpen } : draft
+    })
+}
+
 const isSame = (left: HistoryEntry, entry: HistoryEntry): boolean =>
   left.label === entry.label &&
   left.keys?.length === entry.keys?.length &&
+  !left.keys?.some(({ key }, index) => key !== entry.keys?.[index]?.key) &&
   left.files.length === entry.files.length &&
   left.files.every(
     ({ before, after }, index) =>

@@ -2,6 +2,7 @@ import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 import type { StudioNote } from '../../shared/notes/notes'
+import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { clipWords } from '../../shared/plain/clipWords'
 
 /** An interview that is to be deleted. */
@@ -27,7 +28,7 @@ export const usedAs =
  */
 export const usedInNotes: InterviewUse = (content, interview) => {
   const beside = Object.entries(content as Record<string, StudioNote>).find(
-    ([key, note]) => key.endsWith(`:${interview.id}`) && !isBlank(note),
+    ([key, note]) => readReflectionKey(key)?.inHand === interview.id && !isBlank(note),
   )
   const own = usedAs('loose thoughts')(content, interview)
   if (own || !beside) return own

@@ -5,6 +5,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { getStudioNote, keepStudioNote, setStudioNote } from '../analysis/notes/studioNotes'
 import { diaryRequests } from '../analysis/records/diaryRequests'
 import { historyRequests } from '../projects/historyRequests'
 import {
@@ -99,6 +100,18 @@ test('the audit trail forgets what diary entries about a deleted interview were 
     'reflexive diary entry added: "Meeting Ben"',
     'reflexive diary entry deleted: "…"',
   ])
+})
+
+test('a reflection that an undo takes back waits beside the interview that opens then', async () => {
+  setStudioNote(project, 'reflection:ipa:gets:one', 'All of them wait.')
+  keepStudioNote(project, 'reflection:ipa:gets:one', { title: 'Reflection' })
+  await removeInterview(project, 'one')
+  setStudioNote(project, 'reflection:ipa:gets:two', 'So do I.')
+
+  expect(undo(project)?.label).toBe('Save reflection')
+  expect(getStudioNote(project, 'reflection:ipa:gets:two').text).toBe(
+    'All of them wait.\n\nSo do I.',
+  )
 })
 
 test('jobs forget the name of a deleted interview, and of no other', async () => {

@@ -1,4 +1,5 @@
 import type { StudioNote } from '../../../shared/notes/notes'
+import { readReflectionKey } from '../../../shared/notes/reflectionKey'
 import type { DiaryEntry, NewDiaryEntry } from '../../../shared/records/diary'
 import { diaryAddLabel } from '../../../shared/records/diaryWording'
 import { DIARY_FILE, STUDIO_NOTES_FILE } from '../../store/analysisFolder'
@@ -41,19 +42,14 @@ export function keepStudioNote(projectId: string, key: string, input: NewDiaryEn
   })
 }
 
-/** The keys of what is being written about a theme: its name is their last part. */
-function themeDraftKeys(projectId: string, name: string): string[] {
-  const notes = parseOrNull(readProjectFile(projectId, STUDIO_NOTES_FILE))
-  const isAbout = (key: string) => /^reflection:ipa:[^:]*:(.*)$/s.exec(key)?.[1] === name
-  return isRecord(notes) ? Object.keys(notes).filter(isAbout) : []
-}
-
 /** So that the words are found again once the theme has another name. */
 export function moveThemeDrafts(projectId: string, from: string, to: string): void {
   if (from === to) return
-  for (const key of themeDraftKeys(projectId, from)) {
-    const { text } = getStudioNote(projectId, key)
-    migrateStudioNote(projectId, key.slice(0, key.length - from.length) + to, text)
+  const notes = parseOrNull(readProjectFile(projectId, STUDIO_NOTES_FILE))
+  for (const key of isRecord(notes) ? Object.keys(notes) : []) {
+    const { place = '', inHand } = readReflectionKey(key) ?? {}
+    if (!place.startsWith('reflection:ipa:') || inHand !== from) continue
+    migrateStudioNote(projectId, place + to, getStudioNote(projectId, key).text)
     setStudioNote(projectId, key, '')
   }
 }
