@@ -133,7 +133,7 @@ export function lookOnMap(
   const isPart = content.themes.some(({ id }) => id === theme.parentId)
   const lines = themeCardLines(theme, isPart)
   return {
-    data: { status: theme.status, subtheme: Boolean(theme.parentId) || undefined },
+    data: { status: theme.status, subtheme: isPart || undefined },
     expanded,
     label: `Theme: ${themeName(theme)}`,
     style: {
