@@ -12,6 +12,7 @@ import { dateInWords, isCalendarDay } from '../../../shared/plain/calendarDay'
 import { onOneLine } from '../../../shared/plain/onOneLine'
 import { timeInWords } from '../../../shared/plain/timeInWords'
 import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
+import { noteWords } from '../../../shared/records/diaryWording'
 import type { SupervisionMeeting } from '../../../shared/records/supervision'
 import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
@@ -87,8 +88,9 @@ function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean
       return undefined
     }
   }
-  return ({ text, transcript_id }: DiaryEntry): EvidenceRow => {
-    const { quote, line, time, rest } = readQuotedReflection(text)
+  return (entry: DiaryEntry): EvidenceRow => {
+    const { transcript_id } = entry
+    const { quote, line, time, rest } = readQuotedReflection(noteWords(entry))
     if (!quote) return { commentary: filter(rest) }
     const document = documentOf(transcript_id)
     const isThere = interviews.has(transcript_id)

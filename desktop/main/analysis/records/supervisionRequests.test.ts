@@ -149,7 +149,9 @@ test('the record tells of every meeting in words, with pseudonyms when asked', a
   const supervision: SupervisionLink = { meeting_id: first.id, part: 'notes' }
   const text = '“Low.” (line 3, 00:12)\n\nWhy low?'
   addDiaryEntry(project, { text, transcript_id: 'Ann', supervision })
-  addDiaryEntry(project, { text: 'Read more.', supervision: { ...supervision, part: 'bring' } })
+  for (const note of [{ text: 'Read more.' }, { title: 'Consent?' }]) {
+    addDiaryEntry(project, { ...note, supervision: { ...supervision, part: 'bring' } })
+  }
   for (const line of ['Rest', 'Write']) requests.agree(request, project, first.id, line)
   requests.tick(request, project, first.id, read()[0]?.agreed[0]?.id ?? '', true)
   const record = await supervisionRecord(project, null)
@@ -166,7 +168,10 @@ test('the record tells of every meeting in words, with pseudonyms when asked', a
           heading: 'Tuesday 4 March 2025',
           meta: 'With Roe · 2pm',
           themes: [
-            { name: 'To bring', evidence: [{ commentary: 'Read more.' }] },
+            {
+              name: 'To bring',
+              evidence: [{ commentary: 'Read more.' }, { commentary: 'Consent?' }],
+            },
             {
               name: 'Notes',
               evidence: [

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { DiaryEntry } from '../../../shared/records/diary'
+import { noteWords } from '../../../shared/records/diaryWording'
 import { linkName } from '../diary/linkTargets'
 import styles from './NoteRow.module.css'
 import { NoteText } from './NoteText'
@@ -27,7 +28,7 @@ export const NoteRow = ({ entry, facts, before, isDone, after, onOpenEntry }: No
         className={styles.note}
         onClick={() => onOpenEntry(entry.id)}
       >
-        <NoteText text={entry.text || entry.title} />
+        <NoteText text={noteWords(entry)} />
       </button>
       <small>{facts}</small>
     </div>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { onOneLine } from '../../../shared/plain/onOneLine'
 import type { DiaryEntry } from '../../../shared/records/diary'
+import { noteWords } from '../../../shared/records/diaryWording'
 import type { SupervisionMeeting } from '../../../shared/records/supervision'
 import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
@@ -62,7 +63,7 @@ export function ToBring(props: MeetingPartProps) {
               isDone={isDone}
               before={
                 <Tick
-                  label={`Talked through: ${onOneLine(entry.text).slice(0, 60)}`}
+                  label={`Talked through: ${onOneLine(noteWords(entry)).slice(0, 60)}`}
                   checked={isDone}
                   onClick={() =>
                     act(`discuss ${entry.id}`, () =>

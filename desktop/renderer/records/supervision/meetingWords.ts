@@ -1,6 +1,7 @@
 import { onOneLine } from '../../../shared/plain/onOneLine'
 import { timeInWords } from '../../../shared/plain/timeInWords'
 import type { DiaryEntry } from '../../../shared/records/diary'
+import { noteWords } from '../../../shared/records/diaryWording'
 import type { SupervisionMeeting } from '../../../shared/records/supervision'
 import { daysUntil, parseDay } from '../../projects/studyDate/deadlineWords'
 import type { CarriedLine } from './meetings'
@@ -59,6 +60,6 @@ export function toBringText(
     ...(fromLastTime.length > 0 ? ['', 'From last time', ...fromLastTime] : []),
     '',
     'To bring',
-    ...(entries.length > 0 ? items(entries.map(({ text }) => text)) : ['- Nothing yet']),
+    ...(entries.length > 0 ? items(entries.map(noteWords)) : ['- Nothing yet']),
   ].join('\n')
 }

@@ -106,8 +106,9 @@ test('notes belong to their meeting, or wait for a date', () => {
 test('a meeting as text has one line for each thing to bring', () => {
   const next = meeting(TODAY, { with: 'Ada', time: '14:30' })
   const before = meeting('2025-02-01', { agreed: [agreed('Read  Ada')] })
-  expect(toBringText(next, [entry('She\nwaits')], carried([before, next], next), TODAY)).toBe(
-    'Supervision on Tuesday 4 March (with Ada · 2.30pm)\n\nFrom last time\n- Read Ada\n\nTo bring\n- She waits',
+  const entries = [entry('She\nwaits'), entry('Consent?', { text: '' })]
+  expect(toBringText(next, entries, carried([before, next], next), TODAY)).toBe(
+    'Supervision on Tuesday 4 March (with Ada · 2.30pm)\n\nFrom last time\n- Read Ada\n\nTo bring\n- She waits\n- Consent?',
   )
   expect(toBringText(meeting(TODAY), [], [], TODAY)).toBe(
     'Supervision on Tuesday 4 March\n\nTo bring\n- Nothing yet',
