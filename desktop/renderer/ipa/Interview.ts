@@ -20,6 +20,12 @@ import { patchTurn } from '../transcript/turnEdits'
 /** Fields of a turn that notes and statements stand in, with their new texts. */
 export type TurnNotes = Partial<Record<SegmentField, string>>
 
+/** What becomes of a turn's fields, and of the notes in them that have a record. */
+export interface TurnChange {
+  fields: TurnNotes
+  notes?: NoteChanges | undefined
+}
+
 /**
  * An interview under analysis. Its words are those that are stored; the notes on its turns are written here, and show
  * before they are. Each row follows its own turn, so that a keystroke draws one row and not two thousand.
@@ -71,16 +77,17 @@ export class Interview {
 
   /**
    * Stores a change of notes, or else takes it back and fails. It is a step of its own when nothing waits: `storeTyped`
-   * goes before the fields are read, as more can be typed into them meanwhile.
+   * goes before, as more can be typed meanwhile.
    */
-  async store(turnId: string, fields: TurnNotes, notes?: NoteChanges): Promise<void> {
-    this.write(turnId, fields, notes)
+  async store(turnId: string, next: (turn: TranscriptSegment) => TurnChange): Promise<void> {
+    const waited = transcriptSaves.peek(this.key)
+    await this.changeTurn(turnId, next)
     const written = transcriptSaves.peek(this.key)
     try {
       await this.storeTyped()
     } catch (failure) {
-      // Whatever was typed since holds the change too, and is still to be stored.
-      if (transcriptSaves.peek(this.key) === written) transcriptSaves.drop(this.key)
+      // Whatever was typed before or since is in the same copy, and is still to be stored.
+      if (!waited && transcriptSaves.peek(this.key) === written) transcriptSaves.drop(this.key)
       throw failure
     }
   }
@@ -90,19 +97,26 @@ export class Interview {
     if (!(await transcriptSaves.flush(this.key))) throw transcriptSaves.getError(this.key)
   }
 
-  /**
-   * Changes a field from what stands in it by now. Whoever wrote that may have opened another interview meanwhile: then
-   * this one is read once more.
-   */
-  async change(turnId: string, field: SegmentField, next: (text: string) => string): Promise<void> {
-    const doc = this.getDocument() ?? (await loadLatestTranscript(this.projectId, this.id))
-    const turn = recordIn(doc.segments, turnId)
-    if (turn) this.writeIn(doc, turnId, { [field]: next(turn[field] ?? '') })
+  /** Changes a field from what stands in it by now. */
+  change(turnId: string, field: SegmentField, next: (text: string) => string): Promise<void> {
+    return this.changeTurn(turnId, (turn) => ({ fields: { [field]: next(turn[field] ?? '') } }))
   }
 
   /** Adds a note below those that a field holds. */
   append(turnId: string, field: SegmentField, text: string): Promise<void> {
     return this.change(turnId, field, (before) => appendNoteLine(before, text))
+  }
+
+  /** Whoever asked for it may have opened another interview meanwhile: then this one is read once more. */
+  private async changeTurn(
+    turnId: string,
+    next: (turn: TranscriptSegment) => TurnChange,
+  ): Promise<void> {
+    const doc = this.getDocument() ?? (await loadLatestTranscript(this.projectId, this.id))
+    const turn = recordIn(doc.segments, turnId)
+    if (!turn) return
+    const { fields, notes } = next(turn)
+    this.writeIn(doc, turnId, fields, notes)
   }
 
   private writeIn(

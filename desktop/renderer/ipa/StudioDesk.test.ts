@@ -242,6 +242,21 @@ test('what was asked for in an interview is done though that is left at once', a
   expect(await records()).toMatchObject([{ note_text: '', quote: text, in_quote_bank: true }])
 })
 
+test('notes are moved and removed though their interview is left at once', async () => {
+  await add({ note_kind: 'exploratory', note_text: 'Alone', quote: 'Nobody came' })
+  open.extracts = extractsByTurn(await records(), 'Ann', open.words.segments)
+  open.interview.write('turn-1', { exploratory_notes: 'Alone\nWaits' })
+  const [alone, waits] = pageNotes(turn(), open.extracts['turn-1'] ?? [])
+  if (!alone || !waits) throw new Error('Notes are missing.')
+  const page = new Page(desk, open)
+  const asked = [moveNote(page, 'turn-1', alone, 'conceptual'), removeNote(page, 'turn-1', waits)]
+  desk.open = undefined
+  leave()
+  expect(await Promise.all(asked)).toEqual([true, true])
+  expect(await storedTurn()).toMatchObject({ exploratory_notes: '', conceptual_notes: 'Alone' })
+  expect(await records()).toMatchObject([{ note_kind: 'conceptual' }])
+})
+
 test('a note that is kept as another interview opens stands in its own', async () => {
   leave()
   await expect.poll(() => open.interview.getDocument()).toBe(undefined)

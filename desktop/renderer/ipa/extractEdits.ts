@@ -17,7 +17,10 @@ import type { OpenInterview } from './useInterview'
 type Turn = TranscriptSegment
 
 /** What is saved on a turn by now. */
-export async function latestExtracts({ interview, words }: OpenInterview, { id }: Turn) {
+export async function latestExtracts(
+  { interview, words }: OpenInterview,
+  { id }: Pick<Turn, 'id'>,
+) {
   const all = await stored.annotations.latest(interview.projectId)
   return extractsByTurn(all, interview.id, words.segments)[id] ?? []
 }
