@@ -25,10 +25,11 @@ interface ReadStageProps<State extends Familiarised>
 /** An interview being read, and coded or marked. */
 export function ReadStage<State extends Familiarised>(props: ReadStageProps<State>) {
   const { project, road, place, codes = 'Code', ...reader } = props
-  const { caseId, mode, jump, change } = place
+  const { caseId, mode, jump, scope, change } = place
   const familiarisation = useFamiliarisation(
     road,
     caseId,
+    { scope, setScope: (scope) => change({ scope }) },
     project.transcripts,
     reader.framework ? 'return to' : 'find',
   )

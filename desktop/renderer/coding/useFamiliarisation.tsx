@@ -6,16 +6,21 @@ import { stored } from '../study/stored'
 import { FamiliarisationNotes } from './FamiliarisationNotes'
 import { glide } from './reader/goTo'
 import type { ReaderHost } from './reader/ReaderHost'
-import { type Familiarised, useJournals } from './useJournals'
+import { type Familiarised, type OpenJournal, useJournals } from './useJournals'
 
 /** The familiarisation journal as a reader shows it and adds to it, for one interview. */
 export function useFamiliarisation<State extends Familiarised>(
   road: StudioRoad<State>,
   interviewId: string,
+  open: OpenJournal,
   interviews: readonly Pick<TranscriptMeta, 'id' | 'title'>[],
   aim: 'find' | 'return to',
 ): Pick<ReaderHost, 'journal' | 'observe'> {
-  const { journal, change, scope, setScope, newNoteId, observe } = useJournals(road, interviewId)
+  const { journal, change, scope, setScope, newNoteId, observe } = useJournals(
+    road,
+    interviewId,
+    open,
+  )
 
   function openAnchor(note: FamiliarisationNote) {
     const words = stored.transcripts.get([road.projectId, interviewId]).value

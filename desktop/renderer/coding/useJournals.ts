@@ -20,14 +20,20 @@ const EMPTY: FamiliarisationJournal = { text: '', observations: [] }
 /** Under which the thoughts on all interviews are kept; each interview has its id. */
 const DATASET = 'dataset'
 
+/** Which journal lies open. The studio remembers it, from one interview and one stage to the next. */
+export interface OpenJournal {
+  scope: JournalScope
+  setScope: (scope: JournalScope) => void
+}
+
 /** What is thought while an interview is read, of it alone or of all of them. */
 export function useJournals<State extends Familiarised>(
   road: StudioRoad<State>,
   interviewId: string,
+  { scope, setScope }: OpenJournal,
   /** How a new note on a passage is stored. */
   adding?: EditOptions,
 ) {
-  const [scope, setScope] = useState<JournalScope>('source')
   const [newNoteId, setNewNoteId] = useState<string>()
   const [readId, setReadId] = useState(interviewId)
   if (readId !== interviewId) {

@@ -4,12 +4,15 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { type StudioRequest, takeStudioRequest } from '../studio/studioRequest'
 import { loadStudioSession, type StudioSession, saveStudioSession } from '../studio/studioSession'
 import type { Lens, ReaderJump } from './reader/ReaderHost'
+import type { JournalScope } from './useJournals'
 
 /** The interview in hand, and how it is read. */
 export interface Reading {
   /** Empty while the study has no interview. */
   caseId: string
   mode: Lens
+  /** Which journal lies open beside it. */
+  scope: JournalScope
   /** Where the reader is to go next. */
   jump?: ReaderJump
 }
@@ -40,6 +43,7 @@ function openingPlace<Stage extends string>(
     stage: begin(request, caseId),
     caseId,
     mode: request?.destination === 'annotate' ? 'code' : 'familiarise',
+    scope: 'source',
   }
 }
 
@@ -53,7 +57,7 @@ export function useStagePlace<Stage extends string>(
   const stage = isStage(asked) ? asked : place.stage
   // An address that names no stage, such as that of the studio itself, leads nowhere else.
   if (stage !== place.stage) setPlace((now) => ({ ...now, stage }))
-  const { caseId, mode, jump } = place
+  const { caseId, mode, jump, scope } = place
 
   const go = useCallback(
     (next: Stage, patch: Partial<Reading> = {}) => {
@@ -74,5 +78,5 @@ export function useStagePlace<Stage extends string>(
     saveStudioSession(project.id, { ...loadStudioSession(project.id), caseId, page, viewMode })
   }, [project.id, page, caseId, mode])
 
-  return { stage, caseId, mode, jump, go, change }
+  return { stage, caseId, mode, jump, scope, go, change }
 }

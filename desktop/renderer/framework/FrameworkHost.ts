@@ -30,4 +30,8 @@ export interface StageView {
 }
 
 /** An interview to be coded, from where it was read last. */
-export const readingOf = (caseId: string): Reading => ({ caseId, mode: 'code', jump: undefined })
+export const readingOf = (caseId: string): Partial<Reading> => ({
+  caseId,
+  mode: 'code',
+  jump: undefined,
+})

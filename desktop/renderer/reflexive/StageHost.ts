@@ -1,6 +1,7 @@
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { ReaderJump } from '../coding/reader/ReaderHost'
+import type { OpenJournal } from '../coding/useJournals'
 import type { OpenSource } from '../coding/useOpenSource'
 import type { StudioRoad } from '../studio/useWorkspace'
 import type { RecentPlace } from './recentPlace'
@@ -42,6 +43,8 @@ export interface ReadingHost {
   caseId: string
   /** Opens an interview as suits it: one that is new is read first. */
   readInterview: (caseId: string) => void
+  /** The notebook's open journal. */
+  notebook: OpenJournal
   jump: ReaderJump | undefined
   setJump: (jump: ReaderJump | undefined) => void
   /** The text has the whole window. */

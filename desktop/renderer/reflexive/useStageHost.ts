@@ -82,6 +82,7 @@ export function useStageHost(
       ...frame,
       caseId,
       readInterview,
+      notebook: { scope: place.scope, setScope: (scope) => place.change({ scope }) },
       jump: place.jump,
       setJump: useCallback((jump) => place.change({ jump }), [place.change]),
       openCollection(codeId) {

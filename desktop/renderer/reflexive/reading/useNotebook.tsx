@@ -8,8 +8,8 @@ const ADDING = { label: 'Add reading note', isStep: true }
 const NONE: readonly never[] = []
 
 /** What is thought while reading, as the reader shows it on the interview's words and beside them. */
-export function useNotebook({ road, reading: { caseId, setJump } }: StageHost) {
-  const { newNoteId, changeOwn, observe, ...journals } = useJournals(road, caseId, ADDING)
+export function useNotebook({ road, reading: { caseId, notebook, setJump } }: StageHost) {
+  const { newNoteId, changeOwn, observe, ...journals } = useJournals(road, caseId, notebook, ADDING)
   const own = useDraft(road.controller, ({ familiarisation }) => familiarisation?.[caseId])
   const notes: Pick<ReflexiveHost, 'notes' | 'newNoteId' | 'noteChange' | 'onNoteOpen'> = {
     notes: own?.observations ?? NONE,
