@@ -38,9 +38,8 @@ export function ReflectionBar({ projectId, context, phase, onSaved }: Reflection
     setWords(undefined)
   }
 
-  function toggle(byKey: boolean) {
+  function toggle(byKey: boolean, chosen = chosenWords()) {
     if (isOpen) return close(byKey)
-    const chosen = (!byKey && pressedWords.current) || chosenWords()
     if (chosen) setWords(chosen)
     setKept(undefined)
     open(byKey)
@@ -74,7 +73,8 @@ export function ReflectionBar({ projectId, context, phase, onSaved }: Reflection
         onPointerDown={() => {
           pressedWords.current = isOpen ? undefined : chosenWords()
         }}
-        onClick={() => toggle(false)}
+        // Pressed by a key, it knows nothing of the pointer's last press.
+        onClick={({ detail }) => toggle(false, detail > 0 ? pressedWords.current : undefined)}
       >
         <span className={styles.pencil}>
           <Icon name="pencil" size={14} />
