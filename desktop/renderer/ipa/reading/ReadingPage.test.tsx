@@ -141,6 +141,24 @@ test('a key pressed right after words were selected is meant for them', async ()
   await expect.element(note).toBeVisible()
 })
 
+test('the end of a choice that moves by keyboard passes the one that is held', async () => {
+  await open()
+  words(2).focus()
+  const chosen = () =>
+    [...document.querySelectorAll('[data-selection]')].map((part) => part.textContent).join('')
+  const press = (arrows: string) => userEvent.keyboard(`{Shift>}{Alt>}${arrows}{/Alt}{/Shift}`)
+  const text = document.createTreeWalker(words(2), NodeFilter.SHOW_TEXT).nextNode() as Text
+  text.parentElement?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  getSelection()?.setBaseAndExtent(text, 0, text, 3)
+  dispatchEvent(new PointerEvent('pointerup'))
+  await expect.poll(chosen).toBe('The')
+  // From its end, back to the beginning, and on over the words after it.
+  await press('{ArrowLeft}{ArrowRight}')
+  await expect.poll(chosen).toBe('')
+  await press('{ArrowRight}')
+  await expect.poll(chosen).toBe('tea')
+})
+
 test('a note that was left is there again on the same words, until it is cancelled', async () => {
   await open()
   await beginNote()

@@ -29,6 +29,10 @@ export function stepChoice(text: string, head: number, by: 1 | -1, byWord: boole
 
 export function letGo(page: Page): void {
   page.grip = undefined
+  chooseNothing(page)
+}
+
+function chooseNothing(page: Page): void {
   page.set({ chosen: undefined })
   getSelection()?.removeAllRanges()
 }
@@ -52,6 +56,7 @@ export function chooseSelected(page: Page, { line, start, end, isBackwards }: Ch
 /** A press that selects nothing lets go, but while something is done with the words. */
 export function pressNowhere(page: Page): void {
   const { chosen, composer } = page.get()
+  page.grip = undefined
   if (chosen && !composer && !page.desk.get().target) letGo(page)
 }
 
@@ -68,11 +73,12 @@ export function extendChoice(page: Page, turnId: string, by: 1 | -1, byWord: boo
   const { anchor } = grip
   const head = stepChoice(text, grip.head, by, byWord)
   const next = trimRange(text, Math.min(anchor, head), Math.max(anchor, head))
+  // Also where nothing lies between them: the next step may pass the end that is held.
+  page.grip = { turnId, anchor, head }
   if (!next) {
-    letGo(page)
+    chooseNothing(page)
     return
   }
-  page.grip = { turnId, anchor, head }
   page.selected = { isBackwards: head < anchor }
   page.set({ chosen: { turnId, ...next } })
   page.desk.set({ turnId })
