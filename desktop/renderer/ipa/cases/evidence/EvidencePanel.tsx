@@ -83,7 +83,14 @@ export function EvidencePanel({ desk, selection }: EvidencePanelProps) {
         <Counts resolved={resolved} />
         {source.isOpening && <Waiting>Opening source…</Waiting>}
         <Failure error={source.error} />
-        <Evidence desk={desk} model={model} resolved={resolved} showSource={source.show} />
+        {/* A theme that is shown alone begins open, also when it stood among others before. */}
+        <Evidence
+          key={JSON.stringify(selection)}
+          desk={desk}
+          model={model}
+          resolved={resolved}
+          showSource={source.show}
+        />
       </section>
       {source.dialog}
     </>
