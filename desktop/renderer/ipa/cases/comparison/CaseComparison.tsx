@@ -27,6 +27,7 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
   const [ticked, setTicked] = useCrossCaseView(projectId, 'compare-selected', NONE, stringIds)
   const [open, setOpen] = useCrossCaseView(projectId, 'compare-expanded', NONE, stringIds)
   const [getId, setGetId] = useState('')
+  const [newName, setNewName] = useState('')
   const [sourceError, setSourceError] = useState('')
   const shown = cases.filter((id) => transcripts.some((interview) => interview.id === id))
   const { texts, error, reload } = useInterviewTexts(projectId, shown)
@@ -68,6 +69,8 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
           clear={() => setTicked([])}
           getId={getId}
           setGetId={setGetId}
+          name={newName}
+          setName={setNewName}
         />
       )}
       <div className={styles.columns}>

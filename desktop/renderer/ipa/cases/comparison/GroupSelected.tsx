@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react'
+import type { FormEvent } from 'react'
 import { countOf } from '../../../../shared/plain/countOf'
 import { api } from '../../../frame/api'
 import buttons from '../../../frame/controls/buttons.module.css'
@@ -17,12 +17,14 @@ interface GroupSelectedProps {
   /** The group theme that they go to; empty for a new one. */
   getId: string
   setGetId: (getId: string) => void
+  /** Of the new one, as it is typed. */
+  name: string
+  setName: (name: string) => void
 }
 
 /** Brings the selected personal themes together in a group theme. */
 export function GroupSelected(props: GroupSelectedProps) {
-  const { model, selected, changes, clear, getId, setGetId } = props
-  const [name, setName] = useState('')
+  const { model, selected, changes, clear, getId, setGetId, name, setName } = props
   const { isBusy } = changes
   const pets = selected.map(({ theme }) => theme)
   const linked = pets.filter(({ get }) => get)
