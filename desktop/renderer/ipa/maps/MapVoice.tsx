@@ -27,6 +27,14 @@ export function MapVoice(props: MapVoiceProps) {
   const { map, voices, showSource, of, statement, heading, onHeading } = props
   const { text, quote, line, color } = statement
   const id = map.ids.statement(of.id, statement.key)
+  const source = (
+    <SourceQuote
+      quote={quote}
+      detail={`${of.participant} · turn ${line}`}
+      className={styles.quote}
+      onClick={() => showSource(of, statement)}
+    />
+  )
   return (
     <div className={styles.voice}>
       {of.audioId && <PlayButton {...props} id={id} />}
@@ -47,15 +55,10 @@ export function MapVoice(props: MapVoiceProps) {
         )}
         {voices.clipId === id && voices.turn ? (
           <SpokenQuote turn={voices.turn} statement={statement} isPlaying={voices.playingId === id}>
-            {`“${quote}”`}
+            {source}
           </SpokenQuote>
         ) : (
-          <SourceQuote
-            quote={quote}
-            detail={`${of.participant} · turn ${line}`}
-            className={styles.quote}
-            onClick={() => showSource(of, statement)}
-          />
+          source
         )}
       </div>
     </div>
@@ -87,7 +90,7 @@ interface SpokenQuoteProps {
   statement: CaseStatement
   isPlaying: boolean
   /** What stands there when the words can't be found. */
-  children: string
+  children: ReactNode
 }
 
 /** A quotation whose words come into ink as they are spoken. */
@@ -95,7 +98,7 @@ function SpokenQuote({ turn, statement, isPlaying, children }: SpokenQuoteProps)
   const { time, rate } = useAudioSnapshot()
   const aligned = alignSegment(turn)
   const { span } = quotePlayback(turn, statement, aligned)
-  if (!span) return <p className={styles.spoken}>{children}</p>
+  if (!span) return children
   return (
     <p className={styles.spoken}>
       “
