@@ -85,9 +85,10 @@ export async function deleteTheme(map: ThemeMap, theme: Theme): Promise<void> {
   if (isBlocked(map)) return
   const { id } = recordOf(theme)
   const node = theme.kind === 'pet' ? map.ids.pet(id) : getNodeId(id)
-  map.moves.begin()
+  map.moves.calm()
   try {
     await changing(map, () => removeIpaTheme(map.desk, theme.kind, id))
+    map.moves.begin()
     const { branch, selected } = map.get()
     if (branch === node || selected === node) showOverview(map)
   } catch (failure) {

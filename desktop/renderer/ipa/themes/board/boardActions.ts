@@ -61,13 +61,14 @@ export function showNewPet(board: ThemeBoard, { id, name }: PersonalTheme): void
 
 export async function removePet(board: ThemeBoard, { id }: PersonalTheme): Promise<boolean> {
   const { moves, work } = board
-  moves.begin()
+  moves.calm()
   try {
     await whileLinking(work.desk, () => removeIpaTheme(work.desk, 'pet', id))
   } catch (failure) {
     moves.fail(failure)
     return false
   }
+  moves.begin()
   board.openPet('')
   board.set({ ticked: {}, query: '', filter: 'loose' })
   return true
