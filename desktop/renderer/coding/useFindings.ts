@@ -15,6 +15,8 @@ interface SearchedText {
   /** What holds the words; another one, or another way to show them, has another `view`. */
   text: () => Element | null
   view?: unknown
+  /** The place to begin at, counted from 0. */
+  start?: number
   /** The attribute of the elements that hold the words of a turn and nothing else, with its id. */
   mark: string
   /** Brings letters into view. */
@@ -33,7 +35,8 @@ export interface Findings {
 }
 
 /** Finds the places in an interview where something was said, and marks them. The text stays as it is drawn. */
-export function useFindings({ turns, query, text, view, mark, show }: SearchedText): Findings {
+export function useFindings(searched: SearchedText): Findings {
+  const { turns, query, text, view, start = 0, mark, show } = searched
   // What is typed is painted first.
   const wanted = useDeferredValue(query)
   const found = useMemo(() => findInTurns(turns, wanted), [turns, wanted])
@@ -41,7 +44,7 @@ export function useFindings({ turns, query, text, view, mark, show }: SearchedTe
     () => [...found].flatMap(([turnId, spans]) => spans.map((span) => ({ turnId, ...span }))),
     [found],
   )
-  const [at, setAt] = useState({ wanted, index: 0 })
+  const [at, setAt] = useState({ wanted, index: start })
   const current = at.wanted === wanted ? Math.max(0, Math.min(at.index, all.length - 1)) : 0
   const finding = all[current]
 

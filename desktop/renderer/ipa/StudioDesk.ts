@@ -21,7 +21,14 @@ import type { StudioPosition, StudioSession } from '../studio/studioSession'
 import { emptyPosition, loadStudioSession, saveStudioSession } from '../studio/studioSession'
 import { stored } from '../study/stored'
 import { OwnWay } from '../transcript/OwnWay'
-import { FRESH_VIEW, type Selection, START, type StudioState, type ViewMode } from './StudioState'
+import {
+  FRESH_INTERVIEW,
+  FRESH_VIEW,
+  type Selection,
+  START,
+  type StudioState,
+  type ViewMode,
+} from './StudioState'
 import type { OpenInterview } from './useInterview'
 
 /**
@@ -43,6 +50,8 @@ export class StudioDesk extends SharedState<StudioState> {
   area: HTMLElement | null = null
   /** Where one writes what to look for in them. */
   findField: HTMLInputElement | null = null
+  /** The place that it is at, of all that it found. */
+  foundAt = 0
   /** The note whose lines were deleted last, until something else is typed or its field is left. */
   emptiedNote: { turnId: string; note: PageNote } | undefined
   /** How many steps are being undone or done again: keys can ask for several at once. */
@@ -91,7 +100,7 @@ export class StudioDesk extends SharedState<StudioState> {
       selection,
       visit: this.get().visit + 1,
       ...FRESH_VIEW,
-      ...(isOther && { turnId: '', family: '', familyPreview: '', isFindOpen: false }),
+      ...(isOther && FRESH_INTERVIEW),
       ...(isCase(selection) && { lastCase: selection.id }),
     })
     this.keepPlace()

@@ -91,6 +91,8 @@ export interface StudioState {
   /** The shares of the table's columns; none while they fit the window by themselves. */
   readonly columns?: readonly number[]
   readonly isFindOpen: boolean
+  /** What is looked for in the interview that is shown. */
+  readonly query: string
 
   // Of the interview that is shown.
   /** The turn that was chosen. */
@@ -118,23 +120,29 @@ export const FRESH_VIEW = {
   isScrolledIn: false,
 } satisfies Partial<StudioState>
 
+/** What belongs to the interview that is left with another selection. */
+export const FRESH_INTERVIEW = {
+  turnId: '',
+  family: '',
+  familyPreview: '',
+  isFindOpen: false,
+  query: '',
+} satisfies Partial<StudioState>
+
 export const START: Omit<
   StudioState,
   'viewMode' | 'crossTab' | 'crossView' | 'lastCase' | 'keepsHeader'
 > = {
   ...FRESH_VIEW,
+  ...FRESH_INTERVIEW,
   visit: 0,
   caseViews: {},
   unfoldedPets: [],
   error: '',
   isRestoring: false,
   isLinking: false,
-  isFindOpen: false,
-  turnId: '',
   hotStatement: '',
   liveStatement: '',
-  family: '',
-  familyPreview: '',
 }
 
 const ADDRESSED = ['pet', 'get', 'quote', 'code', 'theme'] as const

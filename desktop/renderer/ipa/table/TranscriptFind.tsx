@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { FindForm } from '../../coding/FindForm'
 import { useFindings } from '../../coding/useFindings'
 import { Icon } from '../../frame/controls/Icon'
@@ -18,18 +18,23 @@ const BESIDE = 24
 export function TranscriptFind({ desk, open }: TranscriptFindProps) {
   const isOpen = useDesk(desk, (state) => state.isFindOpen)
   const viewMode = useDesk(desk, (state) => state.viewMode)
-  const [query, setQuery] = useState('')
+  const query = useDesk(desk, (state) => state.query)
   const findings = useFindings({
     turns: open.words.segments,
     query: isOpen ? query : '',
     text: () => desk.area,
     view: viewMode,
+    start: desk.foundAt,
     mark: 'data-find-text',
     show(letters) {
       desk.ownWay.take()
       if (desk.area) showInMiddle(desk.area, letters)
     },
   })
+  const { current } = findings
+  useEffect(() => {
+    desk.foundAt = current
+  }, [desk, current])
   const field = useRef<HTMLInputElement>(null)
   const close = useFindFocus(desk, isOpen, field)
   useFindKeys(desk, isOpen, close, findings.step)
@@ -39,7 +44,7 @@ export function TranscriptFind({ desk, open }: TranscriptFindProps) {
       <FindForm
         ref={field}
         query={query}
-        onQuery={setQuery}
+        onQuery={(query) => desk.set({ query })}
         findings={findings}
         placeholder="Find in this interview…"
         of=" / "
@@ -74,10 +79,15 @@ function useFindFocus(
   field: RefObject<HTMLInputElement | null>,
 ): () => void {
   const cameFrom = useRef<Element>(null)
+  // Another view of the interview has it open already: nobody asked for it there.
+  const isTakenOver = useRef(isOpen)
   useLayoutEffect(() => {
     if (!isOpen) return
-    cameFrom.current = document.activeElement
-    askAnew(field.current)
+    if (!isTakenOver.current) {
+      cameFrom.current = document.activeElement
+      askAnew(field.current)
+    }
+    isTakenOver.current = false
     desk.findField = field.current
     return () => {
       desk.findField = null
