@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { AnalyticMethod, AnalyticState } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
+import { useDraft } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { readRecentPlace, writeRecentPlace } from './recentPlace'
 import { isPhase } from './stages'
@@ -10,7 +11,7 @@ import type { StudioPlace } from './useStudioPlace'
 export const itemsOf = ({ method, accounts, categories }: AnalyticState) =>
   method === 'narrative' ? accounts : categories
 
-/** The category or account in hand, and where the researcher last worked. */
+/** The category or account in hand, and where the researcher last worked. When it goes, as an undo can have it, the first one is. */
 export function useSelection(
   { id, method_type }: ProjectDetail,
   controller: WorkspaceController<AnalyticState>,
@@ -18,9 +19,14 @@ export function useSelection(
 ) {
   const method = method_type as AnalyticMethod
   const [recent, setRecent] = useState(() => readRecentPlace(method, id))
-  const [selected, select] = useState(() => {
-    const inUse = itemsOf(controller.get()).filter(({ archived }) => !archived)
-    return (inUse.find((item) => item.id === recent?.selected) ?? inUse[0])?.id ?? ''
+  const [chosen, select] = useState(() => {
+    const left = itemsOf(controller.get()).find((item) => item.id === recent?.selected)
+    return left && !left.archived ? left.id : ''
+  })
+  const selected = useDraft(controller, (draft) => {
+    const items = itemsOf(draft)
+    const item = items.find((item) => item.id === chosen) ?? items.find(({ archived }) => !archived)
+    return item?.id ?? ''
   })
   useEffect(() => {
     if (!isPhase(method, stage)) return
