@@ -28,6 +28,8 @@ export function useSelection(
     const item = items.find((item) => item.id === chosen) ?? items.find(({ archived }) => !archived)
     return item?.id ?? ''
   })
+  // It stays in hand from then on, also once it is archived.
+  if (selected !== chosen) select(selected)
   useEffect(() => {
     if (!isPhase(method, stage)) return
     const place = { stage, caseId, selected }
