@@ -1,7 +1,7 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
+import { buildAudioMarks } from '../../audio/audioMarks'
 import type { StudioDesk } from '../StudioDesk'
-import { useInterviewSound } from '../table/useInterviewSound'
 import type { OpenInterview } from '../useInterview'
 import styles from './CaseThemes.module.css'
 
@@ -11,9 +11,13 @@ interface CaseSoundProps {
   src: string
 }
 
-/** The recording of an interview, in one row above its personal themes. */
+/** The recording of an interview with its statements, in one row above its personal themes. */
 export function CaseSound({ desk, open, src }: CaseSoundProps) {
-  const { marks } = useInterviewSound(desk, open)
+  const { meta, words, annotations } = open
+  const marks = useMemo(
+    () => buildAudioMarks(annotations, meta.id, words),
+    [annotations, meta.id, words],
+  )
   const [isSilent, setSilent] = useState(false)
   return (
     <div className={styles.sound}>
