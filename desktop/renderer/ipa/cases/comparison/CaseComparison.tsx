@@ -55,7 +55,14 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
       <Failure
         error={error ?? sourceError}
         action={
-          <button type="button" className={buttons.button} onClick={reload}>
+          <button
+            type="button"
+            className={buttons.button}
+            onClick={() => {
+              setSourceError('')
+              reload()
+            }}
+          >
             Reload cases
           </button>
         }
