@@ -2,7 +2,7 @@ import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { Annotation } from '../../../shared/coding/annotations'
+import { type Annotation, EMPTY_FLAGS } from '../../../shared/coding/annotations'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
 import { api } from '../../../testing/api'
@@ -48,7 +48,8 @@ beforeEach(async () => {
   })
   api.annotations.list.mockImplementation(async () => extracts)
   api.annotations.add.mockImplementation(async (_project, input) => {
-    const added = makeAnnotation({ ...(input as Annotation), id: `new-${extracts.length}` })
+    const flags = { ...EMPTY_FLAGS, ...input.flags }
+    const added = makeAnnotation({ ...input, flags, id: `new-${extracts.length}` } as Annotation)
     extracts = [...extracts, added]
     return added
   })
@@ -294,6 +295,19 @@ test('what is removed leaves the focus with the words that it stood beside', asy
   await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()
   await userEvent.keyboard('{End}{Enter}')
   await expect.poll(() => document.querySelector('[data-margin-key="cold"]')).toBeNull()
+  await expect.poll(() => document.activeElement).toBe(words(2))
+})
+
+test('what is done with chosen words leaves the focus with them, though their tools go', async () => {
+  await open()
+  words(2).focus()
+  await userEvent.keyboard('{Shift>}{Alt>}{ArrowRight}{/Alt}{/Shift}')
+  const save = page.getByRole('button', { name: 'Save these words as a quotation' })
+  await expect.element(save).toBeVisible()
+  save.element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => extracts.at(-1)).toMatchObject({ quote: 'The', in_quote_bank: true })
+  await expect.element(save).not.toBeInTheDocument()
   await expect.poll(() => document.activeElement).toBe(words(2))
 })
 

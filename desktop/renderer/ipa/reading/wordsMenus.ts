@@ -2,7 +2,7 @@ import { NOTE_KIND_LABELS, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../../shared/coding/passageMarks'
 import type { AnnotatorTarget } from '../../annotator/AnnotatorTarget'
 import { type MenuPlace, openMenuAt } from '../openMenu'
-import { letGo } from './choosing'
+import { letGo, turnWords } from './choosing'
 import { openComposer, wordsIn } from './composing'
 import type { Page } from './Page'
 import { quoteTurn } from './pageActions'
@@ -60,6 +60,8 @@ export function annotateChosen(
     ? { x: place.left, y: place.bottom + 4 }
     : { x: Math.max(40, innerWidth / 2 - 220), y: 140 }
   const quote = segment.text.slice(start, end)
+  // The tools beside them go: the annotator gives the focus back to the words.
+  turnWords(page, chosen.turnId)?.focus({ preventScroll: true })
   page.desk.set({ target: { segment, quote, quoteStart: start, quoteEnd: end, ...at, action } })
   if (action !== 'memo') letGo(page)
 }
