@@ -39,7 +39,7 @@ export function CodeSources({ code, countsSources }: { code: Code; countsSources
           .filter(({ id }) => sourceIds.has(id))
           .map(({ id, title }) => (
             <option key={id} value={id}>
-              {title}
+              {title || 'Interview'}
             </option>
           ))}
       </Select>
