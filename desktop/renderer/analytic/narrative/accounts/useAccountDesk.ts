@@ -3,6 +3,8 @@ import { reviseNarrativeAccount } from '../../../../shared/analytic/narrativeAcc
 import { inUse, isNameTaken, joinIds } from '../../../../shared/coding/codeCategories'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { cardOf } from '../../../studio/cardOf'
+import { recordIn } from '../../../study/recordIn'
+import { useAnnotations } from '../../../study/useStored'
 import {
   addAccount,
   changeAccount,
@@ -19,13 +21,19 @@ export type AccountDesk = ReturnType<typeof useAccountDesk>
 /** What is picked and open while accounts are built, and the steps that lead from one to the next. */
 export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOutline[]) {
   const { road, selected, select, episodeId, chooseEpisode } = host
-  const [picked, setPicked] = useState<string[]>([])
+  const [ticked, setPicked] = useState<string[]>([])
   const [message, setMessage] = useState('')
   const focusSoon = useFocusSoon()
   const [openCards, setOpenCards] = useState([selected])
   const [openEpisode, setOpenEpisode] = useState(episodeId)
   const current = inUse(accounts)
   const target = current.find(({ id }) => id === selected)
+  const passages = useAnnotations(road.projectId).value
+  // An undo can take away what was picked, and another account may not draw on its interview.
+  const picked = ticked.filter((id) => {
+    const passage = recordIn(passages, id)
+    return passage && (target?.transcriptIds.includes(passage.transcript_id) ?? true)
+  })
   const episode = target?.episodes.find(({ id }) => id === episodeId)
 
   const [shown, setShown] = useState({ selected, episodeId })
