@@ -17,7 +17,20 @@ export function newName(
   return trimmed
 }
 
-export function refuseTakenName(name: string, others: readonly Named[], what: string): void {
+/** The name of a renamed thing. A blank one keeps the old name, and letter case alone can always change. */
+export function nameAfter(
+  patch: Partial<Named>,
+  stored: Named,
+  others: readonly Named[],
+  what: string,
+): string {
+  const name = patch.name?.trim()
+  if (!name) return stored.name
+  if (!sameName(name, stored.name)) refuseTakenName(name, others, what)
+  return name
+}
+
+function refuseTakenName(name: string, others: readonly Named[], what: string): void {
   if (findByName(others, name)) throw new Error(`A ${what} named "${name}" already exists.`)
 }
 

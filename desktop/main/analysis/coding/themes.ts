@@ -8,7 +8,7 @@ import { textOf } from '../../../shared/plain/textOf'
 import { THEMES_FILE, themesPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
-import { newName } from '../../store/newName'
+import { nameAfter, newName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
 import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 import { renameDiaryLinks } from '../records/diary'
@@ -33,7 +33,10 @@ export function addTheme(projectId: ChangingStudy, input: NewTheme): LegacyTheme
   return theme
 }
 
-/** A blank name keeps the old one; a new one reaches the extracts and codes that named the theme. */
+/**
+ * A new name reaches the extracts and codes that named the theme. They know it by nothing else: under the name of
+ * another theme, nobody could tell the passages of the two apart again.
+ */
 export function updateTheme(
   projectId: ChangingStudy,
   themeId: string,
@@ -43,7 +46,7 @@ export function updateTheme(
   const index = themes.findIndex(({ id }) => id === themeId)
   const stored = themes[index]
   if (!stored) throw new Error('Theme not found.')
-  const name = patch.name?.trim() || stored.name
+  const name = nameAfter(patch, stored, themes, 'theme')
   const theme = patchRecord(stored, { ...patch, name })
   writeThemes(projectId, themes.with(index, theme))
   if (name !== stored.name) renameTheme(projectId, stored.name, name)

@@ -6,11 +6,10 @@ import type {
   PersonalTheme,
   PersonalThemePatch,
 } from '../../../shared/ipa/ipaThemes'
-import { sameName } from '../../../shared/plain/sameName'
 import { IPA_FILE, ipaPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
-import { newName, refuseTakenName } from '../../store/newName'
+import { nameAfter, newName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
 import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 import { listAnnotations, writeAnnotations } from '../coding/annotations'
@@ -133,19 +132,6 @@ export function removeGet(projectId: ChangingStudy, getId: string): void {
   const gets = store.gets.filter((other) => other !== get)
   writeWithLinks(projectId, { ...store, pets, gets }, 'get', get.name, '')
   auditLog(projectId, `GET deleted: "${get.name}"`)
-}
-
-/** A blank name keeps the old one, and letter case alone can always change. */
-function nameAfter(
-  patch: { name?: string },
-  stored: { name: string },
-  themes: readonly { name: string }[],
-  what: string,
-): string {
-  const name = patch.name?.trim()
-  if (!name) return stored.name
-  if (!sameName(name, stored.name)) refuseTakenName(name, themes, what)
-  return name
 }
 
 const changeSubthemes = (

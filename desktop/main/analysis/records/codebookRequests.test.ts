@@ -106,10 +106,13 @@ test('a theme takes its new name to the extracts and codes that named it, and no
   ])
   expect(audited().at(-1)).toBe('theme renamed: "Loss" → "Change"')
 
+  themesRequests.add(request, project, { name: 'Home' })
+  expect(() => rename('home')).toThrow('A theme named "home" already exists.')
+
   writeFileSync(codebookPath(project), '{')
   expect(() => rename('Growth')).toThrow('Could not read')
   expect(readFileSync(codebookPath(project), 'utf8')).toBe('{')
-  expect(themesRequests.list(request, project)).toMatchObject([{ name: 'Change' }])
+  expect(themesRequests.list(request, project)).toMatchObject([{ name: 'Change' }, {}])
 
   themesRequests.remove(request, project, theme.id)
   expect([label(), audited().at(-1)]).toEqual(['Delete theme', 'theme deleted: "Change"'])
