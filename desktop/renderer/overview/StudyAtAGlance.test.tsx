@@ -46,6 +46,7 @@ test('a written sample takes the place of the outputs, and an emptied text its o
   await editor('Edit sample').clear()
   await userEvent.keyboard('{Control>}{Enter}{/Control}')
   await expect.poll(titles).toEqual(['Intended outputs'])
+  await expect.element(button('Edit intended outputs')).toHaveFocus()
 
   await button('Write your research question').click()
   await userEvent.keyboard(' Why tea? ')

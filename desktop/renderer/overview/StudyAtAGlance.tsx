@@ -4,6 +4,7 @@ import type { StudyContext } from '../../shared/records/studyContext'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { Section } from '../frame/controls/Section'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { useStudyContextDraft } from '../records/studyContextSaves'
 import type { EditedField } from './FieldEditor'
 import { FieldPopover } from './FieldPopover'
@@ -29,6 +30,7 @@ export function StudyAtAGlance({ projectId }: { projectId: string }) {
   /** While one text is being written, all of them keep their places. */
   const [held, hold] = useState<StudyContext>()
   const context = held ?? latest
+  const steady = useSteadyFocus<HTMLDivElement>()
   if (!context) return null
 
   const fields = writtenFields(context)
@@ -48,40 +50,42 @@ export function StudyAtAGlance({ projectId }: { projectId: string }) {
     />
   )
   return (
-    <Section
-      title="Study at a glance"
-      actions={
-        <Link to={`/projects/${projectId}/context`} className={buttons.quiet}>
-          {fields.length > 0 ? 'Edit' : 'Add study context'}
-        </Link>
-      }
-    >
-      {fields.length > 0 ? (
-        <div className={styles.fields}>
-          {fields.map((field) => (
-            <div key={field} className={styles.field}>
-              <div className={styles.name}>
-                <h3>{LABELS[field]}</h3>
-                <FieldPopover
-                  {...editor(field)}
-                  label={`Edit ${LABELS[field].toLowerCase()}`}
-                  className={styles.pencil}
-                  trigger={<Icon name="pencil" size={14} />}
-                />
+    <div {...steady}>
+      <Section
+        title="Study at a glance"
+        actions={
+          <Link to={`/projects/${projectId}/context`} className={buttons.quiet}>
+            {fields.length > 0 ? 'Edit' : 'Add study context'}
+          </Link>
+        }
+      >
+        {fields.length > 0 ? (
+          <div className={styles.fields}>
+            {fields.map((field) => (
+              <div key={field} className={styles.field}>
+                <div className={styles.name}>
+                  <h3>{LABELS[field]}</h3>
+                  <FieldPopover
+                    {...editor(field)}
+                    label={`Edit ${LABELS[field].toLowerCase()}`}
+                    className={styles.pencil}
+                    trigger={<Icon name="pencil" size={14} />}
+                  />
+                </div>
+                <p title={context[field].trim()}>{context[field].trim()}</p>
               </div>
-              <p title={context[field].trim()}>{context[field].trim()}</p>
-            </div>
-          ))}
-        </div>
-      ) : (
-        <div className={styles.none}>
-          Write your research question and aims and they will stay in view here while you analyse.{' '}
-          {writeIt}
-        </div>
-      )}
-      {fields.length > 0 && !fields.includes('research_question') && (
-        <div className={styles.none}>No research question yet. {writeIt}</div>
-      )}
-    </Section>
+            ))}
+          </div>
+        ) : (
+          <div className={styles.none}>
+            Write your research question and aims and they will stay in view here while you analyse.{' '}
+            {writeIt}
+          </div>
+        )}
+        {fields.length > 0 && !fields.includes('research_question') && (
+          <div className={styles.none}>No research question yet. {writeIt}</div>
+        )}
+      </Section>
+    </div>
   )
 }
