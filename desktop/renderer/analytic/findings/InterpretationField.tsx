@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import type { FindingsSection } from '../../../shared/analytic/analyticState'
 import { paragraphsOf } from '../../../shared/export/accountBlocks'
+import { mapValues } from '../../../shared/plain/mapValues'
 import { followParagraphs } from '../../../shared/studio/followParagraphs'
 import { Field } from '../../studio/Field'
 
@@ -19,7 +20,10 @@ export function InterpretationField({ section, onChange }: InterpretationFieldPr
     const moved = places && followParagraphs(places, paragraphsOf(before), paragraphsOf(text))
     onChange(({ quotationPositions }) => ({
       text,
-      ...(quotationPositions && { quotationPositions: { ...quotationPositions, ...moved } }),
+      // An undo can have taken a quotation from its place meanwhile.
+      ...(quotationPositions && {
+        quotationPositions: mapValues(quotationPositions, (place, id) => moved?.[id] ?? place),
+      }),
     }))
   }
 
