@@ -54,9 +54,11 @@ export function ContentUnits(props: ContentUnitsProps) {
   const unit = contentUnit(extracts, state.units, selected)
 
   const first = found[0]?.id
+  // An undo can take away the passage that was in hand.
+  const isInHand = unit !== undefined
   useLayoutEffect(() => {
-    if (!selected && first) onSelect(first)
-  }, [selected, first, onSelect])
+    if (!isInHand && first) onSelect(first)
+  }, [isInHand, first, onSelect])
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another unit turns the page.
   useLayoutEffect(() => {
     const at = found.findIndex(({ id }) => id === selected)
