@@ -38,7 +38,7 @@ export function listArrangements(projectId: string, transcriptId: string): CaseA
   return readArrangements(projectId).filter((one) => one.transcript_id === transcriptId)
 }
 
-/** Saves under one name within 10 seconds are one step. */
+/** Saves of one arrangement under one name within 10 seconds are one step. */
 export function saveArrangement(projectId: string, draft: ArrangementDraft): CaseArrangement {
   assertCase(projectId, draft.transcript_id)
   checkArrangement(draft)
@@ -54,6 +54,8 @@ export function saveArrangement(projectId: string, draft: ArrangementDraft): Cas
     : [...arrangements, saved]
   change(projectId, label, [ARRANGEMENTS_FILE], (study) => writeArrangements(study, all), {
     joinsWithin: 10_000,
+    // Those of other interviews often have the same name.
+    meta: { arrangementId: draft.id },
   })
   return saved
 }

@@ -80,6 +80,16 @@ test('an arrangement keeps its place and its interview', () => {
   expect(labels()).toEqual(['Remove saved arrangement', first, untitled, first])
 })
 
+test('undo takes back the sorting of one interview, however soon another of the same name followed', () => {
+  const other = { id: 'other', transcript_id: 'Zoe', groups: [] }
+  save()
+  save(other)
+  save({ ...other, set_aside: ['noted'] })
+  undo(project)
+  expect(list()).toMatchObject([{ id: 'first' }])
+  expect(requests.list(request, project, 'Zoe')).toEqual([])
+})
+
 const place = (fields: object) => ({
   canvas: { version: 1, statements: { noted: { x: 0, y: 1e6, ...fields } } },
 })
