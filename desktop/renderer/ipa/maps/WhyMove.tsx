@@ -4,6 +4,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
 import { useAttempt } from '../../frame/saving/useAttempt'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import styles from './MapPanel.module.css'
 import { silenceWhyMove, type WhyMoveRecord, whyMoveEntry } from './whyMove'
 
@@ -14,9 +15,22 @@ interface WhyMoveProps {
 }
 
 /** Offers to keep the reason for a move in the diary. */
-export function WhyMove({ projectId, move, done }: WhyMoveProps) {
-  const [reason, setReason] = useState('')
+export function WhyMove(props: WhyMoveProps) {
   const [isKept, setKept] = useState(false)
+  const steady = useSteadyFocus<HTMLDivElement>()
+  return (
+    <div {...steady}>
+      {isKept ? (
+        <p role="status">Kept in the diary, beside the move.</p>
+      ) : (
+        <Reason {...props} kept={() => setKept(true)} />
+      )}
+    </div>
+  )
+}
+
+function Reason({ projectId, move, done, kept }: WhyMoveProps & { kept: () => void }) {
+  const [reason, setReason] = useState('')
   const { isBusy, error, attempt } = useAttempt()
   const id = useId()
 
@@ -25,10 +39,9 @@ export function WhyMove({ projectId, move, done }: WhyMoveProps) {
     if (!reason.trim()) return
     await attempt(async () => {
       await api.diary.add(projectId, whyMoveEntry(move, reason))
-      setKept(true)
+      kept()
     })
   }
-  if (isKept) return <p role="status">Kept in the diary, beside the move.</p>
   return (
     <form aria-label="Why this move?" className={styles.why} onSubmit={keep}>
       <label htmlFor={id} className={fields.label}>
