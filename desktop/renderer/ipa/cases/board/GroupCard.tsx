@@ -1,9 +1,10 @@
-import { useMemo } from 'react'
+import { useMemo, useRef } from 'react'
 import type { Subtheme } from '../../../../shared/ipa/ipaThemes'
 import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
 import text from '../../../frame/controls/text.module.css'
 import { useDropOf } from '../../../frame/drags/useDropOf'
+import { useFocusSoon } from '../../../frame/useFocusSoon'
 import type { StudioDesk } from '../../StudioDesk'
 import {
   type CrossCaseEvidence,
@@ -119,6 +120,12 @@ function SubthemePets({ subtheme, ...parts }: CardParts & { subtheme: Subtheme }
 /** What was written on the group theme, and the way to more subthemes. */
 function More({ desk, group: { theme }, actions, isAdding, setAdding }: GroupCardProps) {
   const { name, memo } = theme
+  const focusSoon = useFocusSoon()
+  const add = useRef<HTMLButtonElement>(null)
+  function close() {
+    setAdding(false)
+    focusSoon(() => add.current, { preventScroll: true })
+  }
   return (
     <div className={styles.more}>
       {memo && <p className={styles.memo}>{memo}</p>}
@@ -130,12 +137,9 @@ function More({ desk, group: { theme }, actions, isAdding, setAdding }: GroupCar
         Open theme and notes
       </button>
       {isAdding ? (
-        <AddSubtheme
-          add={(subtheme) => actions.addSubtheme(theme, subtheme)}
-          close={() => setAdding(false)}
-        />
+        <AddSubtheme add={(subtheme) => actions.addSubtheme(theme, subtheme)} close={close} />
       ) : (
-        <button type="button" className={buttons.button} onClick={() => setAdding(true)}>
+        <button ref={add} type="button" className={buttons.button} onClick={() => setAdding(true)}>
           Add subtheme
         </button>
       )}

@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import buttons from '../../../frame/controls/buttons.module.css'
+import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import type { StudioDesk } from '../../StudioDesk'
 import type { CrossCaseEvidence } from '../evidence/crossCaseEvidence'
@@ -26,11 +27,14 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
   const [formsBegun, countForms] = useState(0)
   const [recent, setRecent] = useState('')
   const steady = useSteadyFocus<HTMLElement>()
+  const focusSoon = useFocusSoon()
+  const newGroup = useRef<HTMLButtonElement>(null)
   useMaterialScroll(steady.ref)
-  /** Each time with an empty name, and the focus on it. */
+  /** Each time with an empty name, and the focus on it. Without a group theme, the form closes. */
   const begin = (group: NewGroup | undefined) => {
     setCreating(group)
     countForms(formsBegun + 1)
+    if (!group) focusSoon(() => newGroup.current, { preventScroll: true })
   }
   const actions = groupActions({ model, changes, begin, highlight: setRecent })
   const { isBusy } = changes
@@ -45,6 +49,7 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
         <h2>Group themes</h2>
         <p>Bring personal themes together while keeping each participant’s account in view.</p>
         <button
+          ref={newGroup}
           type="button"
           data-main-action=""
           aria-label="New group theme"
@@ -61,7 +66,7 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
           key={formsBegun}
           isBusy={isBusy}
           create={(name) => actions.create(name, creating)}
-          close={() => setCreating(undefined)}
+          close={() => begin(undefined)}
         />
       )}
       <fieldset disabled={isBusy} className={styles.panes}>
