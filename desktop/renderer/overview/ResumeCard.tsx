@@ -122,5 +122,6 @@ const isFirstDraft = ({ interview, analysed }: ResumeCardProps): boolean =>
 const runningState = (job: TrackedJob) => ({
   label: job.label,
   kind: job.kind,
+  isQueued: job.status === 'queued',
   measure: job.kind === 'transcribe' ? waitWords(job) : undefined,
 })

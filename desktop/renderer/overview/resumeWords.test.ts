@@ -26,6 +26,11 @@ const cards: [rule: string, state: Parameters<typeof resumeWords>[0], words: str
     ['In progress', 'Ruth', 'It is being transcribed on this Mac.', 'View progress'],
   ],
   [
+    'a recording whose turn has not come is not being transcribed yet',
+    { ...placeless, running: { ...transcribing('Waiting to start'), isQueued: true } },
+    ['In progress', 'Ruth', 'It is waiting to start.', 'View progress'],
+  ],
+  [
     'a job without a label has a name all the same',
     { ...placeless, running: { label: '', kind: 'diarize' } },
     [

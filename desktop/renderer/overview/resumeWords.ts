@@ -12,8 +12,8 @@ export interface ResumeWords {
 }
 
 interface ResumeState {
-  /** The study's running job. The measure is what a transcription's waiting words say. */
-  running?: { label: string; kind: KnownJobKind; measure?: string }
+  /** The study's running job, or one that waits for its turn. The measure is what a transcription's waiting words say. */
+  running?: { label: string; kind: KnownJobKind; isQueued?: boolean; measure?: string }
   /** Empty for an interview without a title; none while the study has no interview. */
   interviewTitle?: string
   /** The studio was left at this interview. */
@@ -64,7 +64,9 @@ export function resumeWords(state: ResumeState): ResumeWords {
       }
 }
 
-function runningWords({ kind, measure = '' }: NonNullable<ResumeState['running']>): string {
+function runningWords(running: NonNullable<ResumeState['running']>): string {
+  const { kind, isQueued, measure = '' } = running
+  if (isQueued) return 'It is waiting to start.'
   if (kind !== 'transcribe') return 'Your recording is being processed on this Mac.'
   const reached = /^\d[\d:]* of \d[\d:]*$/.test(measure) && ` The words have reached ${measure}.`
   return `It is being transcribed on this Mac.${reached || ''}`
