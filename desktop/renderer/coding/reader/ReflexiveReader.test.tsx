@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { asked, openReflexiveReader, pressOnTurn } from '../../../testing/openReflexiveReader'
+import { FOCUS_WORK } from '../../frame/readingFocus'
 
 const picker = page.getByRole('dialog', { name: 'Code these words' })
 const tools = page.getByRole('toolbar', { name: 'Selected passage actions' })
@@ -64,6 +65,13 @@ test('Escape leaves one thing at a time', async () => {
     await userEvent.keyboard('{Escape}')
     await expect.poll(left).toEqual(step)
   }
+})
+
+test('the way back to the sidebar can be placed beside the text', async () => {
+  await openReflexiveReader()
+  await page.getByRole('button', { name: 'Focus', exact: true }).click()
+  const column = () => document.querySelector(FOCUS_WORK)?.getBoundingClientRect().width
+  await expect.poll(column).toBeGreaterThan(0)
 })
 
 test('what was typed for chosen words waits for them while the picker is closed', async () => {
