@@ -466,3 +466,19 @@ test('the table goes on with what is looked for on the page, at the same place',
   await expect.element(page.getByRole('searchbox')).toHaveValue('a')
   await expect.element(page.getByText('3 / 5')).toBeVisible()
 })
+
+test('the head that folded comes back for whoever goes to the start again at once', async () => {
+  const answer = { speaker: 'Ruth', text: 'The tea was cold.' }
+  file = makeDocument({ speaker: 'Interviewer', text: 'And then?' }, ...Array(60).fill(answer))
+  await open()
+  const pane = document.querySelector('[aria-label="Interview passages"]') as HTMLElement
+  const head = () =>
+    document.querySelector('[data-focus-header]')?.getAttribute('data-focus-header')
+  const readOn = () => {
+    pane.scrollTop += 200
+    return head()
+  }
+  await expect.poll(readOn).toBe('collapsed')
+  pane.scrollTop = 0
+  await expect.poll(head).toBe('expanded')
+})

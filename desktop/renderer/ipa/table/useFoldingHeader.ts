@@ -16,6 +16,12 @@ export function useFoldingHeader(desk: StudioDesk, header: RefObject<FocusHeader
   // biome-ignore lint/correctness/useExhaustiveDependencies: each time that it folds or unfolds.
   useEffect(() => {
     settledAt.current = performance.now() + SETTLES_IN
+    if (!folded) return
+    // Whoever went back to the start meanwhile has nothing left to scroll.
+    const timer = setTimeout(() => {
+      if (desk.area && desk.area.scrollTop <= RETURNS_AT) desk.set({ isScrolledIn: false })
+    }, SETTLES_IN)
+    return () => clearTimeout(timer)
   }, [folded])
 
   return {
