@@ -66,7 +66,7 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
   }
 
   const titles = {
-    transcribe: `${name} · being transcribed on this Mac`,
+    transcribe: `${name} · ${status === 'queued' ? 'to be' : 'being'} transcribed on this Mac`,
     diarize: `${name} · identifying speakers`,
     preprocess: named,
     export: named,
