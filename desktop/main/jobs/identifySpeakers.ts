@@ -1,6 +1,7 @@
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import type { SpeakerCounts } from '../../shared/jobs/transcription'
+import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import { getAllSettings } from '../store/settings'
 import { transcriptAbsolutePath } from '../store/transcriptDocuments'
 import { type DiarisationResult, diarizationSummary } from './diarizationSummary'
@@ -16,7 +17,7 @@ interface Interview {
 }
 
 interface FoundSpeakers extends Success {
-  /** By segment id. */
+  /** By segment id, as people read them. */
   labels: Map<string, string>
 }
 
@@ -60,7 +61,8 @@ const speakerArgs = (counts: SpeakerCounts | null | undefined): string[] =>
 function takeLabels(labelledCopy: string): Map<string, string> {
   try {
     const { segments } = JSON.parse(readFileSync(labelledCopy, 'utf8'))
-    return new Map(segments.map(({ id, speaker }: Record<string, string>) => [id, speaker]))
+    const labelOf = ({ id, speaker = '' }: Record<string, string>) => [id, readableSpeaker(speaker)]
+    return new Map(segments.map(labelOf))
   } catch (error) {
     throw new Error('The speakers that were found could not be read.', { cause: error })
   } finally {

@@ -49,7 +49,7 @@ test('a spoken interview is imported, transcribed and given its speakers', async
   const { segments, project_title } = (await load()) as TranscriptDocument
   expect(project_title).toBe('-Coping')
   expect(new Set(segments.map(({ speaker }) => speaker))).toEqual(
-    new Set(['SPEAKER_00', 'SPEAKER_01']),
+    new Set(['Speaker 1', 'Speaker 2']),
   )
   expect(segments.at(-1)?.end).toBeGreaterThan(0.8 * length)
   const waveform = (await page.ask('audio.waveform', project, recording.id)) as Waveform

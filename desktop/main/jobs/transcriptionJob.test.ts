@@ -53,12 +53,12 @@ test('a recording becomes an interview with speakers, and the bar never goes bac
     { jobId, status: 'succeeded', progress: 1, ...ending, transcriptId },
   ])
   expect(loadTranscript(project, transcriptId).segments).toMatchObject([
-    { line_number: 1, speaker: 'SPEAKER_00', text: 'When was that?' },
-    { line_number: 2, speaker: 'SPEAKER_01', text: 'In March. I think.' },
+    { line_number: 1, speaker: 'Speaker 1', text: 'When was that?' },
+    { line_number: 2, speaker: 'Speaker 2', text: 'In March. I think.' },
   ])
   const interview = { title: 'Interview 01', diarized: true, language: null }
   expect(getTranscriptMeta(transcriptId)).toMatchObject(interview)
-  expect(listSpeakers(transcriptId)).toEqual(['SPEAKER_00', 'SPEAKER_01'])
+  expect(listSpeakers(transcriptId)).toEqual(['Speaker 1', 'Speaker 2'])
   expect(files('audio')).toEqual(['march.mp3', 'recordin-processed.wav'])
   expect(files('transcripts')).toEqual([`${transcriptId}.json`])
 })
