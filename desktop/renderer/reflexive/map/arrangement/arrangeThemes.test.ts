@@ -82,6 +82,18 @@ test('cards that have a place stay there, and new codes go where there is room',
   expect(places['code:a']?.x).toBeGreaterThan(136)
 })
 
+test('codes that come one by one continue the row below their card', () => {
+  const places = ['a', 'ab', 'abc', 'abcd'].reduce<MapPlaces>(
+    (known, codes) => makeMap([['A', codes]], ['A']).arrange(known),
+    {},
+  )
+  const row = ['A', 'code:a', 'code:b', 'code:c', 'code:d'].map(
+    (id) => places[id] ?? { x: 1, y: 0 },
+  )
+  expect(row.map(({ x }) => Math.round(x))).toEqual([0, 0, 0, 0, 0])
+  expect(row.map(({ y }) => y)).toEqual(row.map(({ y }) => y).sort((one, other) => one - other))
+})
+
 test('a code of two themes stands between them', () => {
   const { arrange } = makeMap(
     [

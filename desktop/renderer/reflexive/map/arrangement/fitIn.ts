@@ -16,10 +16,10 @@ export function fitIn(
   { parents }: Pick<ThemeHints, 'parents'>,
 ): MapPlaces {
   const places = { ...known }
-  const boxes = (except?: MapNode): Box[] =>
+  const boxesOf = (nodes: readonly MapNode[]): Box[] =>
     nodes.flatMap((node) => {
       const place = places[node.id]
-      return place && node !== except ? [boxAt(node, place)] : []
+      return place ? [boxAt(node, place)] : []
     })
   const cards = new Map(families.map(({ card }) => [card.id, card]))
 
@@ -27,12 +27,14 @@ export function fitIn(
     if (places[card.id]) continue
     const parent = cards.get(parents.get(card.id) ?? '')
     const above = parent && places[parent.id]
-    places[card.id] = placeForCard(card, boxes(), distances, above && boxAt(parent, above))
+    places[card.id] = placeForCard(card, boxesOf(nodes), distances, above && boxAt(parent, above))
   }
   for (const { card, codes, stack } of families) {
     const at = places[card.id]
     if (!at || codes.length === 0) continue
-    Object.assign(places, placeForCodes(boxAt(card, at), stack, boxes(card), distances))
+    const others = boxesOf(nodes.filter((node) => node !== card))
+    const hanging = boxesOf(nodes.filter(({ parent }) => parent === card.id))
+    Object.assign(places, placeForCodes(boxAt(card, at), stack, { others, hanging }, distances))
   }
   return places
 }
@@ -66,11 +68,11 @@ function placeForCard(
   return { x: start + card.width / 2, y: footAt(start) + below + card.height / 2 }
 }
 
-/** Below their card, or on the side where they cover least. */
+/** Below their card, or on the side where they cover least; there, behind the codes that hang from it already. */
 function placeForCodes(
   card: Box,
   stack: Family['stack'],
-  others: readonly Box[],
+  { others, hanging }: { others: readonly Box[]; hanging: readonly Box[] },
   { beside, drop }: Distances,
 ): MapPlaces {
   const { width, height } = stack
@@ -79,12 +81,20 @@ function placeForCodes(
     { x: centred, y: card.y + card.height + drop },
     { x: card.x + card.width + 0.6 * beside, y: card.y },
     { x: card.x - 0.6 * beside - width, y: card.y },
-    { x: centred, y: card.y - drop - height },
-  ]
-  const costOf = (side: MapPoint) => {
-    const box = grown({ ...side, width, height }, ROUND_CODES)
+    { x: centred, y: card.y - drop - height, isAbove: true },
+  ].map(({ isAbove, ...side }) => behind({ ...side, width, height }, hanging, isAbove))
+  const costOf = (side: Box) => {
+    const box = grown(side, ROUND_CODES)
     return others.reduce((area, other) => area + overlapArea(box, other), 0)
   }
   const best = sides.reduce((best, side) => (costOf(side) < costOf(best) - 1 ? side : best))
   return hangCodes(stack, best.x, best.y)
+}
+
+/** Moves a box on, down or up, until it is clear of these. */
+function behind(box: Box, others: readonly Box[], goesUp = false): Box {
+  const met = others.find((other) => overlaps(box, other, ROUND_CODES))
+  if (!met) return box
+  const y = goesUp ? met.y - ROUND_CODES - box.height : met.y + met.height + ROUND_CODES
+  return behind({ ...box, y }, others, goesUp)
 }
