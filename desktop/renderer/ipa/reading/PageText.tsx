@@ -11,7 +11,7 @@ import { useFoldingHeader } from '../table/useFoldingHeader'
 import { useReadPlace } from '../table/useReadPlace'
 import type { OpenInterview } from '../useInterview'
 import { arriveAt } from './arriveAt'
-import { chooseSelected, letGo, pressNowhere } from './choosing'
+import { chooseSelected, leaveSelected, pressNowhere } from './choosing'
 import { lightUp } from './lightUp'
 import { usePage } from './Page'
 import type { PageLook } from './PageLook'
@@ -50,7 +50,7 @@ export function PageText({ open, look, area, header }: PageTextProps) {
   usePlacedMargins(area, mode)
   useWordChoice(area, '[data-source-text]', {
     onChoose: (chosen) => chooseSelected(page, chosen),
-    onSeveral: () => letGo(page),
+    onSeveral: () => leaveSelected(page),
     onNone: () => pressNowhere(page),
   })
   useFollowVoice({

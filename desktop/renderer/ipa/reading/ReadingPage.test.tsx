@@ -142,6 +142,17 @@ test('a key pressed right after words were selected is meant for them', async ()
   await expect.element(note).toBeVisible()
 })
 
+test('words of several turns stay selected, to be copied', async () => {
+  await open()
+  const [first, last] = [words(1), words(2)]
+  first.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  getSelection()?.setBaseAndExtent(first, 0, last, last.childNodes.length)
+  dispatchEvent(new PointerEvent('pointerup'))
+  // What was selected is looked at before any key.
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Control', bubbles: true }))
+  expect(getSelection()?.toString()).toMatch(/^And then\?[\s\S]*nobody came\.$/)
+})
+
 test('the end of a choice that moves by keyboard passes the one that is held', async () => {
   await open()
   words(2).focus()

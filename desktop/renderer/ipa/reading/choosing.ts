@@ -28,13 +28,14 @@ export function stepChoice(text: string, head: number, by: 1 | -1, byWord: boole
 }
 
 export function letGo(page: Page): void {
-  page.grip = undefined
-  chooseNothing(page)
+  leaveSelected(page)
+  getSelection()?.removeAllRanges()
 }
 
-function chooseNothing(page: Page): void {
+/** For words that nothing is written on, such as those of several turns: they stay selected, to be copied. */
+export function leaveSelected(page: Page): void {
+  page.grip = undefined
   page.set({ chosen: undefined })
-  getSelection()?.removeAllRanges()
 }
 
 /** Takes words that were selected in the page for the chosen ones. */
@@ -73,12 +74,10 @@ export function extendChoice(page: Page, turnId: string, by: 1 | -1, byWord: boo
   const { anchor } = grip
   const head = stepChoice(text, grip.head, by, byWord)
   const next = trimRange(text, Math.min(anchor, head), Math.max(anchor, head))
+  if (!next) letGo(page)
   // Also where nothing lies between them: the next step may pass the end that is held.
   page.grip = { turnId, anchor, head }
-  if (!next) {
-    chooseNothing(page)
-    return
-  }
+  if (!next) return
   page.selected = { isBackwards: head < anchor }
   page.set({ chosen: { turnId, ...next } })
   page.desk.set({ turnId })
