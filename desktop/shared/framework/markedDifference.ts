@@ -30,5 +30,6 @@ function renamed(line: string, shownAs: ReadonlyMap<string, string>): string {
       }
     }
   }
-  return line
+  // One of the two was written otherwise since.
+  return [...shownAs].reduce((now, names) => renameCaseInDifferences(now, ...names), line)
 }

@@ -124,17 +124,23 @@ test('the document tells what was written, then the chart with its earlier and s
 
 test('with pseudonyms, no title of an interview stands for a case or its comparison', async () => {
   addPseudonym(project, { real_value: 'Eve', pseudonym: 'Ida' })
-  const memo = 'Alike.\nDifference — Zoe and Ann: Eve calls.'
+  const memo =
+    'Alike.\nDifference — Zoe and Ann: Eve calls.\nDifference — the first and Ann: Longer.'
   const comparison = makeFrameworkComparison({ title: 'Zoe', caseIds: ['Zoe'], memo })
   const findings = makeFrameworkFinding({ comparisonIds: [comparison.id] })
   const cells = { Zoe: { now: cell('Waits.') }, Ann: { now: cell('Waits.', 'low') } }
   const categories = [{ ...now, comparison: memo }, old]
-  store({ categories, cells, comparisons: [comparison], findingsSections: [findings] })
-  for (const format of ['md', 'csv'] as const) {
-    expect((await write(format, true)).text).not.toMatch(/Ann|Zoe/)
+  // Zoe is a source overview once some of her passages are a case of their own.
+  const part = { id: 'part', name: 'Part', transcriptIds: ['Zoe'], annotationIds: ['low'] }
+  for (const caseGroups of [[], [part]]) {
+    const written = { categories, cells, comparisons: [comparison], findingsSections: [findings] }
+    store({ ...written, caseGroups })
+    for (const format of ['md', 'csv'] as const) {
+      expect((await write(format, true)).text).not.toMatch(/Ann|Zoe/)
+    }
+    const difference = /^Difference — Interview 02 and Interview 01: Ida calls\.$/gm
+    expect((await write('md', true)).text.match(difference)).toHaveLength(3)
   }
-  const difference = /^Difference — Interview 02 and Interview 01: Ida calls\.$/gm
-  expect((await write('md', true)).text.match(difference)).toHaveLength(3)
 })
 
 test('an interview that was grouped since goes by its title', async () => {

@@ -3,10 +3,12 @@ import {
   type FrameworkCaseRow,
   frameworkCaseFinder,
   frameworkCases,
+  sourceOverview,
 } from '../../../shared/framework/frameworkCases'
 import type { FrameworkComparison, FrameworkState } from '../../../shared/framework/frameworkState'
 import { renameInDifferences } from '../../../shared/framework/markedDifference'
 import { byId } from '../../../shared/plain/byId'
+import { interviewTitle } from '../../../shared/study/interviewTitle'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { withShownTitles } from '../../export/interviewLabel'
 import { chosenQuotations, type QuotationRow } from '../coding/chosenQuotations'
@@ -47,10 +49,9 @@ export async function readFrameworkFindings(
   const quotation = await chosenQuotations(projectId, chosen, filter)
   const cases = frameworkCases(state, study.transcripts)
   const findCase = frameworkCaseFinder(state, study.transcripts)
-  const findStored = frameworkCaseFinder(state, stored.transcripts)
   const caseName = (id: string) => filter(findCase(id)?.name ?? id)
-  const caseIds = [...(state.caseGroups ?? []), ...stored.transcripts].map(({ id }) => id)
-  const shownAs = new Map(caseIds.map((id) => [findStored(id)?.name ?? '', caseName(id)]))
+  const names = writtenNames(state, stored, study)
+  const shownAs = new Map(names.map(({ written, toShow }) => [written, filter(toShow)]))
   const categories = byId(state.categories)
   return {
     study,
@@ -59,8 +60,8 @@ export async function readFrameworkFindings(
     filter,
     caseName,
     comparisonTitle({ title, caseIds }) {
-      const named = caseIds.find((id) => findStored(id)?.name === title)
-      return named === undefined ? filter(title) : caseName(named)
+      const named = names.find(({ id, written }) => written === title && caseIds.includes(id))
+      return filter(named?.toShow ?? title)
     },
     comparisonText: (text = '') => filter(renameInDifferences(text, shownAs)),
     categoryName: (id) => {
@@ -76,4 +77,33 @@ export async function readFrameworkFindings(
         return found
       }),
   }
+}
+
+interface WrittenName {
+  /** Of the case. */
+  id: string
+  written: string
+  toShow: string
+}
+
+/**
+ * All names that can stand for a case in what was written. An interview has another one for as long as some of its
+ * passages are a case of their own.
+ */
+function writtenNames(
+  { caseGroups = [] }: FrameworkState,
+  stored: ProjectDetail,
+  shown: ProjectDetail,
+): WrittenName[] {
+  const titles = byId(shown.transcripts)
+  return [
+    ...caseGroups.map(({ id, name }) => ({ id, written: name, toShow: name })),
+    ...stored.transcripts.flatMap(({ id, title }) => {
+      const [written, toShow] = [interviewTitle(title), interviewTitle(titles.get(id)?.title)]
+      return [
+        { id, written, toShow },
+        { id, written: sourceOverview(written), toShow: sourceOverview(toShow) },
+      ]
+    }),
+  ]
 }
