@@ -64,6 +64,7 @@ function meetingSection(
     entries
       .filter(({ supervision }) => supervision?.meeting_id === id && supervision.part === part)
       .map(rowOf)
+      .filter(({ quote, commentary }) => quote || commentary)
   const lines = agreed.map(({ text, done }) => `${done ? '✓' : '–'} ${filter(text)}`)
   const themes: ThemeEvidenceBlock[] = [
     { name: 'To bring', evidence: notes('bring') },
@@ -77,6 +78,9 @@ function meetingSection(
   }
 }
 
+/** By the application, which can name an interview in it by its title: of a note that was emptied, nothing else is left. */
+const GIVEN_TITLE = /^(?:Reflecting on|Notes from) /
+
 /** A note that begins with a passage shows it as a quotation with its place. */
 function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean) {
   const interviews = new Set(listTranscripts(projectId).map(({ id }) => id))
@@ -89,8 +93,9 @@ function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean
     }
   }
   return (entry: DiaryEntry): EvidenceRow => {
-    const { transcript_id } = entry
-    const { quote, line, time, rest } = readQuotedReflection(noteWords(entry))
+    const { transcript_id, title, text } = entry
+    const words = GIVEN_TITLE.test(title) ? text : noteWords(entry)
+    const { quote, line, time, rest } = readQuotedReflection(words)
     if (!quote) return { commentary: filter(rest) }
     const document = documentOf(transcript_id)
     const isThere = interviews.has(transcript_id)

@@ -152,6 +152,7 @@ test('the record tells of every meeting in words, with pseudonyms when asked', a
   for (const note of [{ text: 'Read more.' }, { title: 'Consent?' }]) {
     addDiaryEntry(project, { ...note, supervision: { ...supervision, part: 'bring' } })
   }
+  addDiaryEntry(project, { title: 'Reflecting on Ann', supervision })
   for (const line of ['Rest', 'Write']) requests.agree(request, project, first.id, line)
   requests.tick(request, project, first.id, read()[0]?.agreed[0]?.id ?? '', true)
   const record = await supervisionRecord(project, null)
