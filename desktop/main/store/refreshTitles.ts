@@ -1,7 +1,7 @@
 import { join } from 'node:path'
 import { isDeepStrictEqual } from 'node:util'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
-import { renameInterviewCase } from '../../shared/framework/renameInterviewCase'
+import { renameCase } from '../../shared/framework/renameCase'
 import { ANALYSIS_FILES, analysisFileNames } from './analysisFiles'
 import { type AnalysisFileName, FRAMEWORK_FILE } from './analysisFolder'
 import { projectDir } from './dataFolder'
@@ -59,7 +59,7 @@ export function frameworkAsNow(projectId: string, text: string): string {
   if (renamed.length === 0) return text
   try {
     const state: FrameworkState = JSON.parse(text)
-    const changed = renamed.reduce(renameInterviewCase, state)
+    const changed = renamed.reduce(renameCase, state)
     return isDeepStrictEqual(changed, state) ? text : JSON.stringify(changed, null, 2)
   } catch {
     return text

@@ -1,4 +1,4 @@
-import { useId, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useId, useLayoutEffect, useRef, useState } from 'react'
 import { isNameTaken } from '../../../shared/coding/codeCategories'
 import type { FrameworkCaseGroup } from '../../../shared/framework/frameworkState'
 import buttons from '../../frame/controls/buttons.module.css'
@@ -26,10 +26,10 @@ const UNSAVED = 'The grouping has not finished saving. Your choices are retained
 /** Says what a case is: an interview, several of them, or chosen passages. */
 export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
   const { road, chart } = host
-  const { act, busy, error } = road
+  const { busy, error } = road
   const groups = useDraft(road.controller, (draft) => draft.caseGroups) ?? NONE
   const annotations = useAnnotations(host.project.id).value
-  const changes = useMemo(() => caseGroupChanges({ act }), [act])
+  const changes = caseGroupChanges(host)
   const [draft, setDraft] = useState(NEW_CASE)
   const [message, setMessage] = useState('')
   const [asked, ask] = useState('')

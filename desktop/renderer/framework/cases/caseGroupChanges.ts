@@ -1,6 +1,8 @@
 import type { FrameworkCaseGroup, FrameworkState } from '../../../shared/framework/frameworkState'
+import { renameCase } from '../../../shared/framework/renameCase'
 import { changeById } from '../../../shared/plain/changeById'
-import type { StudioRoad } from '../../studio/useWorkspace'
+import { recordIn } from '../../study/recordIn'
+import type { FrameworkHost } from '../FrameworkHost'
 
 /** A grouping as its form has it. */
 export interface GroupDraft {
@@ -36,11 +38,30 @@ export const isComplete = ({ name, transcriptIds, isOfPassages, annotationIds }:
  * Groupings move passages from one case to another, and with them what was reviewed: each is a step of its own, after
  * which the study is read anew.
  */
-export function caseGroupChanges({ act }: Pick<StudioRoad<FrameworkState>, 'act'>) {
-  const change = (label: string, next: (groups: FrameworkCaseGroup[]) => FrameworkCaseGroup[]) =>
-    act(label, (state) => ({ ...state, caseGroups: next(state.caseGroups ?? []) }), {
+export function caseGroupChanges({ road, project }: Pick<FrameworkHost, 'road' | 'project'>) {
+  const change = (
+    label: string,
+    next: (groups: FrameworkCaseGroup[]) => FrameworkCaseGroup[],
+    follow = (state: FrameworkState) => state,
+  ) =>
+    road.act(label, (state) => ({ ...follow(state), caseGroups: next(state.caseGroups ?? []) }), {
       movesPassages: true,
     })
+
+  /** What was written about a grouping calls it by its new name. */
+  const renamed = (id: string, title: string) => (state: FrameworkState) => {
+    const { caseGroups = [] } = state
+    const earlier = recordIn(caseGroups, id)?.name
+    if (!earlier || earlier === title) return state
+    const others = caseGroups.filter((group) => group.id !== id).map(({ name }) => name)
+    const titles = project.transcripts.map((interview) => interview.title)
+    return renameCase(state, {
+      id,
+      earlier,
+      title,
+      isShared: [...others, ...titles].includes(earlier),
+    })
+  }
 
   return {
     save({ id, name, transcriptIds, isOfPassages, annotationIds }: GroupDraft) {
@@ -50,7 +71,8 @@ export function caseGroupChanges({ act }: Pick<StudioRoad<FrameworkState>, 'act'
         annotationIds: isOfPassages ? annotationIds : undefined,
       }
       if (id) {
-        return change('Update case interviews', (groups) => changeById(groups, id, () => fields))
+        const update = (groups: FrameworkCaseGroup[]) => changeById(groups, id, () => fields)
+        return change('Update case interviews', update, renamed(id, fields.name))
       }
       const group = { id: crypto.randomUUID(), ...fields }
       return change('Group interviews as a case', (groups) => [...groups, group])

@@ -71,7 +71,7 @@ const changes: [change: string, make: () => Promise<unknown>][] = [
       const [extract] = await api.annotations.list(project.id)
       const annotationIds = [extract?.id ?? '']
       const group = { name: 'Tide', transcriptIds: ['Ann'], isOfPassages: true, annotationIds }
-      return caseGroupChanges(road).save({ ...NEW_CASE, ...group })
+      return caseGroupChanges({ project, road }).save({ ...NEW_CASE, ...group })
     },
   ],
 ]
@@ -92,4 +92,21 @@ test('a cell whose case or category has gone takes no words', () => {
   write({ ...ANN, caseId: 'gone' }, () => ({ summary: 'On.' }))
   write({ ...ANN, categoryId: 'gone' }, () => ({ summary: 'On.' }))
   expect(controller.get()).toBe(before)
+})
+
+test('what was written about a grouping calls it by its new name', async () => {
+  const { save } = caseGroupChanges({ project, road })
+  const pair = { ...NEW_CASE, name: 'Pair', transcriptIds: ['Ann'] }
+  await save(pair)
+  const compared = (name: string) => ({ comparison: `Difference — ${name} and Zoe: Longer.` })
+  await road.act('Compare', (state) => ({
+    ...state,
+    categories: state.categories.map((category) => ({ ...category, ...compared('Pair') })),
+  }))
+  const id = controller.get().caseGroups?.[0]?.id ?? ''
+  await save({ ...pair, id, name: 'Sisters' })
+  expect(await api.framework.read(project.id)).toMatchObject({
+    categories: [compared('Sisters')],
+    caseGroups: [{ id, name: 'Sisters' }],
+  })
 })

@@ -2,19 +2,19 @@ import { sourceOverview } from './frameworkCases'
 import type { FrameworkState } from './frameworkState'
 import { renameCaseInDifferences } from './markedDifference'
 
-/** An interview that had another title until now. */
-export interface RenamedInterview {
+/** An interview that had another title until now, or a grouping with another name. */
+export interface RenamedCase {
   id: string
   earlier: string
   title: string
-  /** Another interview has the earlier title: a line that names it can mean that one. */
+  /** Another case has the earlier title: a line that names it can mean that one. */
   isShared: boolean
 }
 
 /** A comparison is called after its case at first, and marked differences name theirs: both follow a new title. */
-export function renameInterviewCase(
+export function renameCase(
   state: FrameworkState,
-  { id, earlier, title, isShared }: RenamedInterview,
+  { id, earlier, title, isShared }: RenamedCase,
 ): FrameworkState {
   const titles = new Map([
     [earlier, title],
