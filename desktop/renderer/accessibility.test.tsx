@@ -245,7 +245,9 @@ async function show(route: string): Promise<void> {
   if (location.hash === `#${route}`) return
   const before = document.querySelector('h1')
   location.hash = route
-  await expect.poll(() => [null, before].includes(document.querySelector('h1'))).toBe(false)
+  const isThere = () => ![null, before].includes(document.querySelector('h1'))
+  // On its first visit, a studio comes in hundreds of files.
+  await expect.poll(isThere, { timeout: 50_000 }).toBe(true)
 }
 
 /** In an interview that is analysed, words and times lead to what their names say, not to themselves. */

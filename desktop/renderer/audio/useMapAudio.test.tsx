@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
@@ -27,8 +28,9 @@ const interview = makeDocument({
   end: 20,
   words: [word('We', 2), word('waited', 5), word('long', 9)],
 })
+/** What follows from a press follows at once, before any timer. */
 const play = (quote: string) =>
-  audition.toggle(quote, interview, { segment_id: 'turn-1', quote }, 'tape')
+  flushSync(() => audition.toggle(quote, interview, { segment_id: 'turn-1', quote }, 'tape'))
 const heard = () => shared.session.getSnapshot()
 
 test('only the quoted words are heard, unless somebody seeks meanwhile', async () => {

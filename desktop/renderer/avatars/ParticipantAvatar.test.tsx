@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom'
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import '../frame/base.css'
@@ -30,7 +31,8 @@ const canvas = () => document.querySelector('canvas')
 const eyes = () => (canvas() as unknown as { __kwEyes: { get(): Eyes } }).__kwEyes.get()
 
 async function show(picture: React.ReactNode) {
-  root.render(picture)
+  // With its effects: the pointer moves only once.
+  flushSync(() => root.render(picture))
   await expect.poll(avatar).not.toBeNull()
 }
 

@@ -205,8 +205,11 @@ test('a backup that takes minutes is followed from wherever the researcher is', 
     () => new Promise((resolve, reject) => Object.assign(backup, { resolve, reject })),
   )
   const begin = async () => {
+    api.project.backup.mockClear()
     await button('Project actions').click()
     await button('Save backup').click()
+    // Words that wait to be saved go first.
+    await expect.poll(() => api.project.backup).toHaveBeenCalled()
   }
   const waiting = page.getByText('Saving a backup.')
   const leave = async () => {
