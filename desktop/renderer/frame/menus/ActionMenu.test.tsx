@@ -129,9 +129,12 @@ for (const [x, y, edges] of corners) {
 test('a menu that hangs on the pointer stays under it, and goes once that has left', async () => {
   await open({ hangs: true })
   await expect.element(menu).toHaveTextContent(/^Theme: Tea/)
+  const { bottom } = menu.element().getBoundingClientRect()
   await item('Rename…').hover()
   await item('Move into').click()
   await expect.element(item('Home 3 codes')).toBeVisible()
+  // Else it would leave the pointer, and go.
+  expect(menu.element().getBoundingClientRect().bottom).toBeGreaterThanOrEqual(bottom)
   await page.getByRole('button', { name: 'Map' }).hover()
   await expect.element(menu).not.toBeInTheDocument()
   await expect.element(tea).toHaveFocus()

@@ -55,6 +55,8 @@ export function ActionMenu(props: ActionMenuProps) {
   const { x, y } = at
   const panel = useRef<HTMLDivElement>(null)
   const [branchId, setBranchId] = useState<string>()
+  // Shorter than what led there, it would leave the pointer by itself.
+  const [heightLeft, setHeightLeft] = useState<number>()
   const branch = items.find(({ id, children }) => id === branchId && children)
   const closeAndReturn = useReturn(close)
 
@@ -71,7 +73,10 @@ export function ActionMenu(props: ActionMenuProps) {
   useLeaving(panel, control, closeAndReturn)
 
   function choose(item: ActionMenuItem) {
-    if (item.children) return setBranchId(item.id)
+    if (item.children) {
+      setHeightLeft(panel.current?.offsetHeight)
+      return setBranchId(item.id)
+    }
     // First, so that a menu or dialog that the action opens stays, and later gives the focus back to the same place.
     closeAndReturn()
     item.select?.()
@@ -95,6 +100,7 @@ export function ActionMenu(props: ActionMenuProps) {
       tabIndex={-1}
       aria-label={branch?.label ?? label}
       className={styles.menu}
+      style={{ minHeight: control && branch && heightLeft }}
       onKeyDown={pressKey}
     >
       {hasHeading && !branch && <strong className={styles.heading}>{label}</strong>}
