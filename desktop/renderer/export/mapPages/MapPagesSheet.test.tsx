@@ -39,17 +39,20 @@ beforeEach(() => {
 test('each page is followed by its backs, and the map as arranged comes last', async () => {
   await dialog.getByRole('checkbox', { name: 'The map as arranged' }).click()
   await expect.element(dialog.getByText('5 pages, A4')).toBeVisible()
-  button('Page 5 of 5, larger').element().scrollIntoView()
-  const sheets = dialog.getByRole('region', { name: /^Page/ })
-  await expect
-    .poll(() => sheets.elements().map((sheet) => sheet.ariaLabel))
-    .toEqual([
-      'Page 1 of 5: Not yet in a theme',
-      'Page 2 of 5: Not yet in a theme, backs',
-      'Page 3 of 5: Not yet in a theme',
-      'Page 4 of 5: Not yet in a theme, backs',
-      'Page 5 of 5: the map as arranged',
-    ])
+  const sheets = [
+    'Page 1 of 5: Not yet in a theme',
+    'Page 2 of 5: Not yet in a theme, backs',
+    'Page 3 of 5: Not yet in a theme',
+    'Page 4 of 5: Not yet in a theme, backs',
+    'Page 5 of 5: the map as arranged',
+  ]
+  for (const name of sheets) {
+    // Drawn once it comes into view.
+    button(`${name.split(':')[0]}, larger`)
+      .element()
+      .scrollIntoView()
+    await expect.element(dialog.getByRole('region', { name, exact: true })).toBeVisible()
+  }
   await button('None').click()
   await expect.element(dialog.getByText('3 pages, A4')).toBeVisible()
   await button('More, smaller').click()
