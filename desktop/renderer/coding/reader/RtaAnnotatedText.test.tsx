@@ -1,10 +1,10 @@
 import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { annotationTones, toneVariables } from '../../shared/coding/markTones'
-import { annotationFragments } from '../../shared/coding/passageFragments'
-import '../frame/base.css'
-import styles from './passage.module.css'
+import { annotationTones, toneVariables } from '../../../shared/coding/markTones'
+import { annotationFragments } from '../../../shared/coding/passageFragments'
+import '../../frame/base.css'
+import styles from './RtaAnnotatedText.module.css'
 
 const text = 'I sat there with the tea going cold, and nobody came. '.repeat(4)
 const tones = toneVariables(annotationTones('#9a4a3b', '#f8f6f1', '#2b2a26'))
@@ -21,7 +21,7 @@ function wordPlaces(): string[] {
   )
 }
 
-test('a passage swells under the pointer without moving a word', async () => {
+test('a passage lights up under the pointer without moving a word', async () => {
   createRoot(document.body.appendChild(document.createElement('div'))).render(
     <p data-code-marks="fill" style={{ width: 300 }}>
       {annotationFragments(text.length, [{ id: 'coded', start: 17, end: 130 }]).map((fragment) => (
@@ -42,7 +42,7 @@ test('a passage swells under the pointer without moving a word', async () => {
   const passage = document.querySelector('[data-annotation-state="coded"]') as HTMLElement
   passage.dataset.lift = ''
   await Promise.all(passage.getAnimations().map(({ finished }) => finished))
-  expect(getComputedStyle(passage).padding).toBe('2px')
+  expect(getComputedStyle(passage).boxShadow).toContain('2px')
   expect(getComputedStyle(passage).backgroundColor).toBe(tones['--annotation-lift'])
   expect(wordPlaces()).toEqual(before)
 })
