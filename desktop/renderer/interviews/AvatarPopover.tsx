@@ -5,6 +5,7 @@ import { ParticipantAvatar } from '../avatars/ParticipantAvatar'
 import { DoneSeal } from '../frame/controls/DoneSeal'
 import { Icon } from '../frame/controls/Icon'
 import { HoverPopover, type HoverPopoverHandle } from '../frame/menus/HoverPopover'
+import { Tooltip } from '../frame/menus/Tooltip'
 import styles from './AvatarPopover.module.css'
 
 interface AvatarPopoverProps {
@@ -23,33 +24,36 @@ export function AvatarPopover(props: AvatarPopoverProps) {
   const { interview, name, done, pressed, blink, eyes, ref } = props
   const { id, color, avatar_id } = interview
   return (
-    <span title="Change avatar" className={styles.avatar}>
-      <ParticipantAvatar
-        name={name}
-        color={color}
-        avatarId={avatar_id}
-        size={34}
-        blink={blink}
-        eyes={eyes}
-      />
-      {done && <DoneSeal size="token" pressed={pressed} className={styles.seal} />}
-      <HoverPopover
-        ref={ref}
-        label={`Change avatar for ${name}`}
-        side="below"
-        hoverOpens={false}
-        className={styles.trigger}
-        panelClassName={styles.panel}
-        trigger={
-          <span className={styles.badge}>
-            <Icon name="pencil" size={9} />
-          </span>
-        }
-      >
-        {(close) => (
-          <AvatarChoices compact transcriptId={id} current={avatar_id} onChosen={close} />
-        )}
-      </HoverPopover>
-    </span>
+    <Tooltip label="Change avatar">
+      <span className={styles.avatar}>
+        <ParticipantAvatar
+          name={name}
+          color={color}
+          avatarId={avatar_id}
+          size={34}
+          blink={blink}
+          eyes={eyes}
+        />
+        {done && <DoneSeal size="token" pressed={pressed} className={styles.seal} />}
+        <HoverPopover
+          ref={ref}
+          label={`Change avatar for ${name}`}
+          triggerDataAttrs={{ 'data-focus-label': 'Change avatar' }}
+          side="below"
+          hoverOpens={false}
+          className={styles.trigger}
+          panelClassName={styles.panel}
+          trigger={
+            <span className={styles.badge}>
+              <Icon name="pencil" size={9} />
+            </span>
+          }
+        >
+          {(close) => (
+            <AvatarChoices compact transcriptId={id} current={avatar_id} onChosen={close} />
+          )}
+        </HoverPopover>
+      </span>
+    </Tooltip>
   )
 }
