@@ -1,5 +1,6 @@
 import buttons from '../../frame/controls/buttons.module.css'
 import { Toggles } from '../../frame/controls/Toggles'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { showOverview } from './branches'
 import styles from './MapPanel.module.css'
 import { type ThemeMap, useIsBlocked } from './ThemeMap'
@@ -19,8 +20,10 @@ interface LevelButtonsProps {
 /** How much the map shows. */
 export function LevelButtons({ map, isInside, choose, ...levels }: LevelButtonsProps) {
   const blocked = useIsBlocked(map)
+  // The way back to all goes with its own press.
+  const steady = useSteadyFocus<HTMLFieldSetElement>()
   return (
-    <fieldset disabled={blocked} className={styles.levels}>
+    <fieldset {...steady} disabled={blocked} className={styles.levels}>
       <Toggles label="Map content" names={LEVELS} {...levels} onChoose={choose} />
       {isInside && (
         <button type="button" className={buttons.quiet} onClick={() => showOverview(map)}>
