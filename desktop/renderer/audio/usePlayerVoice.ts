@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { annotationTones } from '../../shared/coding/markTones'
+import { CALM_TAG_COLORS } from '../../shared/interviews/tagColours'
 import { nameInTranscript, participantNameOf } from '../../shared/speakers/participantName'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
@@ -12,6 +13,9 @@ import { useInterviewer } from './useInterviewer'
 import { useLevels } from './useLevels'
 import { useSpokenTimes } from './useSpokenTimes'
 import { useVoiceTurns } from './useVoiceTurns'
+
+/** The interviewer's own: a participant of this colour speaks in ink, or nobody could tell them apart. */
+const GREY = CALM_TAG_COLORS.at(-1)?.value
 
 /** Levels a second, while a recording's loudness isn't known. */
 const USUAL_RATE = 8
@@ -50,6 +54,7 @@ export function usePlayerVoice(of: Interview): PlayerVoice | undefined {
     ) ||
     interview.title ||
     'This interview'
+  const colour = participantColour(interview, name)
   return {
     name,
     avatarId: interview.avatar_id,
@@ -60,7 +65,7 @@ export function usePlayerVoice(of: Interview): PlayerVoice | undefined {
     silences: quiet,
     levels,
     rate,
-    participant: annotationTones(participantColour(interview, name), raised, ink).marker,
+    participant: colour === GREY ? ink : annotationTones(colour, raised, ink).marker,
     interviewer: faintInk,
     asker: { ...interviewer, projectId: project.id, label, researcher },
   }
