@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { PageNote } from '../../../shared/ipa/pageNotes'
+import { useLastWrite } from '../../frame/saving/useLastWrite'
 import { useDesk } from '../StudioDesk'
 import { endEdit, leaveFor } from './endEdit'
 import { ItemEditor } from './ItemEditor'
@@ -68,6 +69,8 @@ function NoteEditor({ turnId, note, look }: NoteItemProps) {
   if (isRestoring && typed !== text) type(text)
   const label = NOTE_KIND_LABEL[kind]
   const remove = () => removeNote(page, turnId, note)
+  // While it is empty, the last letters that it had are still stored.
+  useLastWrite(() => (typed.trim() ? undefined : remove()))
 
   async function end(byKey: boolean) {
     if (typed.trim() || (await remove())) endEdit(page, key, byKey)

@@ -262,6 +262,17 @@ test('a note that is emptied stays open to be written anew, and goes when it is 
   expect(file.segments[0]?.linguistic_notes).toBe('')
 })
 
+test('a note that is emptied goes though the window is closed on it', async () => {
+  file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await open()
+  await page.getByRole('button', { name: 'Linguistic note: Short' }).click()
+  await page.getByRole('textbox', { name: 'Linguistic note' }).fill('')
+  const writes: Promise<unknown>[] = []
+  dispatchEvent(new CustomEvent('lastwrites', { detail: writes }))
+  await Promise.all(writes)
+  expect(file.segments[0]?.linguistic_notes).toBe('')
+})
+
 test('a note stays open when it becomes one of a kind that isn’t shown', async () => {
   localStorage.setItem(`kw-ipa-notes-pass-${project.id}`, 'linguistic')
   file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
