@@ -37,6 +37,8 @@ const speakers: [rule: string, labels: string[], researcher: string, found: stri
   ],
   ['takes a turn without a known voice for nobody', ['SPEAKER_00', 'Needs review'], '', ''],
   ['does not choose between two', ['Maria', 'maria'], '', ''],
+  ['takes nobody who talks with “Participant” for them', ['Sam', 'Participant'], '', ''],
+  ['knows a participant by now by name', ['Interviewer', 'Maria', 'Participant'], '', 'Maria'],
   ['finds nobody beside the researcher', ['J Smith', 'smith'], 'J Smith', ''],
   ['keeps a speaker who only shares a letter with the researcher', ['J'], 'J Smith', 'J'],
 ]

@@ -10,6 +10,9 @@ const NO_PERSON =
 const PARTICLE = /^(?:al|el|bin|da|del?|della|di|du|la|le|van|von|der)$/i
 const LONGEST_NAME = 40
 
+const isParticipant = (speaker: string): boolean =>
+  /^(?:the\s+)?(?:participant|interviewee|respondent|informant)$/i.test(speaker)
+
 /** The person in a title such as "Maria Lopez | pilot", or nothing. */
 export function nameInTitle(title?: string | null): string {
   const name = (title ?? '').split(' | ', 1).join('').trim()
@@ -32,13 +35,14 @@ export function participantSpeaker(
   const researcher = researcherName.trim().toLowerCase()
   // One letter of a name is as likely to be somebody else.
   const askers = [researcher, ...researcher.split(/\s+/).filter((part) => part.length > 1)]
-  const candidates = [...new Set(segments.map(({ speaker }) => speaker.trim()))].filter(
-    (speaker) =>
-      !isStandInName(speaker) &&
-      !isInterviewerTurn(speaker) &&
-      !askers.includes(speaker.toLowerCase()),
+  const speakers = [...new Set(segments.map(({ speaker }) => speaker.trim()).filter(Boolean))]
+  const answering = speakers.filter(
+    (speaker) => !isInterviewerTurn(speaker) && !askers.includes(speaker.toLowerCase()),
   )
-  return candidates.length === 1 ? candidates.join('') : ''
+  // Beside "Participant", a name is that of whoever asks, unless somebody else does.
+  if (answering.length === speakers.length && speakers.some(isParticipant)) return ''
+  const named = answering.filter((speaker) => !isStandInName(speaker))
+  return named.length === 1 ? named.join('') : ''
 }
 
 /** What the words of an interview say about who answers in it, for `participantNameOf`. */
