@@ -89,7 +89,7 @@ export function HoverPopover({
             </button>
           </header>
           <div ref={popover.content}>
-            {typeof children === 'function' ? children(close) : children}
+            {typeof children === 'function' ? children(() => close()) : children}
           </div>
         </div>
       )}
