@@ -74,6 +74,7 @@ test('everything is deleted only after two answers, and a failure leaves the scr
   await page.getByLabelText('Type DELETE to confirm').fill('DELETE')
   await button('Delete all local data').click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('could not be removed')
+  await expect.element(page.getByRole('alert')).toBeInViewport({ ratio: 1 })
 
   data.deleteAll.mockResolvedValueOnce({
     ok: true,
