@@ -249,10 +249,12 @@ test('notes are moved and removed though their interview is left at once', async
   const [alone, waits] = pageNotes(turn(), open.extracts['turn-1'] ?? [])
   if (!alone || !waits) throw new Error('Notes are missing.')
   const page = new Page(desk, open)
-  const asked = [moveNote(page, 'turn-1', alone, 'conceptual'), removeNote(page, 'turn-1', waits)]
+  const moving = moveNote(page, 'turn-1', alone, 'conceptual')
   desk.open = undefined
   leave()
-  expect(await Promise.all(asked)).toEqual([true, true])
+  // Only now has it faded.
+  const removing = removeNote(page, 'turn-1', waits)
+  expect(await Promise.all([moving, removing])).toEqual([true, true])
   expect(await storedTurn()).toMatchObject({ exploratory_notes: '', conceptual_notes: 'Alone' })
   expect(await records()).toMatchObject([{ note_kind: 'conceptual' }])
 })

@@ -71,7 +71,8 @@ export class Page extends SharedState<PageState> {
 
   constructor(
     readonly desk: StudioDesk,
-    open: OpenInterview,
+    /** Its interview, as it was drawn last. By the time that something is done, another one can be shown. */
+    public open: OpenInterview,
   ) {
     const lens = readLens(desk.project.id)
     super({

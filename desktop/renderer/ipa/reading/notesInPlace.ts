@@ -37,10 +37,10 @@ function fieldWith({ turn, note, notes }: Found, text: string): string {
 }
 
 /** What is typed into a note shows at once, and is stored after a pause. While it is empty, it waits. */
-export function writeInPlace({ desk }: Page, turnId: string, key: string, typed: string): void {
-  const { open } = desk
-  const turn = open?.interview.getTurn(turnId)
-  const found = open && turn && find(open, turn, open.extracts[turnId] ?? [], key)
+export function writeInPlace(page: Page, turnId: string, key: string, typed: string): void {
+  const { desk, open } = page
+  const turn = open.interview.getTurn(turnId)
+  const found = turn && find(open, turn, open.extracts[turnId] ?? [], key)
   const text = typed.trim()
   if (!found || !text) return
   const { kind, annotationId } = found.note
@@ -70,15 +70,14 @@ async function changeNote(
 }
 
 /** Answers whether it was done; then it stays open in its new place. */
-export async function moveNote(
+export function moveNote(
   page: Page,
   turnId: string,
   { key }: PageNote,
   to: ExploratoryNoteKind,
 ): Promise<boolean> {
-  const { open } = page.desk
-  if (!open) return false
-  return page.desk.change(() =>
+  const { desk, open } = page
+  return desk.change(() =>
     changeNote(open, turnId, key, (found) => {
       const { text, annotationId, kind } = found.note
       // A second press can come before the first has moved it.
@@ -96,13 +95,11 @@ export async function moveNote(
 }
 
 /** Takes a note away. What else is saved with its words stays. Answers whether it was done. */
-export async function removeNote(
-  { desk }: Page,
+export function removeNote(
+  { desk, open }: Page,
   turnId: string,
   { key }: PageNote,
 ): Promise<boolean> {
-  const { open } = desk
-  if (!open) return false
   return desk.change(async () => {
     const removed = await changeNote(open, turnId, key, (found) => {
       const { annotationId, kind } = found.note

@@ -1,14 +1,14 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { type PageStatement, pageStatements } from '../../../shared/ipa/pageStatements'
 import { api } from '../../frame/api'
+import { recordIn } from '../../study/recordIn'
 import { changeOwnStatement, changeStatement } from '../statements'
 import type { Page } from './Page'
 
 /** The statements on a turn as they are now. */
-export function statementsOf({ desk }: Page, turnId: string): PageStatement[] {
-  const { open } = desk
-  const turn = open?.interview.getTurn(turnId)
-  return open && turn ? pageStatements(turn, open.extracts[turnId] ?? []) : []
+export function statementsOf({ open }: Page, turnId: string): PageStatement[] {
+  const turn = open.interview.getTurn(turnId)
+  return turn ? pageStatements(turn, open.extracts[turnId] ?? []) : []
 }
 
 /**
@@ -16,13 +16,12 @@ export function statementsOf({ desk }: Page, turnId: string): PageStatement[] {
  * it stays as it was.
  */
 export function rewriteStatement(
-  { desk }: Page,
+  { desk, open }: Page,
   turnId: string,
   { annotation }: PageStatement,
 ): ((now: string) => Promise<void>) | undefined {
-  const { open } = desk
-  const turn = open?.interview.getTurn(turnId)
-  if (!open || !turn) return undefined
+  const turn = recordIn(open.words.segments, turnId)
+  if (!turn) return undefined
   return async (now) => {
     if (!now.trim()) return
     await desk.inTurn(() =>
@@ -35,13 +34,12 @@ export function rewriteStatement(
 
 /** What else is saved with its words stays. Answers whether it was done, also when the interview is left at once. */
 export async function removeStatement(
-  { desk }: Page,
+  { desk, open }: Page,
   turnId: string,
   { annotation }: PageStatement,
 ): Promise<boolean> {
-  const { open } = desk
-  const turn = open?.interview.getTurn(turnId)
-  if (!open || !turn) return false
+  const turn = recordIn(open.words.segments, turnId)
+  if (!turn) return false
   return desk.change(async () => {
     if (annotation) return changeStatement(desk, open, turn, annotation.id)
     await changeOwnStatement(open, turn, '')

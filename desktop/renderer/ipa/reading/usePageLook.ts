@@ -12,6 +12,7 @@ export function usePageLook(page: Page, open: OpenInterview, src: string | undef
   const seen = usePage(page, (state) => (isQuiet(state) ? state.seen : undefined))
   useInsertionEffect(() => {
     page.pets = table.pets
+    page.open = open
   })
   const who = open.participant
   const hintAt = useNotesHint(page, open)
