@@ -2,6 +2,7 @@ import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../../frame/controls/EmptyState'
 import { Fold } from '../../../frame/controls/Fold'
+import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { ReadState } from '../../../study/ReadState'
 import type { CaseWork } from '../useCaseWork'
 import { Arrangement } from './Arrangement'
@@ -20,6 +21,7 @@ interface WorkingClustersProps {
 export function WorkingClusters({ work, isOpen, onOpen, onAdopted }: WorkingClustersProps) {
   const clusters = useClusters(work)
   const { arrangements, reading, shown, start, isLocked } = clusters
+  const steady = useSteadyFocus<HTMLDivElement>()
   return (
     <Fold
       open={isOpen}
@@ -37,7 +39,7 @@ export function WorkingClusters({ work, isOpen, onOpen, onAdopted }: WorkingClus
       }
     >
       {isOpen && (
-        <>
+        <div {...steady}>
           <p className={styles.hint}>
             Cluster related experiential statements. Name the connections you see, then develop a
             Personal Experiential Theme (PET) when ready.
@@ -62,7 +64,7 @@ export function WorkingClusters({ work, isOpen, onOpen, onAdopted }: WorkingClus
               ready to become a personal theme.
             </EmptyState>
           )}
-        </>
+        </div>
       )}
     </Fold>
   )
