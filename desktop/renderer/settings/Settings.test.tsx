@@ -13,13 +13,16 @@ beforeEach(() => {
   settings.get.mockResolvedValue({ default_language: 'de' })
   model.get.mockResolvedValue(makeModelStatus({ source: 'custom', name: 'mine' }))
   diarization.status.mockRejectedValue(new Error('No folder.'))
+})
+const open = () =>
   root.render(
     <MemoryRouter>
       <Settings />
     </MemoryRouter>,
   )
-})
+
 test('says what is ready, and keeps the default language as soon as it is chosen', async () => {
+  open()
   await expect.element(page.getByText('Ready · custom')).toBeVisible()
   await expect.element(page.getByText('Unavailable')).toBeVisible()
   const language = page.getByLabelText('Default language')
@@ -34,4 +37,13 @@ test('says what is ready, and keeps the default language as soon as it is chosen
     ['default_language', 'auto'],
     ['default_language', 'fr'],
   ])
+})
+
+test('calls nothing ready whose models are there but can’t be run yet', async () => {
+  model.get.mockResolvedValue({ ...makeModelStatus(), missing: 'Speech needs a package.' })
+  diarization.status.mockResolvedValue({ ready: true, missing: 'Voices need a package.' })
+  open()
+  await expect.element(page.getByText('Speech needs a package.')).toBeVisible()
+  await expect.element(page.getByText('Voices need a package.')).toBeVisible()
+  await expect.element(page.getByText('Ready')).not.toBeInTheDocument()
 })

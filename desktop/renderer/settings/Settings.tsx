@@ -42,9 +42,10 @@ export function Settings() {
   )
 }
 
-function RecognitionRow({ model, isReady, isChecked, missing }: SpeechRecognition) {
+function RecognitionRow({ model, isChecked, missing }: SpeechRecognition) {
   const custom = model?.source === 'custom'
-  if (!isReady) {
+  // Also with a model at hand: what runs it can be missing.
+  if (missing) {
     return (
       <StatusRow label="Speech recognition" explanation={missing} pending={!isChecked}>
         <ReadyBadge ok={false} label="Unavailable" />
@@ -69,15 +70,18 @@ type Status = Awaited<ReturnType<typeof api.diarization.status>>
 
 function SpeakersRow() {
   const [{ ready, missing }, setStatus] = useState<Status>({ ready: true, missing: null })
+  const isReady = ready && !missing
   useEffect(() => {
     api.diarization.status().then(setStatus, () => setStatus({ ready: false, missing: null }))
   }, [])
   return (
     <StatusRow
       label="Speaker identification"
-      explanation={ready ? 'Designed for two-person interviews.' : (missing ?? SPEAKER_FILES_ERROR)}
+      explanation={
+        isReady ? 'Designed for two-person interviews.' : (missing ?? SPEAKER_FILES_ERROR)
+      }
     >
-      <ReadyBadge ok={ready} label={ready ? 'Ready' : 'Unavailable'} />
+      <ReadyBadge ok={isReady} label={isReady ? 'Ready' : 'Unavailable'} />
     </StatusRow>
   )
 }
