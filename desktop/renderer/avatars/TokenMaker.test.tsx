@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
+import { HoverPopover } from '../frame/menus/HoverPopover'
 import { openTokenMaker } from './openTokenMaker'
 import { TokenMakerHost } from './TokenMakerHost'
 
@@ -69,6 +70,27 @@ test('Escape closes the maker from any of its controls, and keeps nothing', asyn
   await userEvent.keyboard('{Escape}')
   await expect.element(dialog()).not.toBeInTheDocument()
   expect(onUse).not.toHaveBeenCalled()
+})
+
+test('the focus returns to what opened the choices, when a press in the maker has closed them', async () => {
+  flushSync(() =>
+    root.render(
+      <>
+        <HoverPopover label="Change avatar" trigger="Ann" hoverOpens={false}>
+          <button type="button" onClick={() => openTokenMaker({ onUse })}>
+            Make another
+          </button>
+        </HoverPopover>
+        <TokenMakerHost />
+      </>,
+    ),
+  )
+  await press('Change avatar')
+  await press('Make another')
+  await press('Surprise me')
+  await expect.element(page.getByRole('button', { name: 'Make another' })).not.toBeInTheDocument()
+  await press('Use this token')
+  await expect.element(page.getByRole('button', { name: 'Change avatar' })).toHaveFocus()
 })
 
 test('arrow keys move the maker, but never out of reach', async () => {

@@ -1,4 +1,4 @@
-import { Suspense, useLayoutEffect, useState } from 'react'
+import { Suspense, useEffect, useLayoutEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { loadScreen } from '../frame/loadScreen'
@@ -10,12 +10,10 @@ const TokenMakerPanel = loadScreen(() => import('./TokenMakerPanel'), 'TokenMake
 export function TokenMakerHost() {
   const [opening, setOpening] = useState<Opening>()
   useLayoutEffect(() => connectTokenMaker(setOpening), [])
+  useEffect(() => opening && (() => giveFocusBack(opening.returnTo)), [opening])
   if (!opening) return null
-  const close = () => {
-    // A maker that was opened in the meantime stays.
-    setOpening((shown) => (shown === opening ? undefined : shown))
-    giveFocusBack(opening.returnTo)
-  }
+  // A maker that was opened in the meantime stays.
+  const close = () => setOpening((shown) => (shown === opening ? undefined : shown))
   return createPortal(
     <Suspense>
       <TokenMakerPanel key={opening.id} request={opening.request} close={close} />

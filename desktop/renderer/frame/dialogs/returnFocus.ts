@@ -21,7 +21,7 @@ export function giveFocusBack(target: Element | null): void {
     if (target === body || (activeElement && activeElement !== body)) return
     const place = target?.isConnected
       ? target
-      : (drawnAnew(target) ?? document.querySelector('main :is(h1, h2)'))
+      : (drawnAnew(target) ?? openerOf(target) ?? document.querySelector('main :is(h1, h2)'))
     if (!(place instanceof HTMLElement || place instanceof SVGElement)) return
     if (!place.matches(FOCUSABLE)) place.tabIndex = -1
     if (place.matches(':disabled')) giveFocusOnceEnabled(place)
@@ -38,6 +38,10 @@ function drawnAnew(gone: Element | null): Element | undefined {
   )
   return second ? undefined : first
 }
+
+/** What opens the popover that a control went with. */
+const openerOf = (gone: Element | null): Element | null =>
+  document.getElementById(`${gone?.closest('[role="dialog"]')?.id}-opener`)
 
 /** A button that asked for something is disabled as long as the answer is being carried out. */
 function giveFocusOnceEnabled(button: Element): void {

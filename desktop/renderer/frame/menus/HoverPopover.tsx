@@ -54,6 +54,7 @@ export function HoverPopover({
         {...triggerDataAttrs}
         {...popover.triggerEvents}
         ref={popover.trigger}
+        id={`${id}-opener`}
         type="button"
         className={className}
         aria-label={triggerLabel}
