@@ -2,6 +2,7 @@ import { TRANSCRIPT_TAG_COLORS } from '../../shared/interviews/tagColours'
 import { ColorDot } from '../frame/controls/ColorDot'
 
 const PALETTE = TRANSCRIPT_TAG_COLORS.map(({ value }) => value)
+const NAMES = Object.fromEntries(TRANSCRIPT_TAG_COLORS.map(({ value, label }) => [value, label]))
 
 interface InterviewColourProps {
   color: string | null
@@ -14,6 +15,7 @@ export const InterviewColour = ({ color, onChange }: InterviewColourProps) => (
     size={10}
     title="Interview colour"
     palette={PALETTE}
+    names={NAMES}
     color={color ?? ''}
     onChange={onChange}
   />
