@@ -62,7 +62,7 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
       }}
       onBlur={heir.onBlur}
       onScroll={({ currentTarget }) =>
-        pane.set({ isScrolledIn: isScrolledIn(currentTarget.scrollTop, pane.get().isScrolledIn) })
+        pane.set({ isScrolledIn: isScrolledIn(currentTarget, pane.get().isScrolledIn) })
       }
     >
       <div className={styles.text}>{children}</div>

@@ -9,8 +9,14 @@ import { useReader } from './useReader'
 const FOLDS_AT = 160
 const RETURNS_AT = 40
 
-export const isScrolledIn = (scrolled: number, wasScrolledIn: boolean): boolean =>
-  scrolled > (wasScrolledIn ? RETURNS_AT : FOLDS_AT)
+/** Pixels that a text is longer than its pane, at least: else the room that is won would take its end out of reach. */
+const LONG_ENOUGH = 2 * FOLDS_AT
+
+export function isScrolledIn(pane: Element, wasScrolledIn: boolean): boolean {
+  const { scrollTop, scrollHeight, clientHeight } = pane
+  if (wasScrolledIn) return scrollTop > RETURNS_AT
+  return scrollTop > FOLDS_AT && scrollHeight - clientHeight > LONG_ENOUGH
+}
 
 /** Lets the studio fold its frame away while somebody reads on, and answers the choice that it stays. */
 export function useHeaderFold(pane: ReaderPane, isAllowed = true) {

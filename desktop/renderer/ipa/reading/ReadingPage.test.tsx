@@ -504,3 +504,16 @@ test('the head that folded comes back for whoever goes to the start again at onc
   pane.scrollTop = 0
   await expect.poll(head).toBe('expanded')
 })
+
+test('a table that is little longer than its room keeps its head, so that its end can be reached', async () => {
+  await open()
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  const table = page.getByRole('table', { name: 'Analysis table' })
+  await expect.element(table).toBeVisible()
+  const pane = document.querySelector('[aria-label="Interview turns"]') as HTMLElement
+  ;(table.element() as HTMLElement).style.height = `${pane.clientHeight + 200}px`
+  pane.scrollTop = 200
+  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  expect(pane.scrollTop).toBe(200)
+  expect(document.querySelector('[data-focus-header="expanded"]')).not.toBeNull()
+})

@@ -30,11 +30,11 @@ export function useFoldingHeader(desk: StudioDesk, header: RefObject<FocusHeader
       header.current?.dismiss()
     },
     onPointerDownCapture: () => header.current?.dismiss(),
-    onScroll({ currentTarget: { scrollTop } }: UIEvent) {
+    onScroll({ currentTarget: pane }: UIEvent) {
       const was = desk.get().isScrolledIn
-      if (desk.get().viewMode === 'matrix') desk.set({ isScrolledIn: isScrolledIn(scrollTop, was) })
+      if (desk.get().viewMode === 'matrix') desk.set({ isScrolledIn: isScrolledIn(pane, was) })
       else if (performance.now() >= settledAt.current) {
-        desk.set({ isScrolledIn: was ? scrollTop > RETURNS_AT : isScrolledIn(scrollTop, false) })
+        desk.set({ isScrolledIn: was ? pane.scrollTop > RETURNS_AT : isScrolledIn(pane, false) })
       }
     },
   }
