@@ -26,12 +26,13 @@ export function Veil({ onPressBeside, onEscape, children }: VeilProps) {
   }
 
   function press(event: MouseEvent) {
-    const { target, currentTarget, clientX } = event
+    const { target, currentTarget, clientX, detail } = event
     // A dialog taller than the window has a scroll bar, which belongs to the veil.
     if (target !== currentTarget || clientX >= currentTarget.clientWidth) return
     // The press would take the focus to the page, away from where the dialog gives it back.
     event.preventDefault()
-    onPressBeside()
+    // Many people click twice on what opens a dialog: the second press was not meant for this one.
+    if (detail < 2) onPressBeside()
   }
 
   return (

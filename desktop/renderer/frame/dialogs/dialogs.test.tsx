@@ -97,6 +97,12 @@ test('answers yes, no on Escape, and no on a press beside the dialog', async () 
   await expect.poll(focused).toBe('Ask')
 })
 
+test('a double click on what asks leaves the question open', async () => {
+  await page.getByRole('button', { name: 'Ask', exact: true }).dblClick()
+  await press('Yes')
+  await expect.poll(() => answers).toEqual([true])
+})
+
 test('the second of two questions keeps the focus, and gives it back to where the first was asked', async () => {
   await press('Ask twice')
   await press('Yes')
