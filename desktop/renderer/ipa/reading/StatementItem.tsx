@@ -65,7 +65,7 @@ export function StatementItem(props: StatementItemProps) {
           }
           onKeyDown={removesOnKey(page, turnId, () => removeStatement(page, turnId, statement))}
         >
-          {text}
+          <bdi>{text}</bdi>
           {/* Not on a line of its own. */}
           <span aria-hidden="true" className={styles.dot}>
             {'\u00a0●'}
