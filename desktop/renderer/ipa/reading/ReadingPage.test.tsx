@@ -246,6 +246,23 @@ test('what is being written comes along into view when the window gets smaller',
   await expect.element(field).toBeInViewport({ ratio: 1 })
 })
 
+test('a statement that begins below the foot of the text comes into view as a whole', async () => {
+  await page.viewport(600, 500)
+  const answers = Array.from({ length: 30 }, () => ({ text: 'The tea was cold.' }))
+  file = makeDocument({ text: 'And then?' }, ...answers)
+  await open()
+  const pane = page.getByRole('region', { name: 'Interview passages' }).element()
+  const foot = pane.getBoundingClientRect().bottom
+  // The last words of which any is to be seen.
+  const last = [...pane.querySelectorAll<HTMLElement>('[data-source-text]')].findLast(
+    (line) => line.getBoundingClientRect().bottom <= foot,
+  )
+  last?.focus({ preventScroll: true })
+  await userEvent.keyboard('s')
+  const hint = page.getByText('↵ keep · ⇧↵ another line · esc leave')
+  await expect.element(hint).toBeInViewport({ ratio: 1 })
+})
+
 test('a note that is emptied stays open to be written anew, and goes when it is left empty', async () => {
   file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
   await open()

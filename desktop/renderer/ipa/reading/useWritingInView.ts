@@ -1,28 +1,46 @@
 import { type RefObject, useEffect } from 'react'
 import { turnWords } from './choosing'
-import type { Page } from './Page'
+import { type Page, usePage } from './Page'
 
-/** Another size of the window lays the text out anew: what is being written comes along into view. */
+/**
+ * Keeps what is being written in view: it can begin below the foot of the text, and another size of the window lays
+ * that out anew.
+ */
 export function useWritingInView(page: Page, area: RefObject<HTMLElement | null>): void {
+  const begun = usePage(page, ({ composer, editing }) =>
+    composer?.kind === 'statement' ? composer.turnId : editing,
+  )
   useEffect(() => {
-    let frame = 0
-    const show = () => {
-      const item = area.current?.querySelector('[data-margin-key]:focus-within:has(textarea)')
-      const { composer } = page.get()
-      const written = item ?? (composer && turnWords(page, composer.turnId))
-      written?.scrollIntoView({ block: 'nearest', behavior: 'instant' })
-    }
-    // By the second frame the margins have their new places.
+    if (begun) return onceLaidOut(() => show(itemIn(area.current)))
+  }, [begun, area])
+  useEffect(() => {
+    let stop = () => {}
     const showSoon = () => {
-      cancelAnimationFrame(frame)
-      frame = requestAnimationFrame(() => {
-        frame = requestAnimationFrame(show)
+      stop()
+      stop = onceLaidOut(() => {
+        const { composer } = page.get()
+        show(itemIn(area.current) ?? (composer && turnWords(page, composer.turnId)))
       })
     }
     addEventListener('resize', showSoon)
     return () => {
       removeEventListener('resize', showSoon)
-      cancelAnimationFrame(frame)
+      stop()
     }
   }, [page, area])
+}
+
+/** What is written in a margin. */
+const itemIn = (area: HTMLElement | null) =>
+  area?.querySelector('[data-margin-key]:focus-within:has(textarea)')
+
+const show = (written: Element | null | undefined) =>
+  written?.scrollIntoView({ block: 'nearest', behavior: 'instant' })
+
+/** By the second frame the margins have their new places. The answer gives it up. */
+function onceLaidOut(act: () => void): () => void {
+  let frame = requestAnimationFrame(() => {
+    frame = requestAnimationFrame(act)
+  })
+  return () => cancelAnimationFrame(frame)
 }
