@@ -1,5 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import { useLocation } from 'react-router'
+import { hasFocusWithin } from '../frame/keepBusyFocus'
 import { READING_FOCUS_EVENT } from '../frame/readingFocus'
 import type { EdgeTabHandle } from './EdgeTab'
 import { useFloatingKeys } from './useFloatingKeys'
@@ -62,7 +63,8 @@ export function useFloatingSidebar(sidebar: RefObject<HTMLElement | null>) {
   }, [floating])
   useFloatingKeys(sidebar, floating, close)
   usePointerConceal(sidebar, openedBy === 'pointer', () =>
-    close({ focusBack: false, motion: 'slide' }),
+    // What was pressed in it would take the focus along.
+    close({ focusBack: hasFocusWithin(sidebar.current), motion: 'slide' }),
   )
   return { readingFocus, floating, motion, edgeTab, open, close }
 }
