@@ -2,8 +2,8 @@ import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { isTimed } from './voiceTurns'
 
-/** At the end of a word, with whatever closes after it. */
-export const SENTENCE_END = /[.?!…]["”’)]*$/
+/** At the end of a word, with whatever closes after it. In any script that is transcribed. */
+export const SENTENCE_END = /[.?!…。？！।۔؟]["”’»)」]*$/
 /** Seconds into a sentence within which "again" means the one before. */
 const SETTLED_AFTER = 1.2
 

@@ -1,6 +1,7 @@
 import { isInterviewerTurn } from '../../shared/speakers/interviewerLabel'
 import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { WORDS } from '../../shared/transcript/wordKeys'
 
 export type Voice = 'participant' | 'interviewer'
 
@@ -31,7 +32,7 @@ const wordCounts = new WeakMap<Speaking, number>()
 function countWords(turn: Speaking): number {
   const known = wordCounts.get(turn)
   if (known !== undefined) return known
-  const count = turn.text.match(/\S+/g)?.length ?? 0
+  const count = turn.text.match(WORDS)?.length ?? 0
   wordCounts.set(turn, count)
   return count
 }

@@ -13,6 +13,11 @@ const cases: [rule: string, text: string, pages: string[]][] = [
   ['ends a page with its sentence', `${sentence}And then`, [sentence, 'And then']],
   ['gives a very long word a page of its own', `So ${long} it was`, ['So ', `${long} `, 'it was']],
   ['has a page for no words', '', ['']],
+  [
+    'reads Chinese too, which has no blanks',
+    `${'我'.repeat(30)}。${'他'.repeat(50)}`,
+    [`${'我'.repeat(30)}。`, '他'.repeat(48), '他他'],
+  ],
 ]
 for (const [rule, text, pages] of cases) {
   test(rule, () =>

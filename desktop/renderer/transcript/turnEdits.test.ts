@@ -44,6 +44,21 @@ test('the halves meet where the next word is heard, or in proportion to the text
   ])
 })
 
+test('a turn written without blanks keeps the times of both halves', () => {
+  const words = ['我们', '回家', '了。'].map((text, id) => ({
+    id: `${id}`,
+    text,
+    start: id,
+    end: id + 1,
+  }))
+  const { segments } = makeDocument({ text: '我们回家了。', start: 0, end: 3, words })
+  expect(splitTurn(segments, 'turn-1', 2, 'new')).toMatchObject([
+    { text: '我们', end: 1, words: words.slice(0, 1) },
+    { text: '回家了。', start: 1, words: words.slice(1) },
+  ])
+  expect(splitTurn(segments, 'turn-1', undefined, 'new')).toHaveLength(2)
+})
+
 test('a turn joins the one above it, and the first stays as it is', () => {
   const { segments } = makeDocument({ text: 'I think so' }, { text: 'Yes.' }, { text: 'Why?' })
   expect(mergeTurnUp(segments, 'turn-2').map(({ text }) => text)).toEqual([

@@ -5,6 +5,7 @@ import { mergeSegments } from '../../shared/transcript/mergeSegments'
 import { patchSegment } from '../../shared/transcript/patchSegment'
 import { splitSegmentAt } from '../../shared/transcript/splitSegmentAt'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { WORDS } from '../../shared/transcript/wordKeys'
 import { splitTimeForCaret } from '../../shared/transcript/wordTimes'
 
 /** An interview's turns in order; every edit gives new ones and leaves the lines to be numbered. */
@@ -32,7 +33,7 @@ export function splitTurn(
   if (!turn) return turns
   const { text, start, end } = turn
   const isInside = caret !== undefined && caret > 0 && caret < text.length
-  const place = isInside ? caret : middleBlank(text)
+  const place = isInside ? caret : middleOf(text)
   if (!text.slice(0, place).trim() || !text.slice(place).trim()) return turns
   const time =
     splitTimeForCaret(alignSegment(turn), place) ?? start + ((end - start) * place) / text.length
@@ -41,11 +42,12 @@ export function splitTurn(
   return turns.toSpliced(index, 1, { ...first, ...stays }, { ...second, ...goes })
 }
 
-/** The blank nearest to the middle; the start of the text when it is a single word. */
-function middleBlank(text: string): number {
-  const blanks = [...text.matchAll(/(?<=\S)\s+(?=\S)/g)].map(({ index }) => index)
-  const fromMiddle = (place: number) => Math.abs(place - text.length / 2)
-  return blanks.sort((one, other) => fromMiddle(one) - fromMiddle(other))[0] ?? 0
+/** The place between two words that is nearest to the middle; the start of the text when it is a single word. */
+function middleOf(text: string): number {
+  const blanks = [...text.matchAll(/(?<=\S)\s+(?=\S)/g)]
+  const places = blanks.length > 0 ? blanks : [...text.matchAll(WORDS)].slice(1)
+  const fromMiddle = ({ index }: { index: number }) => Math.abs(index - text.length / 2)
+  return places.sort((one, other) => fromMiddle(one) - fromMiddle(other))[0]?.index ?? 0
 }
 
 /** Joins a turn to the one above it. */

@@ -33,6 +33,12 @@ const cases: [rule: string, text: string, heard: string, timings: string[]][] = 
     ['inferred 9–9.5', 'inferred 9.5–10', 'asr 10–10.4', 'inferred 10.4–20'],
   ],
   ['is empty without text', ' ', 'yes', []],
+  [
+    'times each letter where words are written without blanks',
+    '时间候。Yes',
+    '时候 Yes',
+    ['asr 10–10.2', 'inferred 10.2–10.2', 'asr 10.2–10.4', 'asr 10.5–10.9'],
+  ],
 ]
 for (const [rule, text, words, timings] of cases) {
   test(`alignment ${rule}`, () => {

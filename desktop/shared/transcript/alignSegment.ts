@@ -1,7 +1,7 @@
 import { HeardWords } from './HeardWords'
 import { pairWords } from './pairWords'
 import type { TranscriptSegment, WordTiming } from './transcriptDocument'
-import { normaliseWord, tokenise } from './wordKeys'
+import { normaliseWord, tokenise, WORDS } from './wordKeys'
 
 /** A word of the text as it stands now, with the time at which it is spoken. */
 export interface AlignedWord {
@@ -41,22 +41,39 @@ export function alignSegment(turn: AlignedTurn): readonly AlignedWord[] {
 }
 
 /** Kept for the turn that was aligned last: in a long one, each keystroke aligns it again. */
-let latest: { words: WordTiming[]; keys: string[]; heard?: HeardWords } = { words: [], keys: [] }
+let latest: { words: WordTiming[]; parts: WordTiming[]; keys: string[]; heard?: HeardWords } = {
+  words: [],
+  parts: [],
+  keys: [],
+}
 
 function align(text: string, words: WordTiming[]): AlignedWord[] {
   if (latest.words !== words) {
-    latest = { words, keys: words.map((word) => normaliseWord(word.text)) }
+    const parts = words.flatMap(partsOf)
+    latest = { words, parts, keys: parts.map((part) => normaliseWord(part.text)) }
   }
   const tokens = tokenise(text)
   const pairs = pairWithHeard(tokens.map((token) => token.key))
   return tokens.map(({ text, key, charStart, charEnd }, index) => {
     const pair = pairs[index] ?? -1
-    const source = words[pair]
+    const source = latest.parts[pair]
     if (!source) return { text, charStart, charEnd, start: 0, end: 0, timing: 'inferred' }
     const timing = latest.keys[pair] === key ? 'asr' : 'inherited'
     const { id: sourceId, start, end } = source
     return { text, charStart, charEnd, start, end, timing, sourceId }
   })
+}
+
+/** The letters of a word that is written without blanks around it share its time evenly. */
+function partsOf(word: WordTiming): WordTiming[] {
+  const texts = word.text.match(WORDS) ?? []
+  if (texts.length < 2) return [word]
+  const each = (word.end - word.start) / texts.length
+  return texts.map((text, place) => ({
+    ...{ id: word.id, text },
+    start: word.start + place * each,
+    end: word.start + (place + 1) * each,
+  }))
 }
 
 function pairWithHeard(keys: readonly string[]): ArrayLike<number> {

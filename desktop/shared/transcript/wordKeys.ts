@@ -7,6 +7,13 @@ export interface WordToken {
   charEnd: number
 }
 
+/** Letters of Thai, Lao, Burmese, Khmer, Japanese and Chinese, which write no blanks between words. */
+const UNSPACED =
+  '\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3041-\\u30ff\\u3400-\\u9fff\\uf900-\\ufaff\\u{20000}-\\u{3ffff}'
+
+/** Finds the words of a text as written, punctuation included. Each letter without blanks counts as one. */
+export const WORDS = new RegExp(`[${UNSPACED}][^\\s\\p{L}\\p{N}]*|[^\\s${UNSPACED}]+`, 'gu')
+
 export const normaliseWord = (word: string): string =>
   word
     .normalize('NFKC')
@@ -14,7 +21,7 @@ export const normaliseWord = (word: string): string =>
     .replace(/[^\p{L}\p{N}]+/gu, '')
 
 export const tokenise = (text: string): WordToken[] =>
-  Array.from(text.matchAll(/\S+/g), ({ 0: word, index }) => ({
+  Array.from(text.matchAll(WORDS), ({ 0: word, index }) => ({
     text: word,
     key: normaliseWord(word),
     charStart: index,
