@@ -10,6 +10,12 @@ const pseudonymised = { text: 'Hi.', anonymised_text: 'Hi.', anonymised_speaker:
 const merges: [rule: string, a: Fields, b: Fields, result: Fields][] = [
   ['leaves no stray space', { text: ' ' }, { text: ' Yes. ' }, { text: 'Yes.' }],
   [
+    'adds no space to Chinese',
+    { text: '是。' },
+    { text: '我们回家了。' },
+    { text: '是。我们回家了。' },
+  ],
+  [
     'joins notes and codes once',
     { memo: 'A', codes: ['x', 'y'], theme: '' },
     { memo: 'B', codes: ['y', 'z'], theme: 'T' },

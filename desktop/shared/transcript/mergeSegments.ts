@@ -25,4 +25,11 @@ export function mergeSegments(a: TranscriptSegment, b: TranscriptSegment): Trans
   return merged
 }
 
-const joinTexts = (first: string, second: string) => `${first.trim()} ${second.trim()}`.trim()
+/** Letters and punctuation of Chinese and Japanese on both sides, which have no blank between sentences either. */
+const UNSPACED = /^[\u3000-\u30ff\u3400-\u9fff\uff00-\uff60]{2}$/
+
+function joinTexts(first: string, second: string): string {
+  const [before, after] = [first.trim(), second.trim()]
+  const isUnspaced = UNSPACED.test(before.slice(-1) + after.slice(0, 1))
+  return `${before}${isUnspaced ? '' : ' '}${after}`.trim()
+}
