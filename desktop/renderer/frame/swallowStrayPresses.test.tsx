@@ -17,6 +17,9 @@ function Names() {
         <input type="checkbox" />
         Done
       </label>
+      <details>
+        <summary>More</summary>
+      </details>
       <output>{[pressed, ...names].join()}</output>
       {names.map((name) => (
         <p key={name}>
@@ -29,7 +32,7 @@ function Names() {
   )
 }
 
-test('the second click of a double one presses nothing that came in the place of the first', async () => {
+test('the second click of a double one presses nothing that came in the place of the first, and closes nothing', async () => {
   onTestFinished(swallowStrayPresses())
   root.render(<Names />)
   const outcome = () => document.querySelector('output')?.textContent
@@ -41,6 +44,8 @@ test('the second click of a double one presses nothing that came in the place of
   expect(outcome()).toBe('2,Cid')
   await userEvent.dblClick(page.getByText('Done'))
   await expect.element(page.getByRole('checkbox')).not.toBeChecked()
+  await userEvent.dblClick(page.getByText('More'))
+  expect(document.querySelector('details')?.open).toBe(true)
 })
 
 test('Enter presses a button once, however long it is held', async () => {
@@ -54,4 +59,18 @@ test('Enter presses a button once, however long it is held', async () => {
   await page.getByRole('button').click()
   await userEvent.keyboard('{Enter>4/}')
   expect(press).toHaveBeenCalledTimes(2)
+})
+
+test('the focus stays where the first click has brought it', async () => {
+  onTestFinished(swallowStrayPresses())
+  root.render(
+    <>
+      <button type="button" onClick={() => document.querySelector('input')?.focus()}>
+        Write
+      </button>
+      <input aria-label="Note" />
+    </>,
+  )
+  await userEvent.dblClick(page.getByRole('button'))
+  await expect.element(page.getByRole('textbox')).toHaveFocus()
 })

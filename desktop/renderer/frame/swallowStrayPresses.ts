@@ -7,17 +7,26 @@ function pressed({ target }: Event): Element | null {
 const nameOf = (control: Element | null) =>
   control?.getAttribute('aria-label') ?? control?.textContent
 
+/** Menus, panels and folds: a second click would close them again. */
+const OPENERS = 'summary, button[aria-expanded]'
+
 /**
  * Many people click twice wherever they click. What was pressed may be gone by then, and the second click would press
- * what has come in its place: the next name of a list, or something on the next screen. It is swallowed. So is what
- * Enter would go on to press while it is held down.
+ * what has come in its place: the next name of a list, or something on the next screen. It is swallowed, and so is one
+ * that would close what the first has opened. So is what Enter would go on to press while it is held down.
  */
 export function swallowStrayPresses(): () => void {
   let first: { control: Element | null; name?: string | null } = { control: null }
+  // The focus stays where the first click has brought it.
+  function press(event: MouseEvent) {
+    const control = pressed(event)
+    if (event.detail > 1 && control && control !== document.activeElement) event.preventDefault()
+  }
   function hear(event: MouseEvent) {
     const control = pressed(event)
+    const isOther = control !== first.control && nameOf(control) !== first.name
     if (event.detail < 2) first = { control, name: nameOf(control) }
-    else if (control && control !== first.control && nameOf(control) !== first.name) {
+    else if (control && (isOther || control.matches(OPENERS))) {
       event.preventDefault()
       event.stopImmediatePropagation()
     }
@@ -25,9 +34,11 @@ export function swallowStrayPresses(): () => void {
   function hold(event: KeyboardEvent) {
     if (event.repeat && event.key === 'Enter' && pressed(event)) event.preventDefault()
   }
+  addEventListener('mousedown', press, true)
   addEventListener('click', hear, true)
   addEventListener('keydown', hold, true)
   return () => {
+    removeEventListener('mousedown', press, true)
     removeEventListener('click', hear, true)
     removeEventListener('keydown', hold, true)
   }

@@ -4,6 +4,7 @@ import type { Code } from '../../../shared/coding/codes'
 import type { IsFresh } from '../../../shared/coding/freshCodes'
 import { InlineEdit } from '../../frame/controls/InlineEdit'
 import text from '../../frame/controls/text.module.css'
+import { firstClick } from '../../frame/firstClick'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { CodeDot } from '../CodeDot'
 import styles from './CodeBankRow.module.css'
@@ -43,6 +44,7 @@ export const CodeBankRow = memo(function CodeBankRow(props: CodeBankRowProps) {
 
   const light = () => pane.set({ glow: { codeId: id } })
   const dim = () => pane.set({ glow: undefined })
+  const toggle = () => pane.set({ openCode: isOpen ? '' : id })
   return (
     <li
       ref={steady.ref}
@@ -79,10 +81,11 @@ export const CodeBankRow = memo(function CodeBankRow(props: CodeBankRowProps) {
           title="Double-click to rename"
           aria-expanded={isOpen}
           className={styles.name}
-          onClick={({ detail }) => {
-            // The second click takes back what the first did.
-            pane.set({ openCode: isOpen ? '' : id })
-            if (detail === 2) setRenaming(true)
+          onClick={firstClick(toggle)}
+          onDoubleClick={() => {
+            // It takes back what the first click did.
+            toggle()
+            setRenaming(true)
           }}
         >
           <CodeDot colour={colour} />
