@@ -6,7 +6,7 @@ import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
 import { makeInterview, makeRecording, makeStudy } from '../../testing/makeProject'
 import { makeDocument } from '../../testing/makeTurn'
-import { root } from '../../testing/pageRoot'
+import { clearPage, root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import { api as requests } from '../frame/api'
 import '../frame/base.css'
@@ -139,7 +139,7 @@ test('the lists are read again when a job starts or ends, not while it goes on',
 
 test('a recording that is deleted leaves no player to hear it with, paused as it may be', async () => {
   api.project.get.mockResolvedValue({ ...study, audioFiles: [makeRecording()] })
-  root.render(null)
+  await clearPage()
   openInterviews()
   const name = makeRecording().original_filename
   await page.getByRole('button', { name: `Play ${name}` }).click()

@@ -22,7 +22,7 @@ test('what is typed as another interview opens belongs to the one in which it wa
   await page.getByRole('textbox').click()
   await userEvent.keyboard('Half a thou')
   desk.open = interview('ben')
-  clearPage()
+  await clearPage()
   await expect.poll(() => write.mock.calls).toEqual([[interview('ann'), 'Half a thou']])
 })
 

@@ -90,7 +90,7 @@ test('what came of an identification is said, and one voice is no success', asyn
   open()
   await expect.element(heading('Processing complete')).toBeVisible()
   await expect.element(page.getByRole('status')).toHaveTextContent(message)
-  clearPage()
+  await clearPage()
 
   const voices = 'SPEAKER_00: 3 segments · 4s 1 line changed while this ran and kept its speaker.'
   job.get.mockResolvedValue({ ...identification, message: voices, outcome: 'speakers-found' })
@@ -132,7 +132,7 @@ test('a speaker identification is undone only while it is the last change', asyn
   await button('Undo speaker identification').click()
   await expect.element(button('Undo speaker identification')).not.toBeInTheDocument()
   expect(history.undo).not.toHaveBeenCalled()
-  clearPage()
+  await clearPage()
 
   open()
   await button('Undo speaker identification').click()

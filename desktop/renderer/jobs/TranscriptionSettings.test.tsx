@@ -83,7 +83,7 @@ test('without a model nothing starts, but for the mock preview', async () => {
   await expect.element(page.getByRole('alert')).toHaveTextContent('still needs a model')
   await expect.element(page.getByRole('button', { name: 'Open Settings' })).toBeVisible()
   await expect.element(start()).toBeDisabled()
-  clearPage()
+  await clearPage()
   api.settings.get.mockResolvedValue({ transcription_engine: 'mock' })
   open()
   await expect.element(start()).toBeEnabled()

@@ -146,7 +146,7 @@ test('the rail is still there after a restart, and the way back keeps the focus'
   open('/projects/tea')
   await button('Hide the sidebar').click()
   await expect.element(button('Show the sidebar (⌘B)')).toHaveFocus()
-  clearPage()
+  await clearPage()
   project.list.mockResolvedValue([makeListedProject({ id: 'tea' })])
   open('/focus')
   await expect.element(link('Interviews')).toHaveAttribute('href', '#/projects/tea/transcripts')

@@ -83,10 +83,10 @@ test('statements that are folded away go along with their theme, also after a re
   const moved = await settled(({ home }) => (home?.y ?? 0) > (arranged.home?.y ?? 0) + 60)
   expect(wayFrom(moved, 'home', 'cold')).toEqual(way)
 
-  clearPage()
+  await clearPage()
   root.render(<Screen />)
   await expect.element(node('ES: cold')).toBeVisible()
-  clearPage()
+  await clearPage()
   expect(wayFrom(stored(), 'home', 'cold')).toEqual(way)
 })
 
@@ -155,7 +155,7 @@ test('a theme card that was put onto another one goes back, and Control starts n
   expect(linkNodes).not.toHaveBeenCalled()
   await userEvent.dragAndDrop(node('PET: home'), node('PET: work'))
   expect(linkNodes).toHaveBeenCalledOnce()
-  clearPage()
+  await clearPage()
   expect(wayFrom(stored(), 'home', 'work')).toEqual(wayFrom(before, 'home', 'work'))
 })
 

@@ -72,8 +72,8 @@ test('each participant says where their interview has got to, and where work wen
 })
 
 test('a study that can’t be read says why, and opens once it can', async () => {
-  open(study)
   api.project.get.mockRejectedValueOnce(new Error('The database is busy.'))
+  open(study)
   await expect.element(page.getByRole('alert')).toHaveTextContent('The database is busy.')
   await button('Try again').click()
   await expect.element(row('Ruth')).toBeVisible()

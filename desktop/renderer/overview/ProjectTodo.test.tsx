@@ -129,7 +129,7 @@ test('a suggestion accepted twice is one task, and two dismissed at once are bot
 
   todos = []
   prefs = DEFAULT_TODO_PREFS
-  clearPage()
+  await clearPage()
   open(listen, reflect)
   await expect.element(tick('Write it')).toBeVisible()
   for (const dismiss of button('Dismiss').elements()) (dismiss as HTMLElement).click()

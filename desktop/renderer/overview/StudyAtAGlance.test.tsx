@@ -84,7 +84,7 @@ test('a question that could not be saved elsewhere is stored with what is correc
   )
   await editor('Research question').fill('Why tea?')
   await expect.element(page.getByRole('alert')).toBeVisible()
-  clearPage()
+  await clearPage()
 
   show()
   await expect.element(glance).toHaveTextContent('Why tea?')

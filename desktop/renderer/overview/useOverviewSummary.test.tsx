@@ -35,13 +35,13 @@ test('statements are counted where they stand, and each interview is read once u
   const reads = () => requests.transcript.load.mock.calls.map(([, id]) => id)
   expect(reads()).toEqual(['ruth', 'ada', 'lost'])
 
-  clearPage()
+  await clearPage()
   const [ruth, ...others] = interviews
   const changed = { ...study, transcripts: [{ ...ruth, updated_at: 'later' }, ...others] }
   root.render(<Summary project={changed as ProjectDetail} />)
   await expect.poll(reads).toEqual(['ruth', 'ada', 'lost', 'ruth', 'lost'])
 
-  clearPage()
+  await clearPage()
   requests.history.undo.mockResolvedValue(null)
   await api.history.undo('tea')
   root.render(<Summary project={study} />)

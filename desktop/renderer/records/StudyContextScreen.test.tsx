@@ -48,7 +48,7 @@ test('what could not be saved stays in its field, and is saved with what is type
   await expect.element(question).toHaveValue('Why tea?')
 
   await userEvent.fill(page.getByLabelText('Study aims'), 'To ask.')
-  clearPage()
+  await clearPage()
   await expect.poll(() => api.studyContext.set.mock.calls.length).toBe(2)
   expect(api.studyContext.set.mock.lastCall).toEqual([
     'tea',

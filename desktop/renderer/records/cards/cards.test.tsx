@@ -89,6 +89,6 @@ test('what was written on the card of a code that is gone holds nothing once the
   await userEvent.fill(page.getByLabelText('Short definition'), 'Where one')
   cardDrafts.set('tea:undone', { name: 'Tide' })
   cardDrafts.set('tea:Wind', { memo: 'North' })
-  clearPage()
+  await clearPage()
   expect(cardDrafts.keys('tea:')).toEqual(['tea:Home', 'tea:Wind'])
 })

@@ -107,7 +107,7 @@ test('an edit that was put away leaves alone where the note was filed meanwhile'
   open()
   await button('Edit entry: Title of a').click()
   await userEvent.keyboard(' And more.')
-  clearPage()
+  await clearPage()
   const supervision = { meeting_id: 'next', part: 'bring' } as const
   stored = [makeEntry('a', { tags: ['supervision'], supervision })]
   open()

@@ -28,6 +28,9 @@ beforeEach(() => {
       }),
     ],
     codes: ['Rent', 'Moving'],
+    annotations: ['one', 'two'].map((id) =>
+      makeAnnotation({ id, quote: `Words of ${id}.`, transcript_id: 'i1', code_ids: ['Rent'] }),
+    ),
   })
 })
 
@@ -114,7 +117,7 @@ test('a reason that was begun is still there when one comes back to the studio',
   await button('More actions for Home').click()
   await page.getByRole('menuitem', { name: 'Archive' }).click()
   await userEvent.fill(field('Why this change?'), 'It was two')
-  clearPage()
+  await clearPage()
   openReflexiveStudio('themes', file())
   await page.getByLabelText('Archived themes').click()
   await expect.element(field('Why this change?')).toHaveValue('It was two')
@@ -195,10 +198,6 @@ test('a code that was merged into another one is no longer ticked', async () => 
 })
 
 test('after a code was split, the keyboard is where Undo takes that back', async () => {
-  const passages = ['one', 'two'].map((id) =>
-    makeAnnotation({ id, quote: `Words of ${id}.`, transcript_id: 'i1', code_ids: ['Rent'] }),
-  )
-  api.annotations.list.mockResolvedValue(passages)
   await button(/^Rent/).click()
   await button('Edit code…').click()
   await page.getByText('Code history and organisation').click()
