@@ -38,7 +38,7 @@ function InterviewerCard({ projectId }: AppearCardProps) {
   const words = WORDS[card.mode]
 
   function pressEnter(press: KeyboardEvent) {
-    if (press.key !== 'Enter') return
+    if (press.key !== 'Enter' || press.nativeEvent.isComposing) return
     press.preventDefault()
     tokens.current?.querySelector('button')?.focus()
   }

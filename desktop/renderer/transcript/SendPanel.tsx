@@ -56,6 +56,7 @@ export function SendPanel(props: SendPanelProps) {
   }
 
   function pressKey(event: KeyboardEvent) {
+    if (event.nativeEvent.isComposing) return
     if (event.key === 'Escape' && !event.defaultPrevented) onClose()
     wrapTab(event, panel.current)
   }
