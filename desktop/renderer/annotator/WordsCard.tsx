@@ -9,6 +9,7 @@ import {
 import { controlsIn } from '../frame/controlsIn'
 import type { BesideOptions } from '../frame/dialogs/placeBeside'
 import { useTopLayer } from '../frame/dialogs/useTopLayer'
+import { letterOf } from '../frame/letterOf'
 import { MenuRows } from '../frame/menus/MenuRows'
 import { pressMenuKey } from '../frame/menus/pressMenuKey'
 import { takesTyping } from '../frame/takesTyping'
@@ -174,7 +175,7 @@ const BY_KEY: Partial<Record<string, AnnotatorAction>> = {
 function useCardKeys(run: Run): void {
   const pressed = useEffectEvent((event: globalThis.KeyboardEvent) => {
     const focused = document.activeElement
-    const key = event.key.toLowerCase()
+    const key = letterOf(event)
     if (event.metaKey || event.ctrlKey || event.altKey) return
     if (takesTyping(focused) || focused instanceof HTMLSelectElement) return
     if (key === 'enter' && focused instanceof HTMLButtonElement) return

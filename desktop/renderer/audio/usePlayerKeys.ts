@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
+import { letterOf } from '../frame/letterOf'
 
 /** What keys belong to first: whatever is typed into, pressed or chosen from. */
 const TAKES_KEYS = [
@@ -14,7 +15,7 @@ type KeyActions = Partial<Record<string, (() => void) | undefined>>
 /** Keys that work wherever the focus is, as long as they mean nothing else there. */
 export function usePlayerKeys(active: boolean, actions: KeyActions): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const action = actions[event.key.toLowerCase()]
+    const action = actions[letterOf(event)]
     if (!action || event.defaultPrevented || event.repeat) return
     if (event.metaKey || event.ctrlKey || event.altKey) return
     if (event.target instanceof Element && event.target.closest(TAKES_KEYS)) return

@@ -1,3 +1,4 @@
+import { letterOf } from './letterOf'
 import { takesTyping } from './takesTyping'
 
 /**
@@ -10,7 +11,7 @@ export function keepUndoInFields(): () => void {
 }
 
 function press(event: KeyboardEvent) {
-  const { key, metaKey, ctrlKey, target } = event
-  const isUndo = (metaKey || ctrlKey) && ['z', 'y'].includes(key.toLowerCase())
+  const { metaKey, ctrlKey, target } = event
+  const isUndo = (metaKey || ctrlKey) && ['z', 'y'].includes(letterOf(event))
   if (isUndo && !takesTyping(target as Element)) event.preventDefault()
 }

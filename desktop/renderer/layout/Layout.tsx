@@ -4,6 +4,7 @@ import { TokenMakerHost } from '../avatars/TokenMakerHost'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { PromptHost } from '../frame/dialogs/PromptHost'
 import { keepUndoInFields } from '../frame/keepUndoInFields'
+import { letterOf } from '../frame/letterOf'
 import { FOCUS_WORK } from '../frame/readingFocus'
 import { ProcessingBar } from '../jobs/ProcessingBar'
 import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
@@ -93,8 +94,8 @@ export function Layout() {
 /** ⌘B, or Ctrl+B, wherever the focus is. */
 function useSidebarKey(pressed: () => void): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const { key, metaKey, ctrlKey, altKey, shiftKey } = event
-    if (key.toLowerCase() !== 'b' || !(metaKey || ctrlKey) || altKey || shiftKey) return
+    const { metaKey, ctrlKey, altKey, shiftKey } = event
+    if (letterOf(event) !== 'b' || !(metaKey || ctrlKey) || altKey || shiftKey) return
     event.preventDefault()
     pressed()
   })

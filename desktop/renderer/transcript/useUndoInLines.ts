@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { letterOf } from '../frame/letterOf'
 import { takesTyping } from '../frame/takesTyping'
 import { flashLine } from './flashLine'
 import type { LineDesk } from './LineDesk'
@@ -15,8 +16,8 @@ export function useUndoInLines(desk: LineDesk): void {
   useEffect(() => {
     let pressedIn: EventTarget | null = null
     function press(event: KeyboardEvent) {
-      const { key, metaKey, ctrlKey, altKey, shiftKey, target } = event
-      if (key.toLowerCase() !== 'z' || !(metaKey || ctrlKey) || altKey) return
+      const { metaKey, ctrlKey, altKey, shiftKey, target } = event
+      if (letterOf(event) !== 'z' || !(metaKey || ctrlKey) || altKey) return
       pressedIn = target
       if (isForSomethingElse(target as HTMLElement)) return
       if (desk.step(shiftKey ? 'redo' : 'undo')) event.preventDefault()

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type RefObject, useEffect, useId, useRef } from 'react'
 import type { Code } from '../../../shared/coding/codes'
 import type { RankedCode } from '../../../shared/coding/rankCodes'
+import { letterOf } from '../../frame/letterOf'
 import { useOutsidePress } from '../../frame/menus/useOutsidePress'
 import { PickerRow } from './PickerRow'
 import styles from './RtaCodePicker.module.css'
@@ -131,12 +132,12 @@ function useTypedInto() {
   return field
 }
 
-const isUndo = ({ key, metaKey, ctrlKey, altKey }: KeyboardEvent) =>
-  key.toLowerCase() === 'z' && (metaKey || ctrlKey) && !altKey
+const isUndo = (event: KeyboardEvent) =>
+  letterOf(event) === 'z' && (event.metaKey || event.ctrlKey) && !event.altKey
 
 /** With nothing typed, the key is meant for the analysis. */
-function undoBehind({ key, metaKey, ctrlKey, shiftKey }: KeyboardEvent): void {
-  const keys = { key, metaKey, ctrlKey, shiftKey, bubbles: true, cancelable: true }
+function undoBehind({ key, code, metaKey, ctrlKey, shiftKey }: KeyboardEvent): void {
+  const keys = { key, code, metaKey, ctrlKey, shiftKey, bubbles: true, cancelable: true }
   document.body.dispatchEvent(new globalThis.KeyboardEvent('keydown', keys))
 }
 

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
+import { letterOf } from '../../frame/letterOf'
 import { takesTyping } from '../../frame/takesTyping'
 import { leavePicked, unchoose } from './codingActions'
 import { closeFind, openFind } from './FindBar'
@@ -21,7 +22,7 @@ const isShown = (element: Element) => element.checkVisibility({ visibilityProper
 export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
     if (document.querySelector('dialog[open]')) return
-    if (event.key.toLowerCase() === 'f' && (event.metaKey || event.ctrlKey)) {
+    if (letterOf(event) === 'f' && (event.metaKey || event.ctrlKey)) {
       event.preventDefault()
       openFind(pane)
     } else if (event.defaultPrevented || event.isComposing) {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { NOTE_KIND_BY_KEY } from '../../../shared/coding/noteKinds'
+import { letterOf } from '../../frame/letterOf'
 import { takesTyping } from '../../frame/takesTyping'
 import { somethingOpen } from '../../layout/somethingOpen'
 import { letGo } from './choosing'
@@ -18,7 +19,8 @@ export function usePageKeys(page: Page): void {
     if (defaultPrevented || metaKey || ctrlKey || altKey || isComposing) return
     const target = event.target as Element
     if (takesTyping(target) || target instanceof HTMLSelectElement || somethingOpen()) return
-    const acts = event.key === 'Escape' ? stepBack(page) : !repeat && write(page, event.key, target)
+    const acts =
+      event.key === 'Escape' ? stepBack(page) : !repeat && write(page, letterOf(event), target)
     if (acts) event.preventDefault()
   })
   useEffect(() => {
@@ -38,7 +40,7 @@ function stepBack(page: Page): boolean {
 }
 
 /** Answers whether the key means something here. */
-function write(page: Page, pressed: string, target: Element): boolean {
+function write(page: Page, key: string, target: Element): boolean {
   const { desk } = page
   const { chosen } = page.get()
   const turnId = chosen?.turnId ?? desk.get().turnId
@@ -47,7 +49,6 @@ function write(page: Page, pressed: string, target: Element): boolean {
   const words = wordsIn(chosen, turnId)
   const tools = document.querySelector('[role="toolbar"][aria-label="Chosen words"]')
   const place = tools?.getBoundingClientRect()
-  const key = pressed.toLowerCase()
   const noteKind = NOTE_KIND_BY_KEY[key]
   const isEnter = key === 'enter' && words !== undefined && !target.closest(PRESSED)
   if (key === 'n' || noteKind || isEnter) openComposer(page, 'note', turnId, words, { noteKind })

@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } fr
 import { FindForm } from '../../coding/FindForm'
 import { useFindings } from '../../coding/useFindings'
 import { Icon } from '../../frame/controls/Icon'
+import { letterOf } from '../../frame/letterOf'
 import { askAnew, type StudioDesk, useDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
 import styles from './TranscriptFind.module.css'
@@ -115,7 +116,7 @@ function useFindKeys(
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { key, metaKey, ctrlKey, shiftKey, target } = event
     if ((target as Element).closest('dialog, [role="dialog"], [role="menu"]')) return
-    const command = (metaKey || ctrlKey) && key.toLowerCase()
+    const command = (metaKey || ctrlKey) && letterOf(event)
     if (command === 'f') desk.find()
     else if (!isOpen) return
     else if (command === 'g') step(shiftKey ? -1 : 1)

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import type { AnnotatorTarget } from '../../annotator/AnnotatorTarget'
+import { letterOf } from '../../frame/letterOf'
 import { takesTyping } from '../../frame/takesTyping'
 import { somethingOpen } from '../../layout/somethingOpen'
 import { annotateTurn, besideWords } from '../annotate'
@@ -39,7 +40,7 @@ export function useTurnKeys(desk: StudioDesk, open: OpenInterview): void {
       return
     }
     if (event.repeat) return
-    const letter = key.toLowerCase()
+    const letter = letterOf(event)
     const action = ACTIONS[letter]
     if (action) {
       const words = turnElement(open.interview.id, turn.line_number)?.querySelector(WORDS)
