@@ -329,6 +329,23 @@ test('a note that can’t be removed stays, and nothing says that it went', asyn
   expect(file.segments[0]?.linguistic_notes).toBe('')
 })
 
+test('Undo takes back a removal that is still fading', async () => {
+  file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  let undone: string | undefined
+  api.history.undo.mockImplementationOnce(async () => {
+    undone = file.segments[0]?.linguistic_notes
+    return null
+  })
+  await open()
+  const shown = page.getByRole('button', { name: 'Linguistic note: Short' })
+  await expect.element(shown).toBeVisible()
+  ;(shown.element() as HTMLElement).focus()
+  for (const press of [{ key: 'Delete' }, { key: 'z', ctrlKey: true }]) {
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { ...press, bubbles: true }))
+  }
+  await expect.poll(() => undone).toBe('')
+})
+
 test('what is removed leaves the focus with the words that it stood beside', async () => {
   await open()
   await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()

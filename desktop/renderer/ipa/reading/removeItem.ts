@@ -16,7 +16,11 @@ export const removesOnKey =
     const item = currentTarget.closest<HTMLElement>('[data-margin-key]')
     if (repeat || item?.hasAttribute('data-leaving')) return
     item?.toggleAttribute('data-leaving', true)
-    if (!prefersReducedMotion()) await new Promise((done) => setTimeout(done, FADE))
+    if (!prefersReducedMotion()) {
+      const faded = new Promise((done) => setTimeout(done, FADE))
+      // Asked for at once, the removal comes after this, and an undo that is asked for meanwhile after the removal.
+      void page.desk.inTurn(() => faded)
+    }
     const isGone = await remove()
     item?.removeAttribute('data-leaving')
     if (isGone) focusWords(page, turnId)
