@@ -27,7 +27,7 @@ export interface MapHost extends MapWords, MapLinking, MapMenus, MapLooks {
   feelKey?: string
   /** The screen's own way to lay out a map. */
   arrangement?: MapArrangement
-  /** A new map stays as it is laid out: its links would push it far apart. */
+  /** A new map stays as it is laid out: its links would draw its nodes to other distances. */
   staysTidy?: boolean
   transfer?: MapTransfer
   /** Where the arrangement is kept for printing. */

@@ -5,7 +5,7 @@ import type { MapPoint } from './MapGraph'
 /** A body as it is shown. */
 export interface ShownBody extends MapPoint, BodySize {}
 
-interface Chip {
+export interface Chip {
   width: number
   height: number
 }
@@ -65,6 +65,15 @@ export function straightLink(
   }
 }
 
+/** A point of a straight link; `share` is 0 at its start and 1 at its end. */
+export const alongLink = (
+  { start, end }: Pick<MapCurve, 'start' | 'end'>,
+  share: number,
+): MapPoint => ({
+  x: start.x + (end.x - start.x) * share,
+  y: start.y + (end.y - start.y) * share,
+})
+
 /** A label stands in the middle of what shows of its link. */
 export function mapLinkLabelPlacement(
   a: ShownBody,
@@ -72,11 +81,11 @@ export function mapLinkLabelPlacement(
   chip: Chip = { width: 0, height: 0 },
   clearance = CLEARANCE,
 ): LinkLabelPlace {
-  const { start, end, gap } = straightLink(a, b, clearance)
+  const link = straightLink(a, b, clearance)
+  const { gap } = link
   const distance = Math.hypot(b.x - a.x, b.y - a.y)
   return {
-    x: (start.x + end.x) / 2,
-    y: (start.y + end.y) / 2,
+    ...alongLink(link, 0.5),
     gap,
     fits:
       distance > 1e-6 &&
@@ -113,8 +122,8 @@ export function mapCurvePoint({ start, control, end }: MapCurve, t: number): Map
   }
 }
 
-/** From the middle of the curve outwards. */
-const SPOTS = [0.5, 0.42, 0.58, 0.34, 0.66, 0.26, 0.74, 0.18, 0.82]
+/** Where a label can stand: from the middle of its link outwards. */
+export const SPOTS = [0.5, 0.42, 0.58, 0.34, 0.66, 0.26, 0.74, 0.18, 0.82]
 
 /** Where on a curve a label covers the least of the bodies. */
 export function mapCurveLabelSpot(

@@ -1,10 +1,11 @@
 import { clamp } from '../../shared/plain/clamp'
 import { Crowd } from './Crowd'
+import { type Chip, mapLinkLabelSpan } from './linkGeometry'
 import { MAP_BUBBLE_GAP, type MapBody, mapBodyRadius, settle } from './MapBody'
 import { passesFor } from './nearBodies'
 
-/** Between some there has to be more room than between others. */
-export type Tether = readonly [from: MapBody, to: MapBody, room?: number]
+/** Between some there has to be room for words. */
+export type Tether = readonly [from: MapBody, to: MapBody, words?: Chip]
 
 /** Bodies that hang together. */
 export interface Cluster {
@@ -72,6 +73,36 @@ export function spread({ members }: Cluster, gap: number): void {
   }
 }
 
+/** Lets members change places as long as that brings them nearer to those they hang together with: then few links cross. */
+export function swapPlaces({ members, tethers }: Cluster): void {
+  const beside = new Map<MapBody, MapBody[]>(members.map((member) => [member, []]))
+  for (const [one, other] of tethers) {
+    beside.get(one)?.push(other)
+    beside.get(other)?.push(one)
+  }
+  const reach = (member: MapBody) =>
+    (beside.get(member) ?? []).reduce(
+      (sum, { x, y }) => sum + Math.hypot(x - member.x, y - member.y),
+      0,
+    )
+  const swap = (one: MapBody, other: MapBody) => {
+    const { x, y } = one
+    Object.assign(one, { x: other.x, y: other.y })
+    Object.assign(other, { x, y })
+  }
+  for (let goesOn = true; goesOn; ) {
+    goesOn = false
+    members.forEach((one, at) => {
+      for (const other of members.slice(at + 1)) {
+        const before = reach(one) + reach(other)
+        swap(one, other)
+        if (reach(one) + reach(other) < before - 1) goesOn = true
+        else swap(one, other)
+      }
+    })
+  }
+}
+
 /** Draws everybody to the middle. */
 function gather(force: Float64Array, places: Float64Array): void {
   places.forEach((place, at) => {
@@ -90,16 +121,22 @@ function move(places: Float64Array, speeds: Float64Array, force: Float64Array): 
 interface Spring {
   from: number
   to: number
-  rest: number
+  /** Between both middles, without anything between the two. */
+  radii: number
+  gap: number
+  words: Chip
 }
 
-/** Each tether draws its ends together until only the gap is between them. */
+const NO_WORDS: Chip = { width: 0, height: 0 }
+
+/** Each tether draws its ends together until only the gap is between them, or its words. */
 function springsOf(members: readonly MapBody[], tethers: readonly Tether[], gap: number): Spring[] {
   const indexes = new Map(members.map((member, index) => [member, index]))
-  return tethers.map(([from, to, room = 0]) => ({
+  return tethers.map(([from, to, words = NO_WORDS]) => ({
     from: indexes.get(from) as number,
     to: indexes.get(to) as number,
-    rest: mapBodyRadius(from) + mapBodyRadius(to) + Math.max(gap, room),
+    radii: mapBodyRadius(from) + mapBodyRadius(to),
+    ...{ gap, words },
   }))
 }
 
@@ -109,11 +146,12 @@ function pull(
   forceX: Float64Array,
   forceY: Float64Array,
 ): void {
-  for (const { from, to, rest } of springs) {
+  for (const { from, to, radii, gap, words } of springs) {
     const dx = (x[to] as number) - (x[from] as number)
     const dy = (y[to] as number) - (y[from] as number)
     const distance = Math.max(1, Math.hypot(dx, dy))
-    const strength = ((distance - rest) * 0.055) / distance
+    const room = Math.max(gap, mapLinkLabelSpan(words, dx / distance, dy / distance))
+    const strength = ((distance - radii - room) * 0.055) / distance
     forceX[from] = (forceX[from] as number) + dx * strength
     forceY[from] = (forceY[from] as number) + dy * strength
     forceX[to] = (forceX[to] as number) - dx * strength

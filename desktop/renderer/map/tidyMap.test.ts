@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { makeMapNode } from '../../testing/makeMapNode'
-import { mapBodyShape, spaceBetween } from './MapBody'
+import { LINK_LABEL_CHIP, mapLinkLabelPlacement } from './linkGeometry'
+import { type MapBody, mapBodyShape, spaceBetween } from './MapBody'
 import type { MapLink, MapNode } from './MapGraph'
 import { boxAround } from './mapCamera'
 import { tidyMap } from './tidyMap'
@@ -69,4 +70,25 @@ test('no code is left behind by its theme, wherever it stood before', () => {
     return one && other ? Math.hypot(other.x - one.x, other.y - one.y) : Number.NaN
   })
   expect(Math.max(...lengths)).toBeLessThan(500)
+})
+
+type Ends = readonly [from: string, to: string]
+
+test('the links between related themes do not cross, and have room for their names', () => {
+  const [nodes, links] = study(4, 7)
+  const codeLinks = links.filter(({ target }) => target.startsWith('c'))
+  const relations = [link('t0', 't2'), link('t1', 't2'), link('t3', 't0')]
+  const named = relations.map((relation) => ({ ...relation, label: 'ends' }))
+  const bodies = tidy(nodes, [...codeLinks, ...named])
+  const at = (id: string) => bodies.find((body) => body.id === id) as MapBody
+  for (const { source, target } of relations) {
+    expect(mapLinkLabelPlacement(at(source), at(target), LINK_LABEL_CHIP).fits).toBe(true)
+  }
+  const isLeftOf = (id: string, [from, to]: Ends) => {
+    const [a, b, point] = [at(from), at(to), at(id)]
+    return (b.x - a.x) * (point.y - a.y) < (b.y - a.y) * (point.x - a.x)
+  }
+  const areApart = (one: Ends, other: Ends) => isLeftOf(one[0], other) === isLeftOf(one[1], other)
+  const [before, after] = [['t1', 't2'] as const, ['t3', 't0'] as const]
+  expect(areApart(before, after) || areApart(after, before)).toBe(true)
 })

@@ -1,15 +1,19 @@
 import { clamp } from '../../shared/plain/clamp'
 import { joinFamilies } from './joinFamilies'
-import { LINK_LABEL_CHIP } from './linkGeometry'
+import { labelFromAfar } from './labelFromAfar'
 import { MAP_BUBBLE_GAP, type MapBody, restingBody, settle } from './MapBody'
 import type { MapLink, MapNode } from './MapGraph'
 import { boxAround } from './mapCamera'
 import { isLarge } from './nearBodies'
 import { packClusters } from './packClusters'
-import { type Cluster, compress, relaxCluster, spread, type Tether } from './relaxCluster'
-
-/** Pixels between two nodes that show how they are related. */
-const ROOM_FOR_LABEL = LINK_LABEL_CHIP.width + 12
+import {
+  type Cluster,
+  compress,
+  relaxCluster,
+  spread,
+  swapPlaces,
+  type Tether,
+} from './relaxCluster'
 
 /** Lays a whole map out afresh: what is linked together, and all of it as large as the viewport allows. */
 export function tidyMap(
@@ -56,14 +60,15 @@ function untangle(cluster: Cluster, gap: number, least = 1): void {
   const hosts = hostsOfLeaves(cluster.tethers, least)
   if (!hosts.size) {
     spread(cluster, gap)
+    if (!isLarge(cluster.members.length)) swapPlaces(cluster)
     relaxCluster(cluster, gap)
     return
   }
   const heads = cluster.members.filter((member) => !hosts.has(member))
   const { wholes, part } = joinFamilies(heads, hosts, gap)
-  const tethers = cluster.tethers.flatMap(([from, to, room]): Tether[] => {
+  const tethers = cluster.tethers.flatMap(([from, to, words]): Tether[] => {
     const [one, other] = [wholes.get(from), wholes.get(to)]
-    return one && other ? [[one, other, room]] : []
+    return one && other ? [[one, other, words]] : []
   })
   untangle({ members: [...wholes.values()], tethers }, gap, 3)
   part()
@@ -94,7 +99,7 @@ function findClusters(bodies: readonly MapBody[], links: readonly MapLink[]): Cl
     if (!source || !target) continue
     beside.get(source)?.push(target)
     beside.get(target)?.push(source)
-    from.get(source)?.push([source, target, link.label ? ROOM_FOR_LABEL : 0])
+    from.get(source)?.push([source, target, link.label ? labelFromAfar(link.label) : undefined])
   }
   const seen = new Set<MapBody>()
   const clusters: Cluster[] = []

@@ -60,6 +60,7 @@ export function GroundedMap(props: GroundedMapProps) {
       graph={graph}
       storageKey={`kw-grounded-canvas-${projectId}`}
       positionStore={positions}
+      staysTidy
       focusIds={NOTHING}
       focusKey="study"
       selected={selectedNode()}

@@ -38,6 +38,8 @@ export class MapMotion {
   isStill = false
   /** By a hand on a node, or by something that is dragged over the map. */
   isHeld = false
+  /** How often everything has come to rest. */
+  rests = 0
   private flight: { ways: Flight; elapsed: number } | undefined
   private dragging: LinkedDragging | undefined
   /** Bodies don't pull at each other any more. */
@@ -223,6 +225,7 @@ export class MapMotion {
     this.scene.settle()
     this.isStable = true
     this.isAtRest = true
+    this.rests++
     this.tell.rested()
   }
 }

@@ -1,14 +1,20 @@
 import { clamp } from '../../../shared/plain/clamp'
-import { mapCurve, type ShownBody, straightLink } from '../linkGeometry'
+import { LARGEST_BESIDE } from '../labelFromAfar'
+import {
+  LINK_LABEL_CHIP,
+  mapCurve,
+  mapLinkLabelPlacement,
+  type ShownBody,
+  straightLink,
+} from '../linkGeometry'
 import { linkKey } from '../linkKey'
 import type { MapLink, MapPoint } from '../MapGraph'
 import type { MapCamera } from '../mapCamera'
 import { draw, type MapElements, move } from './MapElements'
 import type { MapScene } from './MapScene'
 import { placeOfLabel } from './placeOfLabel'
+import { type LabelSpot, spotsOfLabels } from './spotsOfLabels'
 
-/** What stands beside nodes and on links keeps its size in the window up to here. */
-const LARGEST_BESIDE = 1.7
 /** Below this scale, nodes say what they are in place of their words. */
 const OVERVIEW_BELOW = 0.46
 /** Pixels between the two small buttons of a node. */
@@ -19,6 +25,8 @@ interface MapLook {
   /** Also where there is no room between the nodes. */
   everyLabel: boolean
   distantBelow: number
+  /** How often the map has come to rest. */
+  rests: number
 }
 
 interface Shown extends ShownBody {
@@ -32,6 +40,9 @@ interface Shown extends ShownBody {
 export class MapPainter {
   private readonly shown = new Map<string, Shown>()
   private beside = 0
+  private rests = -1
+  /** By the key of their link. Labels keep their spots while the map moves. */
+  private spots: ReadonlyMap<string, LabelSpot> = new Map()
 
   constructor(readonly elements: MapElements) {}
 
@@ -41,6 +52,8 @@ export class MapPainter {
     this.beside = beside
     const moved = this.placeNodes(scene)
     const hasMoved = (id: string) => isZoomed || moved.has(id)
+    const hasRested = this.rests !== look.rests
+    if (hasRested) this.findSpots(look)
     for (const [id, button] of this.elements.actions) {
       if (hasMoved(id)) this.placeButton(button, id, 0)
     }
@@ -48,7 +61,7 @@ export class MapPainter {
       const place = this.elements.actions.has(id) ? BETWEEN_BUTTONS : 0
       if (hasMoved(id)) this.placeButton(button, id, place)
     }
-    this.placeLinks(moved, isZoomed, look)
+    this.placeLinks(moved, isZoomed || hasRested, look)
     placeWorld(this.elements.world, camera, look)
   }
 
@@ -74,19 +87,37 @@ export class MapPainter {
     move(button, middleAt({ x: left, y: y - 0.35 * height }, this.beside))
   }
 
-  private placeLinks(moved: ReadonlySet<string>, isZoomed: boolean, look: MapLook): void {
+  /** Links reach to where a node will be once it is there. */
+  private endsOf({ source, target }: MapLink): readonly [ShownBody, ShownBody] | undefined {
+    const [upper, lower] = [this.shown.get(source), this.shown.get(target)]
+    return upper && lower && [unscaled(upper), unscaled(lower)]
+  }
+
+  private findSpots(look: MapLook): void {
+    this.rests = look.rests
+    const named = this.elements.links.flatMap((link) => {
+      const ends = this.endsOf(link)
+      if (!link.label || !ends || look.bend(link)) return []
+      const { fits } = mapLinkLabelPlacement(...ends, LINK_LABEL_CHIP)
+      return fits || look.everyLabel ? [{ key: linkKey(link), label: link.label, ends }] : []
+    })
+    this.spots = spotsOfLabels(named, named.length ? [...this.shown.values()] : [])
+  }
+
+  private placeLinks(moved: ReadonlySet<string>, isAnew: boolean, look: MapLook): void {
     const { links, lines, labels } = this.elements
     for (const [index, link] of links.entries()) {
       const hasMoved = moved.has(link.source) || moved.has(link.target)
-      const [source, target] = [this.shown.get(link.source), this.shown.get(link.target)]
-      if (!source || !target || !(hasMoved || isZoomed)) continue
-      // Links reach to where a node will be once it is there.
-      const ends = [unscaled(source), unscaled(target)] as const
+      const ends = hasMoved || isAnew ? this.endsOf(link) : undefined
+      if (!ends) continue
       const bend = look.bend(link)
       if (hasMoved) draw(lines[index], pathOf(...ends, bend))
-      const label = link.label && labels.get(linkKey(link))
+      const key = linkKey(link)
+      const label = link.label && labels.get(key)
       if (!label) continue
-      const place = placeOfLabel(link.label ?? '', ends, bend, this.beside, this.shown)
+      const { share, room } = this.spots.get(key) ?? {}
+      const place = placeOfLabel(link.label ?? '', ends, bend, this.beside, this.shown, share)
+      if (room !== undefined) label.style.setProperty('--room', px(room / this.beside))
       label.toggleAttribute('hidden', !place.fits && !look.everyLabel)
       move(label, middleAt(place, this.beside))
     }

@@ -119,6 +119,7 @@ export class MapStage extends SharedState<MapStageState> {
       bend: host.bend ?? (() => 0),
       everyLabel: host.claims === true,
       distantBelow: host.distantBelow ?? 0,
+      rests: this.motion.rests,
     })
   }
 

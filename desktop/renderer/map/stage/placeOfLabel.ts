@@ -1,9 +1,11 @@
 import {
+  alongLink,
   LINK_LABEL_CHIP,
   mapCurve,
   mapCurveLabelSpot,
   mapLinkLabelPlacement,
   type ShownBody,
+  straightLink,
 } from '../linkGeometry'
 import type { MapPoint } from '../MapGraph'
 import { shortenMapLinkLabel } from '../mapWords'
@@ -21,8 +23,13 @@ export function placeOfLabel(
   /** What a label is drawn with. */
   scale: number,
   bodies: ReadonlyMap<string, ShownBody>,
+  /** Where it stands on a straight link. */
+  share = 0.5,
 ): MapPoint & { fits: boolean } {
-  if (!bend) return mapLinkLabelPlacement(source, target, LINK_LABEL_CHIP)
+  if (!bend) {
+    const { fits } = mapLinkLabelPlacement(source, target, LINK_LABEL_CHIP)
+    return { ...alongLink(straightLink(source, target), share), fits }
+  }
   const width = Math.min(WIDEST, CHARACTER * shortenMapLinkLabel(label, 60).length + 14)
   const lines = width === WIDEST ? 2 : 1
   const chip = { width: width * scale + 12, height: (lines * LINE + 6) * scale + 8 }
