@@ -153,6 +153,20 @@ test('a theme that is deleted on a map that fills the window can be brought back
   await expect.poll(() => expanded.element().contains(document.activeElement)).toBe(true)
 })
 
+test('whoever chooses in the panel of a map by keyboard goes on at the beginning of the next', async () => {
+  await open('Group themes')
+  await page.getByRole('button', { name: 'Build group themes' }).click()
+  await mapView.click()
+  for (const row of [/^Ann/, /^Gardens/]) {
+    const choice = details.getByRole('button', { name: row })
+    await expect.element(choice).toBeVisible()
+    ;(choice.element() as HTMLElement).focus()
+    await userEvent.keyboard('{Enter}')
+    await expect.element(choice).not.toBeInTheDocument()
+    await expect.element(details.getByRole('button', { name: '‹ All themes' })).toHaveFocus()
+  }
+})
+
 test('whoever opens a theme by keyboard goes on at its name', async () => {
   await open('Personal themes')
   await page.getByRole('button', { name: 'Kitchens', exact: true }).click()

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useDeferredValue } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
@@ -22,8 +22,10 @@ export function MapPanel({ map, moves, content, voices, hasStatement, children }
   const why = useMap(map, (state) => state.why)
   const building = useMap(map, (state) => state.building)
   const of = content.cases.find(({ id }) => id === building?.caseId)
-  // What had the focus often goes with what it did.
-  const steady = useSteadyFocus<HTMLDivElement>()
+  const selected = useMap(map, (state) => state.selected)
+  const isOther = selected !== useDeferredValue(selected)
+  // What had the focus often goes with what it did. Whatever is chosen instead is read from its beginning.
+  const steady = useSteadyFocus<HTMLDivElement>(isOther && selected ? wayBack : 'neighbour')
   return (
     <div {...steady} className={styles.panel}>
       <LastMove map={map} moves={moves} />
@@ -53,6 +55,9 @@ export function MapPanel({ map, moves, content, voices, hasStatement, children }
     </div>
   )
 }
+
+const wayBack = (panel: Element | null) =>
+  panel?.querySelector<HTMLElement>(`.${styles.back}:enabled`)
 
 function LastMove({ map, moves }: Pick<PanelParts, 'map' | 'moves'>) {
   const { notice, error, undo } = moves
