@@ -18,7 +18,7 @@ import { undo } from '../store/history'
 import { markTranscriptDiarized } from '../store/interviews'
 import { insertJob } from '../store/jobs'
 import { getProjectDetail } from '../store/projectDetail'
-import { createProject, setProjectDeadline } from '../store/projects'
+import { createProject, getProjectMeta, renameProject, setProjectDeadline } from '../store/projects'
 import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
 import { listSpeakers, replaceSpeakers } from '../store/speakers'
 import { loadTranscript } from '../store/transcriptDocuments'
@@ -69,6 +69,14 @@ for (const [name, copy, title, names] of ways) {
     })
     expect(readdirSync(projectDir(id)).sort()).toEqual(['audio', 'exports', 'transcripts'])
     expect(readdirSync(userDataDir()).filter((entry) => entry.startsWith('restore'))).toEqual([])
+  })
+
+  test(`${name} project says so behind the longest title`, async () => {
+    renameProject(project, 'Tides '.repeat(50).trim())
+    const copied = getProjectMeta(await copy()).title
+    expect(copied).toMatch(/^(Tides )+Tides… \([a-z]+\)$/)
+    expect(copied.endsWith(title.slice('Tides'.length))).toBe(true)
+    expect(copied.length).toBeLessThanOrEqual(300)
   })
 
   test(`${name} project shares no file with the first, whoever writes in place`, async () => {

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { addCopiedProject } from './addCopiedProject'
 import { whileCopying } from './copyInProgress'
-import { type ProjectRows, type Row, readProjectRows } from './projectRows'
+import { type ProjectRows, type Row, readProjectRows, titleOfCopy } from './projectRows'
 import { takeSnapshot } from './projectSnapshot'
 import { inScratchFolder } from './scratchFolders'
 
@@ -37,5 +37,5 @@ export const duplicateProject = (projectId: string): Promise<ProjectMeta> =>
 
 function copiedRow({ project }: ProjectRows): Row {
   const kept = KEPT.map((column) => [column, project[column]])
-  return { ...Object.fromEntries(kept), title: `${project.title} (copy)` }
+  return { ...Object.fromEntries(kept), title: titleOfCopy(project.title, '(copy)') }
 }

@@ -80,7 +80,7 @@ export function rowsWithNewIds(
       ),
     },
     rows: {
-      project: { ...rows.project, id: project_id, title: boundedTitle(rows.project.title) },
+      project: { ...rows.project, id: project_id },
       audio_files: audio.map((row) => ({ ...located(row), id: recordings.get(String(row.id)) })),
       transcripts: transcripts.map((row) => ({
         ...located(row),
@@ -99,10 +99,11 @@ export function rowsWithNewIds(
   }
 }
 
-/** A copy may come from a version that had no bound. */
-const boundedTitle = (title: unknown): string => {
+/** The title of a copy, which ends with what it is: a long title gives way to that. */
+export function titleOfCopy(title: unknown, mark: '(copy)' | '(restored)'): string {
   const text = String(title)
-  return text.length > PROJECT_TITLE_MAX ? clipWords(text, PROJECT_TITLE_MAX - 1) : text
+  const room = PROJECT_TITLE_MAX - ` ${mark}`.length
+  return `${text.length > room ? clipWords(text, room - 1) : text} ${mark}`
 }
 
 export function insertProjectRows(rows: ProjectRows): void {

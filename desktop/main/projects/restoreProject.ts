@@ -6,7 +6,7 @@ import type { DesktopShell } from '../shell/DesktopShell'
 import { refreshPseudonymised } from '../transcript/refreshPseudonymised'
 import { addCopiedProject } from './addCopiedProject'
 import { whileCopying } from './copyInProgress'
-import type { ProjectRows } from './projectRows'
+import { type ProjectRows, titleOfCopy } from './projectRows'
 import { inScratchFolder } from './scratchFolders'
 import { unpackBackup } from './unpackBackup'
 
@@ -32,7 +32,7 @@ export const restoreBackup = (archive: string): Promise<RestoreReply> =>
       const manifest = await unpackBackup(archive, folder, signal)
       const rows = manifest ?? rowsOfFolder(folder)
       const now = new Date().toISOString()
-      const title = `${rows.project.title ?? 'Restored project'} (restored)`
+      const title = titleOfCopy(rows.project.title ?? 'Restored project', '(restored)')
       const project = { ...rows.project, title, created_at: now, updated_at: now }
       const { id } = await addCopiedProject(folder, { ...rows, project }, signal)
       // The list of names was not restored, and the interviews may no longer follow the one there is.
