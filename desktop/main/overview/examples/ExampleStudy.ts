@@ -99,6 +99,8 @@ interface AnalyticStudy {
   categories?: Readonly<Record<string, ExampleCategory>>
   comparisons?: readonly ExampleComparison[]
   relations?: readonly { from: string; to: string; label: string; memo: string }[]
+  /** How the categories stand on their map: an upper and a lower row. */
+  map?: readonly [upper: readonly string[], lower: readonly string[]]
   accounts?: Readonly<Partial<Record<Person, ExampleAccount>>>
   accountComparison?: ExampleQuestioned & { between: readonly [Person, Person] }
   sampling?: string

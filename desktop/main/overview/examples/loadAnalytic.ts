@@ -5,6 +5,7 @@ import type {
   AnalyticState,
   ComparisonKind,
 } from '../../../shared/analytic/analyticState'
+import type { StudioMapLayout } from '../../../shared/studio/methodWorkspace'
 import {
   readAnalytic,
   reviewContentUnit,
@@ -40,7 +41,7 @@ const newIds = (keys: readonly string[]) =>
 function categoriesOf(
   study: AnalyticStudy,
   material: ExampleMaterial,
-): Pick<AnalyticState, 'categories' | 'comparisons' | 'relations' | 'units'> {
+): Pick<AnalyticState, 'categories' | 'comparisons' | 'relations' | 'units' | 'layout'> {
   const { categories = {}, comparisons = [], relations = [] } = study
   const { code, passage } = material
   const category = lookUp('category', newIds(Object.keys(categories)))
@@ -70,7 +71,30 @@ function categoriesOf(
       memo,
     })),
     units: study.method === 'content_analysis' ? unitsOf(study, category, passage) : {},
+    ...(study.map && { layout: layoutOf(study, category, code) }),
   }
+}
+
+/** Room for what relates the categories is between them; their codes stand above the upper row and below the lower one. */
+function layoutOf(
+  { map = [[], []], categories = {} }: AnalyticStudy,
+  category: (key: string) => string,
+  code: (key: string) => string,
+): StudioMapLayout {
+  const places = map.flatMap((row, at) =>
+    row.flatMap((key, column) => {
+      const [x, side] = [400 * (column - (row.length - 1) / 2), at === 0 ? -1 : 1]
+      const codes = categories[key]?.codes ?? []
+      return [
+        [category(key), { x, y: 130 * side }] as const,
+        ...codes.map((codeKey, index) => {
+          const beside = 170 * (index - (codes.length - 1) / 2)
+          return [`code:${code(codeKey)}`, { x: x + beside, y: 335 * side }] as const
+        }),
+      ]
+    }),
+  )
+  return { spacing: 40, positions: Object.fromEntries(places) }
 }
 
 const sides = (

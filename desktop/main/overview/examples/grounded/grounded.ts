@@ -138,6 +138,10 @@ See also [[02 Categories and their links]].
   categories,
   comparisons,
   relations,
+  map: [
+    ['answer', 'cover'],
+    ['words', 'keep'],
+  ],
   sampling: `All three stayed, and all three are kind about the others. The theory so far is a
     theory of covers that hold. What it needs is one that didn’t: somebody who was told to their
     face that the work was no longer theirs, or who saw the glasses and said so. I would look among
