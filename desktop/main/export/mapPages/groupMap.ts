@@ -7,11 +7,10 @@ import type { TranscriptDocument } from '../../../shared/transcript/transcriptDo
 import { listAnnotations } from '../../analysis/coding/annotations'
 import type { TextFilter } from '../../analysis/coding/exportAnnotations'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
-import { getProjectDetail } from '../../store/projectDetail'
+import { listTranscripts } from '../../store/interviews'
 import { loadTranscript } from '../../store/transcriptDocuments'
-import { withShownTitles } from '../interviewLabel'
-import { participantToShow } from '../participantToShow'
-import { type MapContent, mapParticipant, nodeLabels } from './mapContent'
+import { type MapContent, nodeLabels } from './mapContent'
+import { nameParticipants } from './nameParticipants'
 
 interface Case {
   id: string
@@ -64,14 +63,12 @@ async function readCases(
   annotations: readonly Annotation[],
   filter: TextFilter,
 ): Promise<ReadonlyMap<string, Case>> {
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
-  const toShow = participantToShow(projectId, filter)
+  const nameOf = nameParticipants(projectId, filter)
   const cases = new Map<string, Case>()
-  for (const interview of study.transcripts) {
-    const { id } = interview
+  for (const { id } of listTranscripts(projectId)) {
     const document = readIfPossible(projectId, id)
     const own = annotations.filter(({ transcript_id }) => transcript_id === id)
-    const participant = filter(toShow(mapParticipant(study, interview, document, own), id))
+    const participant = nameOf(id, document, own)
     cases.set(id, { id, participant, statements: document ? caseStatements(document, own) : [] })
     // A hundred interviews take seconds to read: others are answered in between.
     await setImmediate()

@@ -8,11 +8,9 @@ import { annotationExporter, type TextFilter } from '../../analysis/coding/expor
 import { lostWords } from '../../analysis/coding/lostWords'
 import { sourceReader } from '../../analysis/coding/sourceEvidence'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
-import { getProjectMeta } from '../../store/projects'
 import { ownInterview } from '../../transcript/ownInterview'
-import { interviewLabel } from '../interviewLabel'
-import { participantToShow } from '../participantToShow'
-import { LOOSE_LABEL, type MapContent, mapParticipant, nodeLabels, placeLine } from './mapContent'
+import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
+import { nameParticipants } from './nameParticipants'
 
 /** One participant's statements, and the personal themes that they are in. */
 export function personalMap(
@@ -25,10 +23,7 @@ export function personalMap(
   const { document } = readSource(transcriptId)
   const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
   const statements = caseStatements(document, annotations)
-  const title = interviewLabel(projectId, transcriptId, filter.pseudonymises)
-  const study = getProjectMeta(projectId)
-  const name = mapParticipant(study, { ...interview, title }, document, annotations)
-  const participant = filter(participantToShow(projectId, filter)(name, transcriptId))
+  const participant = nameParticipants(projectId, filter)(transcriptId, document, annotations)
 
   const notes = byId(annotations)
   const exportOne = annotationExporter(projectId, filter, readSource)

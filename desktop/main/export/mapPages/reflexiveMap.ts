@@ -11,9 +11,8 @@ import { lostWords } from '../../analysis/coding/lostWords'
 import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvidence'
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
 import { getProjectDetail } from '../../store/projectDetail'
-import { withShownTitles } from '../interviewLabel'
-import { participantToShow } from '../participantToShow'
-import { LOOSE_LABEL, type MapContent, mapParticipant, nodeLabels, placeLine } from './mapContent'
+import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
+import { nameParticipants } from './nameParticipants'
 
 /** As many of a code's passages as its card has on its back. */
 const MOST_PASSAGES = 2
@@ -75,22 +74,16 @@ function passagesByCode(projectId: string): ReadonlyMap<string, Annotation[]> {
 
 /** The words and the place of each, by its id. What can't be found any more keeps the words it had. */
 async function readPassages(projectId: string, passages: Annotation[], filter: TextFilter) {
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
-  const interviews = byId(study.transcripts)
   const all = listAnnotations(projectId)
   const readSource = latestSourceReader(projectId)
   const exportOne = annotationExporter(projectId, filter, readSource)
-  const toShow = participantToShow(projectId, filter)
+  const nameOf = nameParticipants(projectId, filter)
   const participants = new Map<string, string>()
 
   function participantOf(transcriptId: string): string {
     const known = participants.get(transcriptId)
     if (known !== undefined) return known
-    const interview = interviews.get(transcriptId)
-    const document = readIfPossible(transcriptId)
-    const name = interview
-      ? filter(toShow(mapParticipant(study, interview, document, all), transcriptId))
-      : ''
+    const name = nameOf(transcriptId, readIfPossible(transcriptId), all)
     participants.set(transcriptId, name)
     return name
   }
