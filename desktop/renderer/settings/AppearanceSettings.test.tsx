@@ -28,10 +28,11 @@ test('the earlier view is on only for the value that this screen writes', async 
   expect(localStorage.getItem(KEY)).toBe('1')
 })
 
-test('turning the earlier view off forgets it and folds it away', async () => {
+test('turning the earlier view off forgets it and folds it away, with the focus on its title', async () => {
   localStorage.setItem(KEY, '1')
   show()
   await box().click()
   await expect.element(box()).not.toBeInTheDocument()
+  await expect.element(page.getByText('Earlier views')).toHaveFocus()
   expect(localStorage.getItem(KEY)).toBeNull()
 })

@@ -3,6 +3,7 @@ import { AppearanceChoices } from '../frame/appearance/AppearanceChoices'
 import { useAppearance } from '../frame/appearance/useAppearance'
 import { Fold } from '../frame/controls/Fold'
 import { Section } from '../frame/controls/Section'
+import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { readEarlierRead, saveEarlierRead } from './earlierRead'
 import { SettingsPage } from './SettingsPage'
 import styles from './settings.module.css'
@@ -30,6 +31,7 @@ export function AppearanceSettings() {
 function EarlierViews() {
   const [isOn, setOn] = useState(readEarlierRead)
   const [isOpen, setOpen] = useState(isOn)
+  const steady = useSteadyFocus<HTMLDetailsElement>('first')
 
   function choose(next: boolean) {
     saveEarlierRead(next)
@@ -39,6 +41,7 @@ function EarlierViews() {
 
   return (
     <Fold
+      {...steady}
       title="Earlier views"
       className={styles.earlier}
       open={isOpen}
