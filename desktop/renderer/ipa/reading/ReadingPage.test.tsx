@@ -246,6 +246,25 @@ test('what is being written comes along into view when the window gets smaller',
   await expect.element(field).toBeInViewport({ ratio: 1 })
 })
 
+test('a note can be typed on after its words were scrolled out of sight', async () => {
+  const answers = Array.from({ length: 60 }, () => ({ text: 'The tea was cold.' }))
+  file = makeDocument({ text: 'And then?' }, ...answers)
+  await open()
+  words(2).focus()
+  await userEvent.keyboard('d')
+  const pane = page.getByRole('region', { name: 'Interview passages' }).element()
+  const composer = page.getByRole('dialog', { name: 'Note on the whole answer' })
+  await composer.getByRole('textbox').fill('Cold')
+  pane.scrollTop = pane.scrollHeight
+  await expect.element(composer).not.toHaveAttribute('data-placed')
+  // The browser looks where the focus is as it draws.
+  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  pane.scrollTop = 0
+  await expect.element(composer).toHaveAttribute('data-placed')
+  await userEvent.keyboard(' tea')
+  await expect.element(composer.getByRole('textbox')).toHaveValue('Cold tea')
+})
+
 test('a statement that begins below the foot of the text comes into view as a whole', async () => {
   await page.viewport(600, 500)
   const answers = Array.from({ length: 30 }, () => ({ text: 'The tea was cold.' }))
