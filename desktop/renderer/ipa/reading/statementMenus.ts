@@ -7,7 +7,7 @@ import {
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
 import { type MenuPlace, openMenuAt } from '../openMenu'
-import { linkStatement, newThemeFor } from '../themeLinks'
+import { openTheme, themeOfStatement, themeTagItems } from '../themeItems'
 import { focusWords } from './choosing'
 import { openComposer } from './composing'
 import type { Page } from './Page'
@@ -53,32 +53,8 @@ function statementItems(page: Page, turnId: string, key: string): Items {
       detail: statementColorLabel(color) || undefined,
       children: colourItems(page, annotation),
     },
-    {
-      id: 'pet',
-      label: pet ? 'Change personal theme' : 'Add to a personal theme',
-      detail: pet || undefined,
-      children: [
-        ...page.pets.map(({ id, name }) => ({
-          id,
-          label: name,
-          ...(name === pet && { disabled: true, detail: 'Current personal theme' }),
-          select: () => void linkStatement(page.desk, annotation, name),
-        })),
-        newTheme(page, annotation),
-        ...(pet
-          ? [
-              unlink(
-                page,
-                annotation,
-                'unlink',
-                'Remove personal theme link',
-                'Keep the statement and its words',
-              ),
-            ]
-          : []),
-      ],
-    },
-    ...(pet ? [openTheme(page, pet)] : []),
+    themeOfStatement(page.desk, annotation, page.pets, 'Keep the statement and its words'),
+    ...(pet ? [openTheme(page.desk, pet)] : []),
     ...(group
       ? [{ id: 'get', label: 'Part of a group theme', detail: group, disabled: true }]
       : []),
@@ -98,60 +74,12 @@ const colourItems = (page: Page, statement: Annotation): Items =>
     }
   })
 
-const newTheme = ({ desk }: Page, statement: Annotation): ActionMenuItem => ({
-  id: 'new',
-  label: 'New personal theme…',
-  select: () => void (desk.open && newThemeFor(desk, desk.open, statement)),
-})
-
-const openTheme = ({ desk }: Page, name: string): ActionMenuItem => ({
-  id: 'open',
-  label: 'Open personal theme',
-  detail: name,
-  select: () => desk.select({ kind: 'pet', id: name }),
-})
-
-const unlink = (
-  { desk }: Page,
-  statement: Annotation,
-  id: string,
-  label: string,
-  detail: string,
-): ActionMenuItem => ({
-  ...{ id, label, detail },
-  select: () => void linkStatement(desk, statement, ''),
-})
-
 export function openThemeMenu(page: Page, turnId: string, key: string, place: MenuPlace): void {
-  openMenuAt(page.desk, place, 'Personal theme', themeItems(page, turnId, key))
-}
-
-function themeItems(page: Page, turnId: string, key: string): Items {
+  const { desk, pets } = page
   const annotation = statementOn(page, turnId, key)?.annotation
-  if (!annotation) return []
-  const { pet } = annotation
-  const choices = [
-    ...page.pets
-      .filter(({ name }) => name !== pet)
-      .map(({ id, name }) => ({
-        id,
-        label: name,
-        select: () => void linkStatement(page.desk, annotation, name),
-      })),
-    newTheme(page, annotation),
-  ]
-  if (!pet) return choices
-  return [
-    openTheme(page, pet),
-    { id: 'change', label: 'Change personal theme', children: choices },
-    unlink(
-      page,
-      annotation,
-      'remove',
-      'Remove from this theme',
-      'Keeps the statement and its words',
-    ),
-  ]
+  if (!annotation) return
+  const items = themeTagItems(desk, annotation, pets, 'Keeps the statement and its words')
+  openMenuAt(desk, place, 'Personal theme', items)
 }
 
 /** Letters of a statement that a row has room for. */

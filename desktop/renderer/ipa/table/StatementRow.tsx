@@ -10,12 +10,13 @@ import { openMenuUnder } from '../openMenu'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import { familyOf } from '../StudioState'
 import { changeStatement } from '../statements'
+import { themeTagItems } from '../themeItems'
 import { useHeldText } from '../useHeldText'
 import styles from './StatementCell.module.css'
 import { storesOnEnter } from './storesOnEnter'
 import type { TableLook } from './TableLook'
 import { TextBox } from './TextBox'
-import { statementItems, themeTagItems } from './themeMenus'
+import { statementItems } from './themeMenus'
 
 interface StatementRowProps {
   desk: StudioDesk
@@ -75,7 +76,7 @@ export function StatementRow({ desk, interview, turn, statement, look }: Stateme
               desk,
               currentTarget,
               'Personal theme',
-              themeTagItems(desk, statement, look.pets),
+              themeTagItems(desk, statement, look.pets, 'Keeps the statement and its source'),
             )
           }
         >

@@ -7,11 +7,11 @@ import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
 import type { StudioDesk } from '../StudioDesk'
 import { showStatementSource } from '../showTurn'
 import { changeStatement } from '../statements'
-import { linkStatement, linkTurnTo, newThemeFor, newThemeForTurn } from '../themeLinks'
+import { themeOfStatement } from '../themeItems'
+import { linkTurnTo, newThemeForTurn } from '../themeLinks'
 import type { TableLook } from './TableLook'
 
 type Turn = TranscriptSegment
-type Pets = readonly PersonalTheme[]
 
 const NO_THEMES: ActionMenuItem = {
   id: 'none',
@@ -50,59 +50,12 @@ export function turnThemeItems(
   ]
 }
 
-const newTheme = (desk: StudioDesk, statement: Annotation): ActionMenuItem => ({
-  id: 'new',
-  label: 'New personal theme…',
-  select: () => void (desk.open && newThemeFor(desk, desk.open, statement)),
-})
-
-/** For the tag of the theme that a statement belongs to. */
-export const themeTagItems = (
-  desk: StudioDesk,
-  statement: Annotation,
-  pets: Pets,
-): ActionMenuItem[] => [
-  {
-    id: 'open',
-    label: 'Open personal theme',
-    detail: statement.pet,
-    select: () => desk.select({ kind: 'pet', id: statement.pet }),
-  },
-  {
-    id: 'change',
-    label: 'Change personal theme',
-    children: [
-      ...pets
-        .filter(({ name }) => name !== statement.pet)
-        .map(({ id, name }) => ({
-          id,
-          label: name,
-          select: () => void linkStatement(desk, statement, name),
-        })),
-      newTheme(desk, statement),
-    ],
-  },
-  {
-    id: 'remove',
-    label: 'Remove from this theme',
-    detail: 'Keeps the statement and its source',
-    select: () => void linkStatement(desk, statement, ''),
-  },
-]
-
 export function statementItems(
   desk: StudioDesk,
   turn: Turn,
   statement: Annotation,
-  pets: Pets,
+  pets: readonly PersonalTheme[],
 ): ActionMenuItem[] {
-  const { pet } = statement
-  const unlink: ActionMenuItem = {
-    id: 'unlink',
-    label: 'Remove personal theme link',
-    detail: 'Keep the statement and source',
-    select: () => void linkStatement(desk, statement, ''),
-  }
   return [
     {
       id: 'source',
@@ -110,21 +63,7 @@ export function statementItems(
       detail: `${formatTimestamp(turn.start)} · ${isOnSomeWords(statement, turn) ? 'Highlighted' : 'Whole'} passage`,
       select: () => showStatementSource(desk, turn, statement.id),
     },
-    {
-      id: 'theme',
-      label: pet ? 'Change personal theme' : 'Add to a personal theme',
-      detail: pet || undefined,
-      children: [
-        ...pets.map(({ id, name }) => ({
-          id,
-          label: name,
-          ...(name === pet && { disabled: true, detail: 'Current personal theme' }),
-          select: () => void linkStatement(desk, statement, name),
-        })),
-        newTheme(desk, statement),
-        ...(pet ? [unlink] : []),
-      ],
-    },
+    themeOfStatement(desk, statement, pets, 'Keep the statement and source'),
     {
       id: 'remove',
       label: 'Remove statement',
