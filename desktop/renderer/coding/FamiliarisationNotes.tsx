@@ -7,6 +7,7 @@ import { Toggles } from '../frame/controls/Toggles'
 import text from '../frame/controls/text.module.css'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { Field } from '../studio/Field'
+import type { EditOptions } from '../studio/WorkspaceController'
 import styles from './FamiliarisationNotes.module.css'
 import { PassageNote } from './PassageNote'
 import { type JournalChange, type JournalScope, removeNote } from './useJournals'
@@ -26,7 +27,7 @@ const PROMPTS = [
 interface FamiliarisationNotesProps {
   /** Of the current scope. */
   journal: FamiliarisationJournal
-  change: (change: JournalChange) => void
+  change: (change: JournalChange, options?: EditOptions) => void
   scope: JournalScope
   setScope: (scope: JournalScope) => void
   sourceName: string
@@ -69,7 +70,8 @@ export function FamiliarisationNotes(props: FamiliarisationNotesProps) {
           // One that comes back with its words, as after a redo, takes the focus from nobody.
           isNew={note.id === newNoteId && note.text === ''}
           change={change}
-          onRemove={() => change(removeNote(note.id))}
+          // Undoing that takes none of the words along that were typed just before.
+          onRemove={() => change(removeNote(note.id), { isStep: true })}
           openAnchor={openAnchor}
         />
       ))}
