@@ -3,7 +3,7 @@ import { isDeepStrictEqual } from 'node:util'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 import { renameCase } from '../../shared/framework/renameCase'
 import { ANALYSIS_FILES, analysisFileNames } from './analysisFiles'
-import { type AnalysisFileName, FRAMEWORK_FILE } from './analysisFolder'
+import { FRAMEWORK_FILE } from './analysisFolder'
 import { projectDir } from './dataFolder'
 import { earlierTitles } from './earlierTitles'
 import { listTranscripts } from './interviews'
@@ -17,11 +17,11 @@ export interface TitledRecord {
   transcript_title: string
 }
 
-const FILES_OF_RECORDS = analysisFileNames.filter(
-  (file) => ANALYSIS_FILES[file].titles === 'in records',
-)
+const filesWith = (titles: 'in records' | 'in writing') =>
+  analysisFileNames.filter((file) => ANALYSIS_FILES[file].titles === titles)
 
-export const FILES_WITH_TITLES: readonly AnalysisFileName[] = [...FILES_OF_RECORDS, FRAMEWORK_FILE]
+const FILES_OF_RECORDS = filesWith('in records')
+export const FILES_WITH_TITLES = [...FILES_OF_RECORDS, ...filesWith('in writing')]
 
 /** For records that carry the title of their interview: each with the one that it has now. */
 export function titledAsNow(projectId: string): (record: TitledRecord) => TitledRecord {

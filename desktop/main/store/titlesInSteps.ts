@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises'
-import { FRAMEWORK_FILE } from './analysisFolder'
+import { analysisFile } from './analysisFiles'
 import { emptyLog } from './database'
 import { beginTitles, endTitles, isLatestRound } from './earlierTitles'
 import {
@@ -12,7 +12,7 @@ import {
 import { isRecord, parseOrNull } from './jsonFiles'
 import { logFailure } from './logFailure'
 import { getProjectMeta } from './projects'
-import { FILES_WITH_TITLES, frameworkAsNow, type TitledRecord, titledAsNow } from './refreshTitles'
+import { frameworkAsNow, type TitledRecord, titledAsNow } from './refreshTitles'
 
 /**
  * Gives undo steps the titles that a study and its interviews have now, since an earlier one can be a real name. Nobody
@@ -32,7 +32,7 @@ async function refreshSteps(projectId: string): Promise<void> {
   const { live, undone } = readIndex(projectId)
   for (const stepId of [...live, ...undone].reverse()) {
     if (!isLatest()) return
-    if (readSummary(projectId, stepId)?.files.some(hasTitles)) refreshStep(projectId, stepId)
+    if (readSummary(projectId, stepId)?.files.some(refresherOf)) refreshStep(projectId, stepId)
     await setImmediate()
   }
   if (!isLatest()) return
@@ -40,21 +40,21 @@ async function refreshSteps(projectId: string): Promise<void> {
   emptyLog()
 }
 
-const isInterview = (file: string) => file.startsWith('transcripts/')
-const isTitled = (file: string) => FILES_WITH_TITLES.some((titled) => titled === file)
-const hasTitles = (file: string) => isInterview(file) || isTitled(file)
-
-function refresherOf(file: string): (projectId: string, text: string) => string {
-  if (isInterview(file)) return withStudyTitle
-  return file === FRAMEWORK_FILE ? frameworkAsNow : withInterviewTitles
+/** Puts the titles of now into the text of a file; none for files without any. */
+function refresherOf(file: string): ((projectId: string, text: string) => string) | undefined {
+  if (file.startsWith('transcripts/')) return withStudyTitle
+  const { titles } = analysisFile(file)
+  if (titles === 'in records') return withInterviewTitles
+  if (titles === 'in writing') return frameworkAsNow
+  return undefined
 }
 
 function refreshStep(projectId: string, stepId: string): void {
   const entry = readEntry(projectId, stepId)
   if (!entry) return
   const files = entry.files.map((file): HistoryFileSnapshot => {
-    if (!hasTitles(file.rel)) return file
     const refresh = refresherOf(file.rel)
+    if (!refresh) return file
     const before = file.before && refresh(projectId, file.before)
     const after = file.after && refresh(projectId, file.after)
     return before === file.before && after === file.after ? file : { ...file, before, after }
