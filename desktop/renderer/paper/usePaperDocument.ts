@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useState } from 'react'
 import type { ProblemReply } from '../../bridge/replies'
 import type { DocumentRequest, PaperSource } from '../../shared/paper/paper'
+import { keepEqual } from '../../shared/plain/keepEqual'
 import { api } from '../frame/api'
 import { errorWords, friendlyError } from '../frame/errorWords'
 import { usePart } from '../frame/SharedState'
@@ -44,7 +45,10 @@ export function usePaperDocument(
     if (!request) return
     let isLatest = true
     const take = (source: PaperSource | ProblemReply) => {
-      if (isLatest) setAnswer({ asked, source })
+      if (!isLatest) return
+      const now = { asked, source }
+      // After a change of what the document doesn't show, nothing is laid out again.
+      setAnswer((last) => (last?.asked === asked ? keepEqual(last, now) : now))
     }
     const timer = setTimeout(
       () =>
