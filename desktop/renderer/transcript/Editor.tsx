@@ -1,10 +1,10 @@
-import { memo, useMemo, useState } from 'react'
+import { memo, useEffect, useMemo, useState } from 'react'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { Notice } from '../frame/controls/Notice'
 import { Page } from '../frame/Page'
 import { useSaveState } from '../frame/saving/useSaveState'
-import { useAnnotations } from '../study/useStored'
+import { stored } from '../study/stored'
 import styles from './Editor.module.css'
 import { EditorAudio } from './EditorAudio'
 import { EditorHeader } from './EditorHeader'
@@ -41,8 +41,8 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
   const pseudonymsPage = `/projects/${projectId}/pseudonyms?interview=${transcriptId}`
 
   const desk = useMemo(() => new LineDesk(transcript), [transcript])
-  // Notes go with their words when a turn is split.
-  useAnnotations(projectId)
+  // Notes go with their words when a turn is split: they are kept at hand for that, and not drawn.
+  useEffect(() => stored.annotations.subscribe([projectId], () => undefined), [projectId])
   const document = useSettledDocument(transcript)
   const saveState = useSaveState(transcriptSaves, saveKey)
   const { src, loseRecording } = useRecording(interview)
