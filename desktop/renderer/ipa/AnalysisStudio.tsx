@@ -39,6 +39,12 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   const redo = () => void runHistory(desk, 'redo')
   useUndoKeys(undo, redo)
 
+  async function retry() {
+    await retrySaves(desk)
+    // Corrections that couldn't be saved were in the way of the interview too.
+    if (reading.error) await reading.reload()
+  }
+
   function go(id: string) {
     const screen = goToPhase(desk, id as PhaseId, caseId)
     if (screen) navigate(`/projects/${project.id}/${screen}`)
@@ -50,7 +56,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       ariaLabel={showIpa ? 'IPA workspace' : 'Coding workspace'}
       title={METHOD_TYPE_LABELS[project.method_type]}
       status={status}
-      onRetry={() => void retrySaves(desk)}
+      onRetry={retry}
       busy={isRestoring}
       onUndo={undo}
       onRedo={redo}

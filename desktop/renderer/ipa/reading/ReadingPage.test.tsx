@@ -68,7 +68,7 @@ beforeEach(async () => {
   api.history.next.mockResolvedValue({ undo: null, redo: null })
 })
 
-async function open() {
+async function open(shown = 'And then?') {
   flushSync(() =>
     root.render(
       <MemoryRouter>
@@ -83,7 +83,7 @@ async function open() {
       </MemoryRouter>,
     ),
   )
-  await expect.element(page.getByText('And then?')).toBeVisible()
+  await expect.element(page.getByText(shown)).toBeVisible()
 }
 
 const words = (turn: number) =>
@@ -444,6 +444,14 @@ test('an interview that can’t be read leaves a way to the others', async () =>
   await expect.element(page.getByText('This interview’s file is damaged.')).toBeVisible()
   await page.getByRole('button', { name: 'Interview', exact: true }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Ann' }).click()
+  await expect.element(page.getByText('And then?')).toBeVisible()
+})
+
+test('an interview that couldn’t be read is tried again where it would stand', async () => {
+  stored.transcripts.expire()
+  api.transcript.load.mockRejectedValueOnce(new Error('Another program has the file.'))
+  await open('Another program has the file.')
+  await page.getByRole('button', { name: 'Try again' }).click()
   await expect.element(page.getByText('And then?')).toBeVisible()
 })
 

@@ -36,7 +36,15 @@ export function InterviewView({ desk, reading }: StudioParts) {
     return <NothingChosen action={add} />
   }
   const { open } = reading
-  if (!open) return reading.error ? <NothingChosen /> : <Waiting>Opening interview…</Waiting>
+  if (!open && reading.error) {
+    const again = (
+      <button type="button" className={buttons.button} onClick={reading.reload}>
+        Try again
+      </button>
+    )
+    return <NothingChosen action={again} />
+  }
+  if (!open) return <Waiting>Opening interview…</Waiting>
   const isPage = desk.hasPage && viewMode === 'read'
   const View = isPage ? ReadingPage : OpenView
   // What rests on the page is told from what has been read by then.
