@@ -194,8 +194,8 @@ function Panel({ open }: { open: boolean }) {
   const anchor = useRef<HTMLButtonElement>(null)
   useTopLayer(open, panel, anchor)
   return (
-    <div style={{ height: 100, overflow: 'auto' }} data-testid="list">
-      <div style={{ height: 1000, paddingTop: 60 }}>
+    <div style={{ height: 100, overflow: 'auto', overflowAnchor: 'none' }} data-testid="list">
+      <div style={{ padding: '60px 0 900px' }}>
         <button type="button" ref={anchor}>
           Anchor
         </button>
@@ -215,6 +215,11 @@ test('an open panel follows its anchor, and leaves no style behind', async () =>
   const before = element.getBoundingClientRect().top
   page.getByTestId('list').element().scrollTop = 40
   await expect.poll(() => element.getBoundingClientRect().top).toBe(before - 40)
+  const row = document.createElement('p')
+  row.style.cssText = 'height: 25px; margin: 0'
+  page.getByRole('button', { name: 'Anchor' }).element().before(row)
+  await expect.poll(() => element.getBoundingClientRect().top).toBe(before - 15)
+  row.remove()
   root.render(<Panel open={false} />)
   await expect.poll(() => element.getAttribute('style')).toBeFalsy()
 })

@@ -27,7 +27,9 @@ export function keepPlaced(panel: Element, anchor: object, place: () => void): (
     frame = requestAnimationFrame(place)
   })
   sizes.observe(panel)
-  if (anchor instanceof Element) sizes.observe(anchor)
+  // Whatever comes or goes above the anchor moves it, and changes the height of what holds both.
+  let holder: Element | null = anchor instanceof Element ? anchor : panel.parentElement
+  for (; holder; holder = holder.parentElement) sizes.observe(holder)
   addEventListener('resize', place)
   addEventListener('scroll', place, true)
   return () => {
