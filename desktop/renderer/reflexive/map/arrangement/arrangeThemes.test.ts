@@ -94,6 +94,15 @@ test('codes that come one by one continue the row below their card', () => {
   expect(row.map(({ y }) => y)).toEqual(row.map(({ y }) => y).sort((one, other) => one - other))
 })
 
+test('wherever a card was dragged to, its next code finds a place', () => {
+  const [before, after] = ['a', 'ab'].map((codes) => makeMap([['A', codes]], ['A']))
+  const places = Array.from({ length: 300 }, (_, tenths) => {
+    const known = before?.arrange({ A: { x: 0, y: tenths / 10 } })
+    return after?.arrange(known)['code:b']
+  })
+  expect(places).not.toContain(undefined)
+})
+
 test('a code of two themes stands between them', () => {
   const { arrange } = makeMap(
     [

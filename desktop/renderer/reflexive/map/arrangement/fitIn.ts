@@ -91,10 +91,11 @@ function placeForCodes(
   return hangCodes(stack, best.x, best.y)
 }
 
-/** Moves a box on, down or up, until it is clear of these. */
+/** Moves a box on, down or up, until it is clear of these. Each is passed once: fractions can't make it meet one again. */
 function behind(box: Box, others: readonly Box[], goesUp = false): Box {
   const met = others.find((other) => overlaps(box, other, ROUND_CODES))
   if (!met) return box
   const y = goesUp ? met.y - ROUND_CODES - box.height : met.y + met.height + ROUND_CODES
-  return behind({ ...box, y }, others, goesUp)
+  const left = others.filter((other) => other !== met)
+  return behind({ ...box, y }, left, goesUp)
 }
