@@ -30,6 +30,10 @@ function renamed(line: string, shownAs: ReadonlyMap<string, string>): string {
       }
     }
   }
-  // One of the two was written otherwise since.
-  return [...shownAs].reduce((now, names) => renameCaseInDifferences(now, ...names), line)
+  // One of the two was written otherwise since. A name to show can be the written one of another case: one change is all.
+  for (const names of shownAs) {
+    const now = renameCaseInDifferences(line, ...names)
+    if (now !== line) return now
+  }
+  return line
 }
