@@ -20,7 +20,8 @@ export function reflectionText(text: string, quote?: ReflectionQuote): string {
   return `“${quote.text}”${quote.line ? ` (${place})` : ''}\n\n${text}`
 }
 
-const QUOTED = /^“(.+?)”(?: \(line (\d+)(?:, ([\d:]+))?\))?\n\n(.*)$/s
+/** No passage has a blank line: a text that begins with a word in quotation marks may well have paragraphs. */
+const QUOTED = /^“((?:(?!\n\n).)+?)”(?: \(line (\d+)(?:, ([\d:]+))?\))?\n\n(.*)$/s
 
 /** Reads “passage” (line 12, 03:25), a blank line and the reflection; any other text is all reflection. */
 export function readQuotedReflection(text: string): QuotedReflection {
