@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { basename, join } from 'node:path'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { OutputPathReply } from '../../bridge/replies'
 import type { ExportOption, ExportStyle } from '../../shared/export/exportStyle'
 import { addInterview } from '../../testing/addInterview'
@@ -9,6 +9,7 @@ import { makeDocument } from '../../testing/makeTurn'
 import { standInWorker } from '../../testing/standInWorker'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../requests/handlers'
+import { getDb } from '../store/database'
 import { projectDir, userDataDir } from '../store/dataFolder'
 import { getTranscriptMeta, markTranscriptPseudonymised } from '../store/interviews'
 import { createProject, ensureProjectDirs } from '../store/projects'
@@ -115,6 +116,15 @@ test('a recorded interview keeps its times', async () => {
   addInterview(project, 'Ben', words, { audio_file_id: 'tape' })
   await exported('ipa_csv', {}, 'Ben')
   expect(asked()).not.toContain('--no-timestamps')
+})
+
+test('an export whose file is there has not failed, even if the history can’t take it', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  getDb().exec(`CREATE TEMP TRIGGER full BEFORE INSERT ON main.exports
+    BEGIN SELECT RAISE(FAIL, 'The disk is full.'); END`)
+  const path = await exported('clean_docx')
+  expect(exportsFolder()).toEqual([basename(path)])
+  expect(exportRequests.history(request, project)).toEqual([])
 })
 
 test('an export that fails leaves nothing, neither a file nor a line in the history', async () => {

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { basename } from 'node:path'
 import type { ExportHistoryRow } from '../../shared/export/exportStyle'
 import { getDb } from './database'
+import { logFailure } from './logFailure'
 
 interface FinishedExport {
   /** None for a document of the whole study. */
@@ -13,7 +14,16 @@ interface FinishedExport {
   anonymised: boolean
 }
 
-export function recordExport(
+/** The file is there: when its line can't be added, the export hasn't failed, and needn't be done twice. */
+export function recordExport(projectId: string, finished: FinishedExport): void {
+  try {
+    insertExport(projectId, finished)
+  } catch (error) {
+    logFailure('Could not add to the history of exports', error)
+  }
+}
+
+function insertExport(
   projectId: string,
   { transcriptId, format, path, anonymised }: FinishedExport,
 ): void {
