@@ -1,7 +1,7 @@
 import { rmSync } from 'node:fs'
 import { dirname, parse } from 'node:path'
 import { analysisFileNames } from './analysisFiles'
-import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, IPA_FILE } from './analysisFolder'
+import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, DIARY_FILE, IPA_FILE } from './analysisFolder'
 import { projectFile } from './dataFolder'
 import { forgetExportNames } from './exports'
 import { DELETED_FILE } from './historySteps'
@@ -15,6 +15,7 @@ import { unfinishedFiles } from './unfinishedFiles'
 import {
   type DeletedInterview,
   doomed,
+  withEntries,
   withExtracts,
   withNewRevision,
   withoutInterview,
@@ -70,8 +71,9 @@ function removeRecords(projectId: string, interview: DeletedInterview): void {
 }
 
 async function cleanHistory(projectId: string, interview: DeletedInterview): Promise<void> {
+  const known = withEntries(interview, readProjectFile(projectId, DIARY_FILE))
   const themes = readProjectFile(projectId, IPA_FILE)
-  const whole = await withEarlierRecords(projectId, withThemes(interview, themes))
+  const whole = await withEarlierRecords(projectId, withThemes(known, themes))
   // Steps that are clean no longer tell which extracts and themes there were.
   setDeleted(projectId, interview.id, whole)
   const trail = readProjectFile(projectId, AUDIT_TRAIL_FILE)

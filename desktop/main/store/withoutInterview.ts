@@ -13,22 +13,28 @@ export interface DeletedInterview {
   /** Those that it has had. */
   titles: string[]
   extractIds: string[]
-  /** Whether it had personal themes, whose names the audit trail repeats. */
-  hadThemes: boolean
-  /** Names of group themes, and of the personal themes that other interviews have had. */
-  otherThemes: string[]
-  /** Titles of the diary entries about it, which the audit trail repeats too. */
+  /** Older lines of the audit trail are not about it. */
+  created_at: string
+  /** Names of group themes, and of the personal themes that other interviews have had; none until they are looked for. */
+  otherThemes?: string[]
+  /** Titles of the diary entries about it. */
   entryTitles: string[]
+  /** Titles of the other diary entries; none until they are looked for. */
+  otherEntries?: string[]
 }
 
 /** What is known of an interview before its extracts and themes are looked for. */
-export const doomed = (id: string, json_path: string, title?: string | null): DeletedInterview => ({
+export const doomed = (
+  id: string,
+  json_path: string,
+  title?: string | null,
+  created_at = '',
+): DeletedInterview => ({
   id,
   json_path,
   titles: title ? [title] : [],
   extractIds: [],
-  hadThemes: false,
-  otherThemes: [],
+  created_at,
   entryTitles: [],
 })
 
@@ -37,7 +43,9 @@ export function withExtracts(
   interview: DeletedInterview,
   annotations: string | null | undefined,
 ): DeletedInterview {
-  const extracts = recordsAbout(interview, annotations)
+  // The largest file of all, and every undo step may have it.
+  const known = annotations?.includes(interview.id) ? recordsIn(annotations) : []
+  const extracts = known.filter(({ transcript_id }) => transcript_id === interview.id)
   return {
     ...interview,
     titles: joined(interview.titles, extracts, 'transcript_title'),
@@ -46,26 +54,30 @@ export function withExtracts(
 }
 
 /** With the diary entries that their file had at some time. */
-export const withEntries = (
+export function withEntries(
   interview: DeletedInterview,
   diary: string | null | undefined,
-): DeletedInterview => ({
-  ...interview,
-  entryTitles: joined(interview.entryTitles, recordsAbout(interview, diary), 'title'),
-})
-
-function recordsAbout({ id }: DeletedInterview, list: string | null | undefined) {
-  const records = list?.includes(id) ? parseOrNull(list) : []
-  return (Array.isArray(records) ? records : []).filter(
-    (record) => isRecord(record) && record.transcript_id === id,
-  )
+): DeletedInterview {
+  const isAbout = ({ transcript_id }: Records[number]) => transcript_id === interview.id
+  const entries = recordsIn(diary)
+  const others = entries.filter((entry) => !isAbout(entry))
+  return {
+    ...interview,
+    entryTitles: joined(interview.entryTitles, entries.filter(isAbout), 'title'),
+    otherEntries: joined(interview.otherEntries, others, 'title'),
+  }
 }
 
-const joined = (
-  known: readonly string[],
-  records: readonly Record<string, unknown>[],
-  field: string,
-): string[] => [...new Set([...known, ...records.map((record) => String(record[field] ?? ''))])]
+type Records = readonly Record<string, unknown>[]
+
+function recordsIn(list: string | null | undefined): Records {
+  const content = parseOrNull(list ?? null)
+  return Array.isArray(content) ? content.filter(isRecord) : []
+}
+
+const joined = (known: readonly string[] = [], records: Records, field: string): string[] => [
+  ...new Set([...known, ...records.map((record) => String(record[field] ?? ''))]),
+]
 
 /** With what the file of themes had at some time. */
 export function withThemes(
@@ -75,11 +87,7 @@ export function withThemes(
   const { pets = [], gets = [] } = (parseOrNull(themes ?? null) ?? {}) as Partial<IpaStore>
   const others = pets.filter(({ transcript_id }) => transcript_id !== interview.id)
   const names = [...others, ...gets].map(({ name }) => name)
-  return {
-    ...interview,
-    hadThemes: interview.hadThemes || others.length < pets.length,
-    otherThemes: [...new Set([...interview.otherThemes, ...names])],
-  }
+  return { ...interview, otherThemes: [...new Set([...(interview.otherThemes ?? []), ...names])] }
 }
 
 /**
@@ -94,8 +102,7 @@ export function withoutInterview(
 ): string {
   const { interviews, records, titles } = analysisFile(file)
   if (titles === 'in lines') {
-    const left = interview.hadThemes ? withoutThemes(text, interview.otherThemes) : text
-    return left.replace(LINE, (line) => withoutTitles(withoutEntry(line, interview), interview))
+    return withoutForgotten(text, interview).replace(LINE, (line) => withoutTitles(line, interview))
   }
   const places = [...interviews, ...records]
   const isNamed = records.length > 0 || text.includes(interview.id)
@@ -138,10 +145,25 @@ function addNames(value: unknown, names: Set<string>): void {
 /** What a line says, after its time. */
 const LINE = /(?<=^- \S+: ).+$/gm
 
-const withoutEntry = (line: string, { entryTitles }: DeletedInterview): string =>
-  line.replace(/(?<=^reflexive diary entry \w+: )"(.*)"$/, (quoted, title) =>
-    entryTitles.includes(title) ? '"…"' : quoted,
+/**
+ * The audit trail without the names of themes and the titles of diary entries that can have been about the interview.
+ * Its lines don't say so, and undo steps forget: only what is known to be another's stays.
+ */
+function withoutForgotten(trail: string, interview: DeletedInterview): string {
+  const { created_at, otherThemes, entryTitles, otherEntries } = interview
+  if (!otherThemes || !otherEntries) return trail
+  const lines = trail.split('\n')
+  const first = lines.findIndex((line) => line.startsWith('- ') && line.slice(2) >= created_at)
+  if (first < 0) return trail
+  const since = withoutThemes(lines.slice(first).join('\n'), otherThemes).replace(
+    ENTRY,
+    (quoted, title) =>
+      otherEntries.includes(title) && !entryTitles.includes(title) ? quoted : '"…"',
   )
+  return [...lines.slice(0, first), since].join('\n')
+}
+
+const ENTRY = /(?<=^- \S+: reflexive diary entry \w+: )"(.*)"$/gm
 
 export function withoutTitles(text: string, { titles }: DeletedInterview): string {
   // The longest first: of "Ann Lee", an earlier title "Ann" would leave the surname.

@@ -22,7 +22,7 @@ export function withoutThemes(trail: string, others: readonly string[]): string 
 }
 
 /** The same for the label of an undo step. */
-export const labelWithoutTheme = (label: string, others: readonly string[]): string =>
+export const labelWithoutTheme = (label: string, others: readonly string[] = []): string =>
   label.replace(/(?<= personal theme) “(.+)”$/, (named, name) =>
     others.includes(name) ? named : '',
   )

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
 import { beforeEach, expect, test } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
+import { auditedLines } from '../../testing/auditedLines'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { getStudioNote, keepStudioNote, setStudioNote } from '../analysis/notes/studioNotes'
@@ -14,7 +15,9 @@ import {
   annotationsPath,
   auditTrailPath,
   ensureAnalysis,
+  ipaPath,
 } from '../store/analysisFolder'
+import { auditLog } from '../store/auditTrail'
 import { change } from '../store/change'
 import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { projectDir, setDataFolder, userDataDir } from '../store/dataFolder'
@@ -99,6 +102,22 @@ test('the audit trail forgets what diary entries about a deleted interview were 
     'reflexive diary entry added: "…"',
     'reflexive diary entry added: "Meeting Ben"',
     'reflexive diary entry deleted: "…"',
+  ])
+})
+
+test('the audit trail forgets what no undo step tells of any more, but nothing from before the interview', async () => {
+  const lines = ['PET created: "Her garden"', 'reflexive diary entry deleted: "Meeting Ann"']
+  const before = lines.map((line) => `- 2020-01-02T10:00:00.000Z: ${line}\n`).join('')
+  writeFileSync(auditTrailPath(project), before)
+  for (const line of lines) auditLog(project, line)
+  writeJson(ipaPath(project), { pets: [{ name: 'His boat', transcript_id: 'two' }], gets: [] })
+  auditLog(project, 'PET created: "His boat"')
+  await removeInterview(project, 'one')
+  expect(auditedLines(project)).toEqual([
+    ...lines,
+    'PET created: "…"',
+    'reflexive diary entry deleted: "…"',
+    'PET created: "His boat"',
   ])
 })
 

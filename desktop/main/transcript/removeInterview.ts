@@ -16,8 +16,8 @@ export function assertSourceCanBeDeleted(
   projectId: string,
   transcriptId: string,
 ): DeletedInterview {
-  const { id, json_path, title } = ownInterview(projectId, transcriptId)
-  const interview = doomed(id, json_path, title)
+  const { id, json_path, title, created_at } = ownInterview(projectId, transcriptId)
+  const interview = doomed(id, json_path, title, created_at)
   const need = whatNeeds(projectId, interview)
   if (need) {
     throw new Error(
