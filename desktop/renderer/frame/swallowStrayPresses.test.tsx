@@ -74,3 +74,27 @@ test('the focus stays where the first click has brought it', async () => {
   await userEvent.dblClick(page.getByRole('button'))
   await expect.element(page.getByRole('textbox')).toHaveFocus()
 })
+
+function Unfolding() {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <p hidden={!isOpen} style={{ height: 200 }}>
+        Tools for the transcript
+      </p>
+      <button type="button" onClick={() => setOpen(!isOpen)}>
+        Unfold
+      </button>
+    </>
+  )
+}
+
+test('a control that its first click has moved away keeps the focus, and words can still be selected', async () => {
+  onTestFinished(swallowStrayPresses())
+  root.render(<Unfolding />)
+  await userEvent.dblClick(page.getByRole('button'))
+  await expect.element(page.getByText('Tools')).toBeVisible()
+  await expect.element(page.getByRole('button')).toHaveFocus()
+  await userEvent.dblClick(page.getByText('Tools'), { position: { x: 10, y: 10 } })
+  expect(getSelection()?.toString().trim()).toBe('Tools')
+})

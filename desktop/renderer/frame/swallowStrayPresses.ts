@@ -17,10 +17,13 @@ const OPENERS = 'summary, button[aria-expanded]'
  */
 export function swallowStrayPresses(): () => void {
   let first: { control: Element | null; name?: string | null } = { control: null }
-  // The focus stays where the first click has brought it.
+  // The focus stays where the first click has brought it, also when that has moved the page under the pointer.
   function press(event: MouseEvent) {
     const control = pressed(event)
-    if (event.detail > 1 && control && control !== document.activeElement) event.preventDefault()
+    const isOnWords = !control && !first.control
+    if (event.detail < 2 || isOnWords || (control ?? event.target) === document.activeElement)
+      return
+    event.preventDefault()
   }
   function hear(event: MouseEvent) {
     const control = pressed(event)
