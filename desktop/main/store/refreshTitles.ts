@@ -47,15 +47,21 @@ export function refreshTitles(projectId: string): void {
   }
 }
 
-/** The text of a framework with the new titles of renamed interviews; itself where nothing changes, or where it can't be read. */
-export function frameworkAsNow(projectId: string, text: string): string {
+/** Interviews that were renamed a moment ago. */
+export function newTitles(projectId: string) {
   const interviews = listTranscripts(projectId)
-  const renamed = earlierTitles(projectId).flatMap(({ id, title: earlier }) => {
+  return earlierTitles(projectId).flatMap(({ id, title: earlier }) => {
     const title = interviews.find((interview) => interview.id === id)?.title
-    if (!title || title === earlier || !text.includes(JSON.stringify(earlier).slice(1, -1)))
-      return []
+    if (!title || title === earlier) return []
     return [{ id, earlier, title, isShared: interviews.some((other) => other.title === earlier) }]
   })
+}
+
+/** The text of a framework with the new titles of renamed interviews; itself where nothing changes, or where it can't be read. */
+export function frameworkAsNow(projectId: string, text: string): string {
+  const renamed = newTitles(projectId).filter(({ earlier }) =>
+    text.includes(JSON.stringify(earlier).slice(1, -1)),
+  )
   if (renamed.length === 0) return text
   try {
     const state: FrameworkState = JSON.parse(text)

@@ -3,6 +3,7 @@ import { dirname, parse } from 'node:path'
 import { analysisFileNames } from './analysisFiles'
 import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, DIARY_FILE, IPA_FILE } from './analysisFolder'
 import { projectFile } from './dataFolder'
+import { earlierTitles } from './earlierTitles'
 import { forgetExportNames } from './exports'
 import { DELETED_FILE } from './historySteps'
 import { deleteTranscript, getTranscriptMeta } from './interviews'
@@ -29,7 +30,10 @@ const inProgress = new Set<{ projectId: string; ended: Promise<void> }>()
  * seconds, in which others are answered. Should the application end meanwhile, the next start goes on.
  */
 export async function removeForGood(projectId: string, interview: DeletedInterview): Promise<void> {
-  const whole = withExtracts(interview, readProjectFile(projectId, ANNOTATIONS_FILE))
+  const earlier = earlierTitles(projectId).filter(({ id }) => id === interview.id)
+  const titles = [...interview.titles, ...earlier.map(({ title }) => title)]
+  const annotations = readProjectFile(projectId, ANNOTATIONS_FILE)
+  const whole = withExtracts({ ...interview, titles }, annotations)
   setDeleted(projectId, interview.id, whole)
   try {
     removeRecords(projectId, whole)

@@ -13,6 +13,7 @@ import { isRecord, parseOrNull } from './jsonFiles'
 import { logFailure } from './logFailure'
 import { getProjectMeta } from './projects'
 import { frameworkAsNow, type TitledRecord, titledAsNow } from './refreshTitles'
+import { trailAsNow } from './titleInTrail'
 
 /**
  * Gives undo steps the titles that a study and its interviews have now, since an earlier one can be a real name. Nobody
@@ -46,6 +47,7 @@ function refresherOf(file: string): ((projectId: string, text: string) => string
   const { titles } = analysisFile(file)
   if (titles === 'in records') return withInterviewTitles
   if (titles === 'in writing') return frameworkAsNow
+  if (titles === 'in lines') return trailAsNow
   return undefined
 }
 

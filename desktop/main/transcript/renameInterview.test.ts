@@ -11,6 +11,8 @@ import { readFramework, saveFramework } from '../analysis/framework/frameworkWor
 import { historyRequests } from '../projects/historyRequests'
 import { finishTitles } from '../projects/renameStudy'
 import type { RequestContext } from '../requests/handlers'
+import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE } from '../store/analysisFolder'
+import { change } from '../store/change'
 import { closeDatabase, openDatabase } from '../store/database'
 import { recordExport } from '../store/exports'
 import { getJob, insertJob } from '../store/jobs'
@@ -37,6 +39,7 @@ test('after a new title no undo step and no line of the audit trail has the earl
   }
   add('one', 'Wilhelmina')
   add('two', 'two')
+  change(project, 'Move theme', [ANNOTATIONS_FILE, AUDIT_TRAIL_FILE], () => undefined)
   add('one', 'Wilhelmina')
   historyRequests.undo(page, project)
 
@@ -49,6 +52,9 @@ test('after a new title no undo step and no line of the audit trail has the earl
     'two',
     'Interview 1',
   ])
+  historyRequests.undo(page, project)
+  historyRequests.undo(page, project)
+  expect(filesWith(['Wilhelmina'])).toEqual([])
 })
 
 test('what was written about cases of a framework calls a renamed interview by its new title', async () => {

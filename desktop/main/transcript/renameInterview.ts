@@ -4,7 +4,7 @@ import { forgetExportNames } from '../store/exports'
 import { getTranscriptMeta, renameTranscript } from '../store/interviews'
 import { renameJobs } from '../store/jobs'
 import { refreshTitles } from '../store/refreshTitles'
-import { replaceInTrail } from '../store/titleInTrail'
+import { refreshTrail } from '../store/titleInTrail'
 import { refreshTitlesInSteps } from '../store/titlesInSteps'
 
 /** The interview and what names it, or neither. Undo steps follow afterwards: there can be many. */
@@ -24,6 +24,6 @@ export function renameInterview(transcriptId: string, title: string): void {
   emptyLog()
   const renamed = getTranscriptMeta(transcriptId)
   if (!renamed || !earlier || earlier === renamed.title) return
-  replaceInTrail(renamed, earlier)
+  refreshTrail(renamed.project_id)
   refreshTitlesInSteps(renamed.project_id)
 }

@@ -8,6 +8,7 @@ import {
 import { logFailure } from '../store/logFailure'
 import { getProjectMeta } from '../store/projects'
 import { FILES_WITH_TITLES, refreshTitles } from '../store/refreshTitles'
+import { refreshTrail } from '../store/titleInTrail'
 import { loadTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
 import { identified } from './identificationWatch'
 
@@ -32,6 +33,7 @@ export function resyncAfterHistory(
 
 /** Extracts come back with the title that their interview had, which may have been a real name. */
 function keepTitles(projectId: string): void {
+  refreshTrail(projectId)
   try {
     refreshTitles(projectId)
   } catch (error) {
