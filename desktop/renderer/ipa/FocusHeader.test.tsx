@@ -12,7 +12,12 @@ function Reader() {
   const [isReading, setReading] = useState(false)
   return (
     <>
-      <FocusHeader ref={header} collapsed={isReading} scroller={text} summary="Ann">
+      <FocusHeader
+        ref={header}
+        collapsed={isReading}
+        scroller={text}
+        summary={<button type="button">Play Ann</button>}
+      >
         <button type="button">Play</button>
         <input aria-label="Find" />
       </FocusHeader>
@@ -34,7 +39,7 @@ function Reader() {
 const text = page.getByTestId('text')
 const top = () => text.element().getBoundingClientRect().top
 const readOn = () => text.element().scrollBy(0, 40)
-const play = page.getByRole('button', { name: 'Play' })
+const play = page.getByRole('button', { name: 'Play', exact: true })
 const call = page.getByRole('button', { name: 'Show analysis controls' })
 
 beforeEach(() => root.render(<Reader />))
@@ -51,6 +56,15 @@ test('a folded header comes back over the text, by key with the focus in it, and
   await userEvent.keyboard('{Escape}')
   await expect.element(call).toHaveFocus()
   await expect.element(play).not.toBeInTheDocument()
+})
+
+test('whoever used a control goes on at the same one when the header folds, and back', async () => {
+  await play.click()
+  await text.hover()
+  readOn()
+  await expect.element(page.getByRole('button', { name: 'Play Ann' })).toHaveFocus()
+  text.element().scrollTop = 0
+  await expect.element(play).toHaveFocus()
 })
 
 test('a header stays while somebody types in it', async () => {

@@ -41,12 +41,14 @@ export function FocusHeader(props: FocusHeaderProps) {
   const { ref, keepRevealed = false, scroller, summary, children } = props
   const header = useRef<HTMLElement>(null)
   const panel = useRef<HTMLDivElement>(null)
+  const bar = useRef<HTMLDivElement>(null)
   const call = useRef<HTMLButtonElement>(null)
   const height = useHeight(panel)
   const { isFolded, isCalled, callBack, letGo, hold } = useCalled(props.collapsed, header, panel)
   const isShown = !isFolded || isCalled || keepRevealed
   useImperativeHandle(ref, () => ({ dismiss: () => isFolded && letGo() }))
   useWheelThrough(header, scroller)
+  useSameControl(isShown ? bar : panel, isShown ? panel : bar, call)
 
   function pressKey(event: KeyboardEvent) {
     if (event.key !== 'Escape' || !isFolded || keepRevealed) return
@@ -65,7 +67,7 @@ export function FocusHeader(props: FocusHeaderProps) {
       onKeyDown={pressKey}
       {...hold}
     >
-      <div className={styles.bar} inert={isShown}>
+      <div ref={bar} className={styles.bar} inert={isShown}>
         {summary}
         <button
           ref={call}
@@ -109,8 +111,6 @@ function useCalled(
     clearTimeout(leaving.current)
     setHeld(false)
     setHasKeys(false)
-    const { activeElement } = document
-    if (panel.current?.contains(activeElement)) (activeElement as HTMLElement).blur()
   }
   return {
     isFolded,
@@ -149,6 +149,30 @@ function useCalled(
       },
     },
   }
+}
+
+const labelOf = (control: Element) => control.getAttribute('aria-label') ?? control.textContent
+
+/**
+ * When one form of the header gives way to the other, whoever was at a control goes on at the same one there: the key
+ * that plays the recording also stops it. Where there is none, the way back to all of them takes the focus.
+ */
+function useSameControl(
+  gone: RefObject<HTMLElement | null>,
+  shown: RefObject<HTMLElement | null>,
+  call: RefObject<HTMLElement | null>,
+): void {
+  useLayoutEffect(() => {
+    const { activeElement } = document
+    if (!activeElement || !gone.current?.contains(activeElement)) return
+    const next = controlsIn(shown.current).find((control) => {
+      // The short form stands alone and says more: "Play interview audio".
+      const [short, long] = [labelOf(control), labelOf(activeElement)].sort()
+      return short && long?.startsWith(short)
+    })
+    const heir = next ?? call.current
+    heir?.focus({ preventScroll: true })
+  }, [gone, shown, call])
 }
 
 /** In pixels as CSS has them; none until it is measured, so that the first height doesn't come in a movement. */

@@ -24,9 +24,10 @@ export function FocusStrip(props: FocusStripProps) {
   const strip = useRef<HTMLDivElement>(null)
   const toggle = useRef<HTMLButtonElement>(null)
   useFocusReturn(strip)
-  // A frame that folds must not take the focus along.
+  // A frame that folds must not take the focus along. The header over a text has a short form that keeps it.
   useLayoutEffect(() => {
-    if (!peek && document.activeElement?.closest(`[inert]`)) {
+    const folded = document.activeElement?.closest('[inert]')
+    if (!peek && folded && !folded.closest('[data-focus-header]')) {
       toggle.current?.focus({ preventScroll: true })
     }
   }, [peek])
