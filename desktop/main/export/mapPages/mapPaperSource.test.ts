@@ -89,6 +89,14 @@ test('a map names an interview without a participant by its number, not by its t
   expect(await titleWith(false)).toBe('Oluwaseun at home')
 })
 
+test('a map takes the researcher, who asks under their own name, for no participant', async () => {
+  const project = createProject({ title: 'Tides', researcher_name: 'Jo Smith' }).id
+  const asks = { speaker: 'Jo', text: 'And?' }
+  addInterview(project, 'May', makeDocument(asks, { speaker: 'Zoe', text: 'I waited.' }))
+  const request = { kind: 'map', map: 'ipa-personal', transcriptId: 'May' } as const
+  expect((await mapPaperSource(project, { ...request, anonymised: false })).title).toBe('Zoe')
+})
+
 test('a reflexive map has the codes in use, each with two passages and their number', async () => {
   const study = studyOf('reflexive_ta')
   const sea = addCode(study, { name: 'Sea of Zoe' }).id

@@ -21,7 +21,7 @@ export function nameParticipants(projectId: string, filter: TextFilter): NamePar
   return (id, document, annotations) => {
     const interview = interviews.get(id)
     if (!interview) return ''
-    const spoken = document && nameInTranscript(document, study.interviewer_name ?? '')
+    const spoken = document && nameInTranscript(document, study.researcher_name)
     const name = participantNameOf(id, [], annotations, spoken)
     return filter(toShow(name || interview.title?.trim() || 'Interview', id))
   }
