@@ -29,7 +29,10 @@ export function NamesAndPlaces({ names, onAdd, onRemove }: NamesAndPlacesProps) 
           {names.map(({ id, real_value, pseudonym, category }) => (
             <li key={id} className={styles.entry}>
               <p className={styles.pair}>
-                {real_value} <span className={styles.arrow}>→</span> <strong>{pseudonym}</strong>
+                <bdi>{real_value}</bdi> <span className={styles.arrow}>→</span>{' '}
+                <strong>
+                  <bdi>{pseudonym}</bdi>
+                </strong>
                 {'\u2002'}
                 <span className={styles.category}>{PSEUDONYM_CATEGORY_LABELS[category]}</span>
               </p>
