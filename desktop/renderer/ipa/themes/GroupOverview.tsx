@@ -4,6 +4,7 @@ import { countOf } from '../../../shared/plain/countOf'
 import { toggled } from '../../../shared/plain/toggled'
 import { extractsOfPet } from '../../coding/extractsWith'
 import buttons from '../../frame/controls/buttons.module.css'
+import { Facts } from '../../frame/controls/Facts'
 import { Icon } from '../../frame/controls/Icon'
 import { Section } from '../../frame/controls/Section'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
@@ -99,7 +100,7 @@ function Member({ desk, pet }: { desk: StudioDesk; pet: PersonalTheme }) {
           {name}
         </button>
         <span className={styles.facts}>
-          {[person || 'Not set', statements, countOf(passages.length, 'passage')].join(' · ')}
+          <Facts of={[person || 'Not set', statements, countOf(passages.length, 'passage')]} />
         </span>
         <button
           type="button"

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { isStatement } from '../../../../shared/ipa/caseStatements'
 import { countOf } from '../../../../shared/plain/countOf'
+import { Facts } from '../../../frame/controls/Facts'
 import text from '../../../frame/controls/text.module.css'
 import { Dot } from '../../library/Dot'
 import { personColour } from '../../personColour'
@@ -30,9 +31,7 @@ export function PetRow({ desk, model, pet, actions, isBusy, isCompact }: PetRowP
     isCompact && model.caseLabel(caseId),
     countOf(statements, 'statement'),
     !isCompact && theme.get,
-  ]
-    .filter(Boolean)
-    .join(' · ')
+  ].filter(Boolean)
   return (
     <li
       data-pet-id={id}
@@ -53,11 +52,11 @@ export function PetRow({ desk, model, pet, actions, isBusy, isCompact }: PetRowP
         >
           {name}
         </button>
-        <p title={facts} className={`${text.small} ${text.twoLines}`}>
-          {facts}
+        <p title={facts.join(' · ')} className={`${text.small} ${text.twoLines}`}>
+          <Facts of={facts} />
         </p>
         {!isCompact && summary && (
-          <p title={summary} className={text.twoLines}>
+          <p title={summary} dir="auto" className={text.twoLines}>
             {summary}
           </p>
         )}

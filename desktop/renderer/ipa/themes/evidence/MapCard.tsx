@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef } from 'react'
+import { Facts } from '../../../frame/controls/Facts'
 import { holdStill } from '../../../frame/holdStill'
 import styles from './MapCard.module.css'
 
@@ -38,7 +39,6 @@ export function MapCard(props: MapCardProps) {
   useLayoutEffect(() => {
     if (isTraced) card.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
   }, [isTraced])
-  const facts = meta.filter(Boolean).join(' · ')
   const words = (
     <>
       {kicker && <span className={styles.kicker}>{kicker}</span>}
@@ -62,7 +62,11 @@ export function MapCard(props: MapCardProps) {
       ) : (
         words
       )}
-      {facts && <span className={styles.meta}>{facts}</span>}
+      {meta.some(Boolean) && (
+        <span className={styles.meta}>
+          <Facts of={meta} />
+        </span>
+      )}
       {opener && (
         <button
           type="button"

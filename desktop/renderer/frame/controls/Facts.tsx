@@ -1,0 +1,14 @@
+import { Fragment } from 'react'
+
+type Fact = string | false | undefined
+
+/** Facts in a row. After a name that is written from the right, numbers stay beside their words. */
+export const Facts = ({ of: facts }: { of: readonly Fact[] }) =>
+  facts
+    .filter((fact) => fact)
+    .map((fact, index) => (
+      <Fragment key={String(fact)}>
+        {index > 0 && ' · '}
+        <bdi>{fact}</bdi>
+      </Fragment>
+    ))
