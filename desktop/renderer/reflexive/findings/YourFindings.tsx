@@ -131,7 +131,9 @@ function Finding(props: FindingProps) {
         <ThemeDot id={theme.id} hue={hueOf(theme.id)} />
         <span className={`${styles.name} ${text.twoLines}`}>{name}</span>
         {theme.concept.trim() && (
-          <span className={`${text.small} ${text.twoLines}`}>{theme.concept}</span>
+          <span dir="auto" className={`${text.small} ${text.twoLines}`}>
+            {theme.concept}
+          </span>
         )}
       </button>
       <span className={styles.moves}>
