@@ -8,6 +8,7 @@ import { applyAppearance } from './frame/appearance/paintAppearance'
 import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
 import { keepBusyFocus } from './frame/keepBusyFocus'
+import { leaveComposing } from './frame/leaveComposing'
 import { swallowStrayPresses } from './frame/swallowStrayPresses'
 import { quietTitles } from './frame/titles/quietTitles'
 import { undoByWord } from './frame/undoByWord'
@@ -15,6 +16,7 @@ import './frame/base.css'
 
 applyAppearance(loadAppearance())
 startFollowingTheLight()
+leaveComposing()
 quietTitles()
 installDragGuard()
 keepBusyFocus()

@@ -37,7 +37,7 @@ export function useClosing({ stage, isWriting, close, hold }: Closing): void {
     if (closesOnPointerDown(isInAnnotator(target), isWriting)) close()
   })
   const keyed = useEffectEvent((event: KeyboardEvent) => {
-    if (event.isComposing || !closesOnKey(event.key) || hasListOpen(event.target)) return
+    if (!closesOnKey(event.key) || hasListOpen(event.target)) return
     event.preventDefault()
     event.stopPropagation()
     if (isWriting) hold()

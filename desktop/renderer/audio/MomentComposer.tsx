@@ -33,7 +33,6 @@ export function MomentComposer(props: MomentComposerProps) {
   }, [words])
 
   function pressKey(press: KeyboardEvent) {
-    if (press.nativeEvent.isComposing) return
     if (press.key === 'Escape') close()
     else if (press.key === 'Enter' && (press.metaKey || press.ctrlKey)) keep()
     else return

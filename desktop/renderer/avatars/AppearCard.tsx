@@ -38,7 +38,7 @@ function InterviewerCard({ projectId }: AppearCardProps) {
   const words = WORDS[card.mode]
 
   function pressEnter(press: KeyboardEvent) {
-    if (press.key !== 'Enter' || press.nativeEvent.isComposing) return
+    if (press.key !== 'Enter') return
     press.preventDefault()
     tokens.current?.querySelector('button')?.focus()
   }

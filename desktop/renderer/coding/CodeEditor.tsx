@@ -33,8 +33,8 @@ export function CodeEditor({ projectId, code, about }: CodeEditorProps) {
           value={name}
           onChange={(event) => holdCodeLabel(projectId, code.id, event.target.value)}
           onBlur={store}
-          onKeyDown={({ key, nativeEvent }) => {
-            if (key === 'Enter' && !nativeEvent.isComposing) store()
+          onKeyDown={({ key }) => {
+            if (key === 'Enter') store()
           }}
         />
       </label>

@@ -26,7 +26,7 @@ export function FindForm(props: FindFormProps) {
   const { ref, query, onQuery, findings, placeholder, of, signs, close, className = '' } = props
   const { total, current, step } = findings
   function pressKey(event: KeyboardEvent) {
-    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+    if (event.key !== 'Enter') return
     event.preventDefault()
     step(event.shiftKey ? -1 : 1)
   }

@@ -54,7 +54,7 @@ export function useHeldText(field: HeldField) {
     },
     onBlur: store,
     onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {
-      if (!canRestore || event.key !== 'Escape' || event.nativeEvent.isComposing) return
+      if (!canRestore || event.key !== 'Escape') return
       heldTexts.drop(id)
       wordsBeside(event.currentTarget)?.focus({ preventScroll: true })
     },

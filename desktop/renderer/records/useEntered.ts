@@ -23,7 +23,7 @@ export function useEntered(store: (text: string) => Promise<boolean>) {
       value: text,
       onChange: ({ target }: { target: HTMLInputElement }) => setText(target.value),
       onKeyDown(event: KeyboardEvent) {
-        if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+        if (event.key !== 'Enter') return
         event.preventDefault()
         void enter()
       },

@@ -44,8 +44,8 @@ export function SpeakerMenu(props: SpeakerMenuProps) {
   }, [isNaming])
 
   function pressKey(event: KeyboardEvent<HTMLElement>) {
-    const { key, nativeEvent } = event
-    if (nativeEvent.isComposing || (isNaming && key !== 'Escape')) return
+    const { key } = event
+    if (isNaming && key !== 'Escape') return
     if (key === 'Escape' || key === 'Tab') {
       event.preventDefault()
       event.stopPropagation()

@@ -20,7 +20,6 @@ export function SpeakerName({ label, draft, onDraft, quickNames, onName }: Speak
   const name = text.trim()
 
   function pressKey(event: KeyboardEvent) {
-    if (event.nativeEvent.isComposing) return
     if (event.key === 'Enter') onName(text)
     else if (event.key === 'Escape' && draft !== undefined) onDraft()
     else return

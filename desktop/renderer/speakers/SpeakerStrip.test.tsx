@@ -1,7 +1,7 @@
 import { type RefObject, startTransition, useEffect, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
@@ -10,6 +10,7 @@ import { makeSilence } from '../../testing/makeSilence'
 import { makeDocument } from '../../testing/makeTurn'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import { useSharedAudio } from '../audio/useSharedAudio'
+import { leaveComposing } from '../frame/leaveComposing'
 import { SpeakerStrip, type SpeakerStripHandle } from './SpeakerStrip'
 
 const tape = makeSilence(300)
@@ -77,6 +78,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = (label: string) => page.getByRole('textbox', { name: `Name ${label}`, exact: true })
 
 test('a speaker is named in their row, where the cursor stays', async () => {
+  onTestFinished(leaveComposing())
   show(...twoVoices)
   await field('Speaker 2').click()
   await userEvent.keyboard(' {Enter}Nobody{Enter}')

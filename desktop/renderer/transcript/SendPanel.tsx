@@ -56,7 +56,6 @@ export function SendPanel(props: SendPanelProps) {
   }
 
   function pressKey(event: KeyboardEvent) {
-    if (event.nativeEvent.isComposing) return
     if (event.key === 'Escape' && !event.defaultPrevented) onClose()
     wrapTab(event, panel.current)
   }

@@ -10,7 +10,6 @@ export function useStepOut() {
     onKeyDown(event: KeyboardEvent<HTMLElement>) {
       const { key, shiftKey, target, currentTarget } = event
       if (key === 'Escape' && target instanceof HTMLTextAreaElement) {
-        if (event.nativeEvent.isComposing) return
         field.current = target
         currentTarget.focus({ preventScroll: true })
       }

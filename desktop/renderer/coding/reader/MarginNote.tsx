@@ -61,7 +61,7 @@ function WrittenNote({ pane, id, text, onLeave }: WrittenNoteProps) {
   useEffect(() => writeOn(field.current), [])
   const change = (next?: string) => pane.host.rta?.noteChange(id, next)
   function pressKey(event: KeyboardEvent) {
-    if (event.key !== 'Escape' || event.nativeEvent.isComposing) return
+    if (event.key !== 'Escape') return
     event.preventDefault()
     onLeave()
   }

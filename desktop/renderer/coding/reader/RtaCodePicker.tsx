@@ -32,7 +32,6 @@ export function RtaCodePicker(props: CodePickerProps) {
   const shown = ranked[current]?.code
 
   function pressKey(event: KeyboardEvent) {
-    if (event.nativeEvent.isComposing) return
     const isForAnalysis = !query && !because && isUndo(event)
     if (isForAnalysis) undoBehind(event)
     else if (!picking.press(event)) return

@@ -15,8 +15,8 @@ export function pressTurnKey(
   turn: TranscriptSegment,
   event: KeyboardEvent<HTMLElement>,
 ): void {
-  const { key, shiftKey, altKey, metaKey, ctrlKey, target, currentTarget, nativeEvent } = event
-  if (metaKey || ctrlKey || target !== currentTarget || nativeEvent.isComposing) return
+  const { key, shiftKey, altKey, metaKey, ctrlKey, target, currentTarget } = event
+  if (metaKey || ctrlKey || target !== currentTarget) return
   const { chosen } = pane.get()
   const here = chosen?.turn === turn ? chosen : undefined
   if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {

@@ -25,7 +25,7 @@ export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
     if (letterOf(event) === 'f' && (event.metaKey || event.ctrlKey)) {
       event.preventDefault()
       openFind(pane)
-    } else if (event.defaultPrevented || event.isComposing) {
+    } else if (event.defaultPrevented) {
       return
     } else if (event.key === 'Escape') {
       if ([...document.querySelectorAll(OTHERS)].some(isShown)) return

@@ -54,7 +54,7 @@ export function InlineEdit({
   }
 
   function pressKey(event: KeyboardEvent) {
-    if (event.nativeEvent.isComposing || !['Enter', 'Escape'].includes(event.key)) return
+    if (!['Enter', 'Escape'].includes(event.key)) return
     event.preventDefault()
     settle(event.key === 'Enter' ? text : undefined)
   }

@@ -51,7 +51,6 @@ export function NameField({
 
   /** The focus stays in the field while the arrows go through the list. */
   function pressKey(event: KeyboardEvent) {
-    if (event.nativeEvent.isComposing) return
     const chosen = offered[active]
     const options = [...(list.current?.querySelectorAll('button') ?? [])]
     pressKeyAmong(options, event, {

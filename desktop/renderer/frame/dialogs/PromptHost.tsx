@@ -32,7 +32,6 @@ function PromptBox({ request, answer }: PromptBoxProps) {
   }, [initial])
 
   function pressKey(event: KeyboardEvent) {
-    if (event.nativeEvent.isComposing) return
     const accepts = event.key === 'Enter' && (!multiline || event.metaKey || event.ctrlKey)
     if (!accepts && event.key !== 'Escape') return
     event.preventDefault()

@@ -20,7 +20,7 @@ export function Veil({ onPressBeside, onEscape, children }: VeilProps) {
     // The application's own shortcuts, such as the one for the sidebar, hold everywhere. What Enter saves is in front.
     if (event.key === 'Enter' || !(event.metaKey || event.ctrlKey)) event.stopPropagation()
     wrapTab(event, veil.current)
-    if (!onEscape || event.key !== 'Escape' || event.nativeEvent.isComposing) return
+    if (!onEscape || event.key !== 'Escape') return
     event.preventDefault()
     onEscape()
   }

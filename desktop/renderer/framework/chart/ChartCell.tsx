@@ -50,9 +50,7 @@ export function ChartCell(props: ChartCellProps) {
       ref={pane}
       aria-label="Chart cell"
       className={styles.cell}
-      onKeyDown={({ key, nativeEvent }) =>
-        key === 'Escape' && !nativeEvent.isComposing && onClose()
-      }
+      onKeyDown={({ key }) => key === 'Escape' && onClose()}
     >
       <header className={styles.head}>
         <div>

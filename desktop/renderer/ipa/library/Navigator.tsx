@@ -68,7 +68,7 @@ function Drawer({ onClose, children }: { onClose: () => void; children: ReactNod
   useFocusReturn(drawer)
   useLayoutEffect(() => drawer.current?.querySelector('input')?.focus(), [])
   const press = useEffectEvent((event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || event.defaultPrevented || event.isComposing) return
+    if (event.key !== 'Escape' || event.defaultPrevented) return
     event.preventDefault()
     onClose()
   })

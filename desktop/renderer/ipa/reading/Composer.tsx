@@ -122,7 +122,7 @@ function Frame(props: FieldsProps & { label: string; children: ReactNode }) {
       data-ipa-composer={kind}
       className={styles.composer}
       onKeyDown={(event) => {
-        if (event.key !== 'Escape' || event.nativeEvent.isComposing) return
+        if (event.key !== 'Escape') return
         event.preventDefault()
         event.stopPropagation()
         closeComposer(page, 'escape')

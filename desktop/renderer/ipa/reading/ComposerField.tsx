@@ -26,8 +26,8 @@ export function ComposerField(props: ComposerFieldProps) {
   }, [])
 
   function pressKey(event: KeyboardEvent) {
-    const { key, shiftKey, altKey, metaKey, ctrlKey, repeat, nativeEvent } = event
-    if (key !== 'Enter' || shiftKey || altKey || nativeEvent.isComposing) return
+    const { key, shiftKey, altKey, metaKey, ctrlKey, repeat } = event
+    if (key !== 'Enter' || shiftKey || altKey) return
     event.preventDefault()
     const isAgain = metaKey || ctrlKey
     if (!repeat && (!isAgain || canKeepAgain)) void keepComposer(page, isAgain)

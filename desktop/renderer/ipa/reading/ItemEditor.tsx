@@ -25,8 +25,7 @@ export function ItemEditor(props: ItemEditorProps) {
   }, [])
 
   function pressKey(event: KeyboardEvent) {
-    const { key, shiftKey, repeat, nativeEvent } = event
-    if (nativeEvent.isComposing) return
+    const { key, shiftKey, repeat } = event
     const isEnd = key === 'Escape' || (key === 'Enter' && endsOnEnter && !shiftKey)
     if (!isEnd) return
     event.preventDefault()

@@ -32,7 +32,7 @@ export function StatementLine({ page, composer, who }: StatementLineProps) {
       data-ipa-composer="statement"
       className={`${margins.item} ${styles.line}`}
       onKeyDown={(event) => {
-        if (event.key !== 'Escape' || event.nativeEvent.isComposing) return
+        if (event.key !== 'Escape') return
         event.preventDefault()
         event.stopPropagation()
         closeComposer(page, 'escape')

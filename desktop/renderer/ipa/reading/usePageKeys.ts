@@ -15,8 +15,8 @@ const PRESSED = 'button, a, summary'
 /** One key for what is written on the chosen words, or on the chosen turn; Escape leaves one thing at a time. */
 export function usePageKeys(page: Page): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const { defaultPrevented, metaKey, ctrlKey, altKey, isComposing, repeat } = event
-    if (defaultPrevented || metaKey || ctrlKey || altKey || isComposing) return
+    const { defaultPrevented, metaKey, ctrlKey, altKey, repeat } = event
+    if (defaultPrevented || metaKey || ctrlKey || altKey) return
     const target = event.target as Element
     if (takesTyping(target) || target instanceof HTMLSelectElement || somethingOpen()) return
     const acts =

@@ -120,7 +120,7 @@ function useFindKeys(
     if (command === 'f') desk.find()
     else if (!isOpen) return
     else if (command === 'g') step(shiftKey ? -1 : 1)
-    else if (key === 'Escape' && !event.isComposing) close()
+    else if (key === 'Escape') close()
     else return
     event.preventDefault()
     event.stopImmediatePropagation()

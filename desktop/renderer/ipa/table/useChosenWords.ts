@@ -40,10 +40,10 @@ export function useChosenWords(
 
   return {
     onKeyDown(event: KeyboardEvent) {
-      const { key, shiftKey, altKey, metaKey, ctrlKey, nativeEvent } = event
+      const { key, shiftKey, altKey, metaKey, ctrlKey } = event
       const words = event.target as HTMLElement
       const turn = words.matches(WORDS) && turnOf(words)
-      if (!turn || metaKey || ctrlKey || nativeEvent.isComposing) return
+      if (!turn || metaKey || ctrlKey) return
       if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {
         pointer.current = besideWords(words)
         chooseText(words, chooseWords(turn.text, chosenText(words), event))

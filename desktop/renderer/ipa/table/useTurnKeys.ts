@@ -28,7 +28,7 @@ export function useTurnKeys(desk: StudioDesk, open: OpenInterview): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { key, metaKey, ctrlKey, altKey, shiftKey, defaultPrevented } = event
     const target = event.target as Element
-    if (metaKey || ctrlKey || altKey || defaultPrevented || event.isComposing) return
+    if (metaKey || ctrlKey || altKey || defaultPrevented) return
     if (takesTyping(target) || target instanceof HTMLSelectElement || somethingOpen()) return
     const { turnId, viewMode } = desk.get()
     const turn = open.interview.getTurn(turnId)

@@ -70,7 +70,7 @@ export function StudyBook({ project, worn, height }: StudyBookProps) {
 
 function useEscape(open: boolean, close: () => void): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
-    if (event.key === 'Escape' && !event.defaultPrevented && !event.isComposing) close()
+    if (event.key === 'Escape' && !event.defaultPrevented) close()
   })
   useEffect(() => {
     if (!open) return

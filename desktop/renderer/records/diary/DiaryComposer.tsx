@@ -64,7 +64,7 @@ export function DiaryComposer(props: DiaryComposerProps) {
   }
 
   function pressKey(event: KeyboardEvent) {
-    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+    if (event.key !== 'Enter') return
     const isCommand = event.metaKey || event.ctrlKey
     const isName = event.target instanceof HTMLInputElement && event.target.name !== ''
     if (!isCommand && !(isName && edit.isUnsaved)) return

@@ -38,7 +38,7 @@ export function ThemeClaim({ theme, size = 'card' }: ThemeClaimProps) {
     if (was.trim() && now.trim() && was !== now) void askAboutName(desk, id, was)
   }
   function pressInName(event: KeyboardEvent<HTMLTextAreaElement>) {
-    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return
+    if (event.key !== 'Enter' || event.shiftKey) return
     event.preventDefault()
     if (!concept.trim()) focusClaim(id, 'concept')
     else if (!focusTheme(id)) event.currentTarget.blur()

@@ -72,7 +72,6 @@ export function ReflectionPanel(props: ReflectionPanelProps) {
   }
 
   function pressKey(event: KeyboardEvent) {
-    if (event.nativeEvent.isComposing) return
     if (event.key === 'Escape') onPutAway(true)
     else if (event.key === 'Enter' && (event.metaKey || event.ctrlKey)) void keep(true)
     else return
