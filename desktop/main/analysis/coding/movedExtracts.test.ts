@@ -37,6 +37,7 @@ const changes: [what: string, before: string[], after: string[]][] = [
     ['a: I do.', 'b: Yes.', 'c: [Yes.]'],
   ],
   ['behind words that were put in', ['a: Yes, yes, [yes].'], ['a: Oh, yes, yes, [yes].']],
+  ['moved to where the same words stood', ['a: No, no, [no].'], ['a: Oh, no, no, [no].']],
   [
     'corrected and parted in one go',
     ['a: Yes. Wel [Yes.] Yes.'],

@@ -24,7 +24,7 @@ export function movedExtracts(
   const turns = byId(after.segments)
   const isAstray = (extract: Extract) => {
     const turn = turns.get(extract.segment_id ?? '')
-    return extract.transcript_id === transcriptId && !(turn && savedSpan(extract, turn.text))
+    return extract.transcript_id === transcriptId && !(turn && isSurelyIn(turn, extract))
   }
   const astray = new Set(extracts.filter(isAstray))
   // Most saves leave every extract where it is, and do without reading the interview.
@@ -37,6 +37,11 @@ export function movedExtracts(
   })
   return moved.every((extract, index) => extract === extracts[index]) ? undefined : moved
 }
+
+/** Where the turn says the same words twice, those at the saved place may be the others by now: "Oh, no, no, no." */
+const isSurelyIn = ({ text }: TranscriptSegment, extract: Extract): boolean =>
+  savedSpan(extract, text) !== undefined &&
+  text.indexOf(extract.quote) === text.lastIndexOf(extract.quote)
 
 /** Lists show both without reading the interview. */
 function asInTurn(extract: Extract, turn: TranscriptSegment | undefined): Extract {
