@@ -88,7 +88,7 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
     interviews: [
       'cells.keys',
       'caseGroups.*.transcriptIds.+',
-      'comparisons.*.caseIds.*',
+      'comparisons.*.caseIds.+',
       'findingsSections.*.cellLinks.*.caseId',
       'familiarisation.keys',
     ],
@@ -96,6 +96,7 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
       'cells.*.*.evidenceIds.*',
       'caseGroups.*.annotationIds.+',
       'findingsSections.*.evidenceIds.*',
+      'findingsSections.*.comparisonIds.*',
     ],
     uses: usedInFramework,
     titles: 'in writing',

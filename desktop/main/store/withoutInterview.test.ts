@@ -38,6 +38,21 @@ const cleaned: [rule: string, file: string, content: object, left: object][] = [
       { id: 'free', transcript_id: '', links: [] },
     ],
   ],
+  [
+    'what was written about a single case of a framework goes with it',
+    'framework',
+    {
+      comparisons: [
+        { id: 'hers', title: 'Ann', caseIds: ['ann'] },
+        { id: 'both', caseIds: ['ann', 'ben'] },
+      ],
+      findingsSections: [{ comparisonIds: ['hers', 'both'] }],
+    },
+    {
+      comparisons: [{ id: 'both', caseIds: ['ben'] }],
+      findingsSections: [{ comparisonIds: ['both'] }],
+    },
+  ],
 ]
 for (const [rule, name, content, left] of cleaned) {
   test(rule, () => {
