@@ -25,3 +25,23 @@ for (const [rule, chosen, key, then] of cases) {
 test('chooses nothing among blanks', () => {
   expect(chooseWords('  ', undefined, { key: 'ArrowRight', altKey: false })).toBeUndefined()
 })
+test('chooses a letter at a time where words have no blanks between them', () => {
+  const text = 'はい。そう'
+  const first = chooseWords(text, undefined, { key: 'ArrowRight', altKey: false })
+  expect(first).toEqual({ start: 0, end: 1 })
+  const third = { start: 0, end: 4 }
+  expect(chooseWords(text, third, { key: 'ArrowLeft', altKey: false })).toEqual({
+    start: 0,
+    end: 3,
+  })
+})
+test('leads on with the left arrow in Arabic and Hebrew', () => {
+  const text = 'كان ذلك في مارس.'
+  expect(chooseWords(text, undefined, { key: 'ArrowRight', altKey: false })).toBeUndefined()
+  const first = chooseWords(text, undefined, { key: 'ArrowLeft', altKey: false })
+  expect(first).toEqual({ start: 0, end: 3 })
+  expect(chooseWords(text, first, { key: 'ArrowLeft', altKey: false })).toEqual({
+    start: 0,
+    end: 7,
+  })
+})

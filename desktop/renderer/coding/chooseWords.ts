@@ -1,12 +1,18 @@
 import type { StatementSpan } from '../../shared/coding/statementSpan'
+import { readsLeftwards } from '../../shared/plain/readsLeftwards'
+import { tokenise } from '../../shared/transcript/wordKeys'
 
 /** Where the next word ends, after any blanks before it. */
 export const wordEnd = (text: string, from: number): number =>
-  from + (/^\s*\S*/.exec(text.slice(from))?.[0].length ?? 0)
+  from + (tokenise(text.slice(from))[0]?.charEnd ?? text.length - from)
 
 /** Where the word before begins. */
 export const wordStart = (text: string, from: number): number =>
-  text.slice(0, from).replace(/\S*\s*$/, '').length
+  tokenise(text.slice(0, from)).at(-1)?.charStart ?? 0
+
+/** Whether an arrow leads on in a text, which in Arabic and Hebrew the left one does. */
+export const leadsOn = (text: string, key: string): boolean =>
+  key === (readsLeftwards(text) ? 'ArrowLeft' : 'ArrowRight')
 
 const skipBlanks = (text: string, from: number): number => from + text.slice(from).search(/\S|$/)
 
@@ -24,7 +30,7 @@ export function chooseWords(
   chosen: StatementSpan | undefined,
   { key, altKey }: ArrowPress,
 ): StatementSpan | undefined {
-  const isForward = key === 'ArrowRight'
+  const isForward = leadsOn(text, key)
   if (!chosen) {
     const start = skipBlanks(text, 0)
     return isForward && start < text.length ? { start, end: wordEnd(text, start) } : undefined

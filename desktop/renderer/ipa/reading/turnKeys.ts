@@ -1,4 +1,5 @@
 import type { KeyboardEvent } from 'react'
+import { leadsOn } from '../../coding/chooseWords'
 import { extendChoice, stepTurn } from './choosing'
 import type { Page } from './Page'
 
@@ -7,7 +8,8 @@ export function pressTurnKey(page: Page, turnId: string, event: KeyboardEvent<HT
   const { key, shiftKey, altKey, metaKey, ctrlKey, target, currentTarget } = event
   if (metaKey || ctrlKey || target !== currentTarget) return
   if (shiftKey && (key === 'ArrowRight' || key === 'ArrowLeft')) {
-    extendChoice(page, turnId, key === 'ArrowRight' ? 1 : -1, altKey)
+    const text = page.desk.open?.interview.getTurn(turnId)?.text ?? ''
+    extendChoice(page, turnId, leadsOn(text, key) ? 1 : -1, altKey)
   } else if (!shiftKey && !altKey && (key === 'ArrowDown' || key === 'ArrowUp')) {
     stepTurn(page, currentTarget, key === 'ArrowDown' ? 1 : -1)
   } else return
