@@ -74,10 +74,10 @@ export function SourceQuote({ quote, detail, className = '', onClick }: SourceQu
 
 const LONGEST = 150
 
-/** A long quotation up to its last whole word, with "…" for the rest. */
+/** A long quotation up to its last whole word, with "…" for the rest. Japanese may go on for long without a blank. */
 function previewOf(quote: string): string {
   if (quote.length <= LONGEST) return quote
-  return `${quote.slice(0, LONGEST - 3).replace(/\s+\S*$/, '')}…`
+  return `${quote.slice(0, LONGEST - 3).replace(/\s+\S{0,30}$/, '')}…`
 }
 
 /** Pixels that stay free at the window's edges: its foot and its right are kept for the tooltip. */

@@ -184,9 +184,9 @@ function isAbout({ links, title }: DiaryEntry, theme: string): boolean {
 
 const LONGEST = 220
 
-/** Ends where a word does. */
+/** Ends where a word does, unless the last blank is far back, as it can be in Japanese. */
 const opening = (text: string): string =>
-  text.length > LONGEST ? `${text.slice(0, LONGEST).replace(/\s+\S*$/, '')}…` : text
+  text.length > LONGEST ? `${text.slice(0, LONGEST).replace(/\s+\S{0,30}$/, '')}…` : text
 
 interface RemarkProps {
   title: string
