@@ -1,5 +1,5 @@
 import type { Annotation } from '../../shared/coding/annotations'
-import type { NoteChanges } from '../../shared/notes/noteChanges'
+import type { NoteChanges, NoteStep } from '../../shared/notes/noteChanges'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
@@ -24,9 +24,10 @@ export const transcript = {
       transcriptId: string,
       document: TranscriptDocument,
       notes?: NoteChanges | null,
+      step?: NoteStep,
     ],
     SavedReply
-  >('project', 'interview', 'any', 'optionalRecord'),
+  >('project', 'interview', 'any', 'optionalRecord', 'optionalText'),
   /** From old labels to new ones. */
   renameSpeakers: operation<
     [projectId: string, transcriptId: string, mapping: Record<string, string>],

@@ -70,6 +70,19 @@ test('corrections made in one go are one step, and the database follows', () => 
   expect(stored().segments[0]).toMatchObject({ text: 'First.', speaker: 'Participant' })
 })
 
+test('a note without a record that goes comes back without what was typed around it', () => {
+  save({ linguistic_notes: 'Slow.' })
+  const { segments, ...document } = stored()
+  const [first, ...others] = segments as [TranscriptSegment]
+  const without = { ...document, segments: [{ ...first, linguistic_notes: '' }, ...others] }
+  saveEditedTranscript(project, 'one', without, null, 'Remove note')
+  save({ conceptual_notes: 'Why?' })
+  expect(labels()).toEqual(['Edit transcript notes', 'Remove note', 'Edit transcript notes'])
+  undo(project)
+  undo(project)
+  expect(stored().segments[0]?.linguistic_notes).toBe('Slow.')
+})
+
 test('one undo takes back a note and its line', () => {
   changeExtracts('Add note', [note()])
   wait(4)

@@ -1,5 +1,6 @@
 import type { Annotation } from '../../shared/coding/annotations'
-import type { NoteChanges } from '../../shared/notes/noteChanges'
+import { NOTE_STEPS, type NoteChanges, type NoteStep } from '../../shared/notes/noteChanges'
+import { has } from '../../shared/plain/has'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listAnnotations, writeAnnotations } from '../analysis/coding/annotations'
@@ -44,6 +45,7 @@ export function saveEditedTranscript(
   transcriptId: string,
   incoming: TranscriptDocument,
   noteChanges?: NoteChanges | null,
+  step?: NoteStep,
 ): Saved {
   const file = ownInterview(projectId, transcriptId).json_path
   assertDocument(incoming)
@@ -52,7 +54,8 @@ export function saveEditedTranscript(
     // The study may have been renamed since the editor read its copy, to hide a name.
     ...studyTitleInFile(projectId, transcriptId),
   }
-  const kind = noteChanges ? 'edit' : kindOfSave(projectId, transcriptId, document)
+  const ownLabel = has(NOTE_STEPS, step) ? step : undefined
+  const kind = noteChanges || ownLabel ? 'edit' : kindOfSave(projectId, transcriptId, document)
   const moved = extractsAfter(projectId, transcriptId, document)
   const noted =
     noteChanges && changeNotes(moved ?? listAnnotations(projectId), transcriptId, noteChanges)
@@ -63,7 +66,7 @@ export function saveEditedTranscript(
   }
   if (kind === 'follows identification') save(withoutUndo(projectId))
   else {
-    const label = noted?.label ?? TYPING
+    const label = noted?.label ?? ownLabel ?? TYPING
     change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], save, {
       ...((label === TYPING || label === NOTE_TYPING) && { joinsWithin: 20_000 }),
       ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),

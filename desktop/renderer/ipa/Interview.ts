@@ -1,7 +1,7 @@
 import type { Annotation } from '../../shared/coding/annotations'
 import type { SegmentField } from '../../shared/coding/noteKinds'
 import { appendNoteLine } from '../../shared/notes/appendNoteLine'
-import { layNotes, type NoteChanges } from '../../shared/notes/noteChanges'
+import { layNotes, type NoteChanges, type NoteStep } from '../../shared/notes/noteChanges'
 import type {
   TranscriptDocument,
   TranscriptSegment,
@@ -24,6 +24,7 @@ export type TurnNotes = Partial<Record<SegmentField, string>>
 export interface TurnChange {
   fields: TurnNotes
   notes?: NoteChanges | undefined
+  step?: NoteStep
 }
 
 /**
@@ -72,7 +73,7 @@ export class Interview {
 
   /** Shows at once, and is stored after a pause: notes that have a record in the same step as their lines. */
   write(turnId: string, fields: TurnNotes, notes?: NoteChanges): void {
-    this.writeIn(this.getDocument(), turnId, fields, notes)
+    this.writeIn(this.getDocument(), turnId, { fields, notes })
   }
 
   /**
@@ -115,20 +116,18 @@ export class Interview {
     const doc = this.getDocument() ?? (await loadLatestTranscript(this.projectId, this.id))
     const turn = recordIn(doc.segments, turnId)
     if (!turn) return
-    const { fields, notes } = next(turn)
-    this.writeIn(doc, turnId, fields, notes)
+    this.writeIn(doc, turnId, next(turn))
   }
 
   private writeIn(
     doc: TranscriptDocument | undefined,
     turnId: string,
-    fields: TurnNotes,
-    notes?: NoteChanges,
+    { fields, notes, step }: TurnChange,
   ): void {
     const turn = recordIn(doc?.segments, turnId)
     const names = Object.keys(fields) as SegmentField[]
     if (!doc || !turn || names.every((name) => turn[name] === fields[name])) return
     const segments = [...patchTurn(doc.segments, turnId, fields)]
-    queueNotes(this.projectId, this.id, { ...doc, segments }, notes)
+    queueNotes(this.projectId, this.id, { ...doc, segments }, notes, step)
   }
 }

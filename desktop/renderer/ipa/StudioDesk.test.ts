@@ -106,6 +106,14 @@ test('a statement that stands in its turn alone is rewritten whole, wherever the
   expect((await storedTurn())?.experiential_statement).toBe('Waiting alone\nBeing\nleft behind')
 })
 
+test('a statement that stands in its turn alone comes back as it was typed last', async () => {
+  open.interview.write('turn-1', { experiential_statement: 'Left behind' })
+  await desk.change(() => changeOwnStatement(open, turn(), ''))
+  expect((await storedTurn())?.experiential_statement).toBe('')
+  expect(await runHistory(desk, 'undo')).toBe(true)
+  expect(turn().experiential_statement).toBe('Left behind')
+})
+
 test('a statement that is removed leaves its memo behind', async () => {
   const { id } = await add({
     note_kind: 'experiential',

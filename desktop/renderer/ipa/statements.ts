@@ -84,13 +84,20 @@ export async function changeOwnStatement(
 ): Promise<void> {
   const { interview } = open
   const copies = (await latestExtracts(open, turn)).filter(isStatement)
-  await interview.change(turn.id, 'experiential_statement', (field) =>
+  const replace = (field: string) =>
     replaceOwnStatement(
       field,
       copies.map(({ note_text }) => note_text),
       text,
-    ),
-  )
+    )
+  if (!text.trim()) {
+    await interview.storeTyped()
+    return interview.store(turn.id, ({ experiential_statement = '' }) => ({
+      fields: { experiential_statement: replace(experiential_statement) },
+      step: 'Remove statement',
+    }))
+  }
+  await interview.change(turn.id, 'experiential_statement', replace)
   // Whoever writes all that waits, before an undo or the end, must not leave this behind.
   await transcriptSaves.flush(interview.key)
 }

@@ -9,6 +9,10 @@ export type ChangedNote = {
 /** Notes that change together with their lines in the interview, by the ids of their records. */
 export type NoteChanges = Readonly<Record<string, ChangedNote>>
 
+/** What is done to a note or a statement as a whole, also to one without a record. It is undone apart from typing. */
+export const NOTE_STEPS = ['Remove note', 'Remove statement', 'Change note'] as const
+export type NoteStep = (typeof NOTE_STEPS)[number]
+
 /** What is left of an extract without its note. */
 export const WITHOUT_NOTE = {
   note_kind: 'none',

@@ -89,6 +89,7 @@ export function moveNote(
       return {
         fields: { [from]: fieldWith(found, ''), [into]: appendNoteLine(found.turn[into], text) },
         notes: annotationId ? { [annotationId]: { note_kind: to, note_text: text } } : undefined,
+        step: 'Change note',
       }
     }),
   )
@@ -106,6 +107,7 @@ export function removeNote(
       return {
         fields: { [NOTE_FIELDS[kind]]: fieldWith(found, '') },
         notes: annotationId ? { [annotationId]: null } : undefined,
+        step: 'Remove note',
       }
     })
     if (removed) void desk.sayDone(`${NOTE_KIND_LABEL[removed.kind]} note removed.`)
