@@ -92,9 +92,12 @@ export const usedInAnalytic: InterviewUse = (content, { id }) => {
   return `method analysis or narrative accounts${list && ` (${list}, until emptied and archived)`}`
 }
 
-/** An archived grouping counts while something is written for it. No screen lists it, so the refusal names it. */
+/**
+ * An archived grouping counts while something is written for it. No screen lists it, so the refusal names it. A saved
+ * comparison can't be removed, so one that is about the interview alone goes with it, once it is emptied.
+ */
 export const usedInFramework: InterviewUse = (content, { id }) => {
-  const { caseGroups = [], cells = {}, ...rest } = content as FrameworkState
+  const { caseGroups = [], cells = {}, comparisons = [], ...rest } = content as FrameworkState
   const isWritten = (caseId: string) =>
     Object.values(cells[caseId] ?? {}).some(({ summary, notes }) => !isBlank([summary, notes]))
   const groups = caseGroups.filter(
@@ -102,6 +105,11 @@ export const usedInFramework: InterviewUse = (content, { id }) => {
   )
   const hasEvidence = Object.values(cells[id] ?? {}).some((cell) => !isBlank(cell.evidenceIds))
   const isUsed = groups.length > 0 || isWritten(id) || hasEvidence || names(rest, id)
+  const written = comparisons.filter(({ caseIds, memo }) => `${caseIds}` === id && !isBlank(memo))
+  if (!isUsed && written.length > 0) {
+    const titles = written.map(({ title }) => `“${title}”`).join(', ')
+    return `framework comparisons (${titles}, until emptied)`
+  }
   if (!isUsed) return undefined
   const list = groups.map(({ name }) => `“${name}”`).join(', ')
   return `framework charting or case groupings${list && ` (${list})`}`

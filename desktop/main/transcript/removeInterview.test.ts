@@ -258,6 +258,17 @@ const uses: [file: string, content: unknown, what: string][] = [
   [
     'framework.json',
     {
+      comparisons: [
+        { title: 'Ann', caseIds: ['one'], memo: 'She waits.' },
+        { title: 'Emptied', caseIds: ['one'], memo: '' },
+        { title: 'Both', caseIds: ['one', 'two'], memo: 'Both wait.' },
+      ],
+    },
+    'framework comparisons (“Ann”, until emptied)',
+  ],
+  [
+    'framework.json',
+    {
       cells: { old: { category: { summary: 'Waits.', evidenceIds: [] } } },
       caseGroups: [{ id: 'old', name: 'Earlier pairs', transcriptIds: ['one'], archived: true }],
     },
