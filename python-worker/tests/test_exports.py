@@ -135,6 +135,9 @@ class Exports(WorkerTest):
         self.assertIsNotNone(answered.find(f".//{qn('w:bidi')}"))
         size = docx.Document(self.output).styles["Normal"].element.find(f".//{qn('w:szCs')}")
         self.assertEqual(size.get(qn("w:val")), "28")
+        turns = self.transcript_as("clean", "--plain").paragraphs[-2:]
+        directions = [turn._p.find(f".//{qn('w:bidi')}") is not None for turn in turns]
+        self.assertEqual(directions, [False, True], "whatever the names of the speakers")
 
     def test_the_document_is_our_own(self) -> None:
         document = self.transcript_as("clean", "--font-name", "Garamond", "--font-size", "8.5")

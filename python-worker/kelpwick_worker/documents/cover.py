@@ -9,7 +9,7 @@ from docx.oxml.ns import qn
 from docx.shared import Pt
 from docx.text.paragraph import Paragraph
 
-from kelpwick_worker.documents.pages import Lines, Pages
+from kelpwick_worker.documents.pages import Lines, Pages, reads_leftwards
 from kelpwick_worker.documents.pieces import Picture, Piece
 from kelpwick_worker.wording import clean, joined
 
@@ -80,7 +80,9 @@ def _add_title_page(pages: Pages, about: About, title: str, kind: str | None, no
 def _add_running_lines(pages: Pages, about: About) -> None:
     section = pages.document.sections[0]
     section.different_first_page_header_footer = True
-    study = joined(about.get("study"), about.get("kind"))
+    study = about.get("study") or ""
+    # After an Arabic or Hebrew title, this mark keeps a number beside its words.
+    study = joined(study + "\u200e" * reads_leftwards([study]), about.get("kind"))
     longest = int(pages.width.cm * LETTERS_PER_CM)
     if len(study) > longest:
         study = study[: longest - 1].rstrip() + "…"

@@ -5,7 +5,7 @@ import zipfile
 from copy import deepcopy
 from io import BytesIO
 from pathlib import Path
-from typing import Any, Iterable, NamedTuple
+from typing import Any, NamedTuple, Sequence
 
 import docx
 from docx.enum.section import WD_ORIENT
@@ -86,7 +86,7 @@ class Pages:
         """A table without lines."""
         return Rows(self, widths, "Unruled")
 
-    def fill(self, paragraph: Paragraph, style: str, pieces: Iterable[Piece | str]) -> None:
+    def fill(self, paragraph: Paragraph, style: str, pieces: Sequence[Piece | str]) -> None:
         paragraph._p.style = style.replace(" ", "")  # Far quicker than looking the style up.
         for piece in pieces:
             if isinstance(piece, Picture):
@@ -95,7 +95,7 @@ class Pages:
                 _add_words(paragraph, piece)
             else:
                 paragraph.add_run(clean(piece))
-        if _reads_leftwards(paragraph.text):
+        if reads_leftwards(pieces):
             paragraph._p.get_or_add_pPr().append(OxmlElement("w:bidi"))
             for run in paragraph.runs:
                 run.font.rtl = True
@@ -163,9 +163,13 @@ def _add_words(paragraph: Paragraph, words: Words) -> None:
         run._r.get_or_add_rPr().append(shade)
 
 
-def _reads_leftwards(text: str) -> bool:
+def reads_leftwards(pieces: Sequence[Piece | str]) -> bool:
     """As Arabic and Hebrew do: otherwise the full stop stands at the wrong end."""
-    directions = (unicodedata.bidirectional(letter) for letter in text)
+    words = [Words(piece) if isinstance(piece, str) else piece for piece in pieces]
+    words = [piece for piece in words if isinstance(piece, Words)]
+    # What is said decides, not the name or the label in bold before it.
+    words.sort(key=lambda piece: bool(piece.bold))
+    directions = (unicodedata.bidirectional(letter) for piece in words for letter in piece.text)
     return next((found for found in directions if found in ("L", "R", "AL")), "L") != "L"
 
 
