@@ -1,5 +1,5 @@
+import { Facts } from '../../frame/controls/Facts'
 import type { PaperDocument, PaperPage } from '../document/documentModel'
-import { joined } from '../document/paragraphs'
 import { FlowView } from './FlowView'
 import { inOrder } from './inOrder'
 import { Sheet } from './Sheet'
@@ -30,7 +30,9 @@ export function DocumentSheet({ document, page, number, total }: DocumentSheetPr
     <Sheet document={document} place={{ number, total }}>
       {!plain && (
         <div className={styles.head}>
-          <span>{joined(description.study, description.kind)}</span>
+          <span>
+            <Facts of={[description.study, description.kind]} />
+          </span>
           <span>{description.names}</span>
         </div>
       )}
