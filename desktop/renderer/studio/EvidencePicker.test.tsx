@@ -40,6 +40,7 @@ test('links passages page by page, and lets go even of those that are gone', asy
   await button('Next').click()
   await expect.element(page.getByText('2 / 2')).toBeVisible()
   await expect.element(button('Next')).toBeDisabled()
+  await expect.element(button('Previous')).toHaveFocus()
   await button('Link passage: The WIND.').click()
   // What was alone on its page leaves the one before, with the focus still in the list.
   await expect.poll(links).toBe(30)

@@ -1,5 +1,6 @@
 import buttons from '../frame/controls/buttons.module.css'
 import text from '../frame/controls/text.module.css'
+import { useFocusBeside } from '../frame/useFocusBeside'
 import styles from './Paging.module.css'
 
 /** Passages on a page. */
@@ -27,11 +28,12 @@ interface PagingProps {
 
 /** Leads through a list that is longer than a page. */
 export function Paging({ page, total, set, size = PAGE_SIZE, turns, label = turns }: PagingProps) {
+  const beside = useFocusBeside<HTMLElement>()
   const last = lastPage(total, size)
   const words = (way: string) => (turns ? `${way} ${turns}` : way)
   if (last === 0) return null
   return (
-    <nav aria-label={label ? `${label} pages` : 'Pages'} className={styles.paging}>
+    <nav {...beside} aria-label={label ? `${label} pages` : 'Pages'} className={styles.paging}>
       <button
         type="button"
         className={buttons.quiet}
