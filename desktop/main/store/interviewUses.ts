@@ -1,4 +1,4 @@
-import type { AnalyticState } from '../../shared/analytic/analyticState'
+import type { AnalyticState, ContentUnitDecision } from '../../shared/analytic/analyticState'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 import type { StudioNote } from '../../shared/notes/notes'
@@ -8,6 +8,7 @@ import { clipWords } from '../../shared/plain/clipWords'
 /** An interview that is to be deleted. */
 interface DoomedInterview {
   id: string
+  extractIds: readonly string[]
   /** Whether another file names one of its records. */
   isLinked(recordId: string): boolean
 }
@@ -70,12 +71,28 @@ const hasMeaning = ({ note_kind = 'none', ...extract }: Annotation): boolean => 
   return note_kind !== 'none' || !isBlank(said)
 }
 
+type AnalyticWriting = Partial<AnalyticState>
+
+/**
+ * No screen takes a comparison or the decision on a content unit out of a study again. Once nothing is written in it,
+ * it goes with its passages.
+ */
+export function withoutEmptied({ comparisons, units, ...rest }: AnalyticWriting): AnalyticWriting {
+  const isDecided = ({ categoryIds, summary, excluded }: ContentUnitDecision) =>
+    !isBlank([categoryIds, summary, excluded])
+  return {
+    ...rest,
+    comparisons: comparisons?.filter(({ memo, question }) => !isBlank([memo, question])),
+    units: units && Object.fromEntries(Object.entries(units).filter(([, one]) => isDecided(one))),
+  }
+}
+
 /**
  * No account can be removed or left without an interview, so one that was emptied and archived goes with its last.
  * A comparison keeps both of its accounts while something is written about them.
  */
-export const usedInAnalytic: InterviewUse = (content, { id }) => {
-  const { accounts = [], narrativeComparisons = [], ...rest } = content as Partial<AnalyticState>
+export const usedInAnalytic: InterviewUse = (content, { id, extractIds }) => {
+  const { accounts = [], narrativeComparisons = [], ...rest } = content as AnalyticWriting
   const compared = new Set(
     narrativeComparisons
       .filter(({ memo, question }) => !isBlank([memo, question]))
@@ -87,9 +104,21 @@ export const usedInAnalytic: InterviewUse = (content, { id }) => {
     const isDone = archived && isEmptied && !compared.has(account.id)
     return account.transcriptIds.includes(id) && !isDone
   })
-  if (used.length === 0 && !names(rest, id)) return undefined
+  if (used.length === 0 && !names(rest, id)) return usedInDecisions(rest, extractIds)
   const list = used.map(({ name }) => `“${name}”`).join(', ')
   return `method analysis or narrative accounts${list && ` (${list}, until emptied and archived)`}`
+}
+
+function usedInDecisions(
+  { comparisons = [], units = {} }: AnalyticWriting,
+  extractIds: readonly string[],
+): string | undefined {
+  const isCompared = comparisons.some(({ leftId, rightId }) =>
+    [leftId, rightId].some((side) => extractIds.includes(side)),
+  )
+  if (isCompared) return 'comparisons of its passages (archived ones too, until emptied)'
+  const isDecided = extractIds.some((extractId) => Object.hasOwn(units, extractId))
+  return isDecided ? 'decisions on its content units (until emptied)' : undefined
 }
 
 /**

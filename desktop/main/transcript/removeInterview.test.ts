@@ -320,6 +320,32 @@ for (const [what, file, content] of unseen) {
   })
 }
 
+const sides = { leftId: 'a', rightId: 'b' }
+const decision = { categoryIds: [], summary: '', excluded: false, signature: 'v1:' }
+const decided: [what: string, written: object, emptied: object][] = [
+  [
+    'comparisons of its passages (archived ones too, until emptied)',
+    { comparisons: [{ id: 'both', ...sides, memo: 'Both wait.', question: '' }] },
+    { comparisons: [{ id: 'both', ...sides, memo: '', question: ' ' }] },
+  ],
+  [
+    'decisions on its content units (until emptied)',
+    { units: { a: { ...decision, summary: 'Waits.' } } },
+    { units: { a: decision } },
+  ],
+]
+for (const [what, written, emptied] of decided) {
+  test(`an interview goes with what no screen can remove, once emptied: ${what}`, async () => {
+    const path = join(analysisDir(project), 'method-workspace.json')
+    writeJson(annotationsPath(project), [bare, { id: 'b', transcript_id: 'two' }])
+    writeJson(path, written)
+    await expect(removeInterview(project, 'one')).rejects.toThrow(`is used by ${what}. Keep`)
+    writeJson(path, emptied)
+    await removeInterview(project, 'one')
+    expect(readFileSync(path, 'utf8')).not.toMatch(/"a"|"both"/)
+  })
+}
+
 test('an extract that is only linked keeps its interview', async () => {
   writeJson(annotationsPath(project), [bare])
   writeJson(join(analysisDir(project), 'diary.json'), [{ links: [{ kind: 'quote', ref: 'a' }] }])

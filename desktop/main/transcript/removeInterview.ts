@@ -1,8 +1,15 @@
 import { cancelIdentification } from '../jobs/jobOutcome'
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
+import { ANALYTIC_FILE, ANNOTATIONS_FILE, type AnalysisFileName } from '../store/analysisFolder'
+import { withoutEmptied } from '../store/interviewUses'
 import { readProjectFile } from '../store/projectFiles'
 import { removeForGood } from '../store/removeForGood'
-import { type DeletedInterview, doomed, withoutInterview } from '../store/withoutInterview'
+import {
+  type DeletedInterview,
+  doomed,
+  withExtracts,
+  withoutInterview,
+} from '../store/withoutInterview'
 import { ownInterview } from './ownInterview'
 
 export async function removeInterview(projectId: string, transcriptId: string): Promise<void> {
@@ -29,20 +36,22 @@ export function assertSourceCanBeDeleted(
 
 /** What of the analysis still needs the interview, in the words of the refusal. */
 function whatNeeds(projectId: string, interview: DeletedInterview): string | undefined {
-  const texts = analysisFileNames
-    .filter((file) => ANALYSIS_FILES[file].interviews.length > 0)
-    .map((file) => [file, readProjectFile(projectId, file)] as const)
-  // What goes with the interview links to nothing any more.
-  const left = () => texts.map(([file, text]) => text && withoutInterview(file, text, interview))
-  let linking: ReturnType<typeof left> | undefined
-  const isLinked = (recordId: string) => {
-    linking ??= left()
-    return linking.some((text) => text?.includes(JSON.stringify(recordId)))
-  }
   try {
+    const texts = analysisFileNames
+      .filter((file) => ANALYSIS_FILES[file].interviews.length > 0)
+      .map((file) => [file, writtenIn(projectId, file)] as const)
+    const { extractIds } = withExtracts(interview, new Map(texts).get(ANNOTATIONS_FILE))
+    // What goes with the interview links to nothing any more.
+    const left = () => texts.map(([file, text]) => text && withoutInterview(file, text, interview))
+    let linking: ReturnType<typeof left> | undefined
+    const isLinked = (recordId: string) => {
+      linking ??= left()
+      return linking.some((text) => text?.includes(JSON.stringify(recordId)))
+    }
     for (const [file, text] of texts) {
       const content = JSON.parse(text ?? 'null')
-      const use = content && ANALYSIS_FILES[file].uses(content, { id: interview.id, isLinked })
+      const gone = { id: interview.id, extractIds, isLinked }
+      const use = content && ANALYSIS_FILES[file].uses(content, gone)
       if (use) return use
     }
   } catch {
@@ -51,4 +60,10 @@ function whatNeeds(projectId: string, interview: DeletedInterview): string | und
     )
   }
   return undefined
+}
+
+/** What a file says, without records that say nothing any more. */
+function writtenIn(projectId: string, file: AnalysisFileName): string | null {
+  const text = readProjectFile(projectId, file)
+  return text && file === ANALYTIC_FILE ? JSON.stringify(withoutEmptied(JSON.parse(text))) : text
 }
