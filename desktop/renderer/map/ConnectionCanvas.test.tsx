@@ -191,6 +191,25 @@ test('the words beside the pointer follow Alt at once, and Escape ends the drag'
   expect(linkNodes).not.toHaveBeenCalled()
 })
 
+test('after a drag that another window took away, the next press counts', async () => {
+  const onClick = vi.fn()
+  root.render(<Screen nodeAction={({ id }) => ({ label: `Fold ${id}`, icon: 'plus', onClick })} />)
+  await expect.element(node('PET: work')).toBeVisible()
+  const work = node('PET: work').element()
+  const { x, y } = work.getBoundingClientRect()
+  for (const [type, way] of [
+    ['pointerdown', 40],
+    ['pointermove', 60],
+  ] as const) {
+    const place = { clientX: x + way, clientY: y + 40, pointerId: 1, bubbles: true }
+    work.dispatchEvent(new PointerEvent(type, place))
+  }
+  dispatchEvent(new Event('blur'))
+  await settled((places) => places.work !== undefined)
+  await node('Fold work').click()
+  expect(onClick).toHaveBeenCalledOnce()
+})
+
 test('statements from elsewhere on the screen can be dropped on a personal theme, and nowhere else', async () => {
   const stop = installDragGuard()
   const dropOnNode = vi.fn()

@@ -35,11 +35,12 @@ export class MapHand {
     const { stage } = this
     const { pointerId, button, ctrlKey, target, currentTarget } = event
     if (this.press || button !== 0 || (ctrlKey && stage.host.claims)) return
+    // Also for what keeps its presses: a drag that was taken away had no click.
+    this.swallowsClick = false
     const pressed = target instanceof Element && target.closest(PRESSABLE)
     if (!pressed) return
     const node = stage.node(pressed.getAttribute('data-map-node'))
     if (!node && pressed !== currentTarget) return
-    this.swallowsClick = false
     this.press = { pointerId, node, last: placeOf(event) }
     pressed.setPointerCapture(pointerId)
     if (node) stage.motion.hold(node.id)
