@@ -550,7 +550,7 @@ test('the table goes on with what is looked for on the page, at the same place',
   await expect.element(page.getByText('3 / 5')).toBeVisible()
 })
 
-test('the head that folded comes back for whoever goes to the start again at once', async () => {
+test('the head that folded comes back at the start, and folds again after a jump from there', async () => {
   const answer = { speaker: 'Ruth', text: 'The tea was cold.' }
   file = makeDocument({ speaker: 'Interviewer', text: 'And then?' }, ...Array(60).fill(answer))
   await open()
@@ -564,6 +564,8 @@ test('the head that folded comes back for whoever goes to the start again at onc
   await expect.poll(readOn).toBe('collapsed')
   pane.scrollTop = 0
   await expect.poll(head).toBe('expanded')
+  pane.scrollTop = 1000
+  await expect.poll(head).toBe('collapsed')
 })
 
 test('a table that is little longer than its room keeps its head, so that its end can be reached', async () => {

@@ -12,15 +12,23 @@ const RETURNS_AT = 24
 /** Folds what stands above the interview while one reads on, and closes it again when it was opened meanwhile. */
 export function useFoldingHeader(desk: StudioDesk, header: RefObject<FocusHeaderHandle | null>) {
   const settledAt = useRef(0)
+  const hasFolded = useRef(false)
   const folded = useDesk(desk, isFolded)
+
+  function follow(pane: Element) {
+    const { isScrolledIn: was, viewMode } = desk.get()
+    const isReadingOn = was && viewMode !== 'matrix'
+    desk.set({ isScrolledIn: isReadingOn ? pane.scrollTop > RETURNS_AT : isScrolledIn(pane, was) })
+  }
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: each time that it folds or unfolds.
   useEffect(() => {
     settledAt.current = performance.now() + SETTLES_IN
-    if (!folded) return
-    // Whoever went back to the start meanwhile has nothing left to scroll.
-    const timer = setTimeout(() => {
-      if (desk.area && desk.area.scrollTop <= RETURNS_AT) desk.set({ isScrolledIn: false })
-    }, SETTLES_IN)
+    hasFolded.current ||= folded
+    // An interview that opens where it was left keeps its head until somebody reads on.
+    if (!hasFolded.current) return
+    // Whoever went to the start meanwhile, or on from there, may not scroll again.
+    const timer = setTimeout(() => desk.area && follow(desk.area), SETTLES_IN)
     return () => clearTimeout(timer)
   }, [folded])
 
@@ -31,11 +39,7 @@ export function useFoldingHeader(desk: StudioDesk, header: RefObject<FocusHeader
     },
     onPointerDownCapture: () => header.current?.dismiss(),
     onScroll({ currentTarget: pane }: UIEvent) {
-      const was = desk.get().isScrolledIn
-      if (desk.get().viewMode === 'matrix') desk.set({ isScrolledIn: isScrolledIn(pane, was) })
-      else if (performance.now() >= settledAt.current) {
-        desk.set({ isScrolledIn: was ? pane.scrollTop > RETURNS_AT : isScrolledIn(pane, false) })
-      }
+      if (desk.get().viewMode === 'matrix' || performance.now() >= settledAt.current) follow(pane)
     },
   }
 }
