@@ -1,3 +1,4 @@
+import { startTransition, useOptimistic } from 'react'
 import { savedCodeColour, swatchChoices } from '../../shared/coding/codeColours'
 import type { Code } from '../../shared/coding/codes'
 import styles from './CodeSwatches.module.css'
@@ -5,12 +6,19 @@ import styles from './CodeSwatches.module.css'
 interface CodeSwatchesProps {
   label: string
   code: Code
-  onChoose: (colour: string) => void
+  /** Answers once it is stored, where that takes its time. */
+  onChoose: (colour: string) => unknown
 }
 
 /** The colours that a code can have, at one press. */
 export function CodeSwatches({ label, code, onChoose }: CodeSwatchesProps) {
-  const own = savedCodeColour(code.id, code.color).toLowerCase()
+  // Until the codebook has answered, the chosen one counts.
+  const [own, show] = useOptimistic(savedCodeColour(code.id, code.color).toLowerCase())
+  const choose = (colour: string) =>
+    startTransition(async () => {
+      show(colour)
+      await onChoose(colour)
+    })
   return (
     <fieldset aria-label={label} className={styles.swatches}>
       {swatchChoices(own).map(([name, colour]) => (
@@ -21,7 +29,7 @@ export function CodeSwatches({ label, code, onChoose }: CodeSwatchesProps) {
           aria-label={name}
           aria-pressed={colour === own}
           style={{ color: colour }}
-          onClick={() => onChoose(colour)}
+          onClick={() => choose(colour)}
         />
       ))}
     </fieldset>
