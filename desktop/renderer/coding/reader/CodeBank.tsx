@@ -8,6 +8,7 @@ import text from '../../frame/controls/text.module.css'
 import { useKept } from '../../frame/useKept'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { recordIn } from '../../study/recordIn'
 import { extractsWith } from '../extractsWith'
 import styles from './CodeBank.module.css'
 import { CodeBankRow } from './CodeBankRow'
@@ -45,7 +46,11 @@ export function CodeBank({ used, ...reader }: RtaProps & { used: Used }) {
         <button
           type="button"
           className={buttons.quiet}
-          onClick={() => rta.openCollection(pane.get().openCode || (ordered[0]?.id ?? ''))}
+          onClick={() => {
+            // The code that was open may have been deleted, or undone.
+            const code = recordIn(ordered, pane.get().openCode) ?? ordered[0]
+            rta.openCollection(code?.id ?? '')
+          }}
         >
           Manage
         </button>
