@@ -87,6 +87,13 @@ export class StoredCopies<Ids extends string[], Value> {
     }
   }
 
+  /** Reads again what couldn't be read the last time. */
+  retry(): void {
+    for (const copy of this.copies.values()) {
+      if (copy.state.error !== undefined) void this.read(copy)
+    }
+  }
+
   isReadFrom(files: readonly string[]): boolean {
     return files.some((file) => this.source.files?.some((start) => file.startsWith(start)))
   }

@@ -295,6 +295,11 @@ const changes: Changes = {
 
 type Change = (reply: unknown, ...args: readonly unknown[]) => void
 
+/** What couldn't be read may have come back since. */
+export function readFailedAgain(): void {
+  for (const copies of Object.values(stored)) copies.retry()
+}
+
 /** Brings the copies up to date with a reply, so that whoever asked finds it there. */
 export function layReply(operation: string, reply: unknown, args: readonly unknown[]): void {
   const at = (group: object | undefined, name: string) => group?.[name as keyof object]
@@ -302,5 +307,6 @@ export function layReply(operation: string, reply: unknown, args: readonly unkno
   if (typeof change !== 'function') return
   ;(change as Change)(reply, ...args)
   stored.nextChanges.expire()
+  readFailedAgain()
   changeCount.set({ changes: changeCount.get().changes + 1 })
 }

@@ -1,6 +1,6 @@
 import { useCallback, useSyncExternalStore } from 'react'
 import { onReply } from '../frame/api'
-import { layReply } from './layReply'
+import { layReply, readFailedAgain } from './layReply'
 import { recordIn } from './recordIn'
 import type { Stored, StoredCopies } from './StoredCopies'
 import { stored } from './stored'
@@ -11,9 +11,11 @@ import { stored } from './stored'
 //
 // There is no value until it has been read, and an error when it can't be. Nobody has to keep it up to date: a
 // change is sent as `api.codebook.add(…)`, undone by `api.history.undo(projectId)`, and stands here once that is
-// answered. What didn't change stays the same object, so that `memo` and dependencies hold.
+// answered. What didn't change stays the same object, so that `memo` and dependencies hold. What couldn't be read is
+// tried again after every change, and when somebody comes back to the window.
 
 onReply(layReply)
+addEventListener('focus', readFailedAgain)
 
 /** While it isn't known, nothing is read. */
 type Id = string | undefined

@@ -8,6 +8,7 @@ import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeCode } from '../../../testing/makeCode'
 import { makeStudy } from '../../../testing/makeProject'
 import { root } from '../../../testing/pageRoot'
+import { stored } from '../../study/stored'
 import { QuoteBankScreen } from './QuoteBankScreen'
 
 const quotation = (id: string, fields: Partial<Annotation> = {}): Annotation =>
@@ -76,6 +77,22 @@ test('two marks set one after the other both stay, and show before they are stor
   ])
   for (const answer of answers) answer()
 })
+
+const returns: [when: string, comeBack: () => unknown][] = [
+  ['after the next change', () => userEvent.click(page.getByLabelText('Strong quotation'))],
+  ['when somebody comes back to the window', () => dispatchEvent(new Event('focus'))],
+]
+for (const [when, comeBack] of returns) {
+  test(`codes that couldn’t be read are tried again ${when}`, async () => {
+    api.codebook.list.mockRejectedValue(new Error('The disk is asleep.'))
+    open([quotation('a', { code_ids: ['sea'] })])
+    await userEvent.selectOptions(page.getByLabelText('View', { exact: true }), 'Cards')
+    await expect.poll(() => stored.codes.get(['tea']).error).toBeDefined()
+    api.codebook.list.mockResolvedValue([makeCode({ id: 'sea', name: 'Sea' })])
+    await comeBack()
+    await expect.element(page.getByText('Sea', { exact: true }).first()).toBeVisible()
+  })
+}
 
 test('quotations stand under the names of all their codes, with where they are now', async () => {
   open([
