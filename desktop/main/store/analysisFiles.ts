@@ -59,7 +59,7 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
       'comparisons.*.rightId',
       'units.keys',
       'accounts.*.priorAccountIds.*',
-      'accounts.*.episodes.*.evidenceIds.*',
+      'accounts.*.episodes.*.evidenceIds.+',
       'narrativeComparisons.*.leftAccountId',
       'narrativeComparisons.*.rightAccountId',
       'narrativeComparisons.*.episodeIds.*',

@@ -116,7 +116,8 @@ export function withoutInterview(
       addNames(record, gone)
       return undefined
     }
-    // Since then, the researcher has given it another source, or none.
+    // Since then, the researcher has given it another source, or none. An episode can go without.
+    if (field === 'evidenceIds') return { ...record, [field]: [] }
     if (field !== 'transcript_id') throw new Error(CANT_BE_CLEANED)
     return { ...record, [field]: '' }
   }

@@ -10,6 +10,7 @@ import { getStudioNote, keepStudioNote, setStudioNote } from '../analysis/notes/
 import { diaryRequests } from '../analysis/records/diaryRequests'
 import { historyRequests } from '../projects/historyRequests'
 import {
+  ANALYTIC_FILE,
   ANNOTATIONS_FILE,
   analysisDir,
   annotationsPath,
@@ -345,6 +346,28 @@ for (const [what, written, emptied] of decided) {
     expect(readFileSync(path, 'utf8')).not.toMatch(/"a"|"both"/)
   })
 }
+
+test('undo brings back no episode that a deleted interview alone told', async () => {
+  writeJson(annotationsPath(project), [bare])
+  const path = join(analysisDir(project), 'method-workspace.json')
+  const tell = (label: string, transcriptIds: string[], episodes: Record<string, string[]>) =>
+    change(project, label, [ANALYTIC_FILE], () => {
+      const told = Object.entries(episodes).map(([id, evidenceIds]) => ({ id, evidenceIds }))
+      writeJson(path, { accounts: [{ id: 'shared', transcriptIds, episodes: told }] })
+    })
+  tell('Tell', ['one', 'two'], { hers: ['a'], kept: ['a'], blank: [] })
+  tell('Take out', ['two'], { kept: [], blank: [], new: [] })
+  await removeInterview(project, 'one')
+  undo(project)
+  expect(readJson(path, null)).toEqual({
+    accounts: [
+      {
+        ...{ id: 'shared', transcriptIds: ['two'] },
+        episodes: ['kept', 'blank'].map((id) => ({ id, evidenceIds: [] })),
+      },
+    ],
+  })
+})
 
 test('an extract that is only linked keeps its interview', async () => {
   writeJson(annotationsPath(project), [bare])
