@@ -53,24 +53,34 @@ export async function loadMapFaces(letters: string): Promise<void> {
   widths.clear()
 }
 
+/** What stays on one line. Chinese and Japanese break between any two letters, not only at spaces. */
+const LETTER = '[\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}]'
+const OPENING = '[\\p{Ps}\\p{Pi}]'
+const PIECES = new RegExp(
+  `\\s*(?:${OPENING}*${LETTER}(?:(?!${OPENING})[\\p{P}ー])*|(?:(?!${LETTER})\\S)+)`,
+  'gu',
+)
+
 /** How many lines a text takes, broken between words; nothing where it can't be measured. */
 export function wrappedLines(text: string, font: string, width: number): number | undefined {
   const space = textWidth(' ', font)
   if (space === undefined) return undefined
-  const words = text.trim().split(/\s+/).filter(Boolean)
-  if (words.length === 0) return 0
+  const pieces = text.trim().match(PIECES)
+  if (!pieces) return 0
   let lines = 1
   let line = 0
-  for (const word of words) {
+  for (const piece of pieces) {
+    const word = piece.trimStart()
+    const gap = line > 0 && word !== piece ? space : 0
     const length = textWidth(word, font) ?? 0
     if (length > width) {
       lines += (line > 0 ? 1 : 0) + Math.ceil(length / width) - 1
       line = length % width || width
-    } else if (line > 0 && line + space + length > width) {
+    } else if (line > 0 && line + gap + length > width) {
       lines += 1
       line = length
     } else {
-      line += (line > 0 ? space : 0) + length
+      line += gap + length
     }
   }
   return lines
