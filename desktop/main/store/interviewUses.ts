@@ -11,6 +11,8 @@ interface DoomedInterview {
   extractIds: readonly string[]
   /** Whether another file names one of its records. */
   isLinked(recordId: string): boolean
+  /** Whether a record would be deleted with it. */
+  takesAlong(recordId: string): boolean
 }
 
 /** Answers, in the words of the refusal, what in a file's content still needs the interview. */
@@ -24,17 +26,20 @@ export const usedAs =
     names(content, id) ? what : undefined
 
 /**
- * A reflection on the analysis is kept under its place of work, which ends with the interview that was open there: only
- * by opening that again it is found. So the refusal says which one it is.
+ * A reflection on the analysis is kept under its place of work, which ends with the account in hand there or else the
+ * interview that was open: only by opening that again it is found. So the refusal says which one it is.
  */
 export const usedInNotes: InterviewUse = (content, interview) => {
-  const beside = Object.entries(content as Record<string, StudioNote>).find(
-    ([key, note]) => readReflectionKey(key)?.inHand === interview.id && !isBlank(note),
-  )
   const own = usedAs('loose thoughts')(content, interview)
-  if (own || !beside) return own
-  const beginning = clipWords(beside[1].text, 60)
-  return `loose thoughts on the analysis, begun while it was open (“${beginning}”)`
+  if (own) return own
+  for (const [key, note] of Object.entries(content as Record<string, StudioNote>)) {
+    const { inHand = '' } = readReflectionKey(key) ?? {}
+    const wasOpen = inHand === interview.id
+    if (isBlank(note) || !(wasOpen || interview.takesAlong(inHand))) continue
+    const place = wasOpen ? 'the analysis, begun while it was open' : 'an account of it'
+    return `loose thoughts on ${place} (“${clipWords(note.text, 60)}”)`
+  }
+  return undefined
 }
 
 /** Whether a record, or anything inside it, points to the interview or has something written about it. */

@@ -347,6 +347,21 @@ for (const [what, written, emptied] of decided) {
   })
 }
 
+test('thoughts that wait beside an account keep the interview that it would go with', async () => {
+  const accounts = [
+    { id: 'hers', archived: true, transcriptIds: ['one'] },
+    { id: 'shared', transcriptIds: ['two'] },
+  ]
+  writeJson(join(analysisDir(project), 'method-workspace.json'), { accounts })
+  setStudioNote(project, 'reflection:analytic:explore:shared', 'They wait.')
+  setStudioNote(project, 'reflection:analytic:explore:hers', 'She waits.')
+  await expect(removeInterview(project, 'one')).rejects.toThrow(
+    'used by loose thoughts on an account of it (“She waits.”).',
+  )
+  setStudioNote(project, 'reflection:analytic:explore:hers', '')
+  await removeInterview(project, 'one')
+})
+
 test('undo brings back no episode that a deleted interview alone told', async () => {
   writeJson(annotationsPath(project), [bare])
   const path = join(analysisDir(project), 'method-workspace.json')

@@ -41,16 +41,21 @@ function whatNeeds(projectId: string, interview: DeletedInterview): string | und
       .filter((file) => ANALYSIS_FILES[file].interviews.length > 0)
       .map((file) => [file, writtenIn(projectId, file)] as const)
     const { extractIds } = withExtracts(interview, new Map(texts).get(ANNOTATIONS_FILE))
+    const names = (all: readonly (string | null)[], recordId: string) =>
+      all.some((text) => text?.includes(JSON.stringify(recordId)))
     // What goes with the interview links to nothing any more.
-    const left = () => texts.map(([file, text]) => text && withoutInterview(file, text, interview))
-    let linking: ReturnType<typeof left> | undefined
+    const without = () =>
+      texts.map(([file, text]) => text && withoutInterview(file, text, interview))
+    let left: ReturnType<typeof without> | undefined
     const isLinked = (recordId: string) => {
-      linking ??= left()
-      return linking.some((text) => text?.includes(JSON.stringify(recordId)))
+      left ??= without()
+      return names(left, recordId)
     }
+    const found = texts.map(([, text]) => text)
+    const takesAlong = (recordId: string) => names(found, recordId) && !isLinked(recordId)
+    const gone = { id: interview.id, extractIds, isLinked, takesAlong }
     for (const [file, text] of texts) {
       const content = JSON.parse(text ?? 'null')
-      const gone = { id: interview.id, extractIds, isLinked }
       const use = content && ANALYSIS_FILES[file].uses(content, gone)
       if (use) return use
     }
