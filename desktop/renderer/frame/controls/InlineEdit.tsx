@@ -63,13 +63,15 @@ export function InlineEdit({
   const end = useEffectEvent(() => settle(text))
   useEffect(() => {
     const row = field.current?.closest('[data-inline-root]') ?? null
-    const leave = ({ relatedTarget }: FocusEvent) => {
+    const place = row ?? field.current
+    const leave = ({ target, relatedTarget }: FocusEvent) => {
+      if (!place?.contains(target as Element)) return
       if (shouldCommitOnBlur(relatedTarget as Element | null, row)) end()
     }
-    const place = row instanceof HTMLElement ? row : field.current
-    place?.addEventListener('focusout', leave)
+    // Last of all: a list around the edit has to know by then that the focus has left it by hand.
+    document.addEventListener('focusout', leave)
     return () => {
-      place?.removeEventListener('focusout', leave)
+      document.removeEventListener('focusout', leave)
       end()
     }
   }, [])
