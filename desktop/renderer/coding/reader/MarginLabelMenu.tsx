@@ -1,4 +1,5 @@
 import { type FormEvent, type Ref, useEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { memoWithoutReasons } from '../../../shared/coding/codeReasons'
 import type { Code } from '../../../shared/coding/codes'
@@ -35,6 +36,7 @@ export function MarginLabelMenu(props: MarginLabelMenuProps) {
   const code = recordIn(codes, codeId)
   const memo = memoWithoutReasons(extract.memo, codes)
   const [isRenaming, setRenaming] = useState(false)
+  const rename = useRef<HTMLButtonElement>(null)
   const name = code?.name ?? 'Unavailable code'
 
   function remove() {
@@ -54,7 +56,10 @@ export function MarginLabelMenu(props: MarginLabelMenuProps) {
       {isRenaming && code ? (
         <Renaming
           code={code}
-          onCancel={() => setRenaming(false)}
+          onCancel={() => {
+            flushSync(() => setRenaming(false))
+            rename.current?.focus({ preventScroll: true })
+          }}
           onRename={(next) => {
             onLeave()
             if (next && next !== name) void renameCode(pane, codeId, next)
@@ -90,7 +95,12 @@ export function MarginLabelMenu(props: MarginLabelMenuProps) {
           >
             Open code
           </button>
-          <button type="button" className={buttons.quiet} onClick={() => setRenaming(true)}>
+          <button
+            ref={rename}
+            type="button"
+            className={buttons.quiet}
+            onClick={() => setRenaming(true)}
+          >
             Rename
           </button>
         </div>
