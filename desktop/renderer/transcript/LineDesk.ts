@@ -39,8 +39,8 @@ export class LineDesk {
     this.words.follow(segmentId, field)
   }
 
-  write(segmentId: string, text: string): void {
-    this.transcript.mutateSegments((turns) => patchTurn(turns, segmentId, { text }))
+  write(segmentId: string, text: string, isTyped: boolean): void {
+    this.transcript.write(segmentId, text, isTyped)
   }
 
   nameSpeaker(segmentId: string, speaker: string): void {

@@ -4,7 +4,7 @@ import { api } from '../../testing/api'
 import { makeDocument } from '../../testing/makeTurn'
 import { type OpenTranscript, openTranscript } from './OpenTranscript'
 import { transcriptSaves } from './transcriptSaves'
-import { patchTurn } from './turnEdits'
+import { patchTurn, splitTurn } from './turnEdits'
 
 const full = new Error('This Mac has run out of space.')
 let file: TranscriptDocument
@@ -89,4 +89,27 @@ test('nothing stored is changed while a correction can’t be saved', async () =
   write(transcript, 'turn-1', 'Why then?')
   await expect(transcript.changeStored(change)).rejects.toBe(full)
   expect([change.mock.calls, transcript.isHeld()]).toEqual([[], false])
+})
+
+test('what was typed in a line before its split is taken back word by word after the split', async () => {
+  const transcript = await open()
+  const type = (letters: string) => {
+    for (const letter of letters)
+      transcript.write('turn-2', `${transcript.getTurn('turn-2')?.text}${letter}`)
+  }
+  const seen = (direction: 'undo' | 'redo') => {
+    transcript.step(direction)
+    return texts(transcript.getDocument()).slice(1)
+  }
+  type(' It sang.')
+  transcript.regroup((turns) => splitTurn(turns, 'turn-2', 18, 'new'))
+  const parted = texts(transcript.getDocument()).slice(1)
+  expect(parted).toHaveLength(2)
+  const steps = ['I bought a kettel. It sang.', 'I bought a kettel. It ', 'I bought a kettel.']
+  expect(steps.map(() => seen('undo'))).toEqual(steps.map((text) => [text]))
+  expect([seen('redo'), seen('redo'), seen('redo')]).toEqual([[steps[1]], [steps[0]], parted])
+
+  seen('undo')
+  type('!')
+  expect(seen('redo')).toEqual(['I bought a kettel. It sang.!'])
 })

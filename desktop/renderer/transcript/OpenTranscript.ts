@@ -6,8 +6,9 @@ import type {
 } from '../../shared/transcript/transcriptDocument'
 import { groupLines, type LineGroup } from './lineGroups'
 import { TurnSteps } from './TurnSteps'
+import { TypedWords } from './TypedWords'
 import { loadLatestTranscript, queueWords, transcriptKey, transcriptSaves } from './transcriptSaves'
-import type { Turns } from './turnEdits'
+import { patchTurn, type Turns } from './turnEdits'
 
 /**
  * The interview in the editor. Whatever changes its turns goes through here, and from here to the one queue of
@@ -21,6 +22,7 @@ export class OpenTranscript {
   private stored: Promise<unknown> = Promise.resolve()
   private storedChanges = 0
   private readonly steps = new TurnSteps()
+  private readonly typed = new TypedWords()
 
   constructor(
     readonly projectId: string,
@@ -65,11 +67,24 @@ export class OpenTranscript {
     this.change({ ...this.document, segments: renumberLines(transform(this.document.segments)) })
   }
 
+  /** Gives a turn the text that stands in its field, typed there or brought back by the browser's own undo. */
+  write(segmentId: string, text: string, isTyped = true): void {
+    if (isTyped) this.steps.forgetUndone()
+    this.mutateSegments((before) => {
+      const after = patchTurn(before, segmentId, { text })
+      this.typed.write(segmentId, { before, after })
+      return after
+    })
+  }
+
   /** Splits or joins turns, as a step that can be taken back. */
   regroup(transform: (turns: Turns) => Turns): void {
     this.mutateSegments((before) => {
       const after = renumberLines(transform(before))
-      if (after.length !== before.length) this.steps.add({ before, after })
+      if (after.length !== before.length) {
+        for (const step of this.typed.take()) this.steps.add(step)
+        this.steps.add({ before, after })
+      }
       return after
     })
   }
@@ -77,7 +92,10 @@ export class OpenTranscript {
   /** Takes the last such step back, or does it again. Nothing happens once something else was changed since. */
   step(direction: 'undo' | 'redo'): void {
     const turns = !this.isHeld() && this.steps[direction](this.document.segments)
-    if (turns) this.mutateSegments(() => turns)
+    if (!turns) return
+    // Whatever was typed since has been taken back.
+    this.typed.take()
+    this.mutateSegments(() => turns)
   }
 
   /**

@@ -2,18 +2,27 @@ import { keepEqual } from '../../shared/plain/keepEqual'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { Turns } from './turnEdits'
 
-interface Step {
+export interface Step {
   before: Turns
   after: Turns
 }
 
-/** Splits, merges and groupings, to be taken back and done again: the browser's own undo knows only typing. */
+/** As many as the browser keeps of typing: each holds a list of all turns. */
+export const MOST_STEPS = 1000
+
+/** Splits, merges and groupings, to be taken back and done again, and what was typed before them. */
 export class TurnSteps {
   private readonly done: Step[] = []
   private undone: Step[] = []
 
   add(step: Step): void {
     this.done.push(step)
+    if (this.done.length > MOST_STEPS) this.done.shift()
+    this.forgetUndone()
+  }
+
+  /** Something new was written: what was taken back before it isn't done again. */
+  forgetUndone(): void {
     this.undone = []
   }
 

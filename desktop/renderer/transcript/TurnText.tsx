@@ -6,6 +6,7 @@ import { LiveText } from './LiveText'
 import { goesToToolbar } from './SelectionToolbar'
 import styles from './TurnLine.module.css'
 import { useRecordingTime } from './useHeardTurn'
+import { isFromHistory } from './useUndoInLines'
 
 interface TurnTextProps {
   desk: LineDesk
@@ -44,7 +45,9 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
         rows={1}
         data-turn={id}
         aria-label={`Text for line ${line_number}`}
-        onChange={({ currentTarget }) => desk.write(id, currentTarget.value)}
+        onChange={({ currentTarget, nativeEvent }) =>
+          desk.write(id, currentTarget.value, !isFromHistory(nativeEvent))
+        }
         onKeyDown={pressKey}
         onBlur={(event) => !goesToToolbar(event) && desk.words.drop(id)}
       />

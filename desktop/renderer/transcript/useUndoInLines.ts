@@ -8,9 +8,13 @@ const isForSomethingElse = (target: HTMLElement): boolean =>
   target.dataset.turn === undefined &&
   (takesTyping(target) || target.closest('dialog, [role="dialog"]') !== null)
 
+/** Whether the browser has taken back what was typed, or done it again. */
+export const isFromHistory = (event: Event & { inputType?: string }): boolean =>
+  event.inputType?.startsWith('history') ?? false
+
 /**
- * Undo and redo by key. Splits and merges are taken back here, what was typed by the browser: for that there is
- * one row of steps through all lines, so the line that a step belongs to is brought into view.
+ * Undo and redo by key. Splits and merges are taken back here with what was typed before them, later words by the
+ * browser: for that there is one row of steps through all lines, so the line that a step belongs to is brought into view.
  */
 export function useUndoInLines(desk: LineDesk): void {
   useEffect(() => {
@@ -24,8 +28,9 @@ export function useUndoInLines(desk: LineDesk): void {
       // Elsewhere the browser's undo is kept to the field that has the focus.
       else event.stopPropagation()
     }
-    function reveal({ inputType, target }: Event & { inputType?: string }) {
-      if (!inputType?.startsWith('history') || !(target instanceof HTMLTextAreaElement)) return
+    function reveal(event: Event) {
+      const { target } = event
+      if (!isFromHistory(event) || !(target instanceof HTMLTextAreaElement)) return
       target.scrollIntoView({ block: 'nearest' })
       if (target !== pressedIn && target.dataset.turn) flashLine(target.dataset.turn)
     }
