@@ -1,6 +1,6 @@
 import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
@@ -63,6 +63,21 @@ test('a moment that is heard to get to know a speaker moves nothing', () => {
   hear('turn-1')
   hear('turn-3', true)
   expect(shown).toEqual(['turn-1'])
+})
+
+test('the page stays while a menu is open or words are chosen, and then goes on', () => {
+  const menu = document.createElement('div')
+  menu.role = 'menu'
+  menu.textContent = 'Who says line 3?'
+  onTestFinished(() => menu.remove())
+  document.body.append(menu)
+  hear('turn-1')
+  menu.role = null
+  getSelection()?.selectAllChildren(menu)
+  hear('turn-2')
+  getSelection()?.removeAllRanges()
+  hear('turn-3')
+  expect(shown).toEqual(['turn-3'])
 })
 
 test('a place chosen in the player is shown at once, also after the wheel', () => {

@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { useSharedAudio } from '../audio/useSharedAudio'
+import { somethingOpen } from '../layout/somethingOpen'
 import type { OwnWay } from './OwnWay'
 import { segmentAtAudioTime } from './segmentAtAudioTime'
 import { useAudioScrubFollow } from './useAudioScrubFollow'
@@ -19,6 +20,9 @@ interface FollowVoice {
   reveal: (segmentId: string) => void
 }
 
+/** Whether a menu or card belongs to a line, or words are chosen: what is pressed next is meant for them. */
+const holdsWords = () => somethingOpen() || getSelection()?.isCollapsed === false
+
 /** Keeps the turn that is heard in view, unless the person writes or looks at something else. */
 export function useFollowVoice(following: FollowVoice): void {
   const { getTurns, src, heard, area, ownWay, isStill = false, reveal } = following
@@ -34,7 +38,8 @@ export function useFollowVoice(following: FollowVoice): void {
   }, [area, ownWay])
 
   const follow = useEffectEvent(() => {
-    if (heard.id && heard.playing && !isStill && !ownWay.isTaken) reveal(heard.id)
+    if (!heard.id || !heard.playing || isStill || ownWay.isTaken || holdsWords()) return
+    reveal(heard.id)
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: when playback begins and with each turn.
   useEffect(follow, [heard.id, heard.playing])
