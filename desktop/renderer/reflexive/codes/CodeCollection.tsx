@@ -1,7 +1,7 @@
 import { useState } from 'react'
+import { flushSync } from 'react-dom'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
-import { giveFocusBack } from '../../frame/dialogs/returnFocus'
 import pane from '../../studio/pane.module.css'
 import type { StageHost } from '../StageHost'
 import { StageTools } from '../StageTools'
@@ -19,8 +19,8 @@ export function CodeCollection({ bar, codeId, reading }: StageHost) {
       aria-pressed
       className={buttons.quiet}
       onClick={() => {
-        reading.closeCollection()
-        giveFocusBack(opener)
+        flushSync(reading.closeCollection)
+        if (opener instanceof HTMLElement) opener.focus({ preventScroll: true })
       }}
     >
       Return to source
