@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs'
+import type { AnalyticState } from '../../shared/analytic/analyticState'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { analysisFileNames, isAnalysisFile } from './analysisFiles'
-import { AUDIT_TRAIL_FILE } from './analysisFolder'
+import { ANALYTIC_FILE, AUDIT_TRAIL_FILE } from './analysisFolder'
 import {
   entryPath,
   type HistoryEntry,
@@ -11,7 +12,7 @@ import {
   writeEntry,
 } from './historySteps'
 import { listTranscripts } from './interviews'
-import { unlessMissing } from './jsonFiles'
+import { parseOrNull, unlessMissing } from './jsonFiles'
 import { readProjectFile } from './projectFiles'
 import {
   type DeletedInterview,
@@ -32,6 +33,10 @@ export function stepCleaner(
   const read = (file: string) => readProjectFile(projectId, file)
   const standing = standingRecords(read)
   const nextOpen = listTranscripts(projectId).find(({ id }) => id !== interview.id)?.id ?? ''
+  const { accounts = [] } = (parseOrNull(read(ANALYTIC_FILE)) ?? {}) as Partial<AnalyticState>
+  const nextAccount = accounts.find(({ archived }) => !archived)?.id ?? nextOpen
+  const next = new Map(interview.accountIds?.map((id) => [id, nextAccount]))
+  next.set(interview.id, nextOpen)
   /** As the newest step left the files. What one step found in a file is what the next older one made of it. */
   const later = new Map<string, string | null>(analysisFileNames.map((file) => [file, read(file)]))
 
@@ -44,7 +49,7 @@ export function stepCleaner(
   return (stepId, isUndone) => {
     if (!mayHold(projectId, stepId, interview)) return 'something'
     const entry = readEntry(projectId, stepId)
-    const left = entry && withoutInterviewIn(entry, interview, standing, nextOpen)
+    const left = entry && withoutInterviewIn(entry, interview, standing, next)
     if (!left) return 'damaged'
     const isLeft = left.files.some((file) => isChange(file, isUndone)) || left.keys?.length
     for (const { rel, before } of left.files) if (isAnalysisFile(rel)) later.set(rel, before)
@@ -83,7 +88,7 @@ function withoutInterviewIn(
   entry: HistoryEntry,
   interview: DeletedInterview,
   standing: Standing,
-  nextOpen: string,
+  next: ReadonlyMap<string, string>,
 ): HistoryEntry | undefined {
   const clean = (file: string, text: string | null) =>
     text && withoutInterview(file, text, interview, standing(file))
@@ -98,7 +103,7 @@ function withoutInterviewIn(
           before: clean(rel, before),
           ...(after !== undefined && { after: clean(rel, after) }),
         })),
-      ...(entry.keys && { keys: draftsWithout(interview.id, entry.keys, nextOpen) }),
+      ...(entry.keys && { keys: draftsWithout(interview.id, entry.keys, next) }),
     }
   } catch {
     return undefined
@@ -106,19 +111,20 @@ function withoutInterviewIn(
 }
 
 /**
- * A draft about an interview is kept under its id, and goes. One on the analysis was only begun while it was open, and
- * is found again beside the one that studios open instead.
+ * A draft about an interview is kept under its id, and goes. One on the analysis was only begun while it or an account
+ * of it was open, and is found again beside the `next` that studios open instead.
  */
 function draftsWithout(
   interviewId: string,
   drafts: readonly HistoryKeySnapshot[],
-  nextOpen: string,
+  next: ReadonlyMap<string, string>,
 ): HistoryKeySnapshot[] {
   return drafts
     .filter(({ key }) => key !== interviewId)
     .map((draft) => {
-      const { place, inHand } = readReflectionKey(draft.key) ?? {}
-      return inHand === interviewId ? { ...draft, key: place + nextOpen } : draft
+      const { place, inHand = '' } = readReflectionKey(draft.key) ?? {}
+      const open = next.get(inHand)
+      return open === undefined ? draft : { ...draft, key: place + open }
     })
 }
 

@@ -1,7 +1,13 @@
 import { rmSync } from 'node:fs'
 import { dirname, parse } from 'node:path'
 import { analysisFileNames } from './analysisFiles'
-import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE, DIARY_FILE, IPA_FILE } from './analysisFolder'
+import {
+  ANALYTIC_FILE,
+  ANNOTATIONS_FILE,
+  AUDIT_TRAIL_FILE,
+  DIARY_FILE,
+  IPA_FILE,
+} from './analysisFolder'
 import { projectFile } from './dataFolder'
 import { earlierTitles } from './earlierTitles'
 import { forgetExportNames } from './exports'
@@ -16,6 +22,7 @@ import { unfinishedFiles } from './unfinishedFiles'
 import {
   type DeletedInterview,
   doomed,
+  withAccounts,
   withEntries,
   withExtracts,
   withNewRevision,
@@ -33,7 +40,8 @@ export async function removeForGood(projectId: string, interview: DeletedIntervi
   const earlier = earlierTitles(projectId).filter(({ id }) => id === interview.id)
   const titles = [...interview.titles, ...earlier.map(({ title }) => title)]
   const annotations = readProjectFile(projectId, ANNOTATIONS_FILE)
-  const whole = withExtracts({ ...interview, titles }, annotations)
+  const analytic = readProjectFile(projectId, ANALYTIC_FILE)
+  const whole = withAccounts(withExtracts({ ...interview, titles }, annotations), analytic)
   setDeleted(projectId, interview.id, whole)
   try {
     removeRecords(projectId, whole)

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { IpaStore } from '../../shared/ipa/ipaThemes'
 import { escapeRegExp } from '../../shared/plain/escapeRegExp'
 import { analysisFile } from './analysisFiles'
@@ -13,6 +14,8 @@ export interface DeletedInterview {
   /** Those that it has had. */
   titles: string[]
   extractIds: string[]
+  /** Narrative accounts of it alone. */
+  accountIds?: string[]
   /** Older lines of the audit trail are not about it. */
   created_at: string
   /** Names of group themes, and of the personal themes that other interviews have had; none until they are looked for. */
@@ -51,6 +54,16 @@ export function withExtracts(
     titles: joined(interview.titles, extracts, 'transcript_title'),
     extractIds: joined(interview.extractIds, extracts, 'id'),
   }
+}
+
+/** With the accounts that go with it; some have gone already when the application starts again. */
+export function withAccounts(
+  interview: DeletedInterview,
+  analytic: string | null,
+): DeletedInterview {
+  const { accounts = [] } = (parseOrNull(analytic) ?? {}) as Partial<AnalyticState>
+  const own = accounts.filter(({ transcriptIds }) => `${transcriptIds}` === interview.id)
+  return { ...interview, accountIds: [...(interview.accountIds ?? []), ...own.map(({ id }) => id)] }
 }
 
 /** With the diary entries that their file had at some time. */

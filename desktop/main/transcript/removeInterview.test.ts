@@ -134,6 +134,20 @@ test('a reflection that an undo takes back waits beside the interview that opens
   )
 })
 
+test('a reflection on an account that went with its interview waits beside the next account', async () => {
+  const accounts = [
+    { id: 'hers', archived: true, transcriptIds: ['one'] },
+    { id: 'his', transcriptIds: ['two'] },
+  ]
+  writeJson(join(analysisDir(project), 'method-workspace.json'), { accounts })
+  setStudioNote(project, 'reflection:analytic:explore:hers', 'All of them wait.')
+  keepStudioNote(project, 'reflection:analytic:explore:hers', { title: 'Reflection' })
+  await removeInterview(project, 'one')
+  undo(project)
+  const { text } = getStudioNote(project, 'reflection:analytic:explore:his')
+  expect(text).toBe('All of them wait.')
+})
+
 test('jobs forget the name of a deleted interview, and of no other', async () => {
   for (const id of ['one', 'two']) {
     const params_json = JSON.stringify({ transcriptId: id })
