@@ -134,12 +134,17 @@ test('a reflection that an undo takes back waits beside the interview that opens
   )
 })
 
+/** The first is archived and goes with its interview, the second stays. */
+const tellAccounts = () =>
+  writeJson(join(projectDir(project), ANALYTIC_FILE), {
+    accounts: [
+      { id: 'hers', archived: true, transcriptIds: ['one'] },
+      { id: 'his', transcriptIds: ['two'] },
+    ],
+  })
+
 test('a reflection on an account that went with its interview waits beside the next account', async () => {
-  const accounts = [
-    { id: 'hers', archived: true, transcriptIds: ['one'] },
-    { id: 'his', transcriptIds: ['two'] },
-  ]
-  writeJson(join(analysisDir(project), 'method-workspace.json'), { accounts })
+  tellAccounts()
   setStudioNote(project, 'reflection:analytic:explore:hers', 'All of them wait.')
   keepStudioNote(project, 'reflection:analytic:explore:hers', { title: 'Reflection' })
   await removeInterview(project, 'one')
@@ -362,12 +367,8 @@ for (const [what, written, emptied] of decided) {
 }
 
 test('thoughts that wait beside an account keep the interview that it would go with', async () => {
-  const accounts = [
-    { id: 'hers', archived: true, transcriptIds: ['one'] },
-    { id: 'shared', transcriptIds: ['two'] },
-  ]
-  writeJson(join(analysisDir(project), 'method-workspace.json'), { accounts })
-  setStudioNote(project, 'reflection:analytic:explore:shared', 'They wait.')
+  tellAccounts()
+  setStudioNote(project, 'reflection:analytic:explore:his', 'They wait.')
   setStudioNote(project, 'reflection:analytic:explore:hers', 'She waits.')
   await expect(removeInterview(project, 'one')).rejects.toThrow(
     'used by loose thoughts on an account of it (“She waits.”).',
