@@ -62,7 +62,8 @@ interface Params {
   cleaned?: boolean
 }
 
-function parseParams({ params_json }: JobRecord): Params {
+/** What a job works on. */
+export function parseParams({ params_json }: JobRecord): Params {
   const params = parseOrNull(params_json)
   return isRecord(params) ? params : {}
 }

@@ -3,9 +3,8 @@ import { sentenceFor } from '../requests/answerRequest'
 import { sendProgress } from '../requests/pushes'
 import { touchTranscript } from '../store/interviews'
 import { getJob, isActive, listActiveJobs, updateJob } from '../store/jobs'
-import { parseOrNull } from '../store/jsonFiles'
 import { logFailure } from '../store/logFailure'
-import { cleanUpAbortedTranscription } from './abortedTranscriptions'
+import { cleanUpAbortedTranscription, parseParams } from './abortedTranscriptions'
 import { cancelWorker, isWaiting, leave, running, turnOf } from './runningWorkers'
 import { WorkerBrokeOff } from './runWorker'
 
@@ -83,9 +82,8 @@ export function cancelJob(jobId: string): boolean {
 
 /** For an interview that is about to be deleted: its words would be read on, and written down once more. */
 export function cancelIdentification(transcriptId: string): void {
-  for (const { id, kind, params_json } of listActiveJobs()) {
-    const params = parseOrNull(params_json) as { transcriptId?: string } | null
-    if (kind === 'diarize' && params?.transcriptId === transcriptId) cancelJob(id)
+  for (const job of listActiveJobs()) {
+    if (job.kind === 'diarize' && parseParams(job).transcriptId === transcriptId) cancelJob(job.id)
   }
 }
 
