@@ -96,6 +96,20 @@ test('80 steps are kept, and only writing of one kind in one file is joined', ()
   expect(readdirSync(path('analysis/.history'))).toHaveLength(81)
 })
 
+test('writing in different entries stays apart, however full the history is', () => {
+  const entries = ['one', 'one', 'two', 'two', 'three']
+  for (const entryId of entries) {
+    write('Edit entry', { [A]: entryId }, { joinsWithin: 0, meta: { entryId } })
+  }
+  for (let step = 1; step <= 77; step++) write(`${step}`, { [A]: `${step}` })
+  while (nextChanges(project).undo !== 'Edit entry') undo(project)
+  const left = ['three', 'two', 'one', null]
+  for (const text of left) {
+    expect(texts()[0]).toBe(text)
+    undo(project)
+  }
+})
+
 test('undo takes back only what was written last, however full the history is', () => {
   for (let step = 1; step <= 80; step++) write(`${step}`, { [A]: `${step}` })
   for (const text of ['One.', 'One. Two.', 'One. Two. Three.']) {

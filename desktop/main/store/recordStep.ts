@@ -77,11 +77,14 @@ function addStep(projectId: string, entry: NewEntry): void {
  * than what was written last.
  */
 function oneTooMany(projectId: string, stepIds: readonly string[]): string[] {
+  const metaOf = (stepId?: string) => readSummary(projectId, stepId)?.meta
+  const older = stepIds.slice(0, MAX_ENTRIES / 2)
   let earlier: string | undefined
-  for (const stepId of stepIds.slice(0, MAX_ENTRIES / 2)) {
+  for (const [place, stepId] of older.entries()) {
     const step = readHeading(projectId, stepId)
     const typed = step?.typedIn && `${step.label} ${step.typedIn}`
-    if (typed && typed === earlier) return [stepId]
+    const isMore = typed && typed === earlier && same(metaOf(older[place - 1]), metaOf(stepId))
+    if (isMore) return [stepId]
     earlier = typed
   }
   return stepIds.slice(0, 1)
