@@ -209,6 +209,16 @@ test('a moment that is being written gives way to no other, and to no link', asy
   await expect.element(page.getByRole('form', { name: 'A moment at 1:30' })).toBeVisible()
 })
 
+test('whoever keeps a moment in view lets go of it with the player', async () => {
+  const onComposing = vi.fn()
+  show(<AudioPlayer src={ruth} voice={{ ...voice, composeMoment: vi.fn(), onComposing }} />)
+  await button('Note a moment').click()
+  await userEvent.keyboard('She')
+  expect(onComposing.mock.calls).toEqual([[true]])
+  show(null)
+  expect(onComposing.mock.calls).toEqual([[true], [false]])
+})
+
 test('a voice is shown by who has the floor and what is happening', async () => {
   const asker = { avatarId: null, other: true, projectId: 'tea', label: '', researcher: '' }
   show(<AudioPlayer src={ruth} voice={{ ...voice, asker: { ...asker, name: 'Dr Sam Lee' } }} />)

@@ -31,7 +31,12 @@ export function useMomentComposer({ player, voice, docked }: MomentHost) {
   const words = useRef<HTMLTextAreaElement>(null)
   useHeldPage(isWritten, hold)
   const { onComposing } = voice
-  useEffect(() => onComposing?.(isWritten), [onComposing, isWritten])
+  useEffect(() => {
+    if (!isWritten) return
+    onComposing?.(true)
+    // Also when the player goes, as it does when the recording can't be played any more.
+    return () => onComposing?.(false)
+  }, [onComposing, isWritten])
 
   /** Each time that something else is asked for, the writing goes on. */
   function hold() {
