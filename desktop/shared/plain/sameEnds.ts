@@ -1,7 +1,7 @@
-import { sameStart } from './sameStart'
+import { type Parts, sameStart } from './sameStart'
 
-/** How many characters two texts have in common at their start and, beside those, at their end. */
-export function sameEnds(one: string, other: string): { start: number; end: number } {
+/** How many characters or paragraphs two texts have in common at their start and, beside those, at their end. */
+export function sameEnds(one: Parts, other: Parts): { start: number; end: number } {
   const start = sameStart(one, other)
   const most = Math.min(one.length, other.length) - start
   let end = 0

@@ -1,3 +1,5 @@
+import { sameEnds } from '../plain/sameEnds'
+
 /** By extract id: how many paragraphs come before a quotation. */
 type Places = Readonly<Record<string, number>>
 
@@ -45,12 +47,7 @@ type Common = [before: number, after: number]
 
 /** As many paragraphs as stand in both texts in the same order, with their place in each. */
 function commonParagraphs(before: readonly string[], after: readonly string[]): Common[] {
-  const shorter = Math.min(before.length, after.length)
-  let head = 0
-  while (head < shorter && before[head] === after[head]) head++
-  let tail = 0
-  while (tail < shorter - head && before.at(-1 - tail) === after.at(-1 - tail)) tail++
-
+  const { start: head, end: tail } = sameEnds(before, after)
   const [rows, columns] = [before.length - head - tail, after.length - head - tail]
   // longest[row][column]: how many are common from there to the end.
   const longest = Array.from({ length: rows + 1 }, () => new Uint32Array(columns + 1))
