@@ -1,4 +1,7 @@
-/** Runs something once a change that was just made stands on the screen. */
-export const onceDrawn = (work: () => void): void => {
-  requestAnimationFrame(() => requestAnimationFrame(work))
+/** Runs something once a change that was just made stands on the screen. The answer gives it up. */
+export function onceDrawn(work: () => void): () => void {
+  let frame = requestAnimationFrame(() => {
+    frame = requestAnimationFrame(work)
+  })
+  return () => cancelAnimationFrame(frame)
 }

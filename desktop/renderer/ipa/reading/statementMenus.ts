@@ -6,6 +6,7 @@ import {
 } from '../../../shared/coding/statementColors'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { type MenuPlace, openMenuAt } from '../openMenu'
 import { openTheme, themeOfStatement, themeTagItems } from '../themeItems'
 import { focusWords } from './choosing'
@@ -100,12 +101,10 @@ export function themeFor(
   if (!first) {
     const onKept = (key: string) =>
       // By then the statement stands in its margin, and nothing else asks for the focus.
-      requestAnimationFrame(() =>
-        requestAnimationFrame(() => {
-          const item = itemOf(page, key)
-          if (item) openThemeMenu(page, turnId, key, item.getBoundingClientRect())
-        }),
-      )
+      onceDrawn(() => {
+        const item = itemOf(page, key)
+        if (item) openThemeMenu(page, turnId, key, item.getBoundingClientRect())
+      })
     openComposer(page, 'statement', turnId, words, { onKept })
     return
   }

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect } from 'react'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { turnWords } from './choosing'
 import { type Page, usePage } from './Page'
 
@@ -11,13 +12,14 @@ export function useWritingInView(page: Page, area: RefObject<HTMLElement | null>
     composer?.kind === 'statement' ? composer.turnId : editing,
   )
   useEffect(() => {
-    if (begun) return onceLaidOut(() => show(itemIn(area.current)))
+    // By then the margins have their new places.
+    if (begun) return onceDrawn(() => show(itemIn(area.current)))
   }, [begun, area])
   useEffect(() => {
     let stop = () => {}
     const showSoon = () => {
       stop()
-      stop = onceLaidOut(() => {
+      stop = onceDrawn(() => {
         const { composer } = page.get()
         show(itemIn(area.current) ?? (composer && turnWords(page, composer.turnId)))
       })
@@ -36,11 +38,3 @@ const itemIn = (area: HTMLElement | null) =>
 
 const show = (written: Element | null | undefined) =>
   written?.scrollIntoView({ block: 'nearest', behavior: 'instant' })
-
-/** By the second frame the margins have their new places. The answer gives it up. */
-function onceLaidOut(act: () => void): () => void {
-  let frame = requestAnimationFrame(() => {
-    frame = requestAnimationFrame(act)
-  })
-  return () => cancelAnimationFrame(frame)
-}

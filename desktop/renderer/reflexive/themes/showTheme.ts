@@ -21,7 +21,7 @@ export function scrollToTheme(as: 'card' | 'choice', themeId: string): void {
 
 /** Leads to the concept of a theme just made: what its passages share comes before its name. */
 export const showNewTheme = (themeId: string): void =>
-  onceDrawn(() => {
+  void onceDrawn(() => {
     focusClaim(themeId, 'concept')
     scrollToTheme('card', themeId)
     setTimeout(() => scrollToTheme('card', themeId), AT_REST)
