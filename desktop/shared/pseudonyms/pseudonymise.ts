@@ -20,7 +20,7 @@ interface SoughtName {
 }
 
 // Script extensions count the long vowel mark in "メアリー", which belongs to two scripts, as one of them.
-const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
+export const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
 
 function soughtName({ real_value, pseudonym }: ListedName, isThorough: boolean): SoughtName {
   const name = real_value.trim()
