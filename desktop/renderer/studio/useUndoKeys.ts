@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
-import { letterOf } from '../frame/letterOf'
+import { isUndoKey } from '../frame/isUndoKey'
 import { takesTyping } from '../frame/takesTyping'
 
 /** Undoing goes on while words are being coded. */
@@ -18,8 +18,8 @@ const isDialogOpen = () =>
 /** ⌘Z and ⇧⌘Z, or with Ctrl: for the analysis, as long as they aren't for words being typed or for a dialog. */
 export function useUndoKeys(undo: () => void, redo: () => void): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const { metaKey, ctrlKey, altKey, shiftKey, target } = event
-    if (letterOf(event) !== 'z' || !(metaKey || ctrlKey) || altKey) return
+    if (!isUndoKey(event)) return
+    const { shiftKey, target } = event
     const isForField = target instanceof HTMLSelectElement || takesTyping(target as Element)
     if (isForField || isDialogOpen()) return
     event.preventDefault()

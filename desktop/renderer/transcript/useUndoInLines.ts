@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { letterOf } from '../frame/letterOf'
+import { isUndoKey } from '../frame/isUndoKey'
 import { takesTyping } from '../frame/takesTyping'
 import { flashLine } from './flashLine'
 import type { LineDesk } from './LineDesk'
@@ -20,8 +20,8 @@ export function useUndoInLines(desk: LineDesk): void {
   useEffect(() => {
     let pressedIn: EventTarget | null = null
     function press(event: KeyboardEvent) {
-      const { metaKey, ctrlKey, altKey, shiftKey, target } = event
-      if (letterOf(event) !== 'z' || !(metaKey || ctrlKey) || altKey) return
+      if (!isUndoKey(event)) return
+      const { shiftKey, target } = event
       pressedIn = target
       if (isForSomethingElse(target as HTMLElement)) return
       if (desk.step(shiftKey ? 'redo' : 'undo')) event.preventDefault()

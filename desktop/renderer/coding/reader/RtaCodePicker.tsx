@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type RefObject, useEffect, useId, useRef } from 'react'
 import type { Code } from '../../../shared/coding/codes'
 import type { RankedCode } from '../../../shared/coding/rankCodes'
-import { letterOf } from '../../frame/letterOf'
+import { isUndoKey } from '../../frame/isUndoKey'
 import { useOutsidePress } from '../../frame/menus/useOutsidePress'
 import { PickerRow } from './PickerRow'
 import styles from './RtaCodePicker.module.css'
@@ -32,7 +32,7 @@ export function RtaCodePicker(props: CodePickerProps) {
   const shown = ranked[current]?.code
 
   function pressKey(event: KeyboardEvent) {
-    const isForAnalysis = !query && !because && isUndo(event)
+    const isForAnalysis = !query && !because && isUndoKey(event)
     if (isForAnalysis) undoBehind(event)
     else if (!picking.press(event)) return
     event.preventDefault()
@@ -130,9 +130,6 @@ function useTypedInto() {
   }, [])
   return field
 }
-
-const isUndo = (event: KeyboardEvent) =>
-  letterOf(event) === 'z' && (event.metaKey || event.ctrlKey) && !event.altKey
 
 /** With nothing typed, the key is meant for the analysis. */
 function undoBehind({ key, code, metaKey, ctrlKey, shiftKey }: KeyboardEvent): void {
