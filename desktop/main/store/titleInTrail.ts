@@ -1,4 +1,5 @@
 import { AUDIT_TRAIL_FILE } from './analysisFolder'
+import { earlierTitles } from './earlierTitles'
 import { logFailure } from './logFailure'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 import { newTitles } from './refreshTitles'
@@ -6,6 +7,8 @@ import { newTitles } from './refreshTitles'
 /** An interview's first title is often a real name, so the audit trail gets the new one too. */
 export function refreshTrail(projectId: string): void {
   try {
+    // Asked after each undo, and the trail of a long study is large.
+    if (earlierTitles(projectId).length === 0) return
     const trail = readProjectFile(projectId, AUDIT_TRAIL_FILE)
     const left = trail && trailAsNow(projectId, trail)
     if (left !== trail) writeProjectFile(projectId, AUDIT_TRAIL_FILE, left)
