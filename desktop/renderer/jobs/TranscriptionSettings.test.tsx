@@ -77,6 +77,13 @@ test.each([
   await expect.element(start()).not.toBeInTheDocument()
 })
 
+test('a model alone starts nothing while its package is missing', async () => {
+  api.model.get.mockResolvedValue({ ...makeModelStatus(), missing: 'It still needs a package.' })
+  open()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('still needs a package')
+  await expect.element(start()).toBeDisabled()
+})
+
 test('without a model nothing starts, but for the mock preview', async () => {
   api.model.get.mockResolvedValue(noModel)
   open()

@@ -42,11 +42,10 @@ export function useSpeechRecognition(): SpeechRecognition {
   }, [])
 
   const model = status?.active ?? undefined
-  const isReady = isMock || model !== undefined
-  const missing = status?.missing ?? (isReady ? '' : BUNDLED_MODEL_ERROR)
+  const missing = isMock ? '' : (status?.missing ?? (model ? '' : BUNDLED_MODEL_ERROR))
   return {
-    ...{ isMock, model, isReady, problem, defaultLanguage },
+    ...{ isMock, model, missing, problem, defaultLanguage },
+    isReady: !missing,
     isChecked: status !== undefined,
-    missing: isMock ? '' : missing,
   }
 }
