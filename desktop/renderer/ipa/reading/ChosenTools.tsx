@@ -2,7 +2,7 @@ import type { MouseEvent, RefObject } from 'react'
 import { NOTE_KIND_KEY, NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { RtaSelectionTools } from '../../coding/RtaSelectionTools'
 import styles from './ChosenTools.module.css'
-import { focusWords, letGo } from './choosing'
+import { clearChosen } from './choosing'
 import { openComposer, wordsIn } from './composing'
 import { type Page, usePage } from './Page'
 import { annotateChosen, openMoreMenu } from './wordsMenus'
@@ -78,10 +78,7 @@ export function ChosenTools({ page, root, layout }: ChosenToolsProps) {
         type="button"
         aria-label="Clear selection"
         title="Clear selection (esc)"
-        onClick={() => {
-          letGo(page)
-          focusWords(page, turnId)
-        }}
+        onClick={() => clearChosen(page)}
       >
         ×
       </button>

@@ -105,3 +105,10 @@ export const turnWords = ({ desk }: Page, turnId: string): HTMLElement | null | 
 /** Gives the focus back to the words of a turn, once what has just changed is drawn. */
 export const focusWords = (page: Page, turnId: string): void =>
   void requestAnimationFrame(() => turnWords(page, turnId)?.focus({ preventScroll: true }))
+
+/** For whoever clears the choice: its tools go, so the focus returns to the words. */
+export function clearChosen(page: Page): void {
+  const { chosen } = page.get()
+  letGo(page)
+  if (chosen) focusWords(page, chosen.turnId)
+}

@@ -3,7 +3,7 @@ import { NOTE_KIND_BY_KEY } from '../../../shared/coding/noteKinds'
 import { letterOf } from '../../frame/letterOf'
 import { takesTyping } from '../../frame/takesTyping'
 import { somethingOpen } from '../../layout/somethingOpen'
-import { letGo } from './choosing'
+import { clearChosen } from './choosing'
 import { openComposer, wordsIn } from './composing'
 import type { Page } from './Page'
 import { quoteTurn } from './pageActions'
@@ -32,7 +32,7 @@ export function usePageKeys(page: Page): void {
 /** Leaves the innermost thing; answers whether there was one. */
 function stepBack(page: Page): boolean {
   const { desk } = page
-  if (page.get().chosen) letGo(page)
+  if (page.get().chosen) clearChosen(page)
   else if (desk.get().family) desk.set({ family: '' })
   else if (page.get().isFocused) page.focus(false)
   else return false
