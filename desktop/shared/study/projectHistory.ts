@@ -6,7 +6,7 @@ export interface HistoryStep {
   meta?: HistoryMeta
 }
 
-/** What the step's owner wants to read back; the history itself never reads it. */
+/** What the step's owner wants to read back. Steps of typing only join where it is the same. */
 export type HistoryMeta = Record<string, unknown>
 
 export interface HistoryList {

@@ -6,7 +6,8 @@ import { auditedLines } from '../../../testing/auditedLines'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
-import { codebookPath } from '../../store/analysisFolder'
+import { CODEBOOK_FILE, codebookPath } from '../../store/analysisFolder'
+import { change } from '../../store/change'
 import { nextChanges, undo } from '../../store/history'
 import { createProject } from '../../store/projects'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
@@ -61,6 +62,16 @@ test('a code remembers what it was called', () => {
   ])
   for (let name = 0; name < 40; name++) update(code, { name: `Name ${name}` })
   expect(listCodes(project)[0]?.previous_names).toHaveLength(30)
+})
+
+test('undo takes back the change of one code, however full the history is', () => {
+  const [sea, tide] = [add('Sea'), add('Tide')]
+  update(sea, { name: 'Seas' })
+  update(tide, { name: 'Tides' })
+  for (let step = 1; step <= 77; step++) change(project, 'Later', [CODEBOOK_FILE], () => {})
+  while (label() === 'Later') undo(project)
+  undo(project)
+  expect(listCodes(project).map(({ name }) => name)).toEqual(['Seas', 'Tide'])
 })
 
 test('merged codes leave every extract with one of them, and one undo brings both back', () => {

@@ -18,7 +18,8 @@ export const codebookRequests: Handlers<typeof codebook> = {
   update(_request, projectId, codeId, patch) {
     const label = patch.name ? 'Rename code' : 'Edit code'
     const update = (study: ChangingStudy) => updateCode(study, codeId, patch)
-    return change(projectId, label, [CODEBOOK_FILE], update, { joinsWithin: 0 })
+    const typing = { joinsWithin: 0, meta: { codeId } }
+    return change(projectId, label, [CODEBOOK_FILE], update, typing)
   },
   split: (_request, ...split) => splitReflexiveCode(...split),
   merge(_request, projectId, fromCodeId, intoCodeId) {
