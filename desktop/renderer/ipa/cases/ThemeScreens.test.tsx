@@ -153,6 +153,28 @@ test('a theme that is deleted on a map that fills the window can be brought back
   await expect.poll(() => expanded.element().contains(document.activeElement)).toBe(true)
 })
 
+test('a theme that can’t be moved to another group isn’t said to have moved', async () => {
+  const makeGet = (name: string) => ({
+    ...{ id: name, name, memo: '', created_at: '', updated_at: '' },
+    ...{ convergence_notes: '', divergence_notes: '' },
+  })
+  const [home, work] = [makeGet('Home'), makeGet('Work')]
+  api.ipa.list.mockResolvedValue({ pets: [makePet('Kitchens', 'ann')], gets: [home, work] })
+  api.ipaWorkspace.groupPets.mockResolvedValueOnce(home)
+  await open('Group themes')
+  await page.getByRole('button', { name: 'Build group themes' }).click()
+  await mapView.click()
+  await page.getByRole('button', { name: 'PET: Kitchens' }).click()
+  const group = details.getByRole('combobox', { name: 'Move to a group theme' })
+  await group.selectOptions('Home')
+  await expect.element(details.getByText(/^Personal theme moved/)).toBeVisible()
+
+  api.ipaWorkspace.groupPets.mockRejectedValueOnce(new Error('The disk is full.'))
+  await group.selectOptions('Work')
+  await expect.element(details.getByText('The disk is full.')).toBeVisible()
+  await expect.element(details.getByText(/^Personal theme moved/)).not.toBeInTheDocument()
+})
+
 test('whoever chooses in the panel of a map by keyboard goes on at the beginning of the next', async () => {
   await open('Group themes')
   await page.getByRole('button', { name: 'Build group themes' }).click()

@@ -23,6 +23,7 @@ export function GroupOfPet({ map, pet, gets }: GroupOfPetProps) {
 
   const moveTo = (getId: string) =>
     attempt(async () => {
+      setMessage('')
       const { desk } = map
       const { id: projectId } = desk.project
       const moved = await whileLinking(desk, () =>
