@@ -1,6 +1,7 @@
 import { NOTE_KIND_LABELS, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../../shared/coding/passageMarks'
 import type { AnnotatorTarget } from '../../annotator/AnnotatorTarget'
+import { besideWords } from '../annotate'
 import { type MenuPlace, openMenuAt } from '../openMenu'
 import { letGo, turnWords } from './choosing'
 import { openComposer, wordsIn } from './composing'
@@ -56,9 +57,7 @@ export function annotateChosen(
   const segment = chosen && page.desk.open?.interview.getTurn(chosen.turnId)
   if (!chosen || !segment) return
   const { start, end } = chosen
-  const at = place
-    ? { x: place.left, y: place.bottom + 4 }
-    : { x: Math.max(40, innerWidth / 2 - 220), y: 140 }
+  const at = place ? { x: place.left, y: place.bottom + 4 } : besideWords(undefined)
   const quote = segment.text.slice(start, end)
   // The tools beside them go: the annotator gives the focus back to the words.
   turnWords(page, chosen.turnId)?.focus({ preventScroll: true })
