@@ -98,3 +98,27 @@ test('a control that its first click has moved away keeps the focus, and words c
   await userEvent.dblClick(page.getByText('Tools'), { position: { x: 10, y: 10 } })
   expect(getSelection()?.toString().trim()).toBe('Tools')
 })
+
+/** Each shows only as long as it is ticked. */
+function Strong() {
+  const [names, setNames] = useState(['Ada', 'Ben', 'Cid'])
+  return names.map((name) => (
+    <label key={name} style={{ display: 'block' }}>
+      <input
+        type="checkbox"
+        checked
+        onChange={() => setNames(names.filter((other) => other !== name))}
+      />
+      Strong quotation
+    </label>
+  ))
+}
+
+test('a double click takes one tick away, though the next box has the same name', async () => {
+  onTestFinished(swallowStrayPresses())
+  root.render(<Strong />)
+  await userEvent.dblClick(page.getByRole('checkbox').first())
+  expect(page.getByRole('checkbox').elements()).toHaveLength(2)
+  await userEvent.dblClick(page.getByText('Strong quotation').first())
+  expect(page.getByRole('checkbox').elements()).toHaveLength(1)
+})

@@ -27,7 +27,9 @@ export function swallowStrayPresses(): () => void {
   }
   function hear(event: MouseEvent) {
     const control = pressed(event)
-    const isOther = control !== first.control && nameOf(control) !== first.name
+    // A button can be drawn anew between the clicks. A box of the same name is that of the next one in a list.
+    const isSame = !(control instanceof HTMLInputElement) && nameOf(control) === first.name
+    const isOther = control !== first.control && !isSame
     if (event.detail < 2) first = { control, name: nameOf(control) }
     else if (control && (isOther || control.matches(OPENERS))) {
       event.preventDefault()
