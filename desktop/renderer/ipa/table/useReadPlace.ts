@@ -21,7 +21,7 @@ export const wordsBeside = (part: Element | null) =>
 const KEEP_AFTER = 150
 
 /** How much of an area its own head covers. */
-const coveredIn = (area: Element): number => area.querySelector('thead')?.offsetHeight ?? 0
+export const coveredIn = (area: Element): number => area.querySelector('thead')?.offsetHeight ?? 0
 
 /**
  * Opens the interview where the studio asks, or else where it was left, and keeps the place for the next visit and for

@@ -8,7 +8,7 @@ import { saveTurn } from '../extractEdits'
 import type { StudioDesk } from '../StudioDesk'
 import { turnElement } from '../showTurn'
 import type { OpenInterview } from '../useInterview'
-import { WORDS } from './useReadPlace'
+import { coveredIn, WORDS } from './useReadPlace'
 
 const ACTIONS: Partial<Record<string, AnnotatorTarget['action']>> = {
   n: 'ipa_note',
@@ -75,7 +75,7 @@ export function stepTo(
   const row = turnElement(interview.id, line)?.getBoundingClientRect()
   const frame = desk.area?.getBoundingClientRect()
   if (!row || !frame || !desk.area) return true
-  const top = frame.top + (desk.area.querySelector('thead')?.offsetHeight ?? 0)
+  const top = frame.top + coveredIn(desk.area)
   if (row.top < top) desk.area.scrollTop -= top - row.top + FREE
   else if (row.bottom > frame.bottom) {
     desk.area.scrollTop += Math.min(row.bottom - frame.bottom + FREE, row.top - top - FREE)
