@@ -7,7 +7,8 @@ export const Facts = ({ of: facts }: { of: readonly Fact[] }) =>
   facts
     .filter((fact) => fact)
     .map((fact, index) => (
-      <Fragment key={String(fact)}>
+      // biome-ignore lint/suspicious/noArrayIndexKey: two of them can be the same, and they keep their order.
+      <Fragment key={index}>
         {index > 0 && ' · '}
         <bdi>{fact}</bdi>
       </Fragment>
