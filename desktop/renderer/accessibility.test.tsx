@@ -42,6 +42,7 @@ const ada: PseudonymEntry = {
 const changed = { original: 'Ada left.', anonymised: 'Mia left.' }
 const preview: PseudonymPreview = {
   transcript_id: 'ruth',
+  people: [{ name: 'Ruth', becomes: 'Ruth', stays: true }],
   segments: [{ segment_id: 'turn', line_number: 1, speaker: 'Ruth', ...changed }],
   unmatched_entries: ['Leeds'],
   total_segments: 2,

@@ -1,6 +1,8 @@
 import type { pseudonym } from '../../bridge/catalogue/pseudonym'
-import { applyToDocument, buildPreview } from '../../shared/pseudonyms/pseudonymise'
+import { applyToDocument } from '../../shared/pseudonyms/pseudonymise'
+import { buildPreview } from '../../shared/pseudonyms/pseudonymPreview'
 import { type Handlers, OK } from '../requests/handlers'
+import { interviewerNames } from '../store/interviewerNames'
 import { markTranscriptPseudonymised } from '../store/interviews'
 import {
   addPseudonym,
@@ -35,7 +37,8 @@ export const pseudonymRequests: Handlers<typeof pseudonym> = {
   preview(_request, projectId, transcriptId) {
     refuseWhileTranscribing(projectId, transcriptId)
     const document = loadTranscript(projectId, transcriptId)
-    return buildPreview(transcriptId, document, listPseudonyms(projectId))
+    const names = listPseudonyms(projectId)
+    return buildPreview(transcriptId, document, names, interviewerNames(projectId))
   },
   apply(_request, projectId, transcriptId) {
     const interview = loadTranscript(projectId, transcriptId)

@@ -25,6 +25,7 @@ const doctor: PseudonymEntry = {
 /** The preview of an interview in which so many lines name the doctor. */
 const preview = (transcript_id: string, lines: number) => ({
   transcript_id,
+  people: [],
   segments: Array.from({ length: lines }, (_, index) => ({
     segment_id: `${index}`,
     line_number: index + 1,

@@ -5,7 +5,6 @@ import {
   anonymiseText,
   applyToDocument,
   applyToSpeakers,
-  buildPreview,
   isFullyPseudonymised,
   type ListedName,
   namesIn,
@@ -121,25 +120,6 @@ test('finds the names of a text in their order, a shorter one only outside a lon
   const found = namesIn(text, names).map(({ start, end }) => text.slice(start, end))
   expect(found).toEqual(['dr (A', 'Ann Hall', 'Ann'])
   expect(namesIn(text, [])).toEqual([])
-})
-
-test('previews the lines that would change and the names found nowhere', () => {
-  const interview = makeDocument({ speaker: 'Ann', text: 'Yes.' }, { text: 'I met Beth.' })
-  const names = list({ Ann: 'A', Beth: 'B', ' Cara ': 'C', Dora: ' ', 'Ann Yes': 'D' })
-  expect(buildPreview('one', interview, names)).toEqual({
-    transcript_id: 'one',
-    segments: [
-      {
-        segment_id: 'turn-2',
-        line_number: 2,
-        speaker: 'Participant',
-        original: 'I met Beth.',
-        anonymised: 'I met B.',
-      },
-    ],
-    unmatched_entries: [' Cara ', 'Ann Yes'],
-    total_segments: 2,
-  })
 })
 
 const names = list({ Ann: 'Beth' })

@@ -2,7 +2,6 @@ import type { StatementSpan } from '../coding/statementSpan'
 import { RARE_CHARACTER, textPattern } from '../plain/textPattern'
 import type { PseudonymEntry } from '../study/projectRecords'
 import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
-import type { PseudonymPreview } from './pseudonymPreview'
 
 /** An entry of the study's list of names; one with a blank side is skipped everywhere. */
 export type ListedName = Pick<PseudonymEntry, 'real_value' | 'pseudonym'>
@@ -138,27 +137,6 @@ export function unmatchedEntries(
   return entries
     .filter((entry) => isUsable(entry) && isMissing(entry))
     .map((entry) => entry.real_value)
-}
-
-/** What applying the list would change. Speaker labels are pseudonymised too, but not shown. */
-export function buildPreview(
-  transcriptId: string,
-  document: TranscriptDocument,
-  entries: readonly ListedName[],
-): PseudonymPreview {
-  const segments = document.segments.map(({ id, line_number, speaker, text }) => ({
-    segment_id: id,
-    line_number,
-    speaker,
-    original: text,
-    anonymised: anonymiseText(text, entries),
-  }))
-  return {
-    transcript_id: transcriptId,
-    segments: segments.filter(({ original, anonymised }) => original !== anonymised),
-    unmatched_entries: unmatchedEntries(document, entries),
-    total_segments: segments.length,
-  }
 }
 
 export function applyToDocument(

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { makeDocument } from '../../testing/makeTurn'
+import { namedPeople } from './namedPeople'
+
+const LIST = [
+  { real_value: 'Ruth', pseudonym: 'Olga' },
+  { real_value: 'Ana', pseudonym: 'Mia' },
+]
+const ASKERS = ['Helen Marsh']
+
+/** Who stands beside what was said, as an export would show them; in capitals, whose name is told. */
+const cases: [rule: string, speakers: string[], participant: string, shown: string[]][] = [
+  ['names each speaker once', ['Ruth', 'Thomas', ' Ruth'], '', ['Olga', 'THOMAS']],
+  ['names the participant whom no turn has', ['Interviewer'], 'Tom', ['TOM']],
+  ['sees the half of a name that is on no list', ['Ana Petrov'], '', ['MIA PETROV']],
+  ['knows who goes by a pseudonym already', ['Olga', 'olga'], 'Ruth', ['Olga', 'Olga', 'olga']],
+  ['leaves out whoever asks', ['INT:', 'helen marsh', 'Tom'], '', ['TOM']],
+  ['takes nobody for the interviewer by half a name', ['Helen'], '', ['HELEN']],
+  ['keeps a participant called Q', ['Q', 'I'], 'Q', ['Q']],
+  [
+    'leaves out what names nobody',
+    ['Speaker 1', 'SPEAKER_02', 'Needs review', 'Participant B', 'Interviewee 12', 'P3', ''],
+    'Participant',
+    [],
+  ],
+]
+for (const [rule, speakers, participant_pseudonym, shown] of cases) {
+  test(rule, () => {
+    const turns = speakers.map((speaker) => ({ speaker }))
+    const document = { ...makeDocument(...turns), participant_pseudonym }
+    const people = namedPeople(document, LIST, ASKERS)
+    expect(people.map(({ becomes, stays }) => (stays ? becomes.toUpperCase() : becomes))).toEqual(
+      shown,
+    )
+  })
+}

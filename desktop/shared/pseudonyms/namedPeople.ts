@@ -1,0 +1,53 @@
+import { plainName, sameName } from '../plain/sameName'
+import { textOf } from '../plain/textOf'
+import { isInterviewerTurn } from '../speakers/interviewerLabel'
+import { isStandInName } from '../speakers/isStandInName'
+import type { TranscriptDocument } from '../transcript/transcriptDocument'
+import { anonymiseText, type ListedName, namesIn } from './pseudonymise'
+
+/** Somebody whom an interview names beside what was said. */
+export interface NamedPerson {
+  name: string
+  /** As exports with pseudonyms show them. */
+  becomes: string
+  /** Whether those still tell the name, or a part of it. */
+  stays: boolean
+}
+
+/**
+ * Who speaks in an interview, and its participant. Left out are labels that name nobody, and whoever asks
+ * the questions (`askers`), as far as the study knows them by their whole name.
+ */
+export function namedPeople(
+  { participant_pseudonym, segments }: TranscriptDocument,
+  entries: readonly ListedName[],
+  askers: readonly string[],
+): NamedPerson[] {
+  const participant = textOf(participant_pseudonym)
+  const labels = [participant, ...segments.map(({ speaker }) => textOf(speaker))]
+  const names = new Set(labels.map((label) => label.trim()))
+  const known = new Set(askers.map(plainName))
+  return [...names]
+    .filter((name) => !namesNobody(name) && !isInterviewerTurn(name, participant))
+    .filter((name) => !known.has(plainName(name)))
+    .map((name) => checkName(name, entries))
+}
+
+/** "Participant", "Speaker 2", and what only tells people apart: "Participant B", "P3". */
+const namesNobody = (label: string): boolean =>
+  isStandInName(label.replace(/\s+(?:\d+|\p{L})$/u, '')) || /^p\d+$/i.test(label)
+
+/** What the list makes of the name of one person. */
+export function checkName(name: string, entries: readonly ListedName[]): NamedPerson {
+  const becomes = anonymiseText(name, entries)
+  // Some are called by their pseudonym from the beginning.
+  const isPseudonym = entries.some(({ pseudonym }) => sameName(pseudonym, becomes))
+  return { name, becomes, stays: !isPseudonym && /\p{L}/u.test(unlistedPart(name, entries)) }
+}
+
+/** Of "Ana Petrov", with only "Ana" on the list, the rest. */
+function unlistedPart(name: string, entries: readonly ListedName[]): string {
+  const places = namesIn(name, entries)
+  const ends = [0, ...places.map(({ end }) => end)]
+  return ends.map((end, index) => name.slice(end, places[index]?.start)).join('')
+}
