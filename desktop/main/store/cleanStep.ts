@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { isDeepStrictEqual } from 'node:util'
 import type { AnalyticState } from '../../shared/analytic/analyticState'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { analysisFileNames, isAnalysisFile } from './analysisFiles'
@@ -13,6 +14,7 @@ import {
 } from './historySteps'
 import { listTranscripts } from './interviews'
 import { parseOrNull, unlessMissing } from './jsonFiles'
+import { namesRemover } from './namesInWriting'
 import { readProjectFile } from './projectFiles'
 import {
   type DeletedInterview,
@@ -32,6 +34,11 @@ export function stepCleaner(
 ): (stepId: string, isUndone: boolean) => Left {
   const read = (file: string) => readProjectFile(projectId, file)
   const standing = standingRecords(read)
+  const withoutNames = namesRemover(read, interview)
+  const clean = (file: string, text: string | null) => {
+    const left = text && withoutInterview(file, text, interview, standing(file))
+    return left && /^analysis.*json$/.test(file) ? withoutNames(file, left) : left
+  }
   const nextOpen = listTranscripts(projectId).find(({ id }) => id !== interview.id)?.id ?? ''
   const { accounts = [] } = (parseOrNull(read(ANALYTIC_FILE)) ?? {}) as Partial<AnalyticState>
   const nextAccount = accounts.find(({ archived }) => !archived)?.id ?? nextOpen
@@ -49,12 +56,12 @@ export function stepCleaner(
   return (stepId, isUndone) => {
     if (!mayHold(projectId, stepId, interview)) return 'something'
     const entry = readEntry(projectId, stepId)
-    const left = entry && withoutInterviewIn(entry, interview, standing, next)
+    const left = entry && withoutInterviewIn(entry, interview, clean, next)
     if (!left) return 'damaged'
     const isLeft = left.files.some((file) => isChange(file, isUndone)) || left.keys?.length
     for (const { rel, before } of left.files) if (isAnalysisFile(rel)) later.set(rel, before)
     if (!isLeft) return 'nothing'
-    if (!isSame(left, entry)) writeEntry(projectId, left)
+    if (!isDeepStrictEqual(left, entry)) writeEntry(projectId, left)
     return 'something'
   }
 }
@@ -68,10 +75,10 @@ function mayHold(projectId: string, stepId: string, { json_path }: DeletedInterv
   return bytes !== null && (bytes.includes(json_path) || bytes.includes('"rel":"analysis/'))
 }
 
-type Standing = (file: string) => ReadonlySet<string>
-
 /** Ids of the records that each file has today. */
-function standingRecords(read: (file: string) => string | null): Standing {
+function standingRecords(
+  read: (file: string) => string | null,
+): (file: string) => ReadonlySet<string> {
   const known = new Map<string, Set<string>>()
   return (file) => {
     const ids = known.get(file) ?? new Set<string>()
@@ -87,11 +94,11 @@ function standingRecords(read: (file: string) => string | null): Standing {
 function withoutInterviewIn(
   entry: HistoryEntry,
   interview: DeletedInterview,
-  standing: Standing,
+  clean: (file: string, text: string | null) => string | null,
   next: ReadonlyMap<string, string>,
 ): HistoryEntry | undefined {
-  const clean = (file: string, text: string | null) =>
-    text && withoutInterview(file, text, interview, standing(file))
+  const cleanDraft = (draft: HistoryKeySnapshot): HistoryKeySnapshot =>
+    JSON.parse(clean(draft.rel, JSON.stringify(draft)) ?? '')
   try {
     return {
       ...entry,
@@ -103,7 +110,7 @@ function withoutInterviewIn(
           before: clean(rel, before),
           ...(after !== undefined && { after: clean(rel, after) }),
         })),
-      ...(entry.keys && { keys: draftsWithout(interview.id, entry.keys, next) }),
+      ...(entry.keys && { keys: draftsWithout(interview.id, entry.keys, next).map(cleanDraft) }),
     }
   } catch {
     return undefined
@@ -127,13 +134,3 @@ function draftsWithout(
       return open === undefined ? draft : { ...draft, key: place + open }
     })
 }
-
-const isSame = (left: HistoryEntry, entry: HistoryEntry): boolean =>
-  left.label === entry.label &&
-  left.keys?.length === entry.keys?.length &&
-  !left.keys?.some(({ key }, index) => key !== entry.keys?.[index]?.key) &&
-  left.files.length === entry.files.length &&
-  left.files.every(
-    ({ before, after }, index) =>
-      before === entry.files[index]?.before && after === entry.files[index]?.after,
-  )

@@ -12,6 +12,7 @@ import { projectFile } from './dataFolder'
 import { earlierTitles } from './earlierTitles'
 import { forgetExportNames } from './exports'
 import { DELETED_FILE } from './historySteps'
+import { namesOnlyIn } from './interviewNames'
 import { deleteTranscript, getTranscriptMeta } from './interviews'
 import { forgetInterview } from './jobs'
 import { parseOrNull } from './jsonFiles'
@@ -38,7 +39,8 @@ const inProgress = new Set<{ projectId: string; ended: Promise<void> }>()
  */
 export async function removeForGood(projectId: string, interview: DeletedInterview): Promise<void> {
   const earlier = earlierTitles(projectId).filter(({ id }) => id === interview.id)
-  const titles = [...interview.titles, ...earlier.map(({ title }) => title)]
+  const names = namesOnlyIn(projectId, interview.id)
+  const titles = [...interview.titles, ...earlier.map(({ title }) => title), ...names]
   const annotations = readProjectFile(projectId, ANNOTATIONS_FILE)
   const analytic = readProjectFile(projectId, ANALYTIC_FILE)
   const whole = withAccounts(withExtracts({ ...interview, titles }, annotations), analytic)

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { AnalyticState } from '../../shared/analytic/analyticState'
 import type { IpaStore } from '../../shared/ipa/ipaThemes'
-import { escapeRegExp } from '../../shared/plain/escapeRegExp'
+import { textPattern } from '../../shared/plain/textPattern'
 import { analysisFile } from './analysisFiles'
 import { changeIds } from './idPlaces'
 import { isRecord, parseOrNull } from './jsonFiles'
@@ -11,7 +11,7 @@ import { withoutThemes } from './withoutThemes'
 export interface DeletedInterview {
   id: string
   json_path: string
-  /** Those that it has had. */
+  /** Those that it has had, and the names of those who spoke in it alone. */
   titles: string[]
   extractIds: string[]
   /** Narrative accounts of it alone. */
@@ -115,7 +115,7 @@ export function withoutInterview(
 ): string {
   const { interviews, records, titles } = analysisFile(file)
   if (titles === 'in lines') {
-    return withoutForgotten(text, interview).replace(LINE, (line) => withoutTitles(line, interview))
+    return withoutForgotten(text, interview).replace(LINE, titlesRemover(interview.titles))
   }
   const places = [...interviews, ...records]
   const isNamed = records.length > 0 || text.includes(interview.id)
@@ -179,13 +179,16 @@ function withoutForgotten(trail: string, interview: DeletedInterview): string {
 
 const ENTRY = /(?<=^- \S+: reflexive diary entry \w+: )"(.*)"$/gm
 
-export function withoutTitles(text: string, { titles }: DeletedInterview): string {
+export const withoutTitles = (text: string, { titles }: DeletedInterview): string =>
+  titlesRemover(titles)(text)
+
+export function titlesRemover(titles: readonly string[]): (text: string) => string {
   // The longest first: of "Ann Lee", an earlier title "Ann" would leave the surname.
   const longestFirst = titles.toSorted((a, b) => b.length - a.length)
-  const names = longestFirst.filter((title) => title.trim()).map(escapeRegExp)
-  if (names.length === 0) return text
+  const names = longestFirst.filter((title) => title.trim()).map((title) => textPattern(title))
+  if (names.length === 0) return (text) => text
   const whole = new RegExp(`(?<![\\p{L}\\p{N}])(${names.join('|')})(?![\\p{L}\\p{N}])`, 'gu')
-  return text.replace(whole, '…')
+  return (text) => text.replace(whole, '…')
 }
 
 const REVISION = /"revision":\s*"[^"\\]*"/

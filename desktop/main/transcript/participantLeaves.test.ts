@@ -14,6 +14,7 @@ import { openFramework, saveFramework } from '../analysis/framework/frameworkWor
 import { ipaRequests } from '../analysis/ipa/ipaRequests'
 import { exportIpaSummary } from '../analysis/ipa/ipaSummary'
 import { exportStatementsCsv } from '../analysis/ipa/statementsTable'
+import { codebookRequests } from '../analysis/records/codebookRequests'
 import { diaryRequests } from '../analysis/records/diaryRequests'
 import { exportQuoteBankCsv } from '../analysis/records/exportSavedQuotations'
 import { exportReflexiveText } from '../analysis/reflexive/exportReflexiveText'
@@ -23,6 +24,7 @@ import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
 import { recordExport } from '../store/exports'
 import { listHistory } from '../store/history'
+import { listSpeakers } from '../store/speakers'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { transcriptRequests } from './transcriptRequests'
 
@@ -30,6 +32,8 @@ temporaryDataFolder()
 
 const page = {} as RequestContext
 const NAME = 'Wilhelmina'
+/** As she is called in her interview. */
+const SPEAKER = 'Mina Okonkwo'
 
 /** What the workspaces of all methods have. */
 interface State {
@@ -109,10 +113,24 @@ for (const method of METHODS) {
     const [interview = '', ...others] = interviewIds
     const studio = studioOf(method)
     transcriptRequests.rename(page, interview, NAME)
-    await change(projectId, studio, 'Note on another', (state) => ({
-      ...state,
-      familiarisation: { [others[0] ?? '']: { text: 'Read aloud.', observations: [] } },
-    }))
+    const [speaker = ''] = listSpeakers(interview).slice(-1)
+    transcriptRequests.renameSpeakers(page, projectId, interview, { [speaker]: SPEAKER })
+    // Written about her and deleted again, which leaves it to the undo steps.
+    const about = `Mind:\n${SPEAKER} says it too, and ${NAME}.`
+    const code = await codebookRequests.add(page, projectId, {
+      name: 'Tea',
+      short_definition: about,
+    })
+    codebookRequests.update(page, projectId, code.id, { short_definition: 'Any cup.' })
+    for (const [label, text] of [
+      ['Note on another', `Read aloud. ${about}`],
+      ['Shorter note', 'Read aloud.'],
+    ]) {
+      await change(projectId, studio, label ?? '', (state) => ({
+        ...state,
+        familiarisation: { [others[0] ?? '']: { text: text ?? '', observations: [] } },
+      }))
+    }
     const beginnings = (id: string) =>
       loadTranscript(projectId, id).segments.flatMap(({ text }) => text.match(/^.{50}/) ?? [])
     const kept = new Set(others.flatMap(beginnings))
@@ -130,7 +148,7 @@ for (const method of METHODS) {
     await takeOut(projectId, interview, studio)
     await remove()
     await duplicateProject(projectId)
-    expect(filesWith([...words, NAME, interview])).toEqual([])
+    expect(filesWith([...words, NAME, SPEAKER, interview])).toEqual([])
     const labels = listHistory(projectId).entries.map(({ label }) => label)
     expect(labels.includes('Note on another')).toBe(studio.save !== undefined)
 
@@ -142,6 +160,6 @@ for (const method of METHODS) {
     await workOn()
     while (await historyRequests.undo(page, projectId)) await workOn()
     while (await historyRequests.redo(page, projectId)) await workOn()
-    expect(filesWith([...words, NAME, interview])).toEqual([])
+    expect(filesWith([...words, NAME, SPEAKER, interview])).toEqual([])
   })
 }
