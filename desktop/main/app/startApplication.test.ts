@@ -2,10 +2,12 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import type * as Fs from 'node:fs'
 import {
+  cpSync,
   existsSync,
   mkdirSync,
   mkdtempSync,
   readdirSync,
+  renameSync,
   rmSync,
   statSync,
   symlinkSync,
@@ -18,8 +20,12 @@ import { MemoryShell, type MemoryWindow } from '../../testing/MemoryShell'
 import { CACHE_CLEAR_MARKER, RESET_MARKER } from '../data/dataFolderFiles'
 import { running } from '../jobs/runningWorkers'
 import { sendProgress } from '../requests/pushes'
+import { CODEBOOK_FILE, THEMES_FILE, themesPath } from '../store/analysisFolder'
+import { change } from '../store/change'
 import { closeDatabase, openDatabase } from '../store/database'
+import { projectDir } from '../store/dataFolder'
 import { getJob, insertJob } from '../store/jobs'
+import { readJson, writeJson } from '../store/jsonFiles'
 import { startApplication } from './startApplication'
 
 /** A file that this test run could always remove, being its owner or root. */
@@ -86,6 +92,24 @@ test('a study whose folder cannot be read keeps nobody from the others', async (
 
   shell = new MemoryShell()
   expect(await (await start()).ask('project.list')).toMatchObject([{ title: 'Tides' }])
+})
+
+test('a change that the end of the last session cut in two is taken back', async () => {
+  const page = await start()
+  const { id } = (await page.ask('project.create', { title: 'Tides' })) as { id: string }
+  const killed = join(folder, 'killed')
+  change(id, 'Rename theme', [THEMES_FILE, CODEBOOK_FILE], () => {
+    writeJson(themesPath(id), ['new'])
+    cpSync(projectDir(id), killed, { recursive: true })
+  })
+  await page.close()
+  rmSync(projectDir(id), { recursive: true })
+  renameSync(killed, projectDir(id))
+
+  shell = new MemoryShell()
+  const reopened = await start()
+  expect(readJson(themesPath(id), null)).toBeNull()
+  expect(await reopened.ask('history.next', id)).toEqual({ undo: null, redo: null })
 })
 
 test('a second launch touches no file', async () => {

@@ -15,11 +15,13 @@ import { mainWindow } from '../requests/mainWindow'
 import type { DesktopShell, MessageSender } from '../shell/DesktopShell'
 import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
+import { finishChange } from '../store/history'
 import { logFailure } from '../store/logFailure'
 import { listProjectIds } from '../store/projects'
 import { finishDeletions } from '../store/removeForGood'
 import { removeUnfinishedExports, removeUnfinishedFiles } from '../store/unfinishedFiles'
 import { finishPseudonymChecks } from '../transcript/refreshPseudonymised'
+import { resyncAfterHistory } from '../transcript/resyncAfterHistory'
 import { bundleIdentifier } from './bundleIdentifier'
 import { chooseDataFolder } from './chooseDataFolder'
 import { APP_NAME, createWindow } from './createWindow'
@@ -155,6 +157,7 @@ function tidyAbortedTranscriptions(): void {
 /** A study whose folder is out of reach for the moment keeps nobody from the others. */
 async function tidyProject(projectId: string): Promise<void> {
   try {
+    resyncAfterHistory(projectId, finishChange(projectId), 'undo')
     finishDeletions(projectId)
     removeUnfinishedFiles(projectId)
     await finishTitles(projectId)

@@ -2,12 +2,13 @@ import { AUDIT_TRAIL_FILE } from './analysisFolder'
 import { addToTrail } from './auditTrail'
 import { writeUnder } from './openChange'
 import { putBack, readProjectFile } from './projectFiles'
-import { recordStep, type StepOptions } from './recordStep'
+import { finishStep, recordStep, type StepOptions } from './recordStep'
 import type { ChangingStudy } from './writeRecords'
 
 /**
  * The one road for a change of a study. The files are kept as they stand, as a step to undo, and then
- * written. When any of it fails they are all put back: the step then stays, and undoing it changes nothing.
+ * written. When any of it fails they are all put back: the step then stays, and undoing it changes nothing. Should the
+ * application end between two files, `finishChange` puts them back at the next start.
  */
 export function change<Result>(
   projectId: string,
@@ -24,11 +25,16 @@ export function change<Result>(
     const result = writeUnder({ projectId, files: touched, auditLines }, () =>
       write(projectId as ChangingStudy),
     )
-    // What joins a step is part of what its line says.
-    if (isNewStep) addToTrail(projectId, auditLines, files.includes(AUDIT_TRAIL_FILE))
+    if (isNewStep) {
+      finishStep(projectId)
+      // What joins a step is part of what its line says.
+      addToTrail(projectId, auditLines, files.includes(AUDIT_TRAIL_FILE))
+    }
     return result
   } catch (error) {
-    for (const [file, text] of found) putBack(projectId, file, text)
+    const areBack = found.map(([file, text]) => putBack(projectId, file, text))
+    // The next start tries once more with what could not be put back.
+    if (isNewStep && !areBack.includes(false)) finishStep(projectId)
     throw error
   }
 }

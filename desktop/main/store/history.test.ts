@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { change } from './change'
 import { projectDir, userDataDir } from './dataFolder'
-import { listHistory, nextChanges, redo, undo } from './history'
+import { finishChange, listHistory, nextChanges, redo, undo } from './history'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 import { createProject, deleteProject } from './projects'
 import type { StepOptions } from './recordStep'
@@ -213,6 +213,35 @@ test('a draft that was kept comes back with what was typed since', () => {
   store({ one: draft('changed again') })
   redo(project)
   expect(read()).toEqual({ one: draft('changed again') })
+})
+
+test('an undo that was cut in two goes through, and leaves a draft that was typed since', () => {
+  const store = (drafts: object) => writeProjectFile(project, NOTES, JSON.stringify(drafts))
+  store({ one: 'kept' })
+  const keep = () => {
+    writeProjectFile(project, A, 'a1')
+    store({})
+  }
+  change(project, 'Keep note', [A], keep, { keys: [{ rel: NOTES, key: 'one' }] })
+  undo(project)
+  const index = path('analysis/.history/index.json')
+  const [step] = listHistory(project).entries
+  const cut = () =>
+    writeFileSync(index, JSON.stringify({ order: [step?.id], undone: 1, unfinished: step?.id }))
+
+  writeProjectFile(project, A, 'a1')
+  store({})
+  cut()
+  expect(finishChange(project)).toEqual({ label: 'Keep note', files: [A, NOTES] })
+  expect(texts()[0]).toBeNull()
+  expect(JSON.parse(readProjectFile(project, NOTES) as string)).toEqual({ one: 'kept' })
+  expect(finishChange(project)).toBeNull()
+
+  store({ one: 'typed since' })
+  cut()
+  finishChange(project)
+  expect(JSON.parse(readProjectFile(project, NOTES) as string)).toEqual({ one: 'typed since' })
+  expect(redo(project)?.label).toBe('Keep note')
 })
 
 test('a step that is gone is passed over', () => {

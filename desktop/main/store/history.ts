@@ -6,7 +6,9 @@ import type {
 } from '../../shared/study/projectHistory'
 import { readKey, restoredValue, same, withKey } from './historyKeys'
 import {
+  dropEntry,
   type HistoryEntry,
+  type HistoryKeySnapshot,
   INDEX_FILE,
   indexText,
   readEntry,
@@ -43,6 +45,7 @@ export function undo(projectId: string): HistoryStep | null {
   const { live, undone } = readIndex(projectId)
   const entry = takeReadable(projectId, () => live.pop())
   if (!entry) return null
+  const index = { live, undone: [entry.id, ...undone] }
   for (const file of entry.files) file.after = readProjectFile(projectId, file.rel)
   for (const key of entry.keys ?? []) {
     key.after = readKey(readProjectFile(projectId, key.rel), key.key)
@@ -51,12 +54,9 @@ export function undo(projectId: string): HistoryStep | null {
   // The newest text is safe in the step before anything is written over it.
   replaceProjectFiles(projectId, [
     [stepFile(entry.id), JSON.stringify(entry)],
-    [INDEX_FILE, indexText({ live, undone: [entry.id, ...undone] })],
-    ...changedTexts(
-      projectId,
-      entry.files.map(({ rel, before }) => [rel, before]),
-      entry.keys?.map(({ restored, ...key }) => ({ ...key, value: restored })),
-    ),
+    [INDEX_FILE, indexText({ ...index, unfinished: entry.id })],
+    ...textsBefore(projectId, entry),
+    [INDEX_FILE, indexText(index)],
   ])
   rememberEntry(projectId, entry)
   return historyStep(entry)
@@ -70,8 +70,9 @@ export function redo(projectId: string): HistoryStep | null {
   const unchanged = entry.keys?.filter(({ rel, key, restored }) =>
     same(readKey(readProjectFile(projectId, rel), key), restored),
   )
-  // The index comes last: an undo would take what stands in the files for the newest text.
+  // The step moves last: an undo would take what stands in the files for the newest text.
   replaceProjectFiles(projectId, [
+    [INDEX_FILE, indexText({ live, undone: [entry.id, ...undone], unfinished: entry.id })],
     ...changedTexts(
       projectId,
       entry.files.map(({ rel, after }) => [rel, after ?? null]),
@@ -82,6 +83,23 @@ export function redo(projectId: string): HistoryStep | null {
   return historyStep(entry)
 }
 
+/**
+ * Once, at start-up, for what the end of the last session cut in two: a change is taken back, and so is what was being
+ * done again, while an undo goes through. Answers the step whose files were written.
+ */
+export function finishChange(projectId: string): HistoryStep | null {
+  const { live, undone, unfinished } = readIndex(projectId)
+  const entry = unfinished ? readEntry(projectId, unfinished) : null
+  if (!entry) return null
+  const others = live.filter((stepId) => stepId !== entry.id)
+  replaceProjectFiles(projectId, [
+    ...textsBefore(projectId, entry),
+    [INDEX_FILE, indexText({ live: others, undone })],
+  ])
+  if (!undone.includes(entry.id)) dropEntry(projectId, entry.id)
+  return historyStep(entry)
+}
+
 /** Steps that can't be read any more leave the history on the way. */
 function takeReadable(projectId: string, take: () => string | undefined): HistoryEntry | null {
   for (let stepId = take(); stepId !== undefined; stepId = take()) {
@@ -89,6 +107,19 @@ function takeReadable(projectId: string, take: () => string | undefined): Histor
     if (entry) return entry
   }
   return null
+}
+
+/** The files as they were before the step, but for members that were changed since it was undone. */
+function textsBefore(projectId: string, { files, keys }: HistoryEntry): ProjectTexts {
+  const isChanged = ({ rel, key, after }: HistoryKeySnapshot) =>
+    after !== undefined && !same(readKey(readProjectFile(projectId, rel), key), after)
+  return changedTexts(
+    projectId,
+    files.map(({ rel, before }) => [rel, before]),
+    keys
+      ?.filter((key) => !isChanged(key))
+      .map(({ before, restored = before, ...key }) => ({ ...key, value: restored })),
+  )
 }
 
 /** The files' new texts: whole ones, then those in which only some members change. */

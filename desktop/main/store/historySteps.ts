@@ -17,6 +17,8 @@ export const stepFile = (stepId: string): string => `${HISTORY_FOLDER}/${stepId}
 export interface HistoryIndex {
   live: string[]
   undone: string[]
+  /** The step of which several files are being written. Found at the start, it was cut in two. */
+  unfinished?: string | undefined
 }
 
 export interface HistoryEntry {
@@ -56,14 +58,18 @@ const stepIds = (ids: unknown[]): string[] => ids.filter(isUuid)
 
 export function readIndex(projectId: string): HistoryIndex {
   const stored = parseOrNull(readProjectFile(projectId, INDEX_FILE))
-  const { order, undone } = isRecord(stored) ? stored : {}
+  const { order, undone, unfinished } = isRecord(stored) ? stored : {}
   const ids = Array.isArray(order) ? order : []
   const live = Math.max(0, ids.length - (Number.isInteger(undone) ? Number(undone) : 0))
-  return { live: stepIds(ids.slice(0, live)), undone: stepIds(ids.slice(live)) }
+  return {
+    live: stepIds(ids.slice(0, live)),
+    undone: stepIds(ids.slice(live)),
+    unfinished: stepIds([unfinished])[0],
+  }
 }
 
-export const indexText = ({ live, undone }: HistoryIndex): string =>
-  JSON.stringify({ order: [...live, ...undone], undone: undone.length }, null, 2)
+export const indexText = ({ live, undone, unfinished }: HistoryIndex): string =>
+  JSON.stringify({ order: [...live, ...undone], undone: undone.length, unfinished }, null, 2)
 
 export function readEntry(projectId: string, stepId: string): HistoryEntry | null {
   const stored = parseOrNull(readProjectFile(projectId, stepFile(stepId)))

@@ -10,7 +10,7 @@ import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { closeDatabase, openDatabase } from './database'
 import { projectDir, userDataDir } from './dataFolder'
-import { redo, undo } from './history'
+import { finishChange, redo, undo } from './history'
 import { readEntry, readIndex } from './historySteps'
 import { createProject } from './projects'
 import { loadTranscript } from './transcriptDocuments'
@@ -57,6 +57,7 @@ test('a process killed at any moment loses no confirmed change', async () => {
     const lines = await changeUntilKilled(project)
     expect(lines).not.toEqual([])
     openDatabase()
+    finishChange(project)
     expectReadable(project)
     changes += lines.filter((line) => line.startsWith('done')).length
     versions = expectVersions(project, versions, lines)
@@ -126,14 +127,9 @@ const recorded = (project: string): Texts[] =>
     (readEntry(project, stepId)?.files ?? []).map(({ before }) => textOf(JSON.parse(before ?? ''))),
   )
 
-/** A change of two interviews can be killed between them. */
+/** Both interviews have changed, or neither. */
 function expectOneOf(found: Texts, versions: (Texts | undefined)[], last: string): void {
-  for (const [index, text] of found.entries()) {
-    expect(
-      versions.map((version) => version?.[index]),
-      last,
-    ).toContain(text)
-  }
+  expect(versions, last).toContainEqual(found)
 }
 
 function follow({ all, current }: Versions, line: string): Versions {

@@ -65,9 +65,11 @@ function addStep(projectId: string, entry: NewEntry): void {
   const index = readIndex(projectId)
   keepFiles(projectId, entry)
   const live = [...index.live, entry.id]
+  const touched = new Set([...entry.files, ...(entry.keys ?? [])].map(({ rel }) => rel))
+  const unfinished = touched.size > 1 ? entry.id : undefined
   const dropped = live.length > MAX_ENTRIES ? oneTooMany(projectId, live) : []
   const kept = live.filter((stepId) => !dropped.includes(stepId))
-  writeProjectFile(projectId, INDEX_FILE, indexText({ live: kept, undone: [] }))
+  writeProjectFile(projectId, INDEX_FILE, indexText({ live: kept, undone: [], unfinished }))
   for (const stepId of [...dropped, ...index.undone]) dropEntry(projectId, stepId)
 }
 
@@ -90,11 +92,18 @@ function oneTooMany(projectId: string, stepIds: readonly string[]): string[] {
   return stepIds.slice(0, 1)
 }
 
+/** For `change`, when all files of its step are written, or as they were. */
+export function finishStep(projectId: string): void {
+  const { unfinished, ...index } = readIndex(projectId)
+  if (unfinished) writeProjectFile(projectId, INDEX_FILE, indexText(index))
+}
+
 /** The newest step, while nothing is undone and it is younger than the window. */
 function recentStep(projectId: string, windowMs: number) {
   if (windowMs === 0) return null
-  const { live, undone } = readIndex(projectId)
-  const stepId = undone.length > 0 ? undefined : live.at(-1)
+  const { live, undone, unfinished } = readIndex(projectId)
+  // What joined a step that the next start takes back would go with it.
+  const stepId = undone.length > 0 || unfinished ? undefined : live.at(-1)
   const summary = readSummary(projectId, stepId)
   if (!stepId || !summary) return null
   const age = Date.now() - Date.parse(summary.at)
