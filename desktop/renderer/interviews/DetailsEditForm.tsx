@@ -1,4 +1,4 @@
-import { type SubmitEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { selectAll } from '../frame/selectAll'
@@ -10,23 +10,36 @@ interface DetailsEditFormProps {
   close: () => void
 }
 
-/** One line about the person behind an interview. */
+/** One line about the person behind an interview. It is saved however it is left, unless that is by Escape or Cancel. */
 export function DetailsEditForm({ details, onSave, close }: DetailsEditFormProps) {
   const [text, setText] = useState(details)
   const field = useRef<HTMLInputElement>(null)
+  const isGivenUp = useRef(false)
   useLayoutEffect(() => {
     field.current?.focus()
     selectAll(field.current)
   }, [])
 
-  function save(event: SubmitEvent) {
-    event.preventDefault()
-    onSave(text.trim())
-    close()
+  // A press beside the panel closes it before the field could tell that it was left.
+  const leave = useEffectEvent(() => {
+    const typed = text.trim()
+    if (!isGivenUp.current && typed !== details) onSave(typed)
+  })
+  useEffect(() => () => leave(), [])
+
+  const giveUp = () => {
+    isGivenUp.current = true
   }
 
   return (
-    <form className={styles.form} onSubmit={save}>
+    <form
+      className={styles.form}
+      onSubmit={(event) => {
+        event.preventDefault()
+        close()
+      }}
+      onKeyDown={({ key }) => key === 'Escape' && giveUp()}
+    >
       <input
         ref={field}
         className={fields.field}
@@ -37,7 +50,14 @@ export function DetailsEditForm({ details, onSave, close }: DetailsEditFormProps
         onChange={(event) => setText(event.target.value)}
       />
       <div className={styles.buttons}>
-        <button type="button" className={buttons.quiet} onClick={close}>
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => {
+            giveUp()
+            close()
+          }}
+        >
           Cancel
         </button>
         <button type="submit" className={buttons.button}>

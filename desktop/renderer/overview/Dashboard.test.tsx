@@ -101,6 +101,23 @@ test('emptied details are none, and a refusal is shown', async () => {
   expect(api.transcript.setDetails.mock.calls).toEqual([['ruth', null]])
 })
 
+const leavings: [how: string, leave: () => Promise<void>, saved: string[][]][] = [
+  ['a press beside them saves', () => button('More for Ada').click(), [['ruth', '35']]],
+  ['Escape forgets', () => userEvent.keyboard('{Escape}'), []],
+  ['Cancel forgets', () => button('Cancel').click(), []],
+]
+for (const [how, leave, saved] of leavings) {
+  test(`${how} the details that were typed`, async () => {
+    api.transcript.setDetails.mockResolvedValue(null as never)
+    open(study)
+    await button('Edit details for Ruth').click()
+    await userEvent.keyboard('35')
+    await leave()
+    await expect.element(page.getByLabelText('Participant details')).not.toBeInTheDocument()
+    expect(api.transcript.setDetails.mock.calls).toEqual(saved)
+  })
+}
+
 const card = page.getByRole('region', { name: 'Continue your work' })
 
 test('while the first recording is transcribed, the card leads there and nothing else is asked', async () => {

@@ -81,6 +81,16 @@ test('typing is stored once after a pause, under the label of its last change', 
   expect(steps.at(-1)).toEqual([arrange, true])
 })
 
+test('typing without a pause is stored after five seconds', async () => {
+  const { controller, stored } = study()
+  for (let second = 0; second < 5; second += 0.5) {
+    expect(stored().title).toBe('')
+    controller.edit(write(`second ${second}`))
+    await vi.advanceTimersByTimeAsync(500)
+  }
+  expect(stored().title).toBe('second 4.5')
+})
+
 test('a word typed while a save is under way follows it, and is in the file once it says saved', async () => {
   const { controller, slow, answer, stored } = study()
   slow()

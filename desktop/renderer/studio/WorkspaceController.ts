@@ -1,6 +1,7 @@
 import { keepEqual } from '../../shared/plain/keepEqual'
 import type { StudioMapLayout } from '../../shared/studio/methodWorkspace'
 import type { SaveState } from '../frame/saving/createSaveQueue'
+import { Pause } from '../frame/saving/Pause'
 import { layPlaces } from '../map/layoutStore'
 
 export interface Revised {
@@ -62,7 +63,7 @@ export class WorkspaceController<State extends Revised> {
   private edits: Edit<State>[] = []
   private draft: State
   private failure: unknown
-  private timer: ReturnType<typeof setTimeout> | undefined
+  private readonly pause = new Pause(() => void this.flush())
   private run: Promise<boolean> | undefined
   /** While it stands, the files belong to an undo or another change of the whole study. */
   private held: Promise<void> | undefined
@@ -95,7 +96,7 @@ export class WorkspaceController<State extends Revised> {
     return () => this.listeners.delete(listener)
   }
 
-  /** Typing and other small changes: shown at once, and stored together after a pause. */
+  /** Typing and other small changes: shown at once, and stored together after a pause, or a few seconds without one. */
   edit(change: Change<State>, options: EditOptions = {}): void {
     const { label = this.kind.defaultLabel, isStep } = options
     if (!this.add({ change, label, isStep: isStep && this.failure === undefined })) return
@@ -118,7 +119,7 @@ export class WorkspaceController<State extends Revised> {
   /** Writes now what waits; false when any of it could not be written. */
   readonly flush = async (): Promise<boolean> => {
     await this.held
-    clearTimeout(this.timer)
+    this.pause.cancel()
     if (this.run) return this.run
     if (this.edits.length === 0) return true
     this.failure = undefined
@@ -169,7 +170,7 @@ export class WorkspaceController<State extends Revised> {
   /** For a study that was deleted: nothing more is written. */
   forget(): void {
     this.isForgotten = true
-    clearTimeout(this.timer)
+    this.pause.cancel()
     for (const { action } of this.edits) action?.stored()
     this.edits = []
     this.failure = undefined
@@ -225,8 +226,7 @@ export class WorkspaceController<State extends Revised> {
   }
 
   private writeSoon(): void {
-    clearTimeout(this.timer)
-    this.timer = setTimeout(this.flush, PAUSE)
+    this.pause.extend(PAUSE)
   }
 
   private async writeWaiting(): Promise<boolean> {

@@ -41,6 +41,16 @@ test('writes the last value alone, once nothing new came for a while', async () 
   expect([saves.getState(), saves.peek('a')]).toEqual(['saved', undefined])
 })
 
+test('typing without a pause is written after five seconds, and counts anew from there', async () => {
+  const { begun, end, saves } = heldWrites()
+  for (let second = 0; second < 10; second += 0.5) {
+    saves.queue('a', `second ${second}`)
+    await vi.advanceTimersByTimeAsync(500)
+    await end()
+  }
+  expect(begun).toEqual(['second 4.5', 'second 9.5'])
+})
+
 test('writes what came meanwhile straight after, and a flush waits for both', async () => {
   const { begun, end, saves } = heldWrites()
   const written = vi.fn()
@@ -69,6 +79,18 @@ test('writes what is held only with a flush, and then the latest of it', async (
   await vi.advanceTimersByTimeAsync(0)
   await end()
   expect([begun, saves.getState()]).toEqual([['memo', 'memo, Work'], 'saved'])
+})
+
+test('writes what is held by itself once nobody types on for as long as it says', async () => {
+  const { begun, end, saves } = heldWrites()
+  for (const label of ['K', 'Ki', 'Kitchen']) {
+    saves.hold('a', label, 3000)
+    await vi.advanceTimersByTimeAsync(2900)
+  }
+  expect(begun).toEqual([])
+  await vi.advanceTimersByTimeAsync(100)
+  await end()
+  expect([begun, saves.getState()]).toEqual([['Kitchen'], 'saved'])
 })
 
 test('keeps what could not be written, and writes it when asked again', async () => {

@@ -1,19 +1,21 @@
+import { Pause } from './Pause'
+
 export type SaveState = 'saved' | 'saving' | 'error'
 
 /** Stores one value, or fails with a sentence for the person at the screen. */
 type Write<Value> = (value: Value) => Promise<unknown>
 
 /**
- * Writes what is being edited after a pause, the latest value of each key alone. A value that could not
- * be written stays here until it is, or until a newer one takes its place.
+ * Writes what is being edited after a pause, or after a few seconds without one, the latest value of each key alone.
+ * A value that could not be written stays here until it is, or until a newer one takes its place.
  */
 class SaveQueue<Value> {
   private readonly waiting = new Map<string, Value>()
   private readonly active = new Map<string, Value>()
   /** Each writes for one key until nothing waits for it. */
   private readonly runs = new Map<string, Promise<boolean>>()
-  private readonly timers = new Map<string, ReturnType<typeof setTimeout>>()
-  /** Keys whose value waits for a flush, whatever else is written. */
+  private readonly pauses = new Map<string, Pause>()
+  /** Keys whose value waits until it is whole, whatever else is written. */
   private readonly held = new Set<string>()
   /** The oldest failure first. */
   private readonly errors = new Map<string, unknown>()
@@ -25,22 +27,17 @@ class SaveQueue<Value> {
   ) {}
 
   queue(key: string, value: Value): void {
-    this.hold(key, value)
     this.held.delete(key)
-    this.timers.set(
-      key,
-      setTimeout(() => this.flush(key), this.delay),
-    )
+    this.pauseOf(key).extend(this.delay)
+    this.wait(key, value)
   }
 
-  /** For what would be of no use in pieces: no pause writes it, only a flush. */
-  hold(key: string, value: Value): void {
-    clearTimeout(this.timers.get(key))
-    this.timers.delete(key)
-    this.waiting.set(key, value)
+  /** For what would be of no use in pieces: it is written with a flush, or once nothing new came for `rest` milliseconds. */
+  hold(key: string, value: Value, rest?: number): void {
     this.held.add(key)
-    this.errors.delete(key)
-    this.notify()
+    if (rest === undefined) this.pauseOf(key).cancel()
+    else this.pauseOf(key).extend(rest, Number.POSITIVE_INFINITY)
+    this.wait(key, value)
   }
 
   /** For what could not be written under another key: it waits here now, with the reason. */
@@ -91,8 +88,8 @@ class SaveQueue<Value> {
 
   /** Forgets what waits for a key: what it belongs to is gone. A write under way may still end. */
   drop(key: string): void {
-    clearTimeout(this.timers.get(key))
-    const all = [this.waiting, this.active, this.timers, this.held, this.errors]
+    this.pauses.get(key)?.cancel()
+    const all = [this.waiting, this.active, this.pauses, this.held, this.errors]
     for (const each of all) each.delete(key)
     this.notify()
   }
@@ -103,9 +100,21 @@ class SaveQueue<Value> {
     return () => this.listeners.delete(listener)
   }
 
+  private wait(key: string, value: Value): void {
+    this.waiting.set(key, value)
+    this.errors.delete(key)
+    this.notify()
+  }
+
+  private pauseOf(key: string): Pause {
+    const pause = this.pauses.get(key) ?? new Pause(() => void this.flush(key))
+    this.pauses.set(key, pause)
+    return pause
+  }
+
   private flushKey(key: string): Promise<boolean> {
-    clearTimeout(this.timers.get(key))
-    this.timers.delete(key)
+    this.pauses.get(key)?.cancel()
+    this.pauses.delete(key)
     this.held.delete(key)
     const current = this.runs.get(key)
     if (current) return current
