@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useId, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { nextAhead, type SupervisionMeeting } from '../../../shared/records/supervision'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
@@ -55,9 +56,12 @@ export function MonthCalendar(props: MonthCalendarProps) {
     if (!step || event.ctrlKey || event.metaKey || event.altKey) return
     event.preventDefault()
     const day = daysAfter(stop, step)
-    setFocusDay(day)
-    if (!isInMonth(day, month)) setMonth(day)
-    requestAnimationFrame(() => grid.current?.querySelector<HTMLElement>('[tabindex="0"]')?.focus())
+    // The next key, however soon, is for the new day.
+    flushSync(() => {
+      setFocusDay(day)
+      if (!isInMonth(day, month)) setMonth(day)
+    })
+    grid.current?.querySelector<HTMLElement>('[tabindex="0"]')?.focus()
   }
 
   function spoken(day: string): string {
