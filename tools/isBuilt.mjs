@@ -17,7 +17,7 @@ const parts = ['page/index.html', 'bridge/bridge.js', 'main/main.js']
 export function isBuilt() {
   try {
     const built = Math.min(...parts.map((part) => statSync(`${desktop}/out/${part}`).mtimeMs))
-    return built > newest(desktop, ['out'])
+    return built > newest(desktop, ['out', 'build-resources'])
   } catch {
     return false
   }

@@ -4,9 +4,7 @@ import { resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { findBrowser, findOnPath } from './findPrograms.mjs'
 import { root, run } from './run.mjs'
-
-const pythonLibrary = (name) => existsSync(`/usr/lib/python3/dist-packages/${name}`)
-const workerPython = `${root}python-worker/.venv/bin/python`
+import { hasPython, setUpWorker } from './setUpWorker.mjs'
 
 /** Each need with its Debian packages and a look that costs no more than finding a file. */
 const needs = [
@@ -21,11 +19,7 @@ const needs = [
     packages: ['zenity'],
     met: () => process.platform !== 'linux' || findOnPath('zenity'),
   },
-  {
-    what: 'Python 3 with PyAV, NumPy and python-docx',
-    packages: ['python3-venv', 'python3-av', 'python3-numpy', 'python3-docx'],
-    met: () => process.platform !== 'linux' || ['av', 'numpy', 'docx'].every(pythonLibrary),
-  },
+  { what: 'Python 3.11 to 3.14', packages: ['python3-venv'], met: hasPython },
   {
     what: 'a font with emoji',
     packages: ['fonts-noto-color-emoji'],
@@ -63,7 +57,13 @@ export async function setUp({ forTests = false } = {}) {
   checkNode()
   await installPrograms([...needs, ...(forTests ? testNeeds : startNeeds)])
   await installPackages()
-  await makeWorkerPython()
+  try {
+    await setUpWorker()
+  } catch (error) {
+    // All but new recordings works without.
+    if (forTests) throw error
+    console.error(error.message)
+  }
 }
 
 function checkNode() {
@@ -134,13 +134,6 @@ function hasPackages() {
   } catch {
     return false
   }
-}
-
-/** The worker sees Debian's Python libraries through an environment of its own. */
-async function makeWorkerPython() {
-  if (process.platform !== 'linux' || existsSync(workerPython)) return
-  const args = ['-m', 'venv', '--system-site-packages', `${root}python-worker/.venv`]
-  await must(run('/usr/bin/python3', args), 'The worker’s Python environment could not be made.')
 }
 
 async function must(running, sentence) {

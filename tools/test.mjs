@@ -5,6 +5,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { packageProgram, root, run } from './run.mjs'
+import { workerPython } from './setUpWorker.mjs'
 import { orExplain, setUp } from './setup.mjs'
 
 const scratch = mkdtempSync(join(tmpdir(), 'kelpwick-tests-'))
@@ -59,9 +60,8 @@ async function hear(program, args) {
 
 /** Python's own runner says in words how it went. */
 async function workerTests() {
-  const python = `${root}python-worker/.venv/bin/python`
   const tests = ['-m', 'unittest', 'discover', '-s', 'python-worker/tests']
-  const { output } = await hear(python, tests)
+  const { output } = await hear(workerPython, tests)
   process.stdout.write(`\nWorker\n${output}`)
   const ran = Number(/^Ran (\d+) test/m.exec(output)?.[1] ?? 0)
   const faults = [...output.matchAll(/(?:failures|errors)=(\d+)/g)]

@@ -132,7 +132,8 @@ class Identification(WorkerTest):
 
     def test_what_is_missing_is_said_and_no_copy_is_left(self) -> None:
         self.transcript.write_text(json.dumps({"segments": [line(1, 0, 1)]}))
-        refused = self.refusal("diarize.py", *self.arguments("sherpa"))
+        missing = self.without("sherpa_onnx")
+        refused = self.refusal("diarize.py", *self.arguments("sherpa"), libraries=missing)
         self.assertIn("sherpa-onnx is missing", refused)
         (self.models / "embedding.onnx").unlink()
         refused = self.refusal("diarize.py", *self.arguments("sherpa"), libraries=STAND_INS)

@@ -106,7 +106,7 @@ class Transcription(WorkerTest):
         incomplete.mkdir()
         (incomplete / "model.bin").write_text("weights")
         for sentence, heard, model, libraries in [
-            ("faster-whisper is missing", recording, self.model, None),
+            ("faster-whisper is missing", recording, self.model, self.without("faster_whisper")),
             ("config.json is missing", recording, incomplete, STAND_INS),
             ("folder of the transcription model could not be found", recording, "", STAND_INS),
             ("No words could be heard", quiet, self.model, STAND_INS),

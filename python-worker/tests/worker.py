@@ -51,6 +51,13 @@ class WorkerTest(unittest.TestCase):
         self.assertEqual(last["type"], "error", last)
         return last["message"]
 
+    def without(self, library: str) -> Path:
+        """Libraries among which this one is missing."""
+        folder = self.folder / "libraries"
+        folder.mkdir()
+        (folder / f"{library}.py").write_text("raise ModuleNotFoundError")
+        return folder
+
     def left_in_folder(self) -> set[str]:
         return {path.name for path in self.folder.iterdir()}
 

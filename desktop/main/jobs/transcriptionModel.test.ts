@@ -123,3 +123,14 @@ test('the chosen model comes before the one that comes along, and without any, t
   modelFolder('whisper-model')
   expect(resolveModelForTranscription()).toMatchObject({ name: 'whisper-small-int8' })
 })
+
+test('a model that somebody added comes before the one of the set-up, which has its own name', () => {
+  const source = installation()
+  onTestFinished(() => setInstallation(source))
+  setInstallation({ ...source, applicationFolder: userDataDir() })
+  vi.stubEnv('KW_BUNDLED_WHISPER_DIR', undefined)
+  modelFolder('build-resources/whisper-base')
+  expect(resolveModelForTranscription()).toMatchObject({ name: 'whisper-base', source: 'bundled' })
+  const path = modelFolder('build-resources/whisper-model')
+  expect(resolveModelForTranscription()).toMatchObject({ name: 'whisper-small-int8', path })
+})

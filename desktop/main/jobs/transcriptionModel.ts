@@ -13,6 +13,8 @@ import { validateWhisperModelDir } from './validateWhisperModelDir'
 
 const MODEL_DIR_SETTING = 'whisper_model_dir'
 const BUNDLED_MODEL_NAME = 'whisper-small-int8'
+/** The folder of the model that the set-up brings, and the model's name. */
+const SET_UP_MODEL_NAME = 'whisper-base'
 
 const NO_MODEL_MESSAGE =
   'No transcription model is available. Choose a model folder under Settings > Transcription > Advanced (development builds only).'
@@ -62,7 +64,8 @@ function bundledModel(): WhisperModelInfo | null {
   const folder = bundledWhisperModelDirs().find((each) => existsSync(join(each, 'model.bin')))
   const validation = folder ? validateWhisperModelDir(folder) : undefined
   if (!validation?.ok) return null
-  return { ...validation.model, name: BUNDLED_MODEL_NAME, source: 'bundled' }
+  const name = validation.model.name === SET_UP_MODEL_NAME ? SET_UP_MODEL_NAME : BUNDLED_MODEL_NAME
+  return { ...validation.model, name, source: 'bundled' }
 }
 
 function bundledWhisperModelDirs(): string[] {
@@ -73,5 +76,6 @@ function bundledWhisperModelDirs(): string[] {
   return [
     join(applicationFolder, 'build-resources/whisper-model'),
     '/Users/Shared/kw-models/whisper-small-int8',
+    join(applicationFolder, 'build-resources', SET_UP_MODEL_NAME),
   ]
 }
