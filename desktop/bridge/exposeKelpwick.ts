@@ -24,8 +24,8 @@ channel.listen((text) => {
   const request = waiting.get(message.id)
   waiting.delete(message.id)
   if ('error' in message) {
-    const { error, extractId } = message
-    request?.reject(Object.assign(new Error(error), extractId && { extractId }))
+    const { id, error, ...facts } = message
+    request?.reject(Object.assign(new Error(error), facts))
   } else request?.resolve(message.value)
 })
 

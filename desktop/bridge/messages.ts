@@ -13,6 +13,13 @@ export type ReplyMessage =
 export interface FailureFacts {
   /** The extract that has to be reviewed first. */
   extractId?: string | undefined
+  /** Where it can be mended: the words of the button, and an address within the study. */
+  way?: { label: string; address: string } | undefined
+}
+
+export function failureFacts(failure: unknown): FailureFacts {
+  const { extractId, way } = Object(failure) as FailureFacts
+  return { extractId, way }
 }
 
 export interface PushMessage {

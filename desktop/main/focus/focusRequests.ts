@@ -1,11 +1,12 @@
 import { join } from 'node:path'
 import type { focus } from '../../bridge/catalogue/focus'
+import { chooseTarget } from '../export/chooseTarget'
 import type { Handlers } from '../requests/handlers'
 import { writeSafely } from '../store/writeSafely'
 
 export const focusRequests: Handlers<typeof focus> = {
   async saveImage({ desktop }, bytes, suggestedName) {
-    const path = await desktop.chooseTarget({
+    const path = await chooseTarget(desktop, '.png', {
       title: 'Save your Focus Harvest',
       buttonLabel: 'Save image',
       defaultPath: join(desktop.documentsFolder, pictureFileName(suggestedName)),

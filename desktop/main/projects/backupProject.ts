@@ -1,6 +1,6 @@
-import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import type { OutputPathReply } from '../../bridge/replies'
+import { chooseTarget } from '../export/chooseTarget'
 import { exportFileName, titledLabel } from '../export/exportNames'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { getProjectMeta } from '../store/projects'
@@ -18,25 +18,18 @@ export async function backupProject(
 ): Promise<OutputPathReply | null> {
   const title = getProjectMeta(projectId).title.trim() || 'Project'
   const name = exportFileName(titledLabel(title, 'backup'), 'zip')
-  const path = await chooseArchive(desktop, join(desktop.documentsFolder, name))
-  if (!path) return null
-  await writeBackup(projectId, path)
-  return { output_path: path }
-}
-
-async function chooseArchive(desktop: DesktopShell, defaultPath: string): Promise<string | null> {
-  const path = await desktop.chooseTarget({
+  // Without its ending, nobody would find it again when it is to be restored.
+  const path = await chooseTarget(desktop, '.zip', {
     title: 'Save project backup',
     message:
       "The backup holds this project's audio, transcripts, analysis and exports. The pseudonym map is never included. Keep it somewhere secure.",
     buttonLabel: 'Save backup',
     filters: [{ name: 'Zip archive', extensions: ['zip'] }],
-    defaultPath,
+    defaultPath: join(desktop.documentsFolder, name),
   })
-  if (!path || /\.zip$/i.test(path)) return path
-  // Whoever leaves the ending out would not find the backup again when it is to be restored.
-  const archive = `${path}.zip`
-  return existsSync(archive) ? chooseArchive(desktop, archive) : archive
+  if (!path) return null
+  await writeBackup(projectId, path)
+  return { output_path: path }
 }
 
 /** The project as it is now, whatever is done in it while the archive is written. */

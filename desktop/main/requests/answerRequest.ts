@@ -1,5 +1,5 @@
-import type { FailureFacts, ReplyMessage, RequestMessage } from '../../bridge/messages'
-import { unpackArgument } from '../../bridge/messages'
+import type { ReplyMessage, RequestMessage } from '../../bridge/messages'
+import { failureFacts, unpackArgument } from '../../bridge/messages'
 import type { ArgumentKind } from '../../bridge/operation'
 import type { DesktopShell, MessageSender } from '../shell/DesktopShell'
 import { logFailure } from '../store/logFailure'
@@ -29,8 +29,7 @@ export async function answerRequest(
     const checked = checkArguments(route.kinds, args.map(unpackArgument))
     reply({ id, value: await route.handler({ window: sender.window, desktop }, ...checked) })
   } catch (error) {
-    const { extractId } = Object(error) as FailureFacts
-    reply({ id, error: sentenceFor(operation, error), extractId })
+    reply({ id, error: sentenceFor(operation, error), ...failureFacts(error) })
   }
 }
 

@@ -58,7 +58,7 @@ function DataFileRow({ desk, file }: DataFileRowProps) {
   const { runs, style, interview } = desk
   const { key, title, format, description, isOfInterview } = file
   const running = usePart(runs, (state) => state.running)
-  const { path, failure, extractId } = usePart(runs, (state) => state.outcomes[key]) ?? {}
+  const { path, ...outcome } = usePart(runs, (state) => state.outcomes[key]) ?? {}
   const { anonymised } = style
   const steady = useSteadyFocus<HTMLLIElement>()
   return (
@@ -68,7 +68,7 @@ function DataFileRow({ desk, file }: DataFileRowProps) {
           {title} <span className={text.small}>{format}</span>
         </h3>
         <p className={text.quiet}>{description}</p>
-        <ExportFailure {...{ failure, extractId }} onMended={() => runs.forgive(key)} />
+        <ExportFailure {...outcome} onMended={() => runs.forgive(key)} />
         {path && <SavedAs path={path} onError={(sentence) => runs.fail(key, sentence)} />}
       </div>
       <button

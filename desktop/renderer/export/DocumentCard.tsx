@@ -15,7 +15,7 @@ interface DocumentCardProps extends Pick<PaperPreviewProps, 'kind' | 'spot'> {
   desk: ExportDesk
   title: string
   formats?: readonly string[]
-  about: string
+  about: ReactNode
   wanted: WantedDocument
   /** Whose pictures it may have: all interviews, where nothing is said. */
   people?: readonly string[]
@@ -77,11 +77,19 @@ export function DocumentCard(props: DocumentCardProps) {
             request={documentRequest(wanted, style, pictures)}
             style={paperStyle}
             kind={props.kind}
+            describedBy={id}
             spot={props.spot}
           />
         </div>
       )}
-      <ResultRow runs={runs} name={keys.word} formats={[keys.pdf]} ways={ways} disabled={isEmpty} />
+      <ResultRow
+        runs={runs}
+        name={keys.word}
+        formats={[keys.pdf]}
+        ways={ways}
+        describedBy={id}
+        disabled={isEmpty}
+      />
     </article>
   )
 }

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
-import { useNavigate, useParams } from 'react-router'
+import { Link, useNavigate, useParams } from 'react-router'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useOpenSource } from '../coding/useOpenSource'
 import buttons from '../frame/controls/buttons.module.css'
@@ -9,20 +9,33 @@ import { recordIn } from '../study/recordIn'
 import { useAnnotations, useProject } from '../study/useStored'
 import type { Outcome } from './ExportRuns'
 
-interface ExportFailureProps extends Pick<Outcome, 'failure' | 'extractId'> {
+interface ExportFailureProps extends Pick<Outcome, 'failure' | 'extractId' | 'way'> {
   /** Nothing that is known of is in the way any more. */
   onMended: () => void
 }
 
 /** Why nothing was exported, with the way to what has to be mended first. */
-export const ExportFailure = ({ failure, extractId, onMended }: ExportFailureProps) => (
+export const ExportFailure = ({ failure, extractId, way, onMended }: ExportFailureProps) => (
   <Failure
     error={failure}
     action={
-      extractId && <ReviewQuotation key={extractId} extractId={extractId} onMended={onMended} />
+      extractId ? (
+        <ReviewQuotation key={extractId} extractId={extractId} onMended={onMended} />
+      ) : (
+        way && <WayTo {...way} />
+      )
     }
   />
 )
+
+function WayTo({ label, address }: NonNullable<Outcome['way']>) {
+  const { projectId } = useParams()
+  return (
+    <Link to={`/projects/${projectId}/${address}`} className={buttons.button}>
+      {label}
+    </Link>
+  )
+}
 
 type QuotationProps = Pick<ExportFailureProps, 'onMended'> & { extractId: string }
 

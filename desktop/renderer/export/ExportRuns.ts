@@ -1,4 +1,4 @@
-import type { FailureFacts } from '../../bridge/messages'
+import { type FailureFacts, failureFacts } from '../../bridge/messages'
 import type { ExportHistoryRow } from '../../shared/export/exportStyle'
 import { api } from '../frame/api'
 import { messageDialog } from '../frame/dialogs/confirmDialog'
@@ -11,13 +11,11 @@ import type { Stage } from '../paper/sendDocument'
 export type ExportAction = 'word' | 'pdf' | 'print' | 'md' | 'csv' | 'file'
 
 /** What came of the last run under a key. */
-export interface Outcome {
+export interface Outcome extends FailureFacts {
   /** Of the last file that was written. */
   path?: string
   note?: string
   failure?: string
-  /** The extract that has to be reviewed first. */
-  extractId?: string | undefined
 }
 
 interface Running {
@@ -70,8 +68,7 @@ export class ExportRuns extends SharedState<Runs> {
       if (outcome?.path) void this.#readHistory()
     } catch (failure) {
       const sentence = friendlyError(failure)
-      const { extractId } = Object(failure) as FailureFacts
-      this.#tell(key, { path, failure: sentence, extractId })
+      this.#tell(key, { path, failure: sentence, ...failureFacts(failure) })
       if (!this.#isSeen) messageDialog('The export could not be finished', sentence)
     }
     this.set({ running: undefined })

@@ -27,16 +27,18 @@ interface ResultRowProps {
   ways: readonly ExportWay[]
   /** What the history calls its files. */
   formats: readonly string[]
+  /** Id of the heading that says which document: every card has the same buttons. */
+  describedBy: string
   /** There is nothing to export yet. */
   disabled?: boolean
 }
 
 /** The ways to export a document, how far that is, and what came of it. */
-export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProps) {
+export function ResultRow({ runs, name, ways, formats, describedBy, disabled }: ResultRowProps) {
   const [own, setOwn] = useState<string>()
   const key = own ?? name
   const running = usePart(runs, (state) => state.running)
-  const { path, note, failure, extractId } = usePart(runs, (state) => state.outcomes[key]) ?? {}
+  const { path, note, ...outcome } = usePart(runs, (state) => state.outcomes[key]) ?? {}
   const isMoving = running?.key === key
   const steady = useSteadyFocus<HTMLDivElement>('first')
   return (
@@ -46,6 +48,7 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
           <button
             key={label}
             type="button"
+            aria-describedby={describedBy}
             className={isMain ? buttons.primary : buttons.button}
             disabled={disabled || running !== undefined}
             onClick={() => {
@@ -67,7 +70,7 @@ export function ResultRow({ runs, name, ways, formats, disabled }: ResultRowProp
           {running.message || 'Writing…'}
         </div>
       )}
-      <ExportFailure {...{ failure, extractId }} onMended={() => runs.forgive(key)} />
+      <ExportFailure {...outcome} onMended={() => runs.forgive(key)} />
       {note && !isMoving && <p role="status">{note}</p>}
       {path && !isMoving && (
         <SavedAs path={path} onError={(sentence) => runs.fail(key, sentence)} />

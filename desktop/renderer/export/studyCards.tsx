@@ -144,7 +144,13 @@ function QuotationsCard({ desk }: CardProps) {
       desk={desk}
       title="Saved quotations"
       formats={['DOCX', 'PDF', 'CSV']}
-      about="Every saved quotation with where it comes from, as a document for drafting or a table for sorting. To export a subset, filter on the Saved quotations screen and export from there."
+      about={
+        <>
+          Every saved quotation with where it comes from, as a document for drafting or a table for
+          sorting. To export a subset, filter on the{' '}
+          <Link to={`/projects/${id}/quotes`}>Saved quotations</Link> screen and export from there.
+        </>
+      }
       kind="saved quotations"
       wanted={{ kind: 'quotebank' }}
       word={(options) => api.quoteBank.exportDocx(id, null, options)}

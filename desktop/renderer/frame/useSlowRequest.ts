@@ -6,7 +6,7 @@ import { friendlyError } from './errorWords'
  * For requests that can take minutes, in which the researcher may go elsewhere: nobody is called back from
  * there, but everybody hears what went wrong.
  */
-export function useSlowRequest(onError: (sentence: string) => void) {
+export function useSlowRequest(onError: (sentence: string, failure: unknown) => void) {
   const here = useRef(false)
   useEffect(() => {
     here.current = true
@@ -20,7 +20,7 @@ export function useSlowRequest(onError: (sentence: string) => void) {
     try {
       return await request
     } catch (failure) {
-      if (here.current) onError(friendlyError(failure))
+      if (here.current) onError(friendlyError(failure), failure)
       else messageDialog(failed, friendlyError(failure))
     }
   }

@@ -1,11 +1,7 @@
 import { useMemo, useState } from 'react'
+import { useSearchParams } from 'react-router'
+import type { CellPlace } from '../../shared/framework/frameworkState'
 import { comparingDrafts, comparingKey } from './comparisons/comparingDrafts'
-
-/** A cell of the chart. */
-export interface CellPlace {
-  caseId: string
-  categoryId: string
-}
 
 /** Where one is in the chart, for as long as the studio is open. It can name what an undo has taken away. */
 interface ChartPlace {
@@ -32,15 +28,18 @@ const START: ChartPlace = {
   savedId: '',
 }
 
-/** Where a difference was begun, or else at the matrix. */
-function begin(projectId: string): ChartPlace {
+/** At the cell that the address names, where a difference was begun, or else at the matrix. */
+function begin(projectId: string, address: URLSearchParams): ChartPlace {
+  const [caseId, categoryId] = [address.get('case'), address.get('category')]
+  if (caseId && categoryId) return { ...START, caseId, cell: { caseId, categoryId } }
   const begun = comparingDrafts.get(comparingKey(projectId))
   return begun ? { ...START, view: 'comparison', savedId: begun.savedId } : START
 }
 
 /** The chart as other stages lead to it too. `select` takes a category in hand. */
 export function useChartPlace(projectId: string, select: (categoryId: string) => void) {
-  const [place, setPlace] = useState(() => begin(projectId))
+  const [address] = useSearchParams()
+  const [place, setPlace] = useState(() => begin(projectId, address))
   const ways = useMemo(() => {
     const change = (patch: Partial<ChartPlace>) => setPlace((now) => ({ ...now, ...patch }))
     return {

@@ -15,6 +15,8 @@ export interface PaperPreviewProps {
   state: PaperState
   /** What it is, in the words of "How the … will look". */
   kind: string
+  /** Id of the heading that says which document. */
+  describedBy?: string
   /** How many pages at most. */
   show?: number
   maxScale?: number
@@ -30,6 +32,7 @@ const GAP = 14
 export function PaperPreview({
   state,
   kind,
+  describedBy,
   show = 2,
   maxScale = 0.5,
   minScale = 0.16,
@@ -40,8 +43,10 @@ export function PaperPreview({
   const [isOpen, setOpen] = useState(false)
   const ready = state.status === 'ready' ? state : undefined
   const total = ready?.pages.length ?? 0
-  const count = ready ? Math.min(show, total) : show
   const page = PAGE_PX[ready?.doc.orientation ?? 'portrait']
+  // Pages on their side are too wide to stand two by two in a small card.
+  const fitting = Math.max(1, Math.floor((width + GAP) / (page.width * minScale + GAP)))
+  const count = Math.min(show, fitting, ready ? total : show)
   const room = (width - GAP * (count - 1)) / count
   const scale = width > 0 ? clamp(room / page.width, minScale, maxScale) : 0.3
   const spots =
@@ -82,7 +87,12 @@ export function PaperPreview({
               {countOf(total, 'page')}, A4{ready.doc.orientation === 'landscape' && ' on its side'}
             </span>
             {spots && <span>{highlightsLine(spots)}</span>}
-            <button type="button" className={styles.all} onClick={() => setOpen(true)}>
+            <button
+              type="button"
+              aria-describedby={describedBy}
+              className={styles.all}
+              onClick={() => setOpen(true)}
+            >
               See every page
             </button>
           </>

@@ -1,6 +1,8 @@
 import { useState } from 'react'
+import { failureFacts } from '../../bridge/messages'
+import { ExportFailure } from '../export/ExportFailure'
+import type { Outcome } from '../export/ExportRuns'
 import { api } from '../frame/api'
-import { Failure } from '../frame/controls/Failure'
 import { Notice } from '../frame/controls/Notice'
 import { saveBeforeExport } from '../frame/saving/unsavedWork'
 import { useSlowRequest } from '../frame/useSlowRequest'
@@ -17,8 +19,10 @@ interface FileExport {
 /** Writes a file with what a screen shows, all that waits to be saved included, and leads to it. */
 export function useFileExport(projectId: string) {
   const [isRunning, setRunning] = useState(false)
-  const [outcome, setOutcome] = useState<{ error?: string; notice?: string }>({})
-  const { ask } = useSlowRequest((error) => setOutcome({ error }))
+  const [outcome, setOutcome] = useState<Outcome & { notice?: string }>({})
+  const { ask } = useSlowRequest((failure, error) =>
+    setOutcome({ failure, ...failureFacts(error) }),
+  )
 
   async function run({ request, written, failed }: FileExport) {
     setOutcome({})
@@ -36,7 +40,7 @@ export function useFileExport(projectId: string) {
     run,
     told: (
       <div className={styles.told}>
-        <Failure error={outcome.error} />
+        <ExportFailure {...outcome} onMended={() => setOutcome({})} />
         {outcome.notice && <Notice tone="ok">{outcome.notice}</Notice>}
       </div>
     ),

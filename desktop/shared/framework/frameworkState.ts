@@ -72,5 +72,11 @@ export interface FrameworkFinding {
   categoryIds: string[]
   comparisonIds: string[]
   evidenceIds: string[]
-  cellLinks: { caseId: string; categoryId: string }[]
+  cellLinks: CellPlace[]
+}
+
+/** A cell of the chart. */
+export interface CellPlace {
+  caseId: string
+  categoryId: string
 }

@@ -32,6 +32,7 @@ def open_document(pages: Pages, about: About, note: str = "", subtitle: str = ""
             if line:
                 pages.add("Normal", line)
         foot = pages.document.sections[0].footer.paragraphs[0]
+        foot.style = "Footer"
         foot.alignment = WD_ALIGN_PARAGRAPH.CENTER
         _add_field(foot, "PAGE")
     else:
@@ -58,7 +59,7 @@ def _add_title_page(pages: Pages, about: About, title: str, kind: str | None, no
     lines: list[Paragraph] = []
     if picture := picture_of(about.get("picture_for", ""), about, 2.4):
         lines.append(pages.add("Cover Study", *picture))
-    if about.get("study"):
+    if about.get("study") and about["study"] != title:
         lines.append(pages.add("Cover Study", about["study"]))
     lines.append(pages.add("Title", title))
     if kind:
@@ -86,18 +87,19 @@ def _add_running_lines(pages: Pages, about: About) -> None:
     longest = int(pages.width.cm * LETTERS_PER_CM)
     if len(study) > longest:
         study = study[: longest - 1].rstrip() + "…"
-    head = _running_line(pages, section.header, "bottom")
+    head = _running_line(pages, section.header, "Header", "bottom")
     head.add_run(clean(f"{study}\t{about.get('names', '')}"))
-    foot = _running_line(pages, section.footer, "top")
+    foot = _running_line(pages, section.footer, "Footer", "top")
     foot.add_run("Kelpwick\tPage ")
     _add_field(foot, "PAGE")
     foot.add_run(" of ")
     _add_field(foot, "NUMPAGES")
 
 
-def _running_line(pages: Pages, part: Any, ruled_edge: str) -> Paragraph:
+def _running_line(pages: Pages, part: Any, style: str, ruled_edge: str) -> Paragraph:
     """One end to the left, the other to the right, and a rule between them and the text."""
     line = part.paragraphs[0]
+    line.style = style
     line.paragraph_format.tab_stops.add_tab_stop(pages.width, WD_TAB_ALIGNMENT.RIGHT)
     borders, rule = OxmlElement("w:pBdr"), OxmlElement(f"w:{ruled_edge}")
     for name, value in [("val", "single"), ("sz", "4"), ("space", "2"), ("color", "D9D2C5")]:

@@ -11,7 +11,7 @@ import { byId } from '../../../shared/plain/byId'
 import { countOf } from '../../../shared/plain/countOf'
 import { listCodes } from '../coding/codes'
 import { namesOf } from '../studio/namesOf'
-import { type AnalyticDocument, section } from './analyticDocument'
+import { type AnalyticDocument, chosenQuotation, section } from './analyticDocument'
 import { categorySections } from './categorySections'
 
 /** Before the findings: the categories as a tree, with their rules, counts and codes. */
@@ -54,7 +54,9 @@ export function* contentParts(
       ['Review', contentUnitStatus(unit)],
       ['Scope', unit.excluded ? 'Excluded' : 'Included'],
     ]
-    yield section(document, 'Content unit', notes, [id])
+    const { transcript, line } = chosenQuotation(document, id)
+    const heading = `${transcript || 'Interview'}, line ${line}`
+    yield { kicker: 'Content unit', ...section(document, heading, notes, [id]) }
   }
 }
 

@@ -8,6 +8,7 @@ import { type Cell, csvText } from '../../export/csvText'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
+import { markdownHeading } from '../studio/markdownHeading'
 import { markdownQuotation } from '../studio/markdownQuotation'
 import { analyticPayload } from './analyticPayload'
 
@@ -26,12 +27,11 @@ export async function exportAnalyticText(
 
 function markdownText({ title, subtitle = '', sections }: AnalysisDocPayload): string {
   const noteLines = ([label, text]: LabelledText) => [`**${label}**`, text, '']
-  const lines = sections.flatMap(({ heading, notes = [], evidence = [], closing_notes = [] }) => [
-    `## ${heading}`,
-    '',
-    ...notes.flatMap(noteLines),
-    ...evidence.flatMap(evidenceLines),
-    ...closing_notes.flatMap(noteLines),
+  const lines = sections.flatMap((section) => [
+    ...markdownHeading(section),
+    ...(section.notes ?? []).flatMap(noteLines),
+    ...(section.evidence ?? []).flatMap(evidenceLines),
+    ...(section.closing_notes ?? []).flatMap(noteLines),
   ])
   return [`# ${title}`, '', subtitle, '', ...lines].join('\n')
 }
@@ -46,12 +46,15 @@ function evidenceLines(row: EvidenceRow): string[] {
 const COLUMNS = ['Section', 'Field', 'Text', 'Interview', 'Passage', 'Time']
 
 function tableText({ sections }: AnalysisDocPayload): string {
-  const rows = sections.flatMap(({ heading, notes = [], evidence = [], closing_notes = [] }) => {
-    const noteRow = ([label, text]: LabelledText): Cell[] => [heading, label, text, '', '', '']
+  const rows = sections.flatMap((section) => {
+    const { notes = [], evidence = [], closing_notes = [] } = section
+    // The same for all content units: each has its interview and passage in columns of their own.
+    const name = section.kicker ?? section.heading
+    const noteRow = ([label, text]: LabelledText): Cell[] => [name, label, text, '', '', '']
     const evidenceRow = (row: EvidenceRow): Cell[] =>
       row.commentary === undefined
         ? [
-            ...[heading, 'Source quotation', row.quote],
+            ...[name, 'Source quotation', row.quote],
             ...[row.transcript, row.line, spreadsheetTime(row.timestamp)],
           ]
         : noteRow(['Interpretation', row.commentary])

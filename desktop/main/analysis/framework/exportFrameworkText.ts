@@ -6,11 +6,13 @@ import type {
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { type ChartedCell, chartedCells } from '../../../shared/framework/chartedCells'
 import { frameworkCellState } from '../../../shared/framework/frameworkCases'
+import type { CellPlace } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import { csvText } from '../../export/csvText'
 import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
+import { markdownHeading } from '../studio/markdownHeading'
 import { markdownQuotation } from '../studio/markdownQuotation'
 import { type FrameworkFindings, readFrameworkFindings } from './frameworkFindings'
 import { frameworkDocument } from './frameworkPayload'
@@ -35,11 +37,10 @@ export async function exportFrameworkText(
 const documentText = ({ title, subtitle, sections }: AnalysisDocPayload): string =>
   [`# ${title}`, '', subtitle, '', ...sections.flatMap(sectionLines)].join('\n')
 
-const sectionLines = ({ heading, notes = [], evidence = [] }: AnalysisSection): string[] => [
-  `## ${heading}`,
-  '',
-  ...notes.flatMap(([label, text]) => (text ? [`**${label}**`, text, ''] : [])),
-  ...evidence.flatMap(quotationLines),
+const sectionLines = (section: AnalysisSection): string[] => [
+  ...markdownHeading(section),
+  ...(section.notes ?? []).flatMap(([label, text]) => (text ? [`**${label}**`, text, ''] : [])),
+  ...(section.evidence ?? []).flatMap(quotationLines),
 ]
 
 const quotationLines = ({ quote = '', participant, transcript, timestamp }: EvidenceRow) => [
@@ -67,8 +68,8 @@ function chartTable(findings: FrameworkFindings): string {
       const title = interviews.get(id)?.title
       return level === 'earlier' ? (title ?? '') : interviewTitle(title)
     })
-  const evidenceOf = (evidenceIds: readonly string[]) =>
-    quotations(evidenceIds).map(({ quote, transcript, timestamp, line }) => {
+  const evidenceOf = (evidenceIds: readonly string[], place: CellPlace) =>
+    quotations(evidenceIds, place).map(({ quote, transcript, timestamp, line }) => {
       const place = [transcript, ...(timestamp ? [timestamp] : []), `passage ${line}`].join(', ')
       return `“${quote}” (${place})`
     })
@@ -81,6 +82,7 @@ function chartTable(findings: FrameworkFindings): string {
           earlier: `Previous charting for: ${filter(category.name)}`,
           interview: 'Interview notes',
         }
+        const place = { caseId: row.id, categoryId: category.id }
         return chartedCells(state, row, category).map((charted) => [
           filter(row.name),
           filter(titlesOf(charted).join('; ')),
@@ -88,7 +90,7 @@ function chartTable(findings: FrameworkFindings): string {
           filter(charted.category.name),
           filter(charted.cell?.summary),
           frameworkCellState(charted.cell),
-          evidenceOf(charted.cell?.evidenceIds ?? []).join('\n'),
+          evidenceOf(charted.cell?.evidenceIds ?? [], place).join('\n'),
         ])
       }),
   )

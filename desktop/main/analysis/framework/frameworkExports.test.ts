@@ -92,7 +92,8 @@ test('the document tells what was written, then the chart with its earlier and s
   store({
     ...framework,
     findings: 'All wait.',
-    findingsSections: [finding],
+    // The second was added by mistake, and can't be removed.
+    findingsSections: [finding, makeFrameworkFinding({ id: 'empty' })],
     comparisons: [comparison],
   })
   const { name, text } = await write('md')
@@ -111,11 +112,11 @@ test('the document tells what was written, then the chart with its earlier and s
       '**Cases**\nAnn and Zoe\n',
       '**Categories**\nWaiting\n',
       '## Waiting\n\n**Included codes**\nSea; Sky\n',
-      '## Ann and Zoe\n\n**Charted summary**\n-both wait\n',
+      '*Waiting*\n\n## Ann and Zoe\n\n**Charted summary**\n-both wait\n',
       '**Review**\nIn progress\n',
       quotation,
-      '## Ann and Zoe · Previous charting: Pausing\n\n**Retained for review**\nThey pause.\n',
-      '## Ann and Zoe · Ann (interview notes)\n\n**Interview-level summary**\nAnn waits.\n',
+      '*Waiting*\n\n## Ann and Zoe · Previous charting: Pausing\n\n**Retained for review**\nThey pause.\n',
+      '*Waiting*\n\n## Ann and Zoe · Ann (interview notes)\n\n**Interview-level summary**\nAnn waits.\n',
       quotation,
     ].join('\n'),
   )
@@ -184,12 +185,17 @@ const refused: [fault: string, fields: Partial<FrameworkState>, refusal: string]
   [
     'a quotation that is gone',
     { cells: { both: { now: cell('', 'gone') } } },
-    'A chart quotation is no longer available.',
+    'A quotation charted for “Ann and Zoe” under “Waiting” is no longer available.',
+  ],
+  [
+    'a finding’s quotation that is gone',
+    { findingsSections: [makeFrameworkFinding({ title: 'They wait', evidenceIds: ['gone'] })] },
+    'A quotation of the finding “They wait” is no longer available.',
   ],
   [
     'a quotation from another case',
     { caseGroups: [], cells: { Zoe: { now: cell('', 'low') } } },
-    'A chart quotation is no longer available.',
+    'A quotation charted for “Zoe” under “Waiting” is no longer available.',
   ],
 ]
 for (const [fault, fields, refusal] of refused) {

@@ -5,7 +5,12 @@ import {
   frameworkCases,
   sourceOverview,
 } from '../../../shared/framework/frameworkCases'
-import type { FrameworkComparison, FrameworkState } from '../../../shared/framework/frameworkState'
+import type {
+  CellPlace,
+  FrameworkComparison,
+  FrameworkFinding,
+  FrameworkState,
+} from '../../../shared/framework/frameworkState'
 import { renameInDifferences } from '../../../shared/framework/markedDifference'
 import { byId } from '../../../shared/plain/byId'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
@@ -15,7 +20,7 @@ import { chosenQuotations, type QuotationRow } from '../coding/chosenQuotations'
 import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
 import { extractsById } from '../coding/extractsById'
 import { frameworkStudy } from '../studio/methodStudies'
-import { assert } from '../studio/recordChecks'
+import { refuseWithWay } from '../studio/refuseWithWay'
 import { openFramework } from './frameworkWorkspace'
 
 /** What every file of a framework analysis is made from. */
@@ -32,8 +37,15 @@ export interface FrameworkFindings {
   comparisonText(text: string | undefined): string
   categoryName(categoryId: string): string | undefined
   /** In their order; from these interviews alone, if any are given. */
-  quotations(evidenceIds: readonly string[], transcriptIds?: readonly string[]): QuotationRow[]
+  quotations(
+    evidenceIds: readonly string[],
+    holder: QuotationHolder,
+    transcriptIds?: readonly string[],
+  ): QuotationRow[]
 }
+
+/** What quotes an extract: a finding, or a cell of the chart. */
+type QuotationHolder = Pick<FrameworkFinding, 'id' | 'title'> | CellPlace
 
 export async function readFrameworkFindings(
   projectId: string,
@@ -68,14 +80,29 @@ export async function readFrameworkFindings(
       const category = categories.get(id)
       return category && filter(category.name)
     },
-    quotations: (evidenceIds, transcriptIds) =>
+    quotations: (evidenceIds, holder, transcriptIds) =>
       evidenceIds.map((id) => {
         const interview = extracts.get(id)?.transcript_id ?? ''
         const isAllowed = transcriptIds?.includes(interview) ?? true
-        const found = isAllowed && quotation(id)
-        assert(found, 'A chart quotation is no longer available. Review its cell before exporting.')
-        return found
+        return (isAllowed && quotation(id)) || refuse(holder)
       }),
+  }
+
+  /** Names finding, case and category as the researcher knows them, also where an export may not. */
+  function refuse(holder: QuotationHolder): never {
+    if ('id' in holder) {
+      const title = holder.title.trim() || 'Untitled finding'
+      return refuseWithWay(
+        `A quotation of the finding “${title}” is no longer available. Review the finding before exporting.`,
+        { label: 'Open finding', address: `studio?phase=compare&finding=${holder.id}` },
+      )
+    }
+    const { caseId, categoryId } = holder
+    const row = frameworkCaseFinder(state, stored.transcripts)(caseId)
+    return refuseWithWay(
+      `A quotation charted for “${row?.name ?? caseId}” under “${categories.get(categoryId)?.name}” is no longer available. Review that cell before exporting.`,
+      { label: 'Open cell', address: `studio?phase=chart&case=${caseId}&category=${categoryId}` },
+    )
   }
 }
 

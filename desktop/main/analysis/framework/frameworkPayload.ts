@@ -34,7 +34,9 @@ export function frameworkDocument(findings: FrameworkFindings): AnalysisDocPaylo
   }
   const written = [
     ...(state.findings.trim() ? [account] : []),
-    ...(state.findingsSections ?? []).map((finding) => findingSection(finding, findings)),
+    ...(state.findingsSections ?? [])
+      .filter(isBegun)
+      .map((finding) => findingSection(finding, findings)),
     ...(state.comparisons ?? []).map((comparison) => comparisonSection(comparison, findings)),
   ]
   refuseLostCharting(findings)
@@ -51,6 +53,13 @@ export function frameworkDocument(findings: FrameworkFindings): AnalysisDocPaylo
     sections: [...written, ...charted],
   }
 }
+
+/** One that was added by mistake can't be removed, and has nothing to tell. */
+const isBegun = (finding: FrameworkFinding): boolean =>
+  [finding.title, finding.text, finding.limitations].some((text) => text.trim()) ||
+  [finding.categoryIds, finding.comparisonIds, finding.cellLinks, finding.evidenceIds].some(
+    (links) => links.length > 0,
+  )
 
 function findingSection(finding: FrameworkFinding, findings: FrameworkFindings): AnalysisSection {
   const { state, filter, categoryName, caseName } = findings
@@ -75,7 +84,7 @@ function findingSection(finding: FrameworkFinding, findings: FrameworkFindings):
         return [`Charted summary: ${place}`, filter(summary || 'No summary entered.')]
       }),
     ],
-    evidence: findings.quotations(finding.evidenceIds),
+    evidence: findings.quotations(finding.evidenceIds, finding),
   }
 }
 
@@ -139,7 +148,9 @@ const caseSections = (
     const { cell, transcriptIds } = charted
     if (!isFilled(cell)) return []
     const part = cellSection(row, charted, cell, findings)
-    return [{ ...part, evidence: findings.quotations(cell.evidenceIds, transcriptIds) }]
+    const place = { caseId: row.id, categoryId: category.id }
+    const evidence = findings.quotations(cell.evidenceIds, place, transcriptIds)
+    return [{ kicker: findings.filter(category.name), ...part, evidence }]
   })
 
 function cellSection(

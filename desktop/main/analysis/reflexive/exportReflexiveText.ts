@@ -14,6 +14,7 @@ import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
 import { listCodes } from '../coding/codes'
 import { exportAnnotations, exportTextFilter } from '../coding/exportAnnotations'
+import { markdownHeading } from '../studio/markdownHeading'
 import { markdownQuotation } from '../studio/markdownQuotation'
 import { namesOf } from '../studio/namesOf'
 import { DECISIONS_APPENDIX, findingsFileLabel, reflexivePayload } from './reflexivePayload'
@@ -42,14 +43,12 @@ function findingsText({ title, subtitle, sections }: AnalysisDocPayload): string
   return [`# ${title}`, '', `*${subtitle}*`, '', ...sections.flatMap(sectionLines)].join('\n')
 }
 
-function sectionLines({ kicker, heading, meta, evidence, closing_notes }: AnalysisSection) {
+function sectionLines(section: AnalysisSection): string[] {
+  const { heading, meta, evidence, closing_notes } = section
   const isList = heading === DECISIONS_APPENDIX
   const notes = (closing_notes ?? []).filter(([, text]) => text)
   return [
-    // A line break would end them.
-    ...(kicker ? [`*${onOneLine(kicker)}*`, ''] : []),
-    `## ${onOneLine(heading)}`,
-    '',
+    ...markdownHeading(section),
     ...(meta?.trim() ? [`*${onOneLine(meta)}*`, ''] : []),
     ...(evidence ?? []).flatMap(evidenceLines),
     ...notes.flatMap(([label, text]) => {

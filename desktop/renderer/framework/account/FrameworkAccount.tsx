@@ -1,5 +1,6 @@
 import { useRef } from 'react'
-import type { FrameworkFinding } from '../../../shared/framework/frameworkState'
+import { useSearchParams } from 'react-router'
+import type { CellPlace, FrameworkFinding } from '../../../shared/framework/frameworkState'
 import type { DrawPassage } from '../../coding/usePassages'
 import { TopControl } from '../../frame/controls/TopControl'
 import { useFocusSoon } from '../../frame/useFocusSoon'
@@ -10,7 +11,6 @@ import { ReviewSections } from '../../studio/ReviewSections'
 import { useDraft } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
 import type { FrameworkHost } from '../FrameworkHost'
-import type { CellPlace } from '../useChartPlace'
 import { FindingPage } from './FindingPage'
 import { FindingQuotations } from './FindingQuotations'
 import styles from './FrameworkAccount.module.css'
@@ -29,9 +29,10 @@ export function FrameworkAccount(props: FrameworkAccountProps) {
   const { host, passage } = props
   const { road, project } = host
   const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? NONE
+  const [address] = useSearchParams()
   const [kept, show] = useKept(
     `kw-framework-finding-${project.id}`,
-    (left) => left || (sections[0]?.id ?? ''),
+    (left) => address.get('finding') || left || (sections[0]?.id ?? ''),
   )
   const finding = recordIn(sections, kept)
   const shown = finding?.id ?? ''

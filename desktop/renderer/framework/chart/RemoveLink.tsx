@@ -1,7 +1,7 @@
+import type { CellPlace } from '../../../shared/framework/frameworkState'
 import buttons from '../../frame/controls/buttons.module.css'
 import { firstClick } from '../../frame/firstClick'
 import type { FrameworkHost } from '../FrameworkHost'
-import type { CellPlace } from '../useChartPlace'
 import { cellChanges } from './cellChanges'
 
 interface RemoveLinkProps {

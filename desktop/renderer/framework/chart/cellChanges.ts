@@ -1,8 +1,11 @@
 import { frameworkCases } from '../../../shared/framework/frameworkCases'
 import { changeCell } from '../../../shared/framework/frameworkChart'
-import type { FrameworkCell, FrameworkState } from '../../../shared/framework/frameworkState'
+import type {
+  CellPlace,
+  FrameworkCell,
+  FrameworkState,
+} from '../../../shared/framework/frameworkState'
 import type { FrameworkHost } from '../FrameworkHost'
-import type { CellPlace } from '../useChartPlace'
 
 type CellChange = (cell: FrameworkCell) => Partial<FrameworkCell>
 

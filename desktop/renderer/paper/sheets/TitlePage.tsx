@@ -14,7 +14,7 @@ export function TitlePage({ description, scale }: TitlePageProps) {
   return (
     <div className={styles.page} style={{ zoom: scale }}>
       {picture && <img className={styles.picture} src={picture} alt="" />}
-      {study && <p className={styles.study}>{study}</p>}
+      {study && study !== title && <p className={styles.study}>{study}</p>}
       <h1 className={styles.title}>{title}</h1>
       {kind && kind !== title && <p className={styles.kind}>{kind}</p>}
       <dl className={styles.details}>

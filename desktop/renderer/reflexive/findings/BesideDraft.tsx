@@ -152,7 +152,11 @@ const ENTRIES = 6
 function Reasons({ name, decisions = [] }: Material) {
   const { projectId } = useThemeDesk().road
   const diary = useDiary(projectId).value ?? []
-  const entries = diary.filter((entry) => isAbout(entry, name)).slice(0, ENTRIES)
+  // A reason was written into the diary too.
+  const reasons = new Set(decisions.map(({ text }) => text.trim()))
+  const entries = diary
+    .filter((entry) => isAbout(entry, name) && !reasons.has(entry.text.trim()))
+    .slice(0, ENTRIES)
   return (
     <>
       {decisions.toReversed().map((decision) => (
