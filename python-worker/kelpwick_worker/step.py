@@ -9,6 +9,8 @@ import traceback
 from typing import Any, Callable, TextIO
 
 SECONDS_BETWEEN_LINES = 0.25
+FURTHER = 0.01
+"""The part of a step that is told at once: words come minutes at a time, and then none for a while."""
 
 
 class StepError(Exception):
@@ -16,7 +18,7 @@ class StepError(Exception):
 
 
 class Progress:
-    """Tells how far the step has come, in a few lines a second at most."""
+    """Tells how far the step has come, in a few lines a second."""
 
     def __init__(self, lines: TextIO) -> None:
         self._lines = lines
@@ -26,7 +28,8 @@ class Progress:
 
     def __call__(self, fraction: float, message: str, stage: str = "") -> None:
         now = time.monotonic()
-        if stage == self._stage and now - self._last < SECONDS_BETWEEN_LINES:
+        is_soon = now - self._last < SECONDS_BETWEEN_LINES
+        if stage == self._stage and is_soon and fraction - self._fraction < FURTHER:
             return
         self._stage, self._last = stage, now
         self._fraction = max(self._fraction, min(1.0, fraction))

@@ -44,7 +44,7 @@ class Identification(WorkerTest):
             line(2, 1.8, 3.9),
             line(3, 3, 5),  # Two voices, half and half.
             line(4, 20, 21),  # Nobody.
-            {**line(5, 2, 8), "words": [{"start": 6, "end": 7}]},
+            {**line(5, 2, 8), "words": [{"text": "Some", "start": 6, "end": 7}]},
         ]
         found, speakers = self.identify(segments, "sherpa", "--num-speakers", 2)
         first, second, unclear = "SPEAKER_00", "SPEAKER_01", "Needs review"
@@ -56,13 +56,24 @@ class Identification(WorkerTest):
                 "speaker_count": 2,
                 "per_speaker": {
                     first: {"segments": 1, "speaking_time_s": 1.8},
-                    second: {"segments": 2, "speaking_time_s": 8.1},
+                    second: {"segments": 2, "speaking_time_s": 3.1},
                     unclear: {"segments": 2, "speaking_time_s": 3},
                 },
                 "needs_review_segments": 2,
                 "single_speaker": False,
                 "requested_speakers": 2,
             },
+        )
+
+    def test_a_turn_of_several_voices_says_where_they_change(self) -> None:
+        said = [("Who", 0.1, 0.9), ("asks?", 1, 1.9), ("I", 2.1, 3), ("do.", 3, 3.9)]
+        words = [{"text": text, "start": start, "end": end} for text, start, end in said]
+        found, speakers = self.identify([{**line(1, 0.1, 3.9), "words": words}], "sherpa")
+        self.assertEqual((speakers, found["speaker_count"]), (["Needs review"], 2))
+        (turn,) = json.loads(self.copy.read_text("utf-8"))["segments"]
+        self.assertEqual(
+            turn["voices"],
+            [{"start": 0.1, "speaker": "SPEAKER_00"}, {"start": 2.1, "speaker": "SPEAKER_01"}],
         )
 
     def test_the_number_of_voices_keeps_to_its_bounds(self) -> None:

@@ -45,6 +45,13 @@ class Step(WorkerTest):
         self.assertEqual([line["progress"] for line in told], [0.5] * len(told))
         self.assertEqual([told[0]["stage"], told[-1]["stage"]], ["a", "b"])
 
+    def test_what_comes_at_once_is_told_to_its_end(self) -> None:
+        process = self.start(" for n in range(1000): progress(n / 1000, 'On.')\n return {}")
+        output, _ = process.communicate(timeout=20)
+        told = [json.loads(line)["progress"] for line in output.splitlines()[:-1]]
+        self.assertLessEqual(len(told), 101)
+        self.assertGreaterEqual(told[-1], 0.98)
+
     def test_it_ends_when_the_application_is_gone(self) -> None:
         process = self.start(" while True: progress(0, 'Still here.'); time.sleep(0.01)")
         process.stdout.readline()

@@ -1,9 +1,11 @@
+import { randomUUID } from 'node:crypto'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import type { SpeakerCounts } from '../../shared/jobs/transcription'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import { getAllSettings } from '../store/settings'
 import { transcriptAbsolutePath } from '../store/transcriptDocuments'
+import type { HeardTurn, HeardTurns } from '../transcript/takeOverVoices'
 import { type DiarisationResult, diarizationSummary } from './diarizationSummary'
 import { installation } from './installation'
 import type { Success } from './jobOutcome'
@@ -17,8 +19,8 @@ interface Interview {
 }
 
 interface FoundSpeakers extends Success {
-  /** By segment id, as people read them. */
-  labels: Map<string, string>
+  /** With the speakers' labels as people read them. */
+  heard: HeardTurns
 }
 
 /** Has the worker tell the voices of an interview apart. The interview itself stays as it is. */
@@ -45,10 +47,10 @@ export async function identifySpeakers(
     ],
     onProgress,
   )
-  const labels = takeLabels(labelledCopy)
+  const heard = takeVoices(labelledCopy)
   const found = result as unknown as DiarisationResult
   const outcome = found.single_speaker ? 'one-voice' : 'speakers-found'
-  return { labels, message: diarizationSummary(found), outcome }
+  return { heard, message: diarizationSummary(found), outcome }
 }
 
 const speakerArgs = (counts: SpeakerCounts | null | undefined): string[] =>
@@ -57,18 +59,31 @@ const speakerArgs = (counts: SpeakerCounts | null | undefined): string[] =>
     return count ? [`--${name.replace('_', '-')}`, String(count)] : []
   })
 
-/** The copy holds every word of the interview, so it never stays. */
-function takeLabels(labelledCopy: string): Map<string, string> {
+/** What the worker found in a turn; `voices` in the order in which they speak. */
+interface LabelledTurn {
+  id: string
+  speaker?: string
+  voices?: { speaker: string; start: number }[]
+}
+
+function takeVoices(labelledCopy: string): HeardTurns {
   try {
     const { segments } = JSON.parse(readFileSync(labelledCopy, 'utf8'))
-    const labelOf = ({ id, speaker = '' }: Record<string, string>) => [id, readableSpeaker(speaker)]
-    return new Map(segments.map(labelOf))
+    return new Map(segments.map((turn: LabelledTurn) => [turn.id, heardIn(turn)]))
   } catch (error) {
     throw new Error('The speakers that were found could not be read.', { cause: error })
   } finally {
     rmSync(labelledCopy, { force: true })
   }
 }
+
+const heardIn = ({ speaker = '', voices = [{ speaker, start: 0 }] }: LabelledTurn): HeardTurn => ({
+  speaker: readableSpeaker(speaker),
+  voices: voices.map(({ speaker, start }) => ({
+    ...{ id: randomUUID(), start },
+    speaker: readableSpeaker(speaker),
+  })),
+})
 
 /** The folder of the speaker-identification model. */
 export function diarisationModelDir(): string | undefined {

@@ -19,7 +19,7 @@ import {
   syncTranscriptMirrors,
   transcriptAbsolutePath,
 } from '../store/transcriptDocuments'
-import { applySpeakerLabels } from '../transcript/applySpeakerLabels'
+import { takeOverVoices } from '../transcript/takeOverVoices'
 import { convertRecording } from './convertRecording'
 import { identifySpeakers } from './identifySpeakers'
 import { begin, fail, reportProgress, type Success, succeed } from './jobOutcome'
@@ -166,16 +166,15 @@ async function addSpeakers(job: Transcription, audio: string): Promise<Success> 
   const { jobId, transcriptId, project, options } = job
   try {
     const interview = { projectId: project.id, transcriptId, audio }
-    const { labels, message, outcome } = await identifySpeakers(
+    const { heard, message, outcome } = await identifySpeakers(
       jobId,
       interview,
       options.speakers,
       ({ progress, stage = 'diarizing', message }) =>
         reportProgress(jobId, { stage, progress: 0.65 + 0.35 * progress, message }),
     )
-    const { document } = applySpeakerLabels(loadTranscript(project.id, transcriptId), labels)
-    const segments = groupIntoTurns(document.segments)
-    saveTranscript(project.id, transcriptId, { ...document, segments })
+    const document = takeOverVoices(loadTranscript(project.id, transcriptId), heard)
+    saveTranscript(project.id, transcriptId, document)
     syncTranscriptMirrors(transcriptId, document)
     markTranscriptDiarized(transcriptId)
     return { message, outcome }

@@ -14,8 +14,8 @@ const copies = (count: number, speaker: string) => Array<string>(count).fill(spe
 
 function identify(turns: number): void {
   const found = spokenBy(...copies(turns, 'new'))
-  const labels = new Map(found.segments.map(({ id, speaker }) => [id, speaker]))
-  watchIdentified('one', spokenBy(...copies(turns, 'old')), labels, found)
+  const heard = new Map(found.segments.map(({ id, speaker }) => [id, { speaker, voices: [] }]))
+  watchIdentified('one', spokenBy(...copies(turns, 'old')), heard, found)
 }
 
 const saves: [what: string, turns: number, kept: number, minutes: number, isStale: boolean][] = [

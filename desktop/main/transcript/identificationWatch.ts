@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { applySpeakerLabels } from './applySpeakerLabels'
+import { type HeardTurns, takeOverVoices } from './takeOverVoices'
 
 const WATCH_MS = 30 * 60_000
 
@@ -9,8 +8,8 @@ const WATCH_MS = 30 * 60_000
 interface IdentificationWatch {
   /** Copies that the page was given since carry it. */
   id: string
-  /** By segment id, as identified and as it was before. */
-  labels: ReadonlyMap<string, string>
+  heard: HeardTurns
+  /** The speakers by segment id. */
   before: ReadonlyMap<string, string>
   /** The segment ids before, in their order, joined with "|". */
   beforeIds: string
@@ -28,20 +27,20 @@ const idsOf = ({ segments }: TranscriptDocument) => segments.map(({ id }) => id)
 export function watchIdentified(
   transcriptId: string,
   before: TranscriptDocument,
-  labels: ReadonlyMap<string, string>,
+  heard: HeardTurns,
   after: TranscriptDocument,
 ): void {
   const beforeIds = idsOf(before)
   const regrouped = beforeIds !== idsOf(after)
   const speakers = new Map(before.segments.map(({ id, speaker }) => [id, speaker]))
   const relabelled = before.segments.some(
-    ({ id, speaker }) => (labels.get(id) ?? speaker) !== speaker,
+    ({ id, speaker }) => (heard.get(id)?.speaker ?? speaker) !== speaker,
   )
   if (!regrouped && !relabelled) return
   const until = Date.now() + WATCH_MS
   identified.set(transcriptId, {
     id: randomUUID(),
-    labels,
+    heard,
     before: speakers,
     beforeIds,
     regrouped,
@@ -72,17 +71,15 @@ export function upToDateWithIdentification(
 ): TranscriptDocument {
   const watch = liveWatch(transcriptId)
   if (!watch || identification === watch.id || !isStale(incoming, watch)) return incoming
-  const { document } = applySpeakerLabels(incoming, watch.labels)
-  if (!watch.regrouped) return document
-  return { ...document, segments: groupIntoTurns(document.segments) }
+  return takeOverVoices(incoming, watch.heard, { keepsTurns: !watch.regrouped })
 }
 
 /** Whoever corrected a few speakers by hand still has most of the old ones. */
 function isStale(incoming: TranscriptDocument, watch: IdentificationWatch): boolean {
-  const { labels, before, beforeIds, regrouped } = watch
+  const { heard, before, beforeIds, regrouped } = watch
   if (idsOf(incoming) !== beforeIds) return false
   const changed = incoming.segments.filter(
-    ({ id }) => labels.has(id) && labels.get(id) !== before.get(id),
+    ({ id }) => heard.has(id) && heard.get(id)?.speaker !== before.get(id),
   )
   const old = changed.filter(({ id, speaker }) => speaker === before.get(id))
   return regrouped || (changed.length > 0 && old.length >= Math.ceil(0.8 * changed.length))

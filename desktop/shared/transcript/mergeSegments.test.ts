@@ -16,6 +16,12 @@ const merges: [rule: string, a: Fields, b: Fields, result: Fields][] = [
     { text: '是。我们回家了。' },
   ],
   [
+    'leaves a Thai name whole',
+    { text: 'ฉันชื่อสมใ' },
+    { text: 'จมาจากเชียงใหม่' },
+    { text: 'ฉันชื่อสมใจมาจากเชียงใหม่' },
+  ],
+  [
     'joins notes and codes once',
     { memo: 'A', codes: ['x', 'y'], theme: '' },
     { memo: 'B', codes: ['y', 'z'], theme: 'T' },

@@ -1,5 +1,6 @@
 import { joinNotes } from './joinNotes'
 import type { TranscriptSegment } from './transcriptDocument'
+import { UNSPACED } from './wordKeys'
 
 /** Two turns as one: the identity and place of the earlier, the words and notes of both. */
 export function mergeSegments(a: TranscriptSegment, b: TranscriptSegment): TranscriptSegment {
@@ -25,11 +26,13 @@ export function mergeSegments(a: TranscriptSegment, b: TranscriptSegment): Trans
   return merged
 }
 
-/** Letters and punctuation of Chinese and Japanese on both sides, which have no blank between sentences either. */
-const UNSPACED = /^[\u3000-\u30ff\u3400-\u9fff\uff00-\uff60]{2}$/
+/** Also the punctuation of languages without blanks between words: they have none between sentences either. */
+const LETTER = `[${UNSPACED}\\u3000-\\u3040\\uff00-\\uff60]`
+const ENDS_UNSPACED = new RegExp(`${LETTER}$`, 'u')
+const BEGINS_UNSPACED = new RegExp(`^${LETTER}`, 'u')
 
 function joinTexts(first: string, second: string): string {
   const [before, after] = [first.trim(), second.trim()]
-  const isUnspaced = UNSPACED.test(before.slice(-1) + after.slice(0, 1))
+  const isUnspaced = ENDS_UNSPACED.test(before) && BEGINS_UNSPACED.test(after)
   return `${before}${isUnspaced ? '' : ' '}${after}`.trim()
 }

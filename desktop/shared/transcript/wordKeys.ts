@@ -8,7 +8,7 @@ export interface WordToken {
 }
 
 /** Letters of Thai, Lao, Burmese, Khmer, Japanese and Chinese, which write no blanks between words. */
-const UNSPACED =
+export const UNSPACED =
   '\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3041-\\u30ff\\u3400-\\u9fff\\uf900-\\ufaff\\u{20000}-\\u{3ffff}'
 
 /** Finds the words of a text as written, punctuation included. Each letter without blanks counts as one. */

@@ -1,0 +1,63 @@
+import { alignSegment } from '../../shared/transcript/alignSegment'
+import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
+import { patchSegment } from '../../shared/transcript/patchSegment'
+import { splitSegmentAt } from '../../shared/transcript/splitSegmentAt'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../shared/transcript/transcriptDocument'
+
+/** Whom speaker identification heard in a turn. */
+export interface HeardTurn {
+  /** The speaker of the turn as a whole. */
+  speaker: string
+  /** Who speaks in it one after the other, from which second on. */
+  voices: readonly HeardVoice[]
+}
+
+export interface HeardVoice {
+  speaker: string
+  start: number
+  /** Of the turn that this voice gets when it isn't the first. */
+  id: string
+}
+
+/** By turn id. */
+export type HeardTurns = ReadonlyMap<string, HeardTurn>
+
+/**
+ * Gives turns the speakers that were heard in them. Turns that were joined before anybody knew who speaks are split
+ * where the voice changes; `keepsTurns` is for interviews whose lines something points to.
+ */
+export function takeOverVoices(
+  document: TranscriptDocument,
+  heard: HeardTurns,
+  { keepsTurns = false } = {},
+): TranscriptDocument {
+  const segments = document.segments.flatMap((turn) => {
+    const found = heard.get(turn.id)
+    if (!found) return [turn]
+    return keepsTurns ? [patchSegment(turn, { speaker: found.speaker })] : voicesApart(turn, found)
+  })
+  return { ...document, segments: keepsTurns ? segments : groupIntoTurns(segments) }
+}
+
+function voicesApart(turn: TranscriptSegment, { speaker, voices }: HeardTurn): TranscriptSegment[] {
+  const words = alignSegment(turn)
+  const placed = voices.map((voice) => ({
+    ...voice,
+    place: words.find(({ start }) => start >= voice.start)?.charStart ?? turn.text.length,
+  }))
+  // Somebody's words may have been taken out since.
+  const [first, ...later] = placed.filter(({ place }, index) =>
+    turn.text.slice(place, placed[index + 1]?.place).trim(),
+  )
+  const parts: TranscriptSegment[] = []
+  let rest = turn
+  for (const { place, start, id, speaker } of later.reverse()) {
+    const [before, own] = splitSegmentAt(rest, place, start, id)
+    parts.unshift(patchSegment(own, { speaker }))
+    rest = before
+  }
+  return [patchSegment(rest, { speaker: first?.speaker ?? speaker }), ...parts]
+}
