@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react'
+import { useRef, useState, useSyncExternalStore } from 'react'
 import { ANALYSIS_FOLDER_LABELS } from '../../shared/notes/analysisFolders'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
@@ -42,12 +42,23 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
   const [target, setTarget] = useState<AnnotatorTarget>()
   const [passage, setPassage] = useState<Passage>()
 
+  /** In which the words were chosen. */
+  const field = useRef<Element>(null)
   const act = (run: (passage: Passage) => void) => () => {
+    field.current = document.activeElement
     desk.words.drop()
     onNotice('')
     if (!choice || !segment) return
     const { start: quoteStart, end: quoteEnd, x, y } = choice
     run({ segment, quote, quoteStart, quoteEnd, x, y: y + BELOW_THE_LINE })
+  }
+  /** The words are done with: still selected, they would give way to the next key. */
+  function tellSaved(words: string) {
+    const { current } = field
+    if (current instanceof HTMLTextAreaElement) {
+      current.setSelectionRange(current.selectionEnd, current.selectionEnd)
+    }
+    onNotice(words)
   }
   const annotate = (at: Passage) => setTarget({ ...at, wholeTurn: true })
   const save = (at: Passage) => setTarget({ ...at, action: 'quote_bank' })
@@ -73,14 +84,14 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         target={target}
         turns={desk.transcript}
         onClose={() => setTarget(undefined)}
-        onNotice={(words) => onNotice(words)}
+        onNotice={tellSaved}
         onSegmentNote={(segmentId, field, text) => desk.appendSegmentNote(segmentId, field, text)}
       />
       <SendPassage
         passage={passage}
         source={source}
         onClose={() => setPassage(undefined)}
-        onNotice={onNotice}
+        onNotice={tellSaved}
         onError={onError}
       />
     </>

@@ -21,3 +21,7 @@ export const dateInWords = (moment = new Date()): string =>
       year: 'numeric',
     })
     .replace(',', '')
+
+/** The same of a stored day; what isn't one stays as it is. */
+export const dayInWords = (day: string): string =>
+  isCalendarDay(day) ? dateInWords(new Date(`${day}T00:00`)) : day

@@ -45,3 +45,7 @@ export const nextAhead = (
   meetings: readonly SupervisionMeeting[],
   today: string,
 ): SupervisionMeeting | undefined => meetings.find(({ date }) => date >= today)
+
+/** Each line as it is written down outside its meeting. */
+export const agreedInWords = (agreed: readonly Pick<AgreedLine, 'text' | 'done'>[]): string =>
+  agreed.map(({ text, done }) => `${done ? '✓' : '–'} ${text}`).join('\n')

@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto'
-import { calendarDay, isCalendarDay } from '../../../shared/plain/calendarDay'
+import { calendarDay, dayInWords, isCalendarDay } from '../../../shared/plain/calendarDay'
 import { oneLine } from '../../../shared/plain/shortLabels'
 import { textOf } from '../../../shared/plain/textOf'
 import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
 import {
+  agreedInWords,
   type MeetingPatch,
   type NewMeeting,
   nextAhead,
@@ -13,7 +14,15 @@ import {
 import { auditLog } from '../../store/auditTrail'
 import { newRecord, patchRecord } from '../../store/storedRecords'
 import type { ChangingStudy } from '../../store/writeRecords'
-import { findDiaryEntry, isLink, listDiary, tidyLink, updateDiaryEntry, writeDiary } from './diary'
+import {
+  addDiaryEntry,
+  findDiaryEntry,
+  isLink,
+  listDiary,
+  tidyLink,
+  updateDiaryEntry,
+  writeDiary,
+} from './diary'
 import { isMeetingTime, readSupervision, supervisorOf, writeSupervision } from './supervisionFile'
 
 /** What waits for a date is brought to the new meeting only when that is the next one ahead. */
@@ -34,11 +43,19 @@ export function addMeeting(projectId: ChangingStudy, input: NewMeeting): Supervi
   return meeting
 }
 
-/** Its notes stay, and wait for a date again. */
+/** Its notes stay, and wait for a date again; what was agreed becomes one of them. */
 export function removeMeeting(projectId: ChangingStudy, meetingId: string): void {
   const { meetings } = readSupervision(projectId)
   const meeting = findMeeting(meetings, meetingId)
   moveNotes(projectId, '', (link) => link.meeting_id === meetingId)
+  if (meeting.agreed.length > 0) {
+    addDiaryEntry(projectId, {
+      title: `Agreed on ${dayInWords(meeting.date)}`,
+      text: agreedInWords(meeting.agreed),
+      tags: ['supervision'],
+      supervision: { meeting_id: '', part: 'notes' },
+    })
+  }
   writeSupervision(
     projectId,
     meetings.filter((other) => other !== meeting),

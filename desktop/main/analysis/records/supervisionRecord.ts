@@ -8,12 +8,12 @@ import type {
 } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { byText } from '../../../shared/plain/byText'
-import { dateInWords, isCalendarDay } from '../../../shared/plain/calendarDay'
+import { dayInWords } from '../../../shared/plain/calendarDay'
 import { onOneLine } from '../../../shared/plain/onOneLine'
 import { timeInWords } from '../../../shared/plain/timeInWords'
 import type { DiaryEntry, SupervisionLink } from '../../../shared/records/diary'
 import { noteWords } from '../../../shared/records/diaryWording'
-import type { SupervisionMeeting } from '../../../shared/records/supervision'
+import { agreedInWords, type SupervisionMeeting } from '../../../shared/records/supervision'
 import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { interviewLabel } from '../../export/interviewLabel'
@@ -65,14 +65,14 @@ function meetingSection(
       .filter(({ supervision }) => supervision?.meeting_id === id && supervision.part === part)
       .map(rowOf)
       .filter(({ quote, commentary }) => quote || commentary)
-  const lines = agreed.map(({ text, done }) => `${done ? '✓' : '–'} ${filter(text)}`)
+  const lines = agreedInWords(agreed.map(({ text, done }) => ({ text: filter(text), done })))
   const themes: ThemeEvidenceBlock[] = [
     { name: 'To bring', evidence: notes('bring') },
     { name: 'Notes', evidence: notes('notes') },
-    { name: 'Agreed', evidence: lines.length > 0 ? [{ commentary: lines.join('\n') }] : [] },
+    { name: 'Agreed', evidence: lines ? [{ commentary: lines }] : [] },
   ]
   return {
-    heading: dayWords(date),
+    heading: dayInWords(date),
     ...(meta.length > 0 && { meta: meta.join(' · ') }),
     themes: themes.filter(({ evidence }) => evidence.length > 0),
   }
@@ -134,11 +134,8 @@ function recordDetails(meetings: readonly SupervisionMeeting[], filter: TextFilt
   const days = [meetings.at(0), meetings.at(-1)].flatMap((meeting) => meeting?.date ?? [])
   const supervisors = meetings.flatMap((meeting) => filter(meeting.with) || [])
   const details: LabelledText[] = [
-    ['Dates', [...new Set(days)].map(dayWords).join(' to ')],
+    ['Dates', [...new Set(days)].map(dayInWords).join(' to ')],
     ['With', [...new Set(supervisors)].join(', ')],
   ]
   return details.filter(([, text]) => text)
 }
-
-const dayWords = (day: string): string =>
-  isCalendarDay(day) ? dateInWords(new Date(`${day}T00:00`)) : day

@@ -133,6 +133,22 @@ test('notes are placed with a meeting, and wait again once it is removed', () =>
   expect(meetingsOfNotes()).toEqual([meeting.id])
 })
 
+test('what was agreed at a meeting outlives it as a note, until the removal is undone', () => {
+  const { id } = add('2025-03-04')
+  for (const line of ['Rest', 'Write']) requests.agree(request, project, id, line)
+  requests.tick(request, project, id, read()[0]?.agreed[0]?.id ?? '', true)
+  requests.remove(request, project, id)
+  expect(listDiary(project)).toMatchObject([
+    {
+      title: 'Agreed on Tuesday 4 March 2025',
+      text: '✓ Rest\n– Write',
+      supervision: { meeting_id: '', part: 'notes' },
+    },
+  ])
+  undo(project)
+  expect([listDiary(project), read()[0]?.agreed.length]).toEqual([[], 2])
+})
+
 test('meetings without a real form are passed over, and a damaged file is kept', () => {
   const { id } = add('2025-03-12')
   const meetings = [{ id: 'words', date: 'in March' }, { id, date: '2025-02-30', agreed: [{}] }, 1]
