@@ -8,7 +8,8 @@ export default async function measureCoding(): Promise<void> {
   const kelpwick = new Kelpwick()
   try {
     const { projectId } = makeStudyIn(kelpwick.dataFolder, {
-      ...{ interviews: 10, extracts: 5000, steps: 1, method: 'reflexive_ta', recordings: true },
+      ...{ interviews: 10, turns: 2000, extracts: 5000, steps: 1 },
+      ...{ method: 'reflexive_ta', recordings: true },
     })
     await kelpwick.start()
     const { page } = kelpwick

@@ -5,10 +5,10 @@ import { setDataFolder } from '../../desktop/main/store/dataFolder'
 import { loadTranscript, saveTranscript } from '../../desktop/main/store/transcriptDocuments'
 import { saveEditedTranscript } from '../../desktop/main/transcript/saveEditedTranscript'
 import { renumberLines } from '../../desktop/shared/transcript/groupIntoTurns'
-import { mergeSegments } from '../../desktop/shared/transcript/mergeSegments'
 import type { TranscriptSegment } from '../../desktop/shared/transcript/transcriptDocument'
 import { Kelpwick } from '../../desktop/testing/KelpwickWindow'
 import { makeStudyIn } from '../study/makeStudyIn'
+import { joinFirst } from './joinFirst'
 import { measureUse } from './measureUse'
 import { median, medianDuration, milliseconds, report } from './report'
 
@@ -16,7 +16,7 @@ import { median, medianDuration, milliseconds, report } from './report'
 export default async function measureEditor(): Promise<void> {
   const kelpwick = new Kelpwick()
   try {
-    const size = { interviews: 3, recordings: true }
+    const size = { interviews: 3, turns: 2000, recordings: true }
     const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, size)
     const [timed = '', long = '', monologue = ''] = interviewIds
     await inStudy(kelpwick, () => {
@@ -73,8 +73,7 @@ function makeLong(projectId: string, interviewId: string): void {
 /** Begins with a turn of some 3,000 words. */
 function makeMonologue(projectId: string, interviewId: string): void {
   const document = loadTranscript(projectId, interviewId)
-  const first = document.segments.slice(0, 430).reduce(mergeSegments)
-  const segments = renumberLines([first, ...document.segments.slice(430)])
+  const segments = renumberLines(joinFirst(document.segments, 3000))
   saveTranscript(projectId, interviewId, { ...document, segments })
 }
 

@@ -7,7 +7,8 @@ import { median, milliseconds, report } from './report'
 export default async function measureFrame(): Promise<void> {
   const kelpwick = new Kelpwick()
   try {
-    const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, { interviews: 1 })
+    const size = { interviews: 1, turns: 2000 }
+    const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, size)
     await kelpwick.start()
     const { page } = kelpwick
     await page.evaluate((address) => {

@@ -11,7 +11,7 @@ export default async function measurePage(): Promise<void> {
   const kelpwick = new Kelpwick()
   try {
     const { projectId } = makeStudyIn(kelpwick.dataFolder, {
-      ...{ interviews: 1, extracts: 500, method: 'ipa' },
+      ...{ interviews: 1, turns: 2000, extracts: 500, method: 'ipa' },
     })
     await kelpwick.start()
     const { page } = kelpwick

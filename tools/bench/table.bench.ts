@@ -10,7 +10,8 @@ const AREA = '[aria-label="Interview turns"]'
 export default async function measureTable(): Promise<void> {
   const kelpwick = new Kelpwick()
   try {
-    const { projectId } = makeStudyIn(kelpwick.dataFolder, { interviews: 1, extracts: 5000 })
+    const size = { interviews: 1, turns: 2000, extracts: 5000 }
+    const { projectId } = makeStudyIn(kelpwick.dataFolder, size)
     await kelpwick.start()
     const { page } = kelpwick
     await page.setViewportSize({ width: 1200, height: 800 })

@@ -17,7 +17,7 @@ export default async function measureWindow(): Promise<void> {
   await measureStart()
   const kelpwick = new Kelpwick()
   try {
-    makeStudyIn(kelpwick.dataFolder, { interviews: 1, turns: 2200, steps: 1, recordings: true })
+    makeStudyIn(kelpwick.dataFolder, { interviews: 1, steps: 1, recordings: true })
     await kelpwick.start()
     await setTimeout(5000)
     const memory = memoryOf(kelpwick.processId)

@@ -2,8 +2,8 @@ import { addPseudonym } from '../../desktop/main/store/pseudonyms'
 import { loadTranscript } from '../../desktop/main/store/transcriptDocuments'
 import { refreshPseudonymised } from '../../desktop/main/transcript/refreshPseudonymised'
 import { alignSegment } from '../../desktop/shared/transcript/alignSegment'
-import { mergeSegments } from '../../desktop/shared/transcript/mergeSegments'
 import type { TranscriptSegment } from '../../desktop/shared/transcript/transcriptDocument'
+import { joinFirst } from './joinFirst'
 import { largeStudy } from './largeStudy'
 import { longestHold, medianDuration, milliseconds, report } from './report'
 
@@ -11,7 +11,7 @@ export default async function measureWords(): Promise<void> {
   const { projectId, interviewIds } = largeStudy()
   const document = loadTranscript(projectId, interviewIds[0] as string)
 
-  const turn = longTurn(document.segments, 3000)
+  const [turn] = joinFirst(document.segments, 3000)
   report(
     'Timing the words of a turn of 3,000 words after one more letter',
     milliseconds(await medianDuration((run) => alignSegment(withLetters(turn, run)))),
@@ -29,13 +29,6 @@ export default async function measureWords(): Promise<void> {
     milliseconds(await longestHold(() => refreshPseudonymised(projectId))),
     'under 50 ms',
   )
-}
-
-/** The first turns, joined until they hold enough words. */
-function longTurn(segments: TranscriptSegment[], words: number): TranscriptSegment {
-  let [turn, ...rest] = segments as [TranscriptSegment, ...TranscriptSegment[]]
-  while ((turn.words?.length ?? 0) < words) turn = mergeSegments(turn, rest.shift() as never)
-  return turn
 }
 
 const withLetters = (turn: TranscriptSegment, count: number): TranscriptSegment => {

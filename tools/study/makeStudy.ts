@@ -43,6 +43,7 @@ import { type Material, makeWorkspace } from './workspaces'
 export interface StudySize {
   /** A hundred at most: each is with somebody else. */
   interviews?: number
+  /** By default as many as are said in 90 minutes. */
   turns?: number
   extracts?: number
   /** Changes that can be undone. */
@@ -63,7 +64,7 @@ export interface MadeStudy {
  */
 export function makeStudy({
   interviews = 100,
-  turns = 2000,
+  turns = 450,
   extracts = 50 * interviews,
   steps = 80,
   method = 'ipa',

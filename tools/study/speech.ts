@@ -1,6 +1,6 @@
 import type { Chance } from './chance'
 import type { Person } from './people'
-import { ASIDES, CHOICES, LISTENING, OPENERS, SETTINGS, type Topic } from './topics'
+import { ASIDES, CHOICES, LISTENING, OPENERS, SETTINGS, TOPICS, type Topic } from './topics'
 
 /** Something said, with the names as they are and as the list of names makes them. */
 export interface Said {
@@ -22,7 +22,19 @@ export const listen = (chance: Chance): Said => plain(chance.draw(LISTENING))
 export const ask = (chance: Chance, person: Person, topic: Topic): Said =>
   sentence(chance, person, chance.draw(topic.questions))
 
+/** One in ten is a story of 300 to 1,000 words, which wanders off. */
 export function answer(chance: Chance, person: Person, topic: Topic): Said {
+  const story = [remark(chance, person, topic)]
+  let words = chance.oneIn(10) ? chance.between(300, 980) : 0
+  while (words > 0) {
+    const next = remark(chance, person, chance.pick(TOPICS))
+    words -= next.text.split(' ').length
+    story.push(plain(' '), next)
+  }
+  return join(story)
+}
+
+function remark(chance: Chance, person: Person, topic: Topic): Said {
   if (chance.oneIn(2.2)) return sentence(chance, person, chance.draw(ASIDES))
   const opener = chance.oneIn(2) ? chance.pick(OPENERS) : ''
   const told = sentence(chance, person, `${opener}${chance.draw(topic.answers)}.`)

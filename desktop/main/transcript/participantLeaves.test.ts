@@ -131,10 +131,10 @@ for (const method of METHODS) {
         familiarisation: { [others[0] ?? '']: { text: text ?? '', observations: [] } },
       }))
     }
-    const beginnings = (id: string) =>
-      loadTranscript(projectId, id).segments.flatMap(({ text }) => text.match(/^.{50}/) ?? [])
-    const kept = new Set(others.flatMap(beginnings))
-    const words = beginnings(interview).filter((text) => !kept.has(text))
+    const textOf = (id: string) => loadTranscript(projectId, id).segments.map(({ text }) => text)
+    const kept = others.flatMap(textOf).join('\n')
+    const beginnings = textOf(interview).flatMap((text) => text.match(/^.{50}/) ?? [])
+    const words: string[] = beginnings.filter((text) => !kept.includes(text))
     expect(words.length).toBeGreaterThan(3)
     const theme = 'Her zygomorphic garden'
     ipaRequests.addPet(page, projectId, { name: theme, transcript_id: interview })
