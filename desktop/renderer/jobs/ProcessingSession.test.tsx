@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import type { JobProgressEvent, JobWithWorker } from '../../shared/study/jobRecords'
 import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
-import { makeStudy } from '../../testing/makeProject'
+import { makeInterview, makeStudy } from '../../testing/makeProject'
 import { clearPage, root } from '../../testing/pageRoot'
 import { Processing } from './Processing'
 import '../frame/base.css'
@@ -82,6 +82,17 @@ test('a transcription that ended long ago still leads to its interview', async (
   await expect
     .element(link('Listen back'))
     .toHaveAttribute('href', '#/projects/tea/transcript/third')
+})
+
+test('words that were written before it was stopped can be read', async () => {
+  const stopped = { ...transcription, status: 'cancelled' } as const
+  api.project.get.mockResolvedValue(makeStudy({ transcripts: [makeInterview({ id: 'third' })] }))
+  job.get.mockResolvedValue(stopped)
+  open()
+  const transcript = link('Open transcript')
+  await expect.element(transcript).toHaveAttribute('href', '#/projects/tea/transcript/third')
+  await expect.element(page.getByText('The words are written')).toBeVisible()
+  await expect.element(page.getByRole('progressbar')).not.toBeInTheDocument()
 })
 
 test('what came of an identification is said, and one voice is no success', async () => {

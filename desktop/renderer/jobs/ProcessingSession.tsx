@@ -10,6 +10,7 @@ import { Page } from '../frame/Page'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { WaitingGame } from '../game/WaitingGame'
 import { WaitWriting } from '../records/diary/WaitWriting'
+import { useProject } from '../study/useStored'
 import { elapsedLabel } from './elapsedLabel'
 import { isWorking, outcomeWords } from './jobWords'
 import { ProcessingDetails } from './ProcessingDetails'
@@ -35,6 +36,9 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
   const error = problem ?? job.error
   const working = isWorking(status)
   const succeeded = status === 'succeeded'
+  const interviews = useProject(projectId).value?.transcripts ?? []
+  // Stopped or failed, a job can leave the words of its interview.
+  const isWritten = succeeded || (!working && interviews.some(({ id }) => id === transcriptId))
   const identified = succeeded && kind === 'diarize' ? transcriptId : undefined
   const { offered, undone, undo } = useIdentificationUndo(projectId, identified, setProblem)
   const [playing, setPlaying] = useState(false)
@@ -53,6 +57,12 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
       >
         {status === 'failed' ? (
           <p>{stageWords(job)}</p>
+        ) : status === 'cancelled' && isWritten ? (
+          <p>
+            {writes
+              ? 'The words are written, without speaker labels.'
+              : 'The transcript stays as it is.'}
+          </p>
         ) : (
           <TypingProgressBar
             progress={shownProgress(job)}
@@ -80,7 +90,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
           <Speakers job={job} undone={undone} />
         </div>
         <div className={styles.actions}>
-          <Destination projectId={projectId} job={job} identified={offered} />
+          <Destination {...{ projectId, job, isWritten }} identified={offered} />
           {offered && (
             <button type="button" className={buttons.button} onClick={undo}>
               Undo speaker identification
@@ -103,7 +113,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
             {working ? (
               <StopButton stop={stop} />
             ) : (
-              <Destination projectId={projectId} job={job} identified={offered} />
+              <Destination {...{ projectId, job, isWritten }} identified={offered} />
             )}
           </WaitingGame>
         )}
@@ -167,20 +177,22 @@ function Elapsed({ job }: { job: TrackedJob }) {
 interface DestinationProps {
   projectId: string
   job: TrackedJob
+  /** There is an interview to be opened. */
+  isWritten: boolean
   /** The interview offers to undo the identification, as this page does. */
   identified: boolean
 }
 
 /** The way on: to the interview once there is one, and back to the others until then. */
-function Destination({ projectId, job, identified }: DestinationProps) {
+function Destination({ projectId, job, isWritten, identified }: DestinationProps) {
   const { kind, status, transcriptId } = job
   const navigate = useNavigate()
   const succeeded = status === 'succeeded'
-  if (succeeded && transcriptId) {
+  if (isWritten && transcriptId) {
     const address = `/projects/${projectId}/transcript/${transcriptId}`
     return (
       <Link to={identified ? `${address}?identified=1` : address} className={buttons.primary}>
-        {kind === 'transcribe' ? 'Listen back' : 'Open transcript'}
+        {kind === 'transcribe' && succeeded ? 'Listen back' : 'Open transcript'}
         <Icon name="chevronRight" />
       </Link>
     )
