@@ -44,6 +44,8 @@ const preview: PseudonymPreview = {
   transcript_id: 'ruth',
   people: [{ name: 'Ruth', becomes: 'Ruth', stays: true }],
   segments: [{ segment_id: 'turn', line_number: 1, speaker: 'Ruth', ...changed }],
+  returning: [],
+  lacks_list: false,
   unmatched_entries: ['Leeds'],
   total_segments: 2,
 }

@@ -79,6 +79,7 @@ export const makeInterview = (fields: Partial<TranscriptMeta> = {}): TranscriptM
   participant_details: null,
   avatar_id: null,
   done: false,
+  lost_names: false,
   ...fields,
 })
 

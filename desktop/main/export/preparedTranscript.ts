@@ -6,9 +6,9 @@ import {
   unpseudonymisedLines,
 } from '../../shared/pseudonyms/pseudonymise'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { namesToReplace } from '../analysis/coding/exportAnnotations'
 import { enrichTranscriptForExport } from '../analysis/ipa/enrichTranscriptForExport'
 import { setTranscriptPseudonymised } from '../store/interviews'
-import { listPseudonyms } from '../store/pseudonyms'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 import { OUT_OF_STEP, SourceRefusal } from './SourceRefusal'
 
@@ -31,7 +31,7 @@ export function preparedTranscript(
 ): PreparedTranscript {
   const stored = loadTranscript(projectId, transcriptId)
   if (!anonymised) return { document: enrichTranscriptForExport(projectId, transcriptId, stored) }
-  const names = listPseudonyms(projectId)
+  const names = namesToReplace(projectId)
   const problem = pseudonymProblem(stored)
   if (problem) throw new SourceRefusal(problem)
   if (pseudonymsOutOfStep(stored, names)) {

@@ -34,8 +34,9 @@ export const restoreBackup = (archive: string): Promise<RestoreReply> =>
       const now = new Date().toISOString()
       const title = titleOfCopy(rows.project.title ?? 'Restored project', '(restored)')
       const project = { ...rows.project, title, created_at: now, updated_at: now }
-      const { id } = await addCopiedProject(folder, { ...rows, project }, signal)
-      // The list of names was not restored, and the interviews may no longer follow the one there is.
+      // The list of names was not restored: which interviews miss some of it is found out next.
+      const transcripts = rows.transcripts.map((row) => ({ ...row, lost_names: 1 }))
+      const { id } = await addCopiedProject(folder, { ...rows, project, transcripts }, signal)
       await refreshPseudonymised(id)
       return { projectId: id, had_manifest: manifest !== null }
     }),

@@ -4,8 +4,8 @@ import { storedPath } from './dataFolder'
 import { touchProject } from './projects'
 import { NOW } from './schema'
 
-type TranscriptRow = Omit<TranscriptMeta, 'diarized' | 'pseudonymised' | 'done'> &
-  Record<'diarized' | 'pseudonymised' | 'done', number>
+type Mark = 'diarized' | 'pseudonymised' | 'done' | 'lost_names'
+type TranscriptRow = Omit<TranscriptMeta, Mark> & Record<Mark, number>
 
 type NewTranscript = Pick<
   TranscriptMeta,
@@ -17,6 +17,7 @@ const toMeta = (row: TranscriptRow): TranscriptMeta => ({
   diarized: row.diarized === 1,
   pseudonymised: row.pseudonymised === 1,
   done: row.done === 1,
+  lost_names: row.lost_names === 1,
 })
 
 export function insertTranscript(interview: NewTranscript): void {
@@ -101,6 +102,13 @@ export function setTranscriptPseudonymised(transcriptId: string, pseudonymised: 
   getDb()
     .prepare('UPDATE transcripts SET pseudonymised = ? WHERE id = ?')
     .run(Number(pseudonymised), transcriptId)
+  if (pseudonymised) setLostNames(transcriptId, false)
+}
+
+export function setLostNames(transcriptId: string, lost: boolean): void {
+  getDb()
+    .prepare('UPDATE transcripts SET lost_names = ? WHERE id = ?')
+    .run(Number(lost), transcriptId)
 }
 
 export const markTranscriptPseudonymised = (transcriptId: string): void =>

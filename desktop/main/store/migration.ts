@@ -21,6 +21,7 @@ const ADDED_COLUMNS: [table: string, column: string, definition: string][] = [
   ['transcripts', 'participant_details', 'TEXT'],
   ['transcripts', 'avatar_id', 'TEXT'],
   ['transcripts', 'done', 'INTEGER NOT NULL DEFAULT 0'],
+  ['transcripts', 'lost_names', 'INTEGER NOT NULL DEFAULT 0'],
 ]
 
 const INTERRUPTED =

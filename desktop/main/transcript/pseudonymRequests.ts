@@ -1,6 +1,6 @@
 import type { pseudonym } from '../../bridge/catalogue/pseudonym'
 import { applyToDocument } from '../../shared/pseudonyms/pseudonymise'
-import { buildPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import { buildPreview, LIST_IS_GONE, lacksList } from '../../shared/pseudonyms/pseudonymPreview'
 import { type Handlers, OK } from '../requests/handlers'
 import { interviewerNames } from '../store/interviewerNames'
 import { markTranscriptPseudonymised } from '../store/interviews'
@@ -42,7 +42,9 @@ export const pseudonymRequests: Handlers<typeof pseudonym> = {
   },
   apply(_request, projectId, transcriptId) {
     const interview = loadTranscript(projectId, transcriptId)
-    const { document, changed } = applyToDocument(interview, listPseudonyms(projectId))
+    const names = listPseudonyms(projectId)
+    if (lacksList(interview, names)) throw new Error(LIST_IS_GONE)
+    const { document, changed } = applyToDocument(interview, names)
     saveTranscript(projectId, transcriptId, document)
     markTranscriptPseudonymised(transcriptId)
     return { changed_segments: changed }

@@ -1,5 +1,6 @@
-import { useParams } from 'react-router'
+import { Link, useParams } from 'react-router'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
+import { Notice } from '../frame/controls/Notice'
 import section from '../frame/controls/Section.module.css'
 import { Waiting } from '../frame/controls/Waiting'
 import { Page } from '../frame/Page'
@@ -87,6 +88,12 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
         )}
         {backup.path && (
           <BackupNotice path={backup.path} lacking={backup.lacking} onDismiss={backup.dismiss} />
+        )}
+        {transcripts.some(({ lost_names }) => lost_names) && (
+          <Notice tone="warn">
+            The list of names is missing or incomplete: backups never hold it.{' '}
+            <Link to={`/projects/${projectId}/pseudonyms`}>Add the names again</Link>
+          </Notice>
         )}
         <div className={styles.standing}>
           <ResumeCard

@@ -1,4 +1,4 @@
-import { type SubmitEvent, useRef, useState } from 'react'
+import { type SubmitEvent, useEffect, useRef, useState } from 'react'
 import {
   PSEUDONYM_CATEGORIES,
   PSEUDONYM_CATEGORY_LABELS,
@@ -12,17 +12,24 @@ import styles from './AddName.module.css'
 const BLANK = { real_value: '', pseudonym: '' }
 
 interface AddNameProps {
+  /** Stands in the first field from the beginning, and the second one waits for its pseudonym. */
+  begun: string
   /** Answers whether it was added. */
   onAdd: (name: NewPseudonym) => Promise<boolean>
 }
 
 /** Made for a long list: Enter adds a name, and the next one can be typed at once. */
-export function AddName({ onAdd }: AddNameProps) {
-  const [typed, setTyped] = useState(BLANK)
+export function AddName({ begun, onAdd }: AddNameProps) {
+  const [typed, setTyped] = useState({ ...BLANK, real_value: begun })
   const [category, setCategory] = useState<PseudonymCategory>('person')
   const first = useRef<HTMLInputElement>(null)
+  const second = useRef<HTMLInputElement>(null)
   const name = { real_value: typed.real_value.trim(), pseudonym: typed.pseudonym.trim() }
   const isWhole = name.real_value !== '' && name.pseudonym !== ''
+
+  useEffect(() => {
+    if (begun) second.current?.focus()
+  }, [begun])
 
   async function add(event: SubmitEvent) {
     event.preventDefault()
@@ -38,7 +45,7 @@ export function AddName({ onAdd }: AddNameProps) {
     <label className={fields.group}>
       <span className={fields.label}>{label}</span>
       <input
-        ref={key === 'real_value' ? first : undefined}
+        ref={key === 'real_value' ? first : second}
         className={fields.field}
         placeholder={placeholder}
         autoComplete="off"

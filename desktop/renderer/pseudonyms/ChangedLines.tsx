@@ -1,45 +1,77 @@
-import { useMemo } from 'react'
+import { type ReactNode, useMemo } from 'react'
 import { countOf } from '../../shared/plain/countOf'
 import { type ListedName, namesIn } from '../../shared/pseudonyms/pseudonymise'
-import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import type { PreviewLine, ReturningLine } from '../../shared/pseudonyms/pseudonymPreview'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { PseudonymEntry } from '../../shared/study/projectRecords'
 import styles from './ChangedLines.module.css'
 
-/** The most changed lines that are listed. */
+/** The most lines that are listed. */
 const PREVIEW_LINES = 30
 
 interface ChangedLinesProps {
-  lines: PseudonymPreview['segments']
+  lines: readonly PreviewLine[]
   names: readonly PseudonymEntry[]
 }
 
 /** What people said as it stands, and as it would read. */
 export function ChangedLines({ lines, names }: ChangedLinesProps) {
-  const pseudonyms = useMemo(
-    () => names.map(({ pseudonym }) => ({ real_value: pseudonym, pseudonym })),
-    [names],
+  const pseudonyms = useMemo(() => marking(names.map(({ pseudonym }) => pseudonym)), [names])
+  return (
+    <Lines label="Lines that will change" lines={lines}>
+      {({ original, anonymised }) => (
+        <>
+          <p className={styles.original}>
+            <Marked text={original} names={names} />
+          </p>
+          <p className={styles.changed}>
+            <Marked text={anonymised} names={pseudonyms} />
+          </p>
+        </>
+      )}
+    </Lines>
   )
+}
+
+/** Earlier pseudonymised lines, and the real words that would stand in them again. */
+export const ReturningLines = ({ lines }: { lines: readonly ReturningLine[] }) => (
+  <Lines label="Lines that would lose a pseudonym" lines={lines}>
+    {({ original, anonymised, words }) => (
+      <>
+        <p className={styles.changed}>{original}</p>
+        <p className={styles.original}>
+          <Marked text={anonymised} names={marking(words)} />
+        </p>
+      </>
+    )}
+  </Lines>
+)
+
+interface LinesProps<Line> {
+  label: string
+  lines: readonly Line[]
+  children: (line: Line) => ReactNode
+}
+
+function Lines<Line extends PreviewLine>({ label, lines, children }: LinesProps<Line>) {
   const more = lines.length - PREVIEW_LINES
   return (
-    <ol aria-label="Lines that will change" className={styles.lines}>
+    <ol aria-label={label} className={styles.lines}>
       {lines.slice(0, PREVIEW_LINES).map((line) => (
         <li key={line.segment_id} className={styles.line}>
           <p className={styles.place}>
             Line {line.line_number} · {readableSpeaker(line.speaker)}
           </p>
-          <p className={styles.original}>
-            <Marked text={line.original} names={names} />
-          </p>
-          <p className={styles.changed}>
-            <Marked text={line.anonymised} names={pseudonyms} />
-          </p>
+          {children(line)}
         </li>
       ))}
       {more > 0 && <li className={styles.more}>and {countOf(more, 'more line')}.</li>}
     </ol>
   )
 }
+
+const marking = (words: readonly string[]): ListedName[] =>
+  words.map((word) => ({ real_value: word, pseudonym: word }))
 
 interface MarkedProps {
   text: string

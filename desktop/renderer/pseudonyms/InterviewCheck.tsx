@@ -2,14 +2,16 @@ import { useEffect, useRef } from 'react'
 import { Link } from 'react-router'
 import { clipWords } from '../../shared/plain/clipWords'
 import { countOf } from '../../shared/plain/countOf'
-import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import type { NamedPerson } from '../../shared/pseudonyms/namedPeople'
+import { LIST_IS_GONE, type PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { PseudonymEntry, TranscriptMeta } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import text from '../frame/controls/text.module.css'
 import { controlsIn } from '../frame/controlsIn'
-import { ChangedLines } from './ChangedLines'
+import { ChangedLines, ReturningLines } from './ChangedLines'
 import styles from './InterviewCheck.module.css'
+import { WhoSpeaks } from './WhoSpeaks'
 
 interface InterviewCheckProps {
   interview: TranscriptMeta
@@ -24,16 +26,20 @@ interface InterviewCheckProps {
   failed: boolean
   onApply: () => void
   onChoose: (id: string) => void
+  /** Begins an entry of the list for a name. */
+  onBegin: (name: string) => void
 }
 
 /** One interview against the list: what would change, the button that changes it, and the way on. */
 export function InterviewCheck(props: InterviewCheckProps) {
-  const { interview, next, names, preview, changedLines, applying, onChoose } = props
+  const { interview, next, names, preview, changedLines, applying, onChoose, onBegin } = props
   const isApplied = changedLines !== undefined
   const isOpen = !interview.pseudonymised && !isApplied
   const lines = preview?.segments ?? []
+  const people = preview?.people ?? []
+  const returning = preview?.returning ?? []
   const missing = preview?.unmatched_entries ?? []
-  const section = useRef<HTMLElement>(null)
+  const steps = useRef<HTMLDivElement>(null)
   const heading = useRef<HTMLHeadingElement>(null)
 
   // The pressed button was disabled meanwhile, which took the focus from it: the next step gets it.
@@ -41,7 +47,7 @@ export function InterviewCheck(props: InterviewCheckProps) {
     if (!applying) return
     return () => {
       if (document.activeElement !== document.body) return
-      const [button = heading.current] = controlsIn(section.current)
+      const [button = heading.current] = controlsIn(steps.current)
       button?.focus()
     }
   }, [applying])
@@ -52,14 +58,15 @@ export function InterviewCheck(props: InterviewCheckProps) {
   }
 
   return (
-    <section ref={section} aria-labelledby="interview-to-check" className={styles.check}>
+    <section aria-labelledby="interview-to-check" className={styles.check}>
       <h2 ref={heading} id="interview-to-check" tabIndex={-1} className={styles.title}>
         {interviewTitle(interview.title)}
       </h2>
       <p role="status" className={preview || !isOpen ? undefined : text.waiting}>
         {outcome(props)}
       </p>
-      <div className={styles.buttons}>
+      {people.length > 0 && <WhoSpeaks people={people} onBegin={onBegin} />}
+      <div ref={steps} className={styles.buttons}>
         {isApplied ? <Onward next={next} onChoose={goOn} /> : <Apply {...props} />}
       </div>
       {interview.status !== 'final' && (
@@ -70,6 +77,15 @@ export function InterviewCheck(props: InterviewCheckProps) {
       )}
       {isOpen && names.length > 0 && missing.length > 0 && (
         <Missing words={`Not in this interview: ${missing.join(', ')}.`} />
+      )}
+      {returning.length > 0 && (
+        <>
+          <p>
+            {countOf(returning.length, 'line')} had a pseudonym that the list no longer gives, and
+            would tell the real words again:
+          </p>
+          <ReturningLines lines={returning} />
+        </>
       )}
       {!isApplied && lines.length > 0 && <ChangedLines lines={lines} names={names} />}
     </section>
@@ -85,11 +101,12 @@ const Onward = ({ next, onChoose }: Pick<InterviewCheckProps, 'next' | 'onChoose
 
 function Apply({ interview, preview, applying, onApply }: InterviewCheckProps) {
   const { id, project_id, pseudonymised } = interview
-  if (!pseudonymised && !preview) return null
+  if (!preview || preview.lacks_list) return null
   const title = onButton(interview)
-  const words = preview?.segments.length
-    ? `Apply pseudonyms to ${title}`
-    : `Mark ${title} as checked`
+  const words =
+    preview.segments.length > 0 || preview.people.some(isReplaced)
+      ? `Apply pseudonyms to ${title}`
+      : `Mark ${title} as checked`
   return (
     <>
       <button
@@ -109,6 +126,8 @@ function Apply({ interview, preview, applying, onApply }: InterviewCheckProps) {
   )
 }
 
+const isReplaced = ({ name, becomes }: NamedPerson) => name !== becomes
+
 const onButton = ({ title }: TranscriptMeta) => clipWords(interviewTitle(title), 60)
 
 /** In a large study most names are in other interviews: a long list opens when somebody wants to read it. */
@@ -121,11 +140,20 @@ const Missing = ({ words }: { words: string }) =>
     </details>
   )
 
+const KEPT =
+  'The interview itself keeps its original words; the pseudonymised text is kept beside it for the pseudonym view and for exports.'
+
 function outcome({ interview, names, preview, changedLines, failed }: InterviewCheckProps): string {
-  if (changedLines === 0) return 'Checked: nothing in this interview needed replacing.'
-  if (changedLines) {
-    return `Pseudonyms applied: ${countOf(changedLines, 'line')} changed. The interview itself keeps its original words; the pseudonymised text is kept beside it for the pseudonym view and for exports.`
+  const people = preview?.people ?? []
+  const renamed = people.some(isReplaced)
+  if (changedLines) return `Pseudonyms applied: ${countOf(changedLines, 'line')} changed. ${KEPT}`
+  if (changedLines === 0) {
+    if (renamed) return `Pseudonyms applied to the names of those who speak. ${KEPT}`
+    return people.some(({ stays }) => stays)
+      ? 'Checked: no line needed replacing.'
+      : 'Checked: nothing in this interview needed replacing.'
   }
+  if (preview?.lacks_list) return LIST_IS_GONE
   if (interview.pseudonymised) {
     return 'Pseudonymised with the list as it stands. Exports with pseudonyms use this text.'
   }
@@ -134,7 +162,13 @@ function outcome({ interview, names, preview, changedLines, failed }: InterviewC
   if (segments.length > 0) {
     return `${segments.length} of ${countOf(total_segments, 'line')} will change. Nothing is changed until you apply.`
   }
-  return names.length === 0
-    ? 'The list is empty. If nothing in this interview could identify anyone, mark it as checked; otherwise add the names on the right first.'
-    : 'Nothing in this interview matches the list.'
+  if (renamed) return 'Only the names of those who speak will change, and not until you apply.'
+  if (names.length > 0) {
+    return people.length > 0
+      ? 'No line of this interview matches the list.'
+      : 'Nothing in this interview matches the list.'
+  }
+  return people.length > 0
+    ? 'The list is empty, and this interview tells who speaks. Add the names on the right first.'
+    : 'The list is empty. If nothing in this interview could identify anyone, mark it as checked; otherwise add the names on the right first.'
 }

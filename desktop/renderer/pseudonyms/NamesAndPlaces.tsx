@@ -9,12 +9,14 @@ import styles from './NamesAndPlaces.module.css'
 
 interface NamesAndPlacesProps {
   names: readonly PseudonymEntry[]
+  /** The name that somebody asked to add, and how many were before it. */
+  begun: { name: string; count: number }
   onAdd: (name: NewPseudonym) => Promise<boolean>
   onRemove: (entryId: string) => void
 }
 
 /** The study's one list of what is replaced, and by what. */
-export function NamesAndPlaces({ names, onAdd, onRemove }: NamesAndPlacesProps) {
+export function NamesAndPlaces({ names, begun, onAdd, onRemove }: NamesAndPlacesProps) {
   const steady = useSteadyFocus<HTMLElement>()
   const list = useListAtNewest(names.length)
   return (
@@ -48,7 +50,7 @@ export function NamesAndPlaces({ names, onAdd, onRemove }: NamesAndPlacesProps) 
           ))}
         </ul>
       )}
-      <AddName onAdd={onAdd} />
+      <AddName key={begun.count} begun={begun.name} onAdd={onAdd} />
     </section>
   )
 }

@@ -32,6 +32,7 @@ function Pseudonyms({ projectId }: { projectId: string }) {
   const interviews = project?.transcripts ?? []
   const [query, setQuery] = useSearchParams()
   const [shown, setShown] = useState<string>()
+  const [begun, setBegun] = useState({ name: '', count: 0 })
   const interview = interviewToCheck(interviews, query.get('interview'), shown)
   // Whatever becomes of its mark, it stays until another one is chosen.
   if (interview && interview.id !== shown) setShown(interview.id)
@@ -73,10 +74,16 @@ function Pseudonyms({ projectId }: { projectId: string }) {
               failed={error.text !== ''}
               onApply={() => pseudonyms.apply(interview.id)}
               onChoose={choose}
+              onBegin={(name) => setBegun(({ count }) => ({ name, count: count + 1 }))}
             />
           )}
           <div className={styles.names}>
-            <NamesAndPlaces names={names} onAdd={pseudonyms.add} onRemove={pseudonyms.remove} />
+            <NamesAndPlaces
+              names={names}
+              begun={begun}
+              onAdd={pseudonyms.add}
+              onRemove={pseudonyms.remove}
+            />
             <ParticipantLabel stored={project.participant_pseudonym} onSave={pseudonyms.setLabel} />
           </div>
         </div>

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { NewPseudonym } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
+import { confirmLeft } from './confirmLeft'
 import { saveCorrections } from './saveCorrections'
 
 /** What the last apply came to, until something else is done. */
@@ -31,6 +32,9 @@ export function usePseudonyms(projectId: string, setError: (text: string) => voi
     setApplying(true)
     await change(async () => {
       await saveCorrections(projectId, interviewId)
+      // The one on the screen can be older than the list.
+      const preview = await api.pseudonym.preview(projectId, interviewId)
+      if (!preview.lacks_list && !(await confirmLeft(preview))) return undefined
       const { changed_segments } = await api.pseudonym.apply(projectId, interviewId)
       return { interviewId, changedLines: changed_segments }
     })

@@ -34,3 +34,9 @@ for (const [rule, speakers, participant_pseudonym, shown] of cases) {
     )
   })
 }
+
+test('shows the interviewer too whose pseudonym is no longer on the list', () => {
+  const turn = { speaker: 'Helen Marsh', anonymised_speaker: 'Sue' }
+  const people = namedPeople(makeDocument(turn), LIST, ASKERS)
+  expect(people).toMatchObject([{ name: 'Helen Marsh', stays: true }])
+})

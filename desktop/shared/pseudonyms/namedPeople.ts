@@ -3,7 +3,8 @@ import { textOf } from '../plain/textOf'
 import { isInterviewerTurn } from '../speakers/interviewerLabel'
 import { isStandInName } from '../speakers/isStandInName'
 import type { TranscriptDocument } from '../transcript/transcriptDocument'
-import { anonymiseText, type ListedName, namesIn } from './pseudonymise'
+import { speakerReturns, unlistedPart } from './lostPseudonyms'
+import { anonymiseText, type ListedName } from './pseudonymise'
 
 /** Somebody whom an interview names beside what was said. */
 export interface NamedPerson {
@@ -16,7 +17,8 @@ export interface NamedPerson {
 
 /**
  * Who speaks in an interview, and its participant. Left out are labels that name nobody, and whoever asks
- * the questions (`askers`), as far as the study knows them by their whole name.
+ * the questions (`askers`), as far as the study knows them by their whole name; but not if either had a
+ * pseudonym that the list no longer gives.
  */
 export function namedPeople(
   { participant_pseudonym, segments }: TranscriptDocument,
@@ -27,9 +29,13 @@ export function namedPeople(
   const labels = [participant, ...segments.map(({ speaker }) => textOf(speaker))]
   const names = new Set(labels.map((label) => label.trim()))
   const known = new Set(askers.map(plainName))
+  const isLeftOut = (name: string) =>
+    namesNobody(name) || isInterviewerTurn(name, participant) || known.has(plainName(name))
+  const returning = new Set(
+    segments.filter((turn) => speakerReturns(turn, entries)).map(({ speaker }) => speaker.trim()),
+  )
   return [...names]
-    .filter((name) => !namesNobody(name) && !isInterviewerTurn(name, participant))
-    .filter((name) => !known.has(plainName(name)))
+    .filter((name) => returning.has(name) || !isLeftOut(name))
     .map((name) => checkName(name, entries))
 }
 
@@ -43,11 +49,4 @@ export function checkName(name: string, entries: readonly ListedName[]): NamedPe
   // Some are called by their pseudonym from the beginning.
   const isPseudonym = entries.some(({ pseudonym }) => sameName(pseudonym, becomes))
   return { name, becomes, stays: !isPseudonym && /\p{L}/u.test(unlistedPart(name, entries)) }
-}
-
-/** Of "Ana Petrov", with only "Ana" on the list, the rest. */
-function unlistedPart(name: string, entries: readonly ListedName[]): string {
-  const places = namesIn(name, entries)
-  const ends = [0, ...places.map(({ end }) => end)]
-  return ends.map((end, index) => name.slice(end, places[index]?.start)).join('')
 }

@@ -21,7 +21,26 @@ test('previews the lines that would change and the names found nowhere', () => {
         anonymised: 'I met B.',
       },
     ],
+    returning: [],
+    lacks_list: false,
     unmatched_entries: [' Cara ', 'Ann Yes'],
     total_segments: 2,
   })
 })
+
+const returning: [rule: string, text: string, earlier: string, back: string[]][] = [
+  ['a name that left the list', 'Ann met Zoe.', 'Beth met Cara.', ['Zoe']],
+  ['a name of which only half is listed', 'Ann Hall left.', 'Beth left.', ['Hall']],
+  ['none that now has another pseudonym', 'Ann left.', 'Mary left.', []],
+  ['none in a line that never had one', 'Zoe left.', 'Zoe left.', []],
+  ['none in a line corrected since', 'Zoe left.', '', []],
+  ['each place of a name', 'Zoe, is Zoe here?', 'Cara, is Cara here?', ['Zoe', 'Zoe']],
+  ['a name between letters without spaces', '昨日田中さんが', '昨日佐藤さんが', ['田', '中']],
+]
+for (const [rule, text, anonymised_text, back] of returning) {
+  test(`finds again ${rule}`, () => {
+    const interview = makeDocument({ text, anonymised_text })
+    const preview = buildPreview('one', interview, list({ Ann: 'the woman' }), [])
+    expect(preview.returning.flatMap(({ words }) => words)).toEqual(back)
+  })
+}

@@ -1,6 +1,22 @@
 import type { TranscriptDocument } from '../transcript/transcriptDocument'
+import { losesPseudonyms, returningWords } from './lostPseudonyms'
 import { type NamedPerson, namedPeople } from './namedPeople'
 import { anonymiseText, type ListedName, unmatchedEntries } from './pseudonymise'
+
+/** One turn before the list is applied, and after. */
+export interface PreviewLine {
+  segment_id: string
+  line_number: number
+  speaker: string
+  original: string
+  anonymised: string
+}
+
+/** A turn in which real words would stand again; `original` is its earlier pseudonymised text. */
+export interface ReturningLine extends PreviewLine {
+  /** Those words. */
+  words: string[]
+}
 
 /** What applying the list of names would change in one interview. */
 export interface PseudonymPreview {
@@ -8,13 +24,11 @@ export interface PseudonymPreview {
   /** Who speaks, and the interview's participant: their names stand beside all that was said. */
   people: NamedPerson[]
   /** Only the turns whose text would change. */
-  segments: {
-    segment_id: string
-    line_number: number
-    speaker: string
-    original: string
-    anonymised: string
-  }[]
+  segments: PreviewLine[]
+  /** Turns that had a pseudonym which the list no longer gives. */
+  returning: ReturningLine[]
+  /** Whether the interview was pseudonymised, and the list that did it is gone: applying is refused. */
+  lacks_list: boolean
   /** Names of the list that occur nowhere in the interview. */
   unmatched_entries: string[]
   total_segments: number
@@ -27,18 +41,35 @@ export function buildPreview(
   entries: readonly ListedName[],
   askers: readonly string[],
 ): PseudonymPreview {
-  const segments = document.segments.map(({ id, line_number, speaker, text }) => ({
-    segment_id: id,
-    line_number,
-    speaker,
-    original: text,
-    anonymised: anonymiseText(text, entries),
+  const lines = document.segments.map(({ id, line_number, speaker, text, anonymised_text }) => ({
+    line: {
+      segment_id: id,
+      line_number,
+      speaker,
+      original: text,
+      anonymised: anonymiseText(text, entries),
+    },
+    earlier: anonymised_text,
+    words: returningWords(text, anonymised_text, entries),
   }))
   return {
     transcript_id: transcriptId,
     people: namedPeople(document, entries, askers),
-    segments: segments.filter(({ original, anonymised }) => original !== anonymised),
+    segments: lines
+      .map(({ line }) => line)
+      .filter(({ original, anonymised }) => original !== anonymised),
+    returning: lines
+      .filter(({ words }) => words.length > 0)
+      .map(({ line, earlier, words }) => ({ ...line, original: earlier, words })),
+    lacks_list: lacksList(document, entries),
     unmatched_entries: unmatchedEntries(document, entries),
-    total_segments: segments.length,
+    total_segments: lines.length,
   }
 }
+
+export const lacksList = (document: TranscriptDocument, entries: readonly ListedName[]): boolean =>
+  entries.length === 0 && losesPseudonyms(document, entries)
+
+/** Why pseudonyms can't be applied then. */
+export const LIST_IS_GONE =
+  'The list no longer has the names with which this interview was pseudonymised. Backups never hold the list. Add the names first: without them, the real ones would stand here again.'

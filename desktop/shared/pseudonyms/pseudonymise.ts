@@ -19,7 +19,10 @@ interface SoughtName {
 }
 
 // Script extensions count the long vowel mark in "メアリー", which belongs to two scripts, as one of them.
-export const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
+const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
+
+/** A word, or a character of a script that writes without spaces. */
+export const WORD = new RegExp(`${UNSPACED_SCRIPT.source}|[\\p{L}\\p{M}\\p{N}]+`, 'gu')
 
 function soughtName({ real_value, pseudonym }: ListedName, isThorough: boolean): SoughtName {
   const name = real_value.trim()

@@ -77,6 +77,8 @@ export interface TranscriptMeta {
   participant_details: string | null
   avatar_id: string | null
   done: boolean
+  /** It was pseudonymised with names that the list no longer has. */
+  lost_names: boolean
 }
 
 /** An interview that a queued or running transcription still works on. */

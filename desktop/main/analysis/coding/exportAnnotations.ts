@@ -2,6 +2,9 @@ import { setImmediate } from 'node:timers/promises'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { anonymiseText, type ListedName } from '../../../shared/pseudonyms/pseudonymise'
+import { interviewTitle } from '../../../shared/study/interviewTitle'
+import type { PseudonymEntry } from '../../../shared/study/projectRecords'
+import { listTranscripts } from '../../store/interviews'
 import { listPseudonyms } from '../../store/pseudonyms'
 import { listAnnotations } from './annotations'
 import {
@@ -35,14 +38,24 @@ export function exportTextFilter(
   projectId: string,
   options: DataFileOptions | null | undefined,
 ): TextFilter {
-  if (options?.anonymised !== true) return textFilter()
+  return options?.anonymised === true ? textFilter(namesToReplace(projectId)) : textFilter()
+}
+
+/** The list for an export with pseudonyms, which is refused while names are known to be missing from it. */
+export function namesToReplace(projectId: string): PseudonymEntry[] {
   const names = listPseudonyms(projectId)
   if (names.length === 0) {
     throw new Error(
       'No names to replace yet. Add them in Pseudonyms before exporting with pseudonyms, or switch pseudonyms off.',
     )
   }
-  return textFilter(names)
+  const lacking = listTranscripts(projectId).find(({ lost_names }) => lost_names)
+  if (lacking) {
+    throw new Error(
+      `The list no longer has all the names with which “${interviewTitle(lacking.title)}” was pseudonymised. Add them in Pseudonyms and check that interview again before exporting with pseudonyms, or switch pseudonyms off.`,
+    )
+  }
+  return names
 }
 
 /**

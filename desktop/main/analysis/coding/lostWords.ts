@@ -1,10 +1,7 @@
 import { textPattern } from '../../../shared/plain/textPattern'
-import { namesIn, UNSPACED_SCRIPT } from '../../../shared/pseudonyms/pseudonymise'
+import { namesIn, WORD } from '../../../shared/pseudonyms/pseudonymise'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { TextFilter } from './exportAnnotations'
-
-/** A word, or a character of a script that writes without spaces. */
-const WORD = new RegExp(`${UNSPACED_SCRIPT.source}|[\\p{L}\\p{M}\\p{N}]+`, 'gu')
 
 /** Of a quotation's first and last words, as many as a name may have. */
 const MOST_WORDS = 20

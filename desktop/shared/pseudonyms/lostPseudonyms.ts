@@ -1,0 +1,41 @@
+import type { TranscriptDocument, TranscriptSegment } from '../transcript/transcriptDocument'
+import { type ListedName, namesIn, WORD } from './pseudonymise'
+
+/**
+ * What was pseudonymised before and isn't any more: the words of a text that the list leaves as they were spoken,
+ * though its stored pseudonymised form lacks them. Backups never hold the list, and an entry can be removed.
+ */
+export function returningWords(
+  text: string,
+  pseudonymised: string | undefined,
+  entries: readonly ListedName[],
+): string[] {
+  if (!pseudonymised || pseudonymised === text) return []
+  const hidden: string[] = pseudonymised.match(WORD) ?? []
+  return (unlistedPart(text, entries).match(WORD) ?? []).filter((word) => {
+    const place = hidden.indexOf(word)
+    if (place >= 0) hidden.splice(place, 1)
+    return place < 0
+  })
+}
+
+/** Of "Ana Petrov", with only "Ana" on the list, the rest. */
+export function unlistedPart(text: string, entries: readonly ListedName[]): string {
+  const places = namesIn(text, entries)
+  const ends = [0, ...places.map(({ end }) => end)]
+  return ends.map((end, index) => text.slice(end, places[index]?.start)).join(' ')
+}
+
+export const speakerReturns = (turn: TranscriptSegment, entries: readonly ListedName[]): boolean =>
+  returningWords(turn.speaker, turn.anonymised_speaker, entries).length > 0
+
+/** Whether applying the list would bring back a name that the interview had a pseudonym for. */
+export const losesPseudonyms = (
+  { segments }: TranscriptDocument,
+  entries: readonly ListedName[],
+): boolean =>
+  segments.some(
+    (turn) =>
+      returningWords(turn.text, turn.anonymised_text, entries).length > 0 ||
+      speakerReturns(turn, entries),
+  )
