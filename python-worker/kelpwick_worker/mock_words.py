@@ -44,5 +44,5 @@ def _speak(sentence: str, start: float) -> list[Word]:
     for text in sentence.split():
         end = start + 0.12 + 0.04 * len(text)
         words.append(Word(f" {text}", start, end))
-        start = end + (0.3 if text.endswith(",") else 0.04)
+        start = end + (0.15 if text.endswith(",") else 0.04)
     return words

@@ -84,13 +84,17 @@ def as_numbers(samples: bytearray) -> np.ndarray:
 def _frames(container: "av.container.InputContainer") -> Iterator["av.AudioFrame"]:
     """What can't be read becomes silence, so that everything after it keeps its time."""
     latest = None
+    channels: set[int] = set()
     decoder = container.streams.audio[0].codec_context
     for packet in container.demux(audio=0):
         try:
             frames = decoder.decode(packet)
-            is_damaged = any(not frame.layout.channels for frame in frames)
-            if is_damaged:  # From here on, this decoder would give no frame a channel.
-                decoder = _another(decoder)
+            heard = {len(frame.layout.channels) for frame in frames}
+            # A decoder that was told the channels beforehand never changes them in what is whole.
+            is_damaged = 0 in heard or bool(decoder.extradata and channels and heard - channels)
+            channels = heard or channels
+            if is_damaged:  # From here on, this decoder would give every frame the wrong channels.
+                decoder, channels = _another(decoder), set()
         except av.error.FFmpegError:  # Some decoders speak of a missing permission.
             is_damaged = True
         if is_damaged:
@@ -127,7 +131,7 @@ class _Resampler:
     def __init__(self, first: "av.AudioFrame") -> None:
         self._format = _format(first)
         self._waiting = av.AudioFifo()
-        self._is_stereo = first.layout.name == "stereo"
+        self._is_stereo = len(first.layout.channels) == 2
         self._has_tracks = len(first.layout.channels) > 2
         layout = "stereo" if self._is_stereo else "mono"
         self._resampler = av.AudioResampler(format="s16", layout=layout, rate=SPEECH_RATE)

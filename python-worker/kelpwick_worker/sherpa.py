@@ -24,6 +24,8 @@ MINUTES_AT_ONCE = 30
 """The library copies what it is given, and compares each second of it with all others."""
 ENOUGH_TO_KNOW = 60
 """Seconds of a voice by which it is known again in the next piece."""
+SHORT = 10 * 60
+"""Seconds up to which a recording is listened to more closely: it has less of each voice."""
 
 
 class _Someone(NamedTuple):
@@ -48,11 +50,14 @@ def hear_voices(
             "Speaker identification is not installed: the Python package sherpa-onnx is missing."
         ) from problem
 
+    with open_recording(recording) as container:
+        length = recording_length(container) or 0
+
     def listen(speakers: int | None) -> list[Voice]:
-        config = _config(sherpa_onnx, segmentation, embedding, speakers)
+        config = _config(sherpa_onnx, segmentation, embedding, speakers, length)
         if not config.validate():
             raise StepError(FILES_MISSING)
-        pieces = list(_listen(sherpa_onnx, config, recording, tell))
+        pieces = list(_listen(sherpa_onnx, config, recording, length, tell))
         return _joined(pieces, speakers)
 
     voices = listen(counts.exactly)
@@ -62,12 +67,10 @@ def hear_voices(
 
 
 def _listen(
-    library: Any, config: Any, recording: Path, tell: Callable[[float], None]
+    library: Any, config: Any, recording: Path, length: float, tell: Callable[[float], None]
 ) -> Iterator[list[_Someone]]:
     diarization = library.OfflineSpeakerDiarization(config)
     extractor = library.SpeakerEmbeddingExtractor(config.embedding)
-    with open_recording(recording) as container:
-        length = recording_length(container) or 0
     for begin, speech in speech_pieces(recording, MINUTES_AT_ONCE):
         seconds = len(speech) / SPEECH_RATE
 
@@ -119,11 +122,15 @@ def _joined(pieces: list[list[_Someone]], speakers: int | None) -> list[Voice]:
     ]
 
 
-def _config(library: Any, segmentation: Path, embedding: Path, speakers: int | None) -> Any:
+def _config(
+    library: Any, segmentation: Path, embedding: Path, speakers: int | None, length: float
+) -> Any:
     threads = min(4, os.cpu_count() or 1)
     return library.OfflineSpeakerDiarizationConfig(
         segmentation=library.OfflineSpeakerSegmentationModelConfig(
-            pyannote=library.OfflineSpeakerSegmentationPyannoteModelConfig(model=str(segmentation)),
+            pyannote=library.OfflineSpeakerSegmentationPyannoteModelConfig(
+                model=str(segmentation), window_shift_ratio=0.2 if length < SHORT else 0.5
+            ),
             num_threads=threads,
         ),
         embedding=library.SpeakerEmbeddingExtractorConfig(

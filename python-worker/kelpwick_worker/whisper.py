@@ -1,5 +1,6 @@
 """Speech recognition with a Whisper model in the CTranslate2 layout."""
 
+import os
 from pathlib import Path
 from typing import Any, Callable, Iterator
 
@@ -18,6 +19,8 @@ MINUTES_AT_ONCE = 15
 
 def recognise(recording: Path, model_dir: str, language: str) -> Iterator[Word]:
     folder = _model_folder(model_dir)
+    # Threads that wait for each other by spinning would bring every other program to a halt.
+    os.environ.setdefault("GOMP_SPINCOUNT", "1000")
     try:
         import faster_whisper
     except ImportError as problem:
@@ -27,26 +30,29 @@ def recognise(recording: Path, model_dir: str, language: str) -> Iterator[Word]:
     model = faster_whisper.WhisperModel(
         str(folder), device="cpu", compute_type="int8", local_files_only=True
     )
+    if model.model.n_mels != len(model.feature_extractor.mel_filters):
+        raise _incomplete("preprocessor_config.json")
     if language != "auto" and language not in model.supported_languages:
         # The library would take it for English without a word.
         raise StepError("The transcription model does not know the language of this interview.")
     has_speech = faster_whisper.vad.get_speech_timestamps
-    return _words(model, has_speech, recording, None if language == "auto" else language)
+    pipeline = faster_whisper.BatchedInferencePipeline(model)
+    return _words(pipeline, has_speech, recording, None if language == "auto" else language)
 
 
 def _words(
-    model: Any, has_speech: Callable[[np.ndarray], Any], recording: Path, language: str | None
+    pipeline: Any, has_speech: Callable[[np.ndarray], Any], recording: Path, language: str | None
 ) -> Iterator[Word]:
     for begin, speech in speech_pieces(recording, MINUTES_AT_ONCE):
         if not language and not has_speech(speech):
             continue  # Asked for the language of silence, some versions of the library fail.
-        segments, heard = model.transcribe(
+        # In batches: one after the other, whole passages would be missing without a sign.
+        segments, heard = pipeline.transcribe(
             speech,
             language=language,
             word_timestamps=True,
-            vad_filter=True,
-            # Otherwise one misheard passage can repeat itself through the rest of an interview.
-            condition_on_previous_text=False,
+            batch_size=4,
+            no_repeat_ngram_size=10,  # The only way out of "Yeah. Yeah. Yeah."
         )
         for segment in segments:
             # A piece without words says nothing about the language of the others.
@@ -61,7 +67,11 @@ def _model_folder(model_dir: str) -> Path:
         raise StepError("The folder of the transcription model could not be found.")
     for name in MODEL_FILES:
         if not (folder / name).is_file():
-            raise StepError(
-                f"The transcription model is incomplete: {name} is missing from its folder."
-            )
+            raise _incomplete(name)
     return folder
+
+
+def _incomplete(missing: str) -> StepError:
+    return StepError(
+        f"The transcription model is incomplete: {missing} is missing from its folder."
+    )

@@ -4,8 +4,8 @@ import uuid
 from typing import Any, Iterable, Iterator, NamedTuple
 
 SENTENCE_ENDS = tuple(".?!…。？！।۔؟")
-PAUSE = 0.8
-"""Seconds of silence after which somebody else may be speaking."""
+PAUSE = 0.35
+"""Seconds of silence after which somebody else may be speaking, in quick talk too."""
 LONGEST_LINE = 60
 """Words, for languages and speakers without full stops."""
 

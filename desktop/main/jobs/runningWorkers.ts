@@ -1,5 +1,5 @@
 import type { ChildProcess } from 'node:child_process'
-import { totalmem } from 'node:os'
+import { availableParallelism, totalmem } from 'node:os'
 import { setTimeout } from 'node:timers/promises'
 import type { JobKind } from '../../shared/study/jobRecords'
 import { getJob, isActive, updateJob } from '../store/jobs'
@@ -26,8 +26,16 @@ export const running = new Map<string, RunningWorker>()
 /** Bytes that a computer has for each job, with room for the programs that the researcher works in. */
 const MEMORY_FOR_A_JOB = 6e9
 
+/** A worker’s threads wait for each other: on too few cores, two take far longer than one after the other. */
+const CORES_FOR_A_JOB = 4
+
+const jobsWithRoom = Math.min(
+  totalmem() / MEMORY_FOR_A_JOB,
+  availableParallelism() / CORES_FOR_A_JOB,
+)
+
 /** Jobs of one kind that run side by side: each holds a model and a part of the recording in memory. */
-export const sideBySide = { limit: Math.max(1, Math.floor(totalmem() / MEMORY_FOR_A_JOB)) }
+export const sideBySide = { limit: Math.max(1, Math.floor(jobsWithRoom)) }
 
 /** Resolves once the job may run. For a job that is stopped before, it never does. */
 export const turnOf = (jobId: string, projectId: string, kind: JobKind): Promise<void> =>

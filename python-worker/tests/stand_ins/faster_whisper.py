@@ -17,16 +17,18 @@ class WhisperModel:
         assert (device, compute_type) == ("cpu", "int8")
         english_only = model_size_or_path.endswith(".en")
         self.supported_languages = ["en"] if english_only else ["de", "en"]
+        self.model = SimpleNamespace(n_mels=80)
+        self.feature_extractor = SimpleNamespace(mel_filters=np.zeros((80, 201)))
+
+
+class BatchedInferencePipeline:
+    def __init__(self, model):
+        self.model = model
 
     def transcribe(
-        self,
-        audio,
-        language=None,
-        condition_on_previous_text=True,
-        word_timestamps=False,
-        vad_filter=False,
+        self, audio, language=None, word_timestamps=False, batch_size=8, no_repeat_ngram_size=0
     ):
-        assert audio.dtype == np.float32 and word_timestamps and vad_filter
+        assert audio.dtype == np.float32 and word_timestamps
         print("Loading", end="")
         if not language and not vad.get_speech_timestamps(audio):
             raise ValueError("max() arg is an empty sequence")

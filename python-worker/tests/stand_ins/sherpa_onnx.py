@@ -13,7 +13,7 @@ class _Config(SimpleNamespace):
     pass
 
 
-def OfflineSpeakerSegmentationPyannoteModelConfig(model):
+def OfflineSpeakerSegmentationPyannoteModelConfig(model, window_shift_ratio=0.1):
     return _Config(model=model)
 
 
