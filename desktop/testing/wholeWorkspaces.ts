@@ -204,7 +204,14 @@ const PARTS = {
     units: Object.fromEntries(
       evidenceIds.map((id) => [
         id,
-        { categoryIds: ['category'], summary: '', excluded: false, reviewed: false, signature: '' },
+        {
+          categoryIds: ['category'],
+          summary: '',
+          excluded: false,
+          reviewed: false,
+          signature: '',
+          fallen: false,
+        },
       ]),
     ),
     findingsSections: [{ ...finding, categoryIds: ['category'] }],

@@ -6,6 +6,7 @@ import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { Field } from '../studio/Field'
 import { type StudioRoad, useDraft } from '../studio/useWorkspace'
 import styles from './ApproachPanel.module.css'
+import { ReviewsAtStake } from './content/ReviewsAtStake'
 
 const APPROACH: Record<AnalyticMethod, string> = {
   grounded_theory:
@@ -55,6 +56,7 @@ export function ApproachPanel({ method, road, onClose }: ApproachPanelProps) {
           </Link>
         )}
       </header>
+      {method === 'content_analysis' && <ReviewsAtStake road={road} />}
       <Field
         label="Methodological approach"
         placeholder={APPROACH[method]}

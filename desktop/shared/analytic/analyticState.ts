@@ -113,6 +113,8 @@ export interface ContentUnitDecision {
   reviewed: boolean
   /** What the reviewer saw; the mark falls when it no longer fits. */
   signature?: string
+  /** The mark fell with a change of what is written about categories or the study: once that is taken back, it stands again. */
+  fallen?: boolean
 }
 
 export interface FindingsSection {

@@ -68,7 +68,7 @@ const patches: [patch: Partial<AnalyticCategory>, reviewed: string[]][] = [
   [{ inclusion: 'Paid work' }, ['u4', 'u5']],
   [{ archived: true }, ['u4', 'u5']],
   [{ memo: 'Thin.' }, ['u1', 'u2', 'u4', 'u5']],
-  [{ name: 'Work', archived: false }, ['u1', 'u2', 'u4', 'u5']],
+  [{ name: 'Work ', definition: ' ', archived: false }, ['u1', 'u2', 'u4', 'u5']],
 ]
 for (const [patch, ids] of patches) {
   test(`after ${JSON.stringify(patch)} for a category, ${ids} stay reviewed`, () => {

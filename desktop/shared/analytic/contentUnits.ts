@@ -1,3 +1,4 @@
+import { onOneLine } from '../plain/onOneLine'
 import { reviseAnalyticCategory } from './analyticCategories'
 import type { AnalyticCategory, AnalyticState, ContentUnitDecision } from './analyticState'
 
@@ -19,24 +20,24 @@ export function contentUnitStatus(
 }
 
 /** Every edit takes the review mark away. */
-export const changeContentUnit = (
+export function changeContentUnit(
   state: AnalyticState,
   annotationId: string,
   patch: Partial<ContentUnitDecision>,
-): AnalyticState => ({
-  ...state,
-  units: {
-    ...state.units,
-    [annotationId]: {
-      ...(state.units[annotationId] ?? EMPTY_CONTENT_UNIT),
-      ...patch,
-      reviewed: false,
-    },
-  },
-})
+): AnalyticState {
+  const { fallen: _, ...unit } = state.units[annotationId] ?? EMPTY_CONTENT_UNIT
+  return {
+    ...state,
+    units: { ...state.units, [annotationId]: { ...unit, ...patch, reviewed: false } },
+  }
+}
 
 /** What a reviewer goes by: when it changes, the units of the category need another look. */
 const DEFINING_FIELDS = ['name', 'definition', 'inclusion', 'exclusion', 'archived'] as const
+
+/** Blanks more or less define nothing. */
+const meaningOf = (value: string | boolean = false) =>
+  typeof value === 'string' ? onOneLine(value) : value
 
 export function changeContentCategory(
   state: AnalyticState,
@@ -47,7 +48,7 @@ export function changeContentCategory(
   if (!category) return state
   const patch = change(category)
   const isRedefined = DEFINING_FIELDS.some(
-    (field) => field in patch && (patch[field] ?? false) !== (category[field] ?? false),
+    (field) => field in patch && meaningOf(patch[field]) !== meaningOf(category[field]),
   )
   const categories = state.categories.map((other) =>
     other === category ? { ...category, ...patch } : other,
@@ -68,7 +69,7 @@ const reopen = ({ units }: AnalyticState, categoryIds: string[]): AnalyticState[
   Object.fromEntries(
     Object.entries(units).map(([id, unit]) =>
       unit.reviewed && unit.categoryIds.some((categoryId) => categoryIds.includes(categoryId))
-        ? [id, { ...unit, reviewed: false }]
+        ? [id, { ...unit, reviewed: false, fallen: true }]
         : [id, unit],
     ),
   )

@@ -7,7 +7,11 @@ import type {
   ContentUnitDecision,
   NarrativeAccountRecord,
 } from '../../../shared/analytic/analyticState'
-import { contentUnitStatus, EMPTY_CONTENT_UNIT } from '../../../shared/analytic/contentUnits'
+import {
+  changeContentCategory,
+  contentUnitStatus,
+  EMPTY_CONTENT_UNIT,
+} from '../../../shared/analytic/contentUnits'
 import { newGroundedFinding } from '../../../shared/analytic/findingsSections'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
@@ -252,6 +256,31 @@ test.each(changes)('a reviewed unit needs another look after a change of %s', (_
   change()
   expect(status()).toBe('Needs another look')
 })
+
+const writings: [what: string, write: (text: string) => Partial<AnalyticState>][] = [
+  ['the coding unit', (text) => ({ orientation: { ...orientation, unit: `A passage${text}` } })],
+  [
+    'the definition of its category',
+    (text) =>
+      changeContentCategory(read(), 'sea', () => ({ definition: `${rules.definition}${text}` })),
+  ],
+]
+test.each(writings)(
+  'a reviewed unit rests on the words of %s, not on its blanks',
+  (_what, write) => {
+    contentStudy()
+    review({ reviewed: true })
+    const typed = [' ', ' \n', ' or', '', '  ']
+    expect(typed.map((text) => status(save(write(text))))).toEqual([
+      'Reviewed',
+      'Reviewed',
+      'Needs another look',
+      'Reviewed',
+      'Reviewed',
+    ])
+    expect(status()).toBe('Reviewed')
+  },
+)
 
 test('an interview that is locked for a moment takes no mark, and none is given meanwhile', () => {
   contentStudy()

@@ -172,6 +172,7 @@ const isUnit = fits({
   excluded: isFlag,
   reviewed: isFlag,
   signature: optional(isText),
+  fallen: optional(isFlag),
 })
 
 const isJournal = fits({ text: isText, observations: identified(isFreeName) })

@@ -11,17 +11,25 @@ import { unitDecisions, unitSignatures } from './unitSignatures'
 export function refreshUnits(state: AnalyticState, study: ProjectDetail): AnalyticState {
   const reviewed = Object.entries(state.units).filter(([, unit]) => unit.reviewed)
   if (reviewed.length === 0) return state
-  const signature = unitSignatures(study.id, state, extractsById(study.id))
+  const extracts = extractsById(study.id)
+  const signature = unitSignatures(study.id, state, extracts)
+  const older = (['blanks', 'nameless'] as const).map((form) =>
+    unitSignatures(study.id, state, extracts, form),
+  )
   const changed = reviewed.filter(([id, unit]) => {
     const now = signature(id)
-    return now !== undefined && unit.signature !== now && unit.signature !== signature(id, true)
+    const isKnown = now === undefined || now === unit.signature
+    return !isKnown && older.every((form) => form(id) !== unit.signature)
   })
   if (changed.length === 0) return state
   const reopened = changed.map(([id, unit]) => [id, { ...unit, reviewed: false }])
   return { ...state, units: { ...state.units, ...Object.fromEntries(reopened) } }
 }
 
-/** A mark is only set on the unit under review; others keep theirs while nothing they rest on changes. */
+/**
+ * A mark is only set on the unit under review. Others keep theirs while nothing they rest on changes, and get it back
+ * when that is as it was.
+ */
 export function acceptUnits(
   draft: AnalyticState,
   before: AnalyticState,
@@ -30,25 +38,34 @@ export function acceptUnits(
 ): AnalyticState['units'] {
   const { study, extracts } = sources
   const [decisionNow, decisionThen] = [unitDecisions(draft), unitDecisions(before)]
-  return mapValues(draft.units, (unit, id) => {
+  const signatureNow = unitSignatures(study.id, draft, extracts)
+  return mapValues(draft.units, (sent, id) => {
+    const { fallen, ...unit } = sent
     const stored = Object.hasOwn(before.units, id) ? before.units[id] : undefined
     assert(extracts.has(id) || stored, 'That content unit is no longer available.')
     assert(
       !unit.excluded || unit.categoryIds.length === 0,
       'An excluded unit cannot also be assigned to categories.',
     )
-    if (!unit.reviewed) return unit
+    if (!unit.reviewed && !fallen) return sent
     if (id === underReview) {
       checkReview(id, unit, draft, sources)
-      const signature = unitSignatures(study.id, draft, extracts)(id)
+      const signature = signatureNow(id)
       assert(signature, UNREADABLE)
       return { ...unit, signature }
     }
     const signature = stored?.signature ?? unit.signature
+    const now = signatureNow(id)
+    const isUntouched = stored?.reviewed === true && decisionNow(id) === decisionThen(id)
+    // Blanks that it once held may be others by now.
+    if (isUntouched) return { ...unit, reviewed: true, signature: now ?? signature }
+    const wasReviewed = stored?.reviewed === true || stored?.fallen === true
+    const reviewed = wasReviewed && now !== undefined && now === signature
     return {
       ...unit,
-      reviewed: stored?.reviewed === true && decisionNow(id) === decisionThen(id),
+      reviewed,
       ...(signature !== undefined && { signature }),
+      ...(wasReviewed && !reviewed && { fallen: true }),
     }
   })
 }

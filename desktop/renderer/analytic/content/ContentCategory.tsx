@@ -11,6 +11,7 @@ import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import { AssignedUnits } from './AssignedUnits'
 import { CategoryFields } from './CategoryFields'
 import { editCategory } from './categoryChanges'
+import { ReviewsAtStake } from './ReviewsAtStake'
 
 interface ContentCategoryProps {
   road: StudioRoad<AnalyticState>
@@ -57,6 +58,7 @@ export function ContentCategory(props: ContentCategoryProps) {
         disabled={busy}
         inclusion={inclusion}
       />
+      <ReviewsAtStake road={road} categoryId={id} />
       <LinkedCodes
         {...{ projectId, category, busy }}
         none="Add codes from the left. Their passages stay where they were coded, and assigning units remains a separate decision."
