@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react'
+import { followWords, inSecondPart, wholeWordsIn } from '../../shared/coding/followWords'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { AnnotatorTarget } from './AnnotatorTarget'
-import { followWords, inSecondPart, wholeWordsIn } from './followWords'
 
 /** An interview whose words can be corrected while something is written about them. */
 export interface CorrectedTurns {

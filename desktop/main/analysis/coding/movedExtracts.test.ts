@@ -59,6 +59,48 @@ for (const [what, before, after] of changes) {
   })
 }
 
+const corrections: [what: string, texts: string[]][] = [
+  ['in the middle', ['Yes, [the tied was] low.', 'Yes, [the tide was] low.']],
+  ['letter by letter', ['[The tied] fell.', '[The tid] fell.', '[The tide] fell.']],
+  [
+    'at the end',
+    ['[I met Marian] there.', '[I met ] there.', '[I met M] there.', '[I met Miriam] there.'],
+  ],
+  ['at the start', ['So [Tied] fell.', 'So [T] fell.', 'So [Tide] fell.', 'Then [Tide] fell.']],
+  [
+    'not at all beside it',
+    ['Yes, [the tide].', 'Yes, [the tide] of May.', 'Yes, at [the tide] of May.'],
+  ],
+  ['but for a part of a word', ['An un[happy] day.', 'Then an un[happy] day.']],
+]
+for (const [what, texts] of corrections) {
+  test(`an extract has the words that are corrected in it: ${what}`, () => {
+    const [first = '', ...later] = texts
+    let [before, extract] = [first, makeAnnotation({ ...quotedIn([`a: ${first}`]) })]
+    for (const next of later) {
+      const read = () => interview([`a: ${before}`])
+      extract =
+        movedExtracts([extract], 'interview', read, interview([`a: ${next}`]))?.[0] ?? extract
+      const { quote, quote_start: start, quote_end: end } = quotedIn([`a: ${next}`])
+      expect(extract.quote).toBe(quote)
+      expect(findPassage(sourceOf(interview([`a: ${next}`])), extract)?.span).toEqual({
+        start,
+        end,
+      })
+      before = next
+    }
+  })
+}
+
+test('an extract keeps its words when nothing is left of them, or when it is unclear what is', () => {
+  const before = interview(['a: I met Marian there.'])
+  const extract = makeAnnotation({ ...quotedIn(['a: I met [Marian] there.']), line_number: 1 })
+  for (const text of ['I met  there.', 'I saw Miriam there.']) {
+    const moved = movedExtracts([extract], 'interview', () => before, interview([`a: ${text}`]))
+    expect(moved).toBeUndefined()
+  }
+})
+
 test('an extract whose own words were corrected goes with its turn', () => {
   const before = interview(['a: I waited.', 'b: The tied was low.', 'c: Yes.'])
   const after = interview(['a: I waited. The tide was low.', 'c: Yes.'])

@@ -1,4 +1,10 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import {
+  followWords,
+  isCorrectionIn,
+  toWholeWords,
+  wholeWordsIn,
+} from '../../../shared/coding/followWords'
 import { type StatementSpan, savedSpan } from '../../../shared/coding/statementSpan'
 import { byId } from '../../../shared/plain/byId'
 import type {
@@ -13,7 +19,8 @@ type Extract = Readonly<Annotation>
 /**
  * A study's extracts as they are once an interview is changed; none when all of them can stay as they are.
  * "Yes." is said a hundred times: however turns are split and joined, each stays with whoever said it. An
- * extract whose own words were corrected only stays with its turn. All keep to their turn's line and speaker.
+ * extract takes over what is corrected in it, and stays with its turn when its words are gone. All keep to their turn's
+ * line and speaker.
  */
 export function movedExtracts(
   extracts: readonly Extract[],
@@ -38,10 +45,16 @@ export function movedExtracts(
   return moved.every((extract, index) => extract === extracts[index]) ? undefined : moved
 }
 
-/** Where the turn says the same words twice, those at the saved place may be the others by now: "Oh, no, no, no." */
-const isSurelyIn = ({ text }: TranscriptSegment, extract: Extract): boolean =>
-  savedSpan(extract, text) !== undefined &&
-  text.indexOf(extract.quote) === text.lastIndexOf(extract.quote)
+/**
+ * Where the turn says the same words twice, those at the saved place may be the others by now: "Oh, no, no, no." And a
+ * word that is typed anew, letter by letter, may have grown beyond them.
+ */
+function isSurelyIn({ text }: TranscriptSegment, extract: Extract): boolean {
+  const span = savedSpan(extract, text)
+  if (!span || text.indexOf(extract.quote) !== text.lastIndexOf(extract.quote)) return false
+  const { atStart, atEnd } = wholeWordsIn(text, span)
+  return atStart && atEnd
+}
 
 /** Lists show both without reading the interview. */
 function asInTurn(extract: Extract, turn: TranscriptSegment | undefined): Extract {
@@ -62,6 +75,24 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
     return follower(turn, span)
   }
 
+  /** Where the same words stand now, or what was corrected in them. */
+  function placeOf(turn: TranscriptSegment, span: StatementSpan) {
+    const same = follow(turn, span)
+    const words = turn.text.slice(span.start, span.end)
+    if (!same?.turn.text.startsWith(words, same.start)) return corrected(turn, span)
+    const now = { start: same.start, end: same.start + words.length }
+    return { turn: same.turn, ...toWholeWords(same.turn.text, now, wholeWordsIn(turn.text, span)) }
+  }
+
+  /** Only in a turn that is otherwise the same, and while something is left of the words. */
+  function corrected(turn: TranscriptSegment, span: StatementSpan) {
+    const heir = turnsNow.get(turn.id)
+    const isSameTurn = heir && idBelow(before, turn) === idBelow(after, heir)
+    if (!isSameTurn || !isCorrectionIn(turn.text, heir.text, span)) return undefined
+    const words = wholeWordsIn(turn.text, span)
+    return { turn: heir, ...followWords(turn.text, heir.text, span, words) }
+  }
+
   /** The turn itself, or the one above that it was joined to. */
   function heirOf(turn: TranscriptSegment): TranscriptSegment | undefined {
     const above = before.segments.slice(0, before.segments.indexOf(turn) + 1)
@@ -73,19 +104,25 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
     // Saved a moment ago, from what is only now being stored.
     if (turnsNow.has(segment_id) && !turnsThen.has(segment_id)) return extract
     const found = findPassage(then, extract, withoutTimes)
-    const place = found?.span && follow(found.turn, found.span)
-    if (place?.turn.text.startsWith(quote, place.start)) {
-      const { turn, start } = place
+    const place = found?.span && placeOf(found.turn, found.span)
+    if (place) {
+      const { turn, start, end } = place
+      const words = turn.text.slice(start, end)
       const isFound =
-        turn.id === segment_id && findPassage(now, extract, withoutTimes)?.span?.start === start
+        turn.id === segment_id &&
+        words === quote &&
+        findPassage(now, extract, withoutTimes)?.span?.start === start
       if (isFound) return extract
-      return { ...extract, ...linkTo(turn), quote_start: start, quote_end: start + quote.length }
+      return { ...extract, ...linkTo(turn), quote: words, quote_start: start, quote_end: end }
     }
     const own = segment_id ? turnsThen.get(segment_id) : found?.turn
     const heir = own && heirOf(own)
     return heir && heir.id !== segment_id ? { ...extract, ...linkTo(heir) } : extract
   }
 }
+
+const idBelow = ({ segments }: TranscriptDocument, turn: TranscriptSegment) =>
+  segments[segments.indexOf(turn) + 1]?.id
 
 const withoutTimes = () => []
 const linkTo = ({ id, line_number }: TranscriptSegment) => ({ segment_id: id, line_number })

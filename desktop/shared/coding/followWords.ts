@@ -1,5 +1,6 @@
-import type { StatementSpan } from '../../shared/coding/statementSpan'
-import { sameEnds } from '../../shared/plain/sameEnds'
+import { sameEnds } from '../plain/sameEnds'
+import { UNSPACED } from '../transcript/wordKeys'
+import type { StatementSpan } from './statementSpan'
 
 /** Whether words are chosen to where they begin and end, and not from the middle of one. */
 export interface WholeWords {
@@ -7,17 +8,20 @@ export interface WholeWords {
   atEnd: boolean
 }
 
-const LAST_LETTERS = /[\p{L}\p{M}\p{N}]*$/u
-const FIRST_LETTERS = /^[\p{L}\p{M}\p{N}]*/u
+/** Without blanks between words, letters beside each other say nothing. */
+const LETTERS = `(?:(?![${UNSPACED}])[\\p{L}\\p{M}\\p{N}])*`
+const LAST_LETTERS = new RegExp(`${LETTERS}$`, 'u')
+const FIRST_LETTERS = new RegExp(`^${LETTERS}`, 'u')
 
 const lettersBefore = (text: string, at: number) =>
   LAST_LETTERS.exec(text.slice(0, at))?.[0].length ?? 0
 const lettersAfter = (text: string, at: number) =>
   FIRST_LETTERS.exec(text.slice(at))?.[0].length ?? 0
 
+/** Looks at the nearest letters alone, as it is asked for every extract of an interview. */
 export const wholeWordsIn = (text: string, { start, end }: StatementSpan): WholeWords => ({
-  atStart: lettersBefore(text, start) === 0,
-  atEnd: lettersAfter(text, end) === 0,
+  atStart: lettersBefore(text.slice(Math.max(0, start - 2), start), 2) === 0,
+  atEnd: lettersAfter(text.slice(end, end + 2), 0) === 0,
 })
 
 /**
@@ -37,10 +41,29 @@ export function followWords(
   const isBehind = start >= changedTo && (start > same.start || start < end)
   const from = isBehind ? start + longer : Math.min(start, same.start)
   const to = end <= same.start ? end : end >= changedTo ? end + longer : after.length - same.end
-  return {
-    start: from - (whole.atStart ? lettersBefore(after, from) : 0),
-    end: to + (whole.atEnd ? lettersAfter(after, to) : 0),
-  }
+  return toWholeWords(after, { start: from, end: to }, whole)
+}
+
+/** With the letters that were typed on a word since it was chosen whole. */
+export const toWholeWords = (
+  text: string,
+  { start, end }: StatementSpan,
+  { atStart, atEnd }: WholeWords,
+): StatementSpan => ({
+  start: start - (atStart ? lettersBefore(text, start) : 0),
+  end: end + (atEnd ? lettersAfter(text, end) : 0),
+})
+
+/** Whether a text was only changed within some of its words, and something is left of them. */
+export function isCorrectionIn(
+  before: string,
+  after: string,
+  { start, end }: StatementSpan,
+): boolean {
+  const same = sameEnds(before, after)
+  const changedTo = before.length - same.end
+  const isLeft = start < same.start || changedTo < end
+  return start <= same.start && changedTo <= end && isLeft
 }
 
 /**
