@@ -7,6 +7,7 @@ import type { AnalysisSection, LabelledText } from '../../../shared/export/docum
 import { byId } from '../../../shared/plain/byId'
 import { namesOf } from '../studio/namesOf'
 import { assert } from '../studio/recordChecks'
+import { refuseWithWay } from '../studio/refuseWithWay'
 import { type AnalyticDocument, interviewTitles, named, section } from './analyticDocument'
 
 /** "Leaving in Ann’s account" */
@@ -56,10 +57,16 @@ function* comparedAccounts(document: AnalyticDocument): Generator<AnalysisSectio
   for (const comparison of state.narrativeComparisons ?? []) {
     if (comparison.archived) continue
     const sides = [comparison.leftAccountId, comparison.rightAccountId]
-    assert(
-      !sides.some((id) => accounts.get(id)?.archived),
-      'A comparison links to an archived account. Restore the account or archive the comparison before exporting.',
-    )
+    const archived = sides.map((id) => accounts.get(id)).find((account) => account?.archived)
+    if (archived) {
+      refuseWithWay(
+        `The comparison “${names.get(comparison.id)?.name}” is about the archived account “${archived.name}”. Restore the account or archive the comparison before exporting.`,
+        {
+          label: 'Open comparison',
+          address: `studio?phase=explore&comparison=${comparison.id}`,
+        },
+      )
+    }
     const [first = '', second = ''] = sides.map((id) => accounts.get(id)?.name)
     yield section(document, namesOf([comparison.id], names, ''), [
       ['First account', first],

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { MemoryRouter } from 'react-router'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { AnalyticState } from '../../../shared/analytic/analyticState'
@@ -52,7 +53,11 @@ beforeEach(() => {
   api.annotations.list.mockResolvedValue(passages)
   api.transcript.load.mockResolvedValue(makeDocument({ text: passages[0]?.quote }))
   api.history.next.mockResolvedValue({ undo: null, redo: null })
-  root.render(<Studio />)
+  root.render(
+    <MemoryRouter>
+      <Studio />
+    </MemoryRouter>,
+  )
 })
 afterEach(() => {
   removeGuard()

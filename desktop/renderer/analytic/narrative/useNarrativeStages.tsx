@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react'
+import { useSearchParams } from 'react-router'
 import { Toggles } from '../../frame/controls/Toggles'
 import { useKeptSwitch } from '../../frame/useKept'
 import type { AnalyticHost, MethodStages } from '../AnalyticHost'
@@ -15,8 +16,9 @@ export function useNarrativeStages(studio: AnalyticHost): MethodStages {
   const { project, select, go } = studio
   const [episodeId, chooseEpisode] = useState('')
   const [showsTimeline, showTimeline] = useKeptSwitch(`kw-narrative-strip-${project.id}`, true)
-  const [view, setView] = useState<keyof typeof VIEWS>('account')
-  const [comparisonId, rememberComparison] = useState('')
+  const [address] = useSearchParams()
+  const [comparisonId, rememberComparison] = useState(address.get('comparison') ?? '')
+  const [view, setView] = useState<keyof typeof VIEWS>(comparisonId ? 'compare' : 'account')
   /** The account that a new comparison is to begin with, until it does. */
   const [start, setStart] = useState('')
   const forgetStart = useCallback(() => setStart(''), [])

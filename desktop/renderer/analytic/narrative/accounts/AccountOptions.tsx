@@ -1,8 +1,10 @@
+import { inUse } from '../../../../shared/coding/codeCategories'
 import { Fold } from '../../../frame/controls/Fold'
 import { ArchiveOrRevise } from '../../../studio/ArchiveOrRevise'
 import { changeAccount } from '../accountChanges'
 import type { NarrativeHost } from '../NarrativeHost'
 import type { AccountOutline } from '../useNarrativePassages'
+import { useAccountComparisons } from '../useNarrativeSources'
 import type { AccountDesk } from './useAccountDesk'
 
 interface AccountOptionsProps {
@@ -15,6 +17,9 @@ interface AccountOptionsProps {
 export function AccountOptions({ host, desk, account }: AccountOptionsProps) {
   const { act, busy } = host.road
   const { id } = account
+  const isCompared = inUse(useAccountComparisons(host.road)).some(
+    ({ leftAccountId, rightAccountId }) => [leftAccountId, rightAccountId].includes(id),
+  )
   const archive = (archived: boolean) =>
     act(
       archived ? 'Archive account' : 'Restore account',
@@ -26,7 +31,13 @@ export function AccountOptions({ host, desk, account }: AccountOptionsProps) {
         kind="account"
         item={account}
         others={desk.current.filter((other) => other.id !== id)}
-        hint="The account you revise is archived with its writing. The new one keeps its interviews and its episodes with the passages they link."
+        hint={[
+          'The account you revise is archived with its writing. The new one keeps its interviews and its episodes with the passages they link.',
+          isCompared &&
+            'Comparisons stay with the archived account: archive them too before you export.',
+        ]
+          .filter(Boolean)
+          .join(' ')}
         busy={busy}
         onArchive={(archived) => void archive(archived)}
         onToggle={() => desk.setMessage('')}
