@@ -1,3 +1,4 @@
+import type { DataFileOptions } from '../../shared/export/exportStyle'
 import type { NoteExtract, NotesIndex } from '../../shared/notes/notes'
 import { operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
@@ -37,5 +38,8 @@ export const analysis = {
     speaker: 'text',
     source: 'text',
   }),
-  exportVault: operation<[projectId: string], OutputPathReply | null>('project'),
+  exportVault: operation<[projectId: string, options?: DataFileOptions], OutputPathReply | null>(
+    'project',
+    'optionalRecord',
+  ),
 }

@@ -29,7 +29,7 @@ const problems: [what: string, document: Partial<TranscriptSegment>[], problem?:
 ]
 for (const [what, document, problem] of problems) {
   test(`${what} ${problem ? 'says what is missing' : 'is ready'}`, () => {
-    const found = pseudonymProblem(makeDocument(...document))
+    const found = pseudonymProblem(makeDocument(...document), [])
     if (problem) expect(found).toContain(problem)
     else expect(found).toBeUndefined()
   })

@@ -32,12 +32,9 @@ export function preparedTranscript(
   const stored = loadTranscript(projectId, transcriptId)
   if (!anonymised) return { document: enrichTranscriptForExport(projectId, transcriptId, stored) }
   const names = namesToReplace(projectId)
-  const problem = pseudonymProblem(stored)
+  const problem = pseudonymProblem(stored, names)
+  if (problem && commit) setTranscriptPseudonymised(transcriptId, false)
   if (problem) throw new SourceRefusal(problem)
-  if (pseudonymsOutOfStep(stored, names)) {
-    if (commit) setTranscriptPseudonymised(transcriptId, false)
-    throw new SourceRefusal(OUT_OF_STEP)
-  }
   const document = withSpeakers(stored, names)
   if (commit && document !== stored) saveTranscript(projectId, transcriptId, document)
   return { document: enrichTranscriptForExport(projectId, transcriptId, document, names), names }
@@ -51,10 +48,13 @@ const withSpeakers = (document: TranscriptDocument, names: readonly ListedName[]
 
 const MOST_LINES_NAMED = 8
 
-/** Why an interview can't leave with pseudonyms yet; nothing when every turn has its pseudonymised words. */
-export function pseudonymProblem(document: TranscriptDocument): string | undefined {
+/** Why an interview can't leave with pseudonyms yet; nothing when every turn has its words as the list makes them. */
+export function pseudonymProblem(
+  document: TranscriptDocument,
+  names: readonly ListedName[],
+): string | undefined {
   const lines = unpseudonymisedLines(document)
-  if (lines.length === 0) return undefined
+  if (lines.length === 0) return pseudonymsOutOfStep(document, names) ? OUT_OF_STEP : undefined
   const spoken = document.segments.filter(({ text }) => text)
   if (lines.length >= spoken.length) {
     return 'This interview has not been pseudonymised yet. Open Pseudonyms and apply pseudonymisation to it first.'

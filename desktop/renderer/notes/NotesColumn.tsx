@@ -1,3 +1,4 @@
+import { PseudonymChoice } from '../export/PseudonymChoice'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { NewNote } from './NewNote'
@@ -30,6 +31,12 @@ export function NotesColumn({ vault, onTag, onCreate, ...list }: NotesColumnProp
           <Icon name="export" />
           {vault.isExporting ? 'Exporting…' : 'Export Obsidian vault'}
         </button>
+        <div>
+          <PseudonymChoice
+            projectId={list.projectId}
+            title="The notes and interviews of the vault go through the list of names"
+          />
+        </div>
       </header>
       {filter && (
         <p role="status" className={styles.filter}>

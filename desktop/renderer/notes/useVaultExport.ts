@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { loadExportAnonymised } from '../export/exportPreferences'
 import { api } from '../frame/api'
 import { saveBeforeExport } from '../frame/saving/unsavedWork'
 import { useSlowRequest } from '../frame/useSlowRequest'
@@ -11,7 +12,7 @@ export function useVaultExport(projectId: string, tell: (message: NotesMessage) 
 
   async function writeVault() {
     await saveBeforeExport(projectId)
-    return api.analysis.exportVault(projectId)
+    return api.analysis.exportVault(projectId, { anonymised: loadExportAnonymised(projectId) })
   }
 
   async function run() {

@@ -30,9 +30,9 @@ export const analysisRequests: Handlers<typeof analysis> = {
   addExtract: (_request, projectId, extract) => ({
     rel_path: addExtractToNote(projectId, extract),
   }),
-  async exportVault({ desktop }, projectId) {
+  async exportVault({ desktop }, projectId, options) {
     const title = 'Choose where to create the Obsidian vault folder'
     const folder = await desktop.chooseFolder({ title })
-    return folder ? { output_path: await exportVault(projectId, folder) } : null
+    return folder ? { output_path: await exportVault(projectId, folder, options) } : null
   },
 }

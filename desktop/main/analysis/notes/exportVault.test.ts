@@ -11,8 +11,9 @@ import { userDataDir } from '../../store/dataFolder'
 import { insertJob } from '../../store/jobs'
 import { createProject } from '../../store/projects'
 import { addPseudonym, listPseudonyms } from '../../store/pseudonyms'
+import { saveTranscript } from '../../store/transcriptDocuments'
 import { exportVault } from './exportVault'
-import { createNote } from './notes'
+import { createNote, writeNote } from './notes'
 
 temporaryDataFolder()
 
@@ -121,6 +122,40 @@ test('no name of the list stands in what is called pseudonymised', async () => {
   expect(await pseudonymised()).toEqual([
     [empty, '# Mary and Sue: transcript with pseudonyms\n\n\n'],
   ])
+})
+
+test('with pseudonyms, a vault tells no name, not even beside its pseudonym', async () => {
+  const project = createProject({ title: 'Zoë’s tides', participant_pseudonym: 'Ann' }).id
+  const typed = makeDocument({ speaker: 'Ann', text: 'Zoë came.' })
+  addInterview(project, 'typed', typed, { title: 'First talk' })
+  const exported = () => exportVault(project, chosen, { anonymised: true })
+  await expect(exported()).rejects.toThrow('No names to replace yet.')
+  name(project, 'Ann', 'Mary')
+  name(project, 'Zoë', 'Sue')
+  await expect(exported()).rejects.toThrow(/^“First talk”: This interview has not been/)
+  expect(readdirSync(chosen)).toEqual([])
+
+  const { document } = applyToDocument(typed, listPseudonyms(project))
+  saveTranscript(project, 'typed', document)
+  createNote(project, 'memos', 'Zoë’s way')
+  const met = createNote(project, 'codes', 'Ann')
+  writeNote(project, met, 'Zoë met Ann: [[Zos way]]')
+  createNote(project, 'codes', 'Mary')
+  writeFileSync(join(analysisDir(project), 'memos/Ann.png'), 'Ann')
+  const vault = await exported()
+  expect(basename(vault)).toMatch(/^Sues tides vault, pseudonymised /)
+  const files = filesOf(vault)
+  expect(files).toMatchObject({
+    'memos/Sues way.md': '# Sue’s way\n\n',
+    'transcripts/transcript-typed-pseudonymised.md':
+      '# Sue’s tides: transcript with pseudonyms\n\n**Mary** (L1): Sue came.\n',
+  })
+  const codes = Object.entries(files).filter(([path]) => path.startsWith('codes/'))
+  expect(codes).toEqual([
+    ['codes/Mary 2.md', '# Mary\n\n'],
+    ['codes/Mary.md', 'Sue met Mary: [[Sues way]]'],
+  ])
+  expect(JSON.stringify(files)).not.toMatch(/Ann|Zo/)
 })
 
 const indexNames: [title: string, folder: string, note: string][] = [

@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs'
 import { cp } from 'node:fs/promises'
 import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
+import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { ANALYSIS_FOLDERS } from '../../../shared/notes/analysisFolders'
 import { dateInWords } from '../../../shared/plain/calendarDay'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
@@ -10,43 +11,76 @@ import {
   type ListedName,
   pseudonymsOutOfStep,
 } from '../../../shared/pseudonyms/pseudonymise'
-import type { ProjectMeta, TranscriptMeta } from '../../../shared/study/projectRecords'
+import { interviewTitle } from '../../../shared/study/interviewTitle'
+import type {
+  ProjectDetail,
+  ProjectMeta,
+  TranscriptMeta,
+} from '../../../shared/study/projectRecords'
 import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 import { exportFolderPath } from '../../export/exportNames'
+import { pseudonymProblem } from '../../export/preparedTranscript'
 import { analysisDir, ensureAnalysis } from '../../store/analysisFolder'
 import { projectDetailForScreens } from '../../store/projectDetail'
 import { listPseudonyms } from '../../store/pseudonyms'
 import { loadTranscript } from '../../store/transcriptDocuments'
 import { writeSafely } from '../../store/writeSafely'
+import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
+import { copyPseudonymised, noteFilter } from './copyPseudonymised'
 import { slugify } from './notes'
 
 const CODEBOOK = 'codebook.md'
 
-/** Writes the notes and interviews of a study as a new folder of linked Markdown files, and answers its path. */
-export async function exportVault(projectId: string, chosenFolder: string): Promise<string> {
+/**
+ * Writes the notes and interviews of a study as a new folder of linked Markdown files, and answers its path. With
+ * pseudonyms, no interview stands in it as spoken: beside its pseudonymised text, that would be the list of names.
+ */
+export async function exportVault(
+  projectId: string,
+  chosenFolder: string,
+  options?: DataFileOptions | null,
+): Promise<string> {
+  const filter = exportTextFilter(projectId, options)
   ensureAnalysis(projectId)
   const project = projectDetailForScreens(projectId)
   const names = listPseudonyms(projectId)
-  const slug = slugify(project.title)
-  const vault = exportFolderPath(chosenFolder, `${slug} vault`)
+  if (filter.pseudonymises) await refuseUnready(project, names)
+  const slug = slugify(filter(project.title))
+  const ending = filter.pseudonymises ? ', pseudonymised' : ''
+  const inNotes = noteFilter(names)
+  const vault = exportFolderPath(chosenFolder, `${slug} vault${ending}`)
   mkdirSync(vault)
   for (const name of [...ANALYSIS_FOLDERS, CODEBOOK]) {
-    await cp(join(analysisDir(projectId), name), join(vault, name), {
-      recursive: true,
-      // What a write that was cut short left behind.
-      filter: (path) => !path.endsWith('.md.tmp'),
-    })
+    const [from, to] = [join(analysisDir(projectId), name), join(vault, name)]
+    if (filter.pseudonymises) copyPseudonymised(from, to, inNotes)
+    else await cp(from, to, { recursive: true, filter: isWhole })
   }
   const transcripts = join(vault, 'transcripts')
   mkdirSync(transcripts)
   for (const interview of project.transcripts) {
-    await writeInterview(transcripts, project, interview, names)
+    await writeInterview(transcripts, project, interview, { names, spoken: !filter.pseudonymises })
   }
-  writeSafely(join(vault, indexName(slug)), indexNote(project))
+  writeSafely(join(vault, indexName(slug)), indexNote(project, filter))
   return vault
+}
+
+/** Not what a write that was cut short left behind. */
+const isWhole = (path: string) => !path.endsWith('.md.tmp')
+
+/** Whoever counts on an interview doesn't look whether it was left out. */
+async function refuseUnready(
+  { id, transcripts }: ProjectDetail,
+  names: readonly ListedName[],
+): Promise<void> {
+  for (const interview of transcripts) {
+    await setImmediate()
+    const document = loadIfReadable(id, interview.id)
+    const problem = document && pseudonymProblem(document, names)
+    if (problem) throw new Error(`“${interviewTitle(interview.title)}”: ${problem}`)
+  }
 }
 
 /** Where upper and lower case are one, "Codebook.md" would be written over the copied codebook. */
@@ -58,7 +92,7 @@ async function writeInterview(
   folder: string,
   { title }: ProjectMeta,
   { id, project_id, audio_file_id }: TranscriptMeta,
-  names: readonly ListedName[],
+  { names, spoken }: { names: readonly ListedName[]; spoken: boolean },
 ): Promise<void> {
   await setImmediate()
   const document = loadIfReadable(project_id, id)
@@ -66,7 +100,9 @@ async function writeInterview(
   const path = join(folder, `transcript-${id.slice(0, 8)}`)
   const isTimed = audio_file_id !== null
   await setImmediate()
-  writeSafely(`${path}.md`, interviewNote(`${title}: transcript`, document.segments, isTimed))
+  if (spoken) {
+    writeSafely(`${path}.md`, interviewNote(`${title}: transcript`, document.segments, isTimed))
+  }
 
   await setImmediate()
   // Made with an older list, the stored text can still hold a name.
@@ -100,11 +136,11 @@ function interviewNote(heading: string, turns: readonly Turn[], isTimed: boolean
   return `# ${heading}\n\n${paragraphs.join('\n\n')}\n`
 }
 
-const indexNote = ({ title, participant_pseudonym }: ProjectMeta): string =>
+const indexNote = ({ title, participant_pseudonym }: ProjectMeta, filter: TextFilter): string =>
   [
-    `# ${title}`,
+    `# ${filter(title)}`,
     '',
-    `- Participant: ${participant_pseudonym || 'not set'}`,
+    `- Participant: ${filter(participant_pseudonym) || 'not set'}`,
     `- Exported from Kelpwick on ${dateInWords()} (local-first; no pseudonym map included)`,
     '',
     '## Folders',
