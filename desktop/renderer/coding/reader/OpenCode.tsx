@@ -10,6 +10,7 @@ import { applyCode, recolourCode } from './codingActions'
 import { revealPassage } from './goTo'
 import styles from './OpenCode.module.css'
 import type { ReaderPane } from './ReaderPane'
+import { isAdrift, SourceLinkNote } from './SourceLinkNote'
 import { useReader } from './useReader'
 import { whoOf } from './whoOf'
 
@@ -39,21 +40,27 @@ export function OpenCode({ pane, code, linked, total, onRename }: OpenCodeProps)
       {memo && <p className={styles.memo}>{memo}</p>}
       {linked.length > 0 && (
         <ul>
-          {linked.map((extract) => (
-            <li key={extract.id}>
-              <button
-                type="button"
-                aria-label={`Go to passage: ${extract.quote}`}
-                className={styles.snippet}
-                onPointerEnter={() => light(extract.id)}
-                onPointerLeave={() => light()}
-                onFocus={() => light(extract.id)}
-                onClick={() => revealPassage(pane, extract)}
-              >
-                “{clipWords(extract.quote, SNIPPET)}” <Time pane={pane} extract={extract} />
-              </button>
-            </li>
-          ))}
+          {linked.map((extract) => {
+            const isLost = isAdrift(pane.material, extract)
+            return (
+              <li key={extract.id}>
+                <button
+                  type="button"
+                  aria-label={`Go to passage: ${extract.quote}`}
+                  className={styles.snippet}
+                  onPointerEnter={() => light(extract.id)}
+                  onPointerLeave={() => light()}
+                  onFocus={() => light(extract.id)}
+                  onClick={() =>
+                    isLost ? pane.host.openSource(extract) : revealPassage(pane, extract)
+                  }
+                >
+                  “{clipWords(extract.quote, SNIPPET)}” <Time pane={pane} extract={extract} />
+                </button>
+                {isLost && <SourceLinkNote />}
+              </li>
+            )
+          })}
         </ul>
       )}
       <div className={styles.actions}>

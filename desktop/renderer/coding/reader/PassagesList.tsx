@@ -16,6 +16,7 @@ import cards from './PassageCard.module.css'
 import styles from './PassagesList.module.css'
 import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
+import { isAdrift, SourceLinkNote } from './SourceLinkNote'
 import { useReader } from './useReader'
 import { whoOf } from './whoOf'
 
@@ -100,6 +101,7 @@ function Cards({ pane, host, material, tones, passages }: CardsProps) {
       {rows.map((extract) => {
         const { id, transcript_id, participant_pseudonym, transcript_title } = extract
         const isElsewhere = transcript_id !== host.caseId
+        const isLost = isAdrift(material, extract)
         const open = () => host.openSource(extract)
         return (
           <PassageCard
@@ -108,13 +110,16 @@ function Cards({ pane, host, material, tones, passages }: CardsProps) {
             extract={extract}
             label="Show coded passage in context"
             who={listsStudy ? participant_pseudonym || transcript_title : undefined}
-            onOpen={isElsewhere ? open : undefined}
+            onOpen={isElsewhere || isLost ? open : undefined}
           >
+            {isLost && <SourceLinkNote />}
             <CodeChips pane={pane} extract={extract} codes={material.codes} tones={tones} />
             <button
               type="button"
               className={cards.action}
-              onClick={isElsewhere || material.src ? open : () => revealPassage(pane, extract)}
+              onClick={
+                isElsewhere || isLost || material.src ? open : () => revealPassage(pane, extract)
+              }
             >
               {sourceAction(host.project, transcript_id)}
             </button>

@@ -14,6 +14,7 @@ import type { ReadingNote } from './ReaderHost'
 import styles from './RtaAnnotationInspector.module.css'
 import type { RtaProps } from './RtaProps'
 import { showNote } from './readingNotes'
+import { SourceLinkNote } from './SourceLinkNote'
 import { closeInspection } from './sidePanel'
 import { useReader } from './useReader'
 
@@ -112,12 +113,7 @@ function Inspected({ pane, host, material, rta, look, turn, extract, span }: Ins
           )
         })}
       </ul>
-      {!span && (
-        <p className={text.small}>
-          This passage’s link to the source needs review. Open the source to check its current
-          wording.
-        </p>
-      )}
+      {!span && <SourceLinkNote />}
       {(isPicked || !span) && (
         <button
           type="button"

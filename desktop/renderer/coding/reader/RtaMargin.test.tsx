@@ -97,6 +97,8 @@ test('what lies on a turn is listed beside it, also when its words have changed'
     }),
   ]
   await openReflexiveReader()
+  await page.getByRole('button', { name: 'Passages', exact: true }).click()
+  await expect.element(page.getByText('link to the source needs review')).toBeVisible()
   await pressOnTurn(2, '{Shift>}{ArrowRight}{ArrowRight}{ArrowRight}{ArrowRight}{/Shift}')
   await page.getByRole('button', { name: 'Codes here' }).click()
   const inspector = page.getByRole('region', { name: 'Codes in this turn' })
