@@ -9,11 +9,26 @@ import { openApplication } from '../../testing/openApplication'
 import { userDataDir } from '../store/dataFolder'
 import { setSetting } from '../store/settings'
 
+const inRepository = (path: string) => new URL(`../../../${path}`, import.meta.url).pathname
+
 const QUESTION = 'How did you first hear about the garden? '
+
+const EXCHANGES = [
+  [QUESTION, 'A neighbour told me about it. They needed somebody for the watering on Sundays.'],
+  [
+    'And what did you think?',
+    'I thought that it would be hard work. But one morning it was quiet.',
+  ],
+  ['Who else was helping?', 'My brother helped us, and two women from the school.'],
+  ['How did that change things?', 'Everybody had to do more. Sometimes I was there every evening.'],
+]
+
+const spoken = (voice: string, text = '') =>
+  `<voice name="${voice}">${text}<break time="900ms"/></voice>`
 
 test('a spoken interview is imported, transcribed and given its speakers', async () => {
   const { shell, page } = await openApplication()
-  setSetting('worker_dir', new URL('../../../python-worker', import.meta.url).pathname)
+  setSetting('worker_dir', inRepository('python-worker'))
   setSetting('transcription_engine', 'mock')
   const spoken = join(userDataDir(), 'interview.wav')
   spawnSync('espeak-ng', ['-w', spoken, QUESTION.repeat(20)])
@@ -54,4 +69,49 @@ test('a spoken interview is imported, transcribed and given its speakers', async
   expect(segments.at(-1)?.end).toBeGreaterThan(0.8 * length)
   const waveform = (await page.ask('audio.waveform', project, recording.id)) as Waveform
   expect(waveform.duration).toBeCloseTo(length, 1)
+})
+
+test('speakers who are identified afterwards get turns of their own, and an older copy keeps them', {
+  timeout: 180_000,
+}, async () => {
+  const { shell, page } = await openApplication()
+  setSetting('worker_dir', inRepository('python-worker'))
+  setSetting('whisper_model_dir', inRepository('desktop/build-resources/whisper-base'))
+  setSetting('diarisation_model_dir', inRepository('desktop/build-resources/diarisation-models'))
+  const recorded = join(userDataDir(), 'interview.wav')
+  const turns = EXCHANGES.map(
+    ([question, answer]) => spoken('en-us+f2', question) + spoken('en-gb+m3', answer),
+  )
+  spawnSync('espeak-ng', ['-m', '-w', recorded, `<speak>${turns.join('')}</speak>`])
+  shell.chooseFile = async () => recorded
+  const { id: project } = (await page.ask('project.create', { title: 'Garden' })) as { id: string }
+  const { id: recording } = (await page.ask('audio.import', project)) as AudioFileRow
+
+  const finished = async (started: unknown): Promise<string> => {
+    const { jobId } = started as { jobId: string }
+    const job = async () => (await page.ask('job.get', jobId)) as JobRecord
+    await expect.poll(async () => (await job()).status, { timeout: 90_000 }).toBe('succeeded')
+    return JSON.parse((await job()).params_json ?? '').transcriptId
+  }
+  const options = { language: 'en', diarize: false }
+  const interview = await finished(
+    await page.ask('transcription.start', project, recording, options),
+  )
+  const load = async () =>
+    (await page.ask('transcript.load', project, interview)) as TranscriptDocument
+  const joined = await load()
+  expect(joined.segments.length).toBeLessThan(EXCHANGES.length)
+
+  await finished(await page.ask('diarization.start', project, interview, { num_speakers: 2 }))
+  const { segments } = await load()
+  const asked = segments.map(({ text }) => text.endsWith('?'))
+  expect(asked).toEqual(EXCHANGES.flatMap(() => [true, false]))
+  expect(segments.map(({ speaker }) => speaker)).toEqual(
+    asked.map((isQuestion) => (isQuestion ? 'Speaker 1' : 'Speaker 2')),
+  )
+  await page.ask('transcript.save', project, interview, joined)
+  expect((await load()).segments).toEqual(segments)
+  await page.ask('history.undo', project)
+  await page.ask('history.undo', project)
+  expect((await load()).segments).toEqual(joined.segments)
 })
