@@ -10,6 +10,7 @@ import { makeSilence } from '../../testing/makeSilence'
 import { makeDocument } from '../../testing/makeTurn'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
 import { useSharedAudio } from '../audio/useSharedAudio'
+import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { leaveComposing } from '../frame/leaveComposing'
 import { SpeakerStrip, type SpeakerStripHandle } from './SpeakerStrip'
 
@@ -64,6 +65,7 @@ function show(...turns: Partial<TranscriptSegment>[]) {
       <MemoryRouter key={Math.random()}>
         <SharedAudioProvider>
           <Editor turns={makeDocument(...turns).segments} />
+          <ConfirmHost />
         </SharedAudioProvider>
       </MemoryRouter>,
     ),
@@ -107,6 +109,22 @@ test('a speaker is named in their row, where the cursor stays', async () => {
       .elements()
       .map((row) => row.querySelector('b')?.textContent),
   ).toEqual(['Ruth', 'Rowana'])
+})
+
+test('two speakers become one person only when that is meant', async () => {
+  show(...twoVoices)
+  await field('Speaker 1').click()
+  await userEvent.keyboard('Rowan{Enter}')
+  await field('Speaker 2').click()
+  await userEvent.keyboard('rowan{Enter}')
+  await expect.element(page.getByText('Join Speaker 2 with Rowan?')).toBeVisible()
+  await button('Keep them apart').click()
+  await expect.element(field('Speaker 2')).toHaveFocus()
+  expect(renamed).not.toHaveBeenCalledWith('Speaker 2', expect.anything())
+  await userEvent.keyboard('{Enter}')
+  await button('Join them').click()
+  await expect.element(field('Rowan')).toHaveFocus()
+  expect(renamed).toHaveBeenLastCalledWith('Speaker 2', 'Rowan')
 })
 
 test('nothing typed while a name is being changed is lost or put elsewhere', async () => {

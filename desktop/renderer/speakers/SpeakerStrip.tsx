@@ -61,7 +61,7 @@ export function SpeakerStrip(props: SpeakerStripProps) {
   const toggle = useRef<HTMLButtonElement>(null)
   const bodyId = useId()
   const voices = useVoices(segments, audioSrc, props.onHearing)
-  const naming = useNaming({ strip, onRename: props.onRename, onRenamed: voices.rename })
+  const naming = useNaming({ labels, strip, onRename: props.onRename, onRenamed: voices.rename })
 
   useImperativeHandle(props.ref, () => ({
     renameEverywhere(label) {

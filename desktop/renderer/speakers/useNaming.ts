@@ -1,6 +1,10 @@
 import { type RefObject, startTransition, useEffect, useState } from 'react'
+import { sameName } from '../../shared/plain/sameName'
+import { type ConfirmRequest, confirmDialog } from '../frame/dialogs/confirmDialog'
 
 interface Naming {
+  /** Everybody who speaks in the interview. */
+  labels: readonly string[]
   strip: RefObject<HTMLElement | null>
   /** Answers whether every turn has the new name now. */
   onRename: (from: string, to: string) => Promise<boolean>
@@ -8,7 +12,7 @@ interface Naming {
 }
 
 /** What is being typed as the speakers' names, and what happens when one is done. */
-export function useNaming({ strip, onRename, onRenamed }: Naming) {
+export function useNaming({ labels, strip, onRename, onRenamed }: Naming) {
   const [drafts, setDrafts] = useState<ReadonlyMap<string, string>>(new Map())
   const [wanted, setWanted] = useState<{ label: string; select: boolean }>()
 
@@ -31,9 +35,12 @@ export function useNaming({ strip, onRename, onRenamed }: Naming) {
   }
 
   async function name(label: string, typed: string) {
-    const to = typed.trim()
-    if (!to || to === label) return
+    const wish = typed.trim()
+    if (!wish || wish === label) return
     const [draft, focused] = [drafts.get(label), document.activeElement]
+    const taken = labels.find((other) => other !== label && sameName(other, wish))
+    if (taken !== undefined && !(await confirmDialog(joining(label, taken)))) return
+    const to = taken ?? wish
     if (!(await onRename(label, to))) return
     const { activeElement, body } = document
     // Whoever has gone on meanwhile is not called back.
@@ -54,3 +61,10 @@ export function useNaming({ strip, onRename, onRenamed }: Naming) {
 
   return { drafts, setDraft, name, select: (label: string) => setWanted({ label, select: true }) }
 }
+
+const joining = (label: string, taken: string): ConfirmRequest => ({
+  title: `Join ${label} with ${taken}?`,
+  body: `Somebody in this interview is called ${taken} already. Joined, both are one person on every turn.`,
+  confirmLabel: 'Join them',
+  cancelLabel: 'Keep them apart',
+})
