@@ -13,8 +13,15 @@ export type ReplyMessage =
 export interface FailureFacts {
   /** The extract that has to be reviewed first. */
   extractId?: string | undefined
-  /** Where it can be mended: the words of the button, and an address within the study. */
-  way?: { label: string; address: string } | undefined
+  way?: WayToMend | undefined
+}
+
+/** Where it can be mended: the words of the button, and an address within the study. */
+export interface WayToMend {
+  label: string
+  address: string
+  /** With which the studio opens there. */
+  interviewId?: string
 }
 
 export function failureFacts(failure: unknown): FailureFacts {

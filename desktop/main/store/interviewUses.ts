@@ -4,6 +4,9 @@ import type { FrameworkState } from '../../shared/framework/frameworkState'
 import type { StudioNote } from '../../shared/notes/notes'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { clipWords } from '../../shared/plain/clipWords'
+import { countOf } from '../../shared/plain/countOf'
+import { workspaceOf } from '../../shared/studio/workspaceOf'
+import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
 
 /** An interview that is to be deleted. */
 interface DoomedInterview {
@@ -13,6 +16,9 @@ interface DoomedInterview {
   isLinked(recordId: string): boolean
   /** Whether a record would be deleted with it. */
   takesAlong(recordId: string): boolean
+  /** Whether its study still has a theme of this name. */
+  hasTheme(name: string): boolean
+  method: MethodType
 }
 
 /** Answers, in the words of the refusal, what in a file's content still needs the interview. */
@@ -63,17 +69,25 @@ const isBlank = (value: unknown): boolean =>
   (typeof value === 'string' && !value.trim()) ||
   (typeof value === 'object' && Object.values(value).every(isBlank))
 
-/** An extract that has lost its last code, note and link stands on no screen any more. */
-export const usedExtracts: InterviewUse = (content, { id, isLinked }) => {
-  const extracts = (content as Annotation[]).filter(({ transcript_id }) => transcript_id === id)
-  const isUsed = (extract: Annotation) => hasMeaning(extract) || isLinked(extract.id)
-  return extracts.some(isUsed) ? 'coded passages or statements' : undefined
+/** An extract on which nothing can be seen any more goes with its interview. */
+export const usedExtracts: InterviewUse = (content, interview) => {
+  const isUsed = (extract: Annotation) =>
+    extract.transcript_id === interview.id &&
+    (isSeen(extract, interview) || interview.isLinked(extract.id))
+  const { length } = (content as Annotation[]).filter(isUsed)
+  return length > 0
+    ? countOf(length, 'coded passage or statement', 'coded passages or statements')
+    : undefined
 }
 
-const hasMeaning = ({ note_kind = 'none', ...extract }: Annotation): boolean => {
-  const { code_ids, note_text, memo, pet, get, theme, flags, in_quote_bank } = extract
-  const said = [code_ids, note_text, memo, pet, get, theme, flags, in_quote_bank]
-  return note_kind !== 'none' || !isBlank(said)
+/** Whether a screen of the study shows something of an extract, and so can take it away. */
+function isSeen(extract: Annotation, { method, hasTheme }: DoomedInterview): boolean {
+  const { code_ids, note_kind, note_text, memo, pet, get, theme, flags, in_quote_bank } = extract
+  const showsNote = note_kind === 'voice' || methodShowsIpaTools(method)
+  const showsMemo = workspaceOf(method) === undefined
+  const themes = [pet, get, theme].filter((name) => name && hasTheme(name))
+  const notes = [showsNote && note_text, showsMemo && memo]
+  return !isBlank([code_ids, flags, in_quote_bank, themes, notes])
 }
 
 type AnalyticWriting = Partial<AnalyticState>

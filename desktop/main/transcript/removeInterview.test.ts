@@ -2,6 +2,7 @@ import { cpSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } 
 import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
 import { beforeEach, expect, test } from 'vitest'
+import type { MethodType } from '../../shared/study/methodTypes'
 import { addInterview } from '../../testing/addInterview'
 import { auditedLines } from '../../testing/auditedLines'
 import { makeDocument } from '../../testing/makeTurn'
@@ -244,8 +245,8 @@ test('an interview that could not be deleted is not deleted by the next start', 
 const uses: [file: string, content: unknown, what: string][] = [
   [
     'annotations.json',
-    [{ transcript_id: 'one', code_ids: ['kelp'] }],
-    'coded passages or statements',
+    [1, 2].map(() => ({ transcript_id: 'one', code_ids: ['kelp'] })),
+    '2 coded passages or statements',
   ],
   [
     'framework.json',
@@ -309,6 +310,7 @@ for (const [file, content, what] of uses) {
 const bare = { id: 'a', transcript_id: 'one', quote: 'Bladderwrack', code_ids: [], memo: '' }
 const unseen: [what: string, file: string, content: unknown][] = [
   ['an extract that nothing uses', 'annotations.json', [bare, { transcript_id: 'two' }]],
+  ['the name of a deleted theme', 'annotations.json', [{ ...bare, theme: 'Tide' }]],
   [
     'an archived grouping in which nothing is written',
     'framework.json',
@@ -339,6 +341,16 @@ for (const [what, file, content] of unseen) {
     expect(readFileSync(path, 'utf8')).not.toMatch(/"one"|"old"|Bladderwrack/)
   })
 }
+
+test('a note keeps its interview only in a study that shows it', async () => {
+  writeJson(annotationsPath(project), [{ ...bare, note_kind: 'linguistic', note_text: 'Hm.' }])
+  const studyOf = (method: MethodType) =>
+    getDb().prepare('UPDATE projects SET method_type = ?').run(method)
+  studyOf('ipa')
+  await expect(removeInterview(project, 'one')).rejects.toThrow('by 1 coded passage or statement.')
+  studyOf('framework')
+  await removeInterview(project, 'one')
+})
 
 const sides = { leftId: 'a', rightId: 'b' }
 const decision = { categoryIds: [], summary: '', excluded: false, signature: 'v1:' }
@@ -402,7 +414,7 @@ test('undo brings back no episode that a deleted interview alone told', async ()
 test('an extract that is only linked keeps its interview', async () => {
   writeJson(annotationsPath(project), [bare])
   writeJson(join(analysisDir(project), 'diary.json'), [{ links: [{ kind: 'quote', ref: 'a' }] }])
-  await expect(removeInterview(project, 'one')).rejects.toThrow('coded passages or statements')
+  await expect(removeInterview(project, 'one')).rejects.toThrow('by 1 coded passage or statement.')
 })
 
 test('a damaged step goes with all older ones', async () => {

@@ -1,8 +1,16 @@
+import { refuseWithWay } from '../analysis/studio/refuseWithWay'
 import { cancelIdentification } from '../jobs/jobOutcome'
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
-import { ANALYTIC_FILE, ANNOTATIONS_FILE, type AnalysisFileName } from '../store/analysisFolder'
+import {
+  ANALYTIC_FILE,
+  ANNOTATIONS_FILE,
+  type AnalysisFileName,
+  IPA_FILE,
+  THEMES_FILE,
+} from '../store/analysisFolder'
 import { withoutEmptied } from '../store/interviewUses'
 import { readProjectFile } from '../store/projectFiles'
+import { getProjectMeta } from '../store/projects'
 import { removeForGood } from '../store/removeForGood'
 import {
   type DeletedInterview,
@@ -27,15 +35,21 @@ export function assertSourceCanBeDeleted(
   const interview = doomed(id, json_path, title, created_at)
   const need = whatNeeds(projectId, interview)
   if (need) {
-    throw new Error(
-      `This interview is used by ${need}. Keep its source available, or remove those links before deleting the interview.`,
-    )
+    const sentence = `This interview is used by ${need.use}. Keep its source available, or remove those links before deleting the interview.`
+    if (need.file !== ANNOTATIONS_FILE) throw new Error(sentence)
+    refuseWithWay(sentence, { label: 'Show them in the text', address: 'studio', interviewId: id })
   }
   return interview
 }
 
-/** What of the analysis still needs the interview, in the words of the refusal. */
-function whatNeeds(projectId: string, interview: DeletedInterview): string | undefined {
+interface Need {
+  file: AnalysisFileName
+  /** In the words of the refusal. */
+  use: string
+}
+
+/** What of the analysis still needs the interview. */
+function whatNeeds(projectId: string, interview: DeletedInterview): Need | undefined {
   try {
     const texts = analysisFileNames
       .filter((file) => ANALYSIS_FILES[file].interviews.length > 0)
@@ -53,11 +67,14 @@ function whatNeeds(projectId: string, interview: DeletedInterview): string | und
     }
     const found = texts.map(([, text]) => text)
     const takesAlong = (recordId: string) => names(found, recordId) && !isLinked(recordId)
-    const gone = { id: interview.id, extractIds, isLinked, takesAlong }
+    const themes = [THEMES_FILE, IPA_FILE].map((file) => readProjectFile(projectId, file))
+    const hasTheme = (name: string) => names(themes, name)
+    const method = getProjectMeta(projectId).method_type
+    const gone = { id: interview.id, extractIds, isLinked, takesAlong, hasTheme, method }
     for (const [file, text] of texts) {
       const content = JSON.parse(text ?? 'null')
       const use = content && ANALYSIS_FILES[file].uses(content, gone)
-      if (use) return use
+      if (use) return { file, use }
     }
   } catch {
     throw new Error(

@@ -1,10 +1,11 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
-import { Link, useNavigate, useParams } from 'react-router'
+import { useNavigate, useParams } from 'react-router'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useOpenSource } from '../coding/useOpenSource'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import { friendlyError } from '../frame/errorWords'
+import { WayTo } from '../studio/WayTo'
 import { recordIn } from '../study/recordIn'
 import { useAnnotations, useProject } from '../study/useStored'
 import type { Outcome } from './ExportRuns'
@@ -27,15 +28,6 @@ export const ExportFailure = ({ failure, extractId, way, onMended }: ExportFailu
     }
   />
 )
-
-function WayTo({ label, address }: NonNullable<Outcome['way']>) {
-  const { projectId } = useParams()
-  return (
-    <Link to={`/projects/${projectId}/${address}`} className={buttons.button}>
-      {label}
-    </Link>
-  )
-}
 
 type QuotationProps = Pick<ExportFailureProps, 'onMended'> & { extractId: string }
 

@@ -1,10 +1,18 @@
 import { useState } from 'react'
+import { failureFacts, type WayToMend } from '../../bridge/messages'
 import { friendlyError } from '../frame/errorWords'
+
+interface ListError {
+  text: string
+  way?: WayToMend | undefined
+  count: number
+}
 
 /** What went wrong last on a screen. Counted, since the same thing can go wrong twice. */
 export function useListError() {
-  const [error, tell] = useState({ text: '', count: 0 })
-  const setError = (text: string) => tell(({ count }) => ({ text, count: count + 1 }))
+  const [error, tell] = useState<ListError>({ text: '', count: 0 })
+  const setError = (text: string, way?: WayToMend) =>
+    tell(({ count }) => ({ text, way, count: count + 1 }))
   return {
     error,
     setError,
@@ -12,7 +20,7 @@ export function useListError() {
     change: (request: Promise<unknown>): Promise<void> =>
       request.then(
         () => undefined,
-        (failure) => setError(friendlyError(failure)),
+        (failure) => setError(friendlyError(failure), failureFacts(failure).way),
       ),
   }
 }
