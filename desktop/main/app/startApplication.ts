@@ -8,6 +8,7 @@ import { sweepAbortedTranscriptions } from '../jobs/abortedTranscriptions'
 import { setInstallation } from '../jobs/installation'
 import { killAllWorkers } from '../jobs/runningWorkers'
 import { stopCopying } from '../projects/copyInProgress'
+import { finishProjectDeletions } from '../projects/deleteProjectCompletely'
 import { finishTitles } from '../projects/renameStudy'
 import { removeAbandonedCopies } from '../projects/scratchFolders'
 import { answerRequest, sentenceFor } from '../requests/answerRequest'
@@ -57,6 +58,7 @@ async function start(desktop: DesktopShell): Promise<void> {
   }
   maintainDataFolder(desktop, dataFolder)
   openStore()
+  finishProjectDeletions().catch((error) => logFailure('A deleted project is still there', error))
   setInstallation(desktop)
   tidyAbortedTranscriptions()
   for (const projectId of listProjectIds()) void tidyProject(projectId)

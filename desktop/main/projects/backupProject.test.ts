@@ -1,19 +1,29 @@
-import { appendFileSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import {
+  appendFileSync,
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  writeFileSync,
+} from 'node:fs'
 import { join } from 'node:path'
 import { text } from 'node:stream/consumers'
+import { setImmediate } from 'node:timers/promises'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { openPromise } from 'yauzl'
 import { addInterview } from '../../testing/addInterview'
 import { MemoryShell } from '../../testing/MemoryShell'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import { projectDir, userDataDir } from '../store/dataFolder'
+import { projectDir, setDataFolder, userDataDir } from '../store/dataFolder'
 import { createProject, renameProject } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
 import { saveTranscript } from '../store/transcriptDocuments'
 import { backupProject, writeBackup } from './backupProject'
 import { stopCopying } from './copyInProgress'
 import { deleteProjectCompletely } from './deleteProjectCompletely'
+import { removeAbandonedCopies } from './scratchFolders'
 
 temporaryDataFolder()
 
@@ -101,6 +111,26 @@ test('recordings are stored as they are, which saves minutes', async () => {
     if (entry.compressionMethod === 0 && entry.uncompressedSize > 0) stored.push(entry.fileName)
   }
   expect(stored).toEqual(['Tides/audio/ann.wav'])
+})
+
+test('what a crash leaves of a backup, in the researcher’s own folder too, goes at the next start', async () => {
+  const isBegun = () => existsSync(`${archive}.part`)
+  const [dataFolder, crashed] = [userDataDir(), join(userDataDir(), 'crashed')]
+  const written = writeBackup(project, archive)
+  while (!isBegun()) await setImmediate()
+  const scratch = readdirSync(dataFolder).find((name) => name.startsWith('restore-')) ?? ''
+  mkdirSync(join(crashed, 'projects'), { recursive: true })
+  cpSync(join(dataFolder, scratch), join(crashed, scratch), { recursive: true })
+  await written
+  writeFileSync(`${archive}.part`, 'Low')
+  setDataFolder(crashed)
+  await removeAbandonedCopies()
+  setDataFolder(dataFolder)
+  expect([isBegun(), existsSync(archive), readdirSync(crashed)]).toEqual([
+    false,
+    true,
+    ['projects'],
+  ])
 })
 
 test('a backup that ends early leaves the earlier one as it was', async () => {

@@ -8,8 +8,8 @@ import { BACKUP_MANIFEST_NAME, buildBackupManifest } from './backupManifest'
 import { whileCopying } from './copyInProgress'
 import type { ProjectRows } from './projectRows'
 import { takeSnapshot } from './projectSnapshot'
-import { inScratchFolder } from './scratchFolders'
-import { writeArchive } from './writeArchive'
+import { inScratchFolder, noteOutside } from './scratchFolders'
+import { unfinishedArchive, writeArchive } from './writeArchive'
 
 /** Asks where to, and writes the whole project there. Null when nothing was chosen. */
 export async function backupProject(
@@ -36,6 +36,7 @@ export async function backupProject(
 export const writeBackup = (projectId: string, path: string): Promise<void> =>
   whileCopying(projectId, (signal) =>
     inScratchFolder((scratch) => {
+      noteOutside(scratch, unfinishedArchive(path))
       const manifest = buildBackupManifest(projectId)
       const snapshot = takeSnapshot(projectId, join(scratch, 'kept'))
       const text = { name: BACKUP_MANIFEST_NAME, content: JSON.stringify(manifest, null, 2) }

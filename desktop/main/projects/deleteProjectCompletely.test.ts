@@ -10,13 +10,13 @@ import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { deleteAllLocalData } from '../data/deleteAllLocalData'
 import { running } from '../jobs/runningWorkers'
 import type { RequestContext } from '../requests/handlers'
-import { getDb } from '../store/database'
+import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { projectDir } from '../store/dataFolder'
 import { beginTitles } from '../store/earlierTitles'
 import { createProject, listProjects } from '../store/projects'
 import { getAllSettings } from '../store/settings'
 import { replaceSpeakers } from '../store/speakers'
-import { deleteProjectCompletely } from './deleteProjectCompletely'
+import { deleteProjectCompletely, finishProjectDeletions } from './deleteProjectCompletely'
 
 /** A file that this test run could always remove, being its owner or root. */
 const stuck = vi.hoisted(() => ({ name: '' }))
@@ -81,6 +81,20 @@ test('a file that is stuck keeps the project listed, and is named from the data 
   expect(titles()).toContain('Tides')
   stuck.name = ''
   expect(await deleteProjectCompletely(project)).toMatchObject({ filesRemoved: 1 })
+})
+
+test('a deletion that the end of the application cuts short is finished by the next start', async () => {
+  stuck.name = 'ann.json'
+  const deletion = deleteProjectCompletely(project)
+  closeDatabase()
+  await expect(deletion).rejects.toThrow()
+  openDatabase()
+  const finished = finishProjectDeletions()
+  expect(titles()).toEqual(['Sand'])
+  await finished
+  stuck.name = ''
+  await finishProjectDeletions()
+  expect([existsSync(projectDir(project)), getAllSettings()]).toEqual([false, {}])
 })
 
 test('a stuck file keeps every project listed when all are deleted, and the application at work', async () => {

@@ -7,14 +7,41 @@ import { getDb } from '../store/database'
 import { projectDir } from '../store/dataFolder'
 import { endTitles } from '../store/earlierTitles'
 import { folderSize } from '../store/folderSize'
-import { deleteProject, getProjectMeta } from '../store/projects'
+import { deleteProject, getProjectMeta, isProject } from '../store/projects'
 import { removeFolder } from '../store/removeFolder'
+import { deleteSetting, getAllSettings, setSetting } from '../store/settings'
 import { isCopying } from './copyInProgress'
 
-/** The folder first, without holding other projects up; its records go once no file is left. */
+/** Begins the setting that stands while a project is being deleted, and stays when the application ends. */
+const UNFINISHED = 'deleting:'
+
 export async function deleteProjectCompletely(projectId: string): Promise<ProjectDeletionResult> {
   const project = getProjectMeta(projectId)
   refuseWhileInUse(project)
+  setSetting(UNFINISHED + projectId, '')
+  try {
+    return await removeProject(project)
+  } finally {
+    deleteSetting(UNFINISHED + projectId)
+  }
+}
+
+/** Once, at start-up: projects whose deletion the end of the last session cut short. None of them is listed again. */
+export async function finishProjectDeletions(): Promise<void> {
+  const unfinished = Object.keys(getAllSettings())
+    .filter((key) => key.startsWith(UNFINISHED))
+    .map((key) => key.slice(UNFINISHED.length))
+  unfinished.filter(isProject).forEach(deleteRecords)
+  for (const projectId of unfinished) {
+    const folder = projectDir(projectId)
+    await removeFolder(folder)
+    if (!existsSync(folder)) deleteSetting(UNFINISHED + projectId)
+  }
+}
+
+/** The folder first, without holding other projects up; its records go once no file is left. */
+async function removeProject(project: ProjectMeta): Promise<ProjectDeletionResult> {
+  const projectId = project.id
   const folder = projectDir(projectId)
   const { files, bytes } = await folderSize(folder)
   await removeFolder(folder)

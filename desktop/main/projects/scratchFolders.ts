@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto'
-import { mkdirSync, readdirSync, statSync } from 'node:fs'
+import { mkdirSync, readdirSync, statSync, writeFileSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { isUuid, projectsRoot, userDataDir } from '../store/dataFolder'
+import { readIfThere } from '../store/jsonFiles'
 import { logFailure } from '../store/logFailure'
 
 const PREFIX = 'restore-'
@@ -24,6 +25,12 @@ export async function inScratchFolder<Result>(
   }
 }
 
+/** In a scratch folder: the path of a file outside it that is to go as well, unless it is finished. */
+const OUTSIDE = 'outside'
+
+export const noteOutside = (scratch: string, path: string): void =>
+  writeFileSync(join(scratch, OUTSIDE), path)
+
 /** What can't be removed now goes at the next start. */
 const remove = (folder: string) =>
   rm(folder, { recursive: true, force: true }).catch((error) =>
@@ -37,5 +44,9 @@ export async function removeAbandonedCopies(): Promise<void> {
       .filter(isScratchFolder)
       .map((name) => join(folder, name)),
   )
-  for (const folder of abandoned) await remove(folder)
+  for (const folder of abandoned) {
+    const outside = readIfThere(join(folder, OUTSIDE))
+    if (outside) await remove(outside)
+    await remove(folder)
+  }
 }

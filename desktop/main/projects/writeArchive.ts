@@ -8,6 +8,9 @@ import type { ProjectSnapshot, SnapshotFile } from './projectSnapshot'
 /** Bytes read at a time: gigabytes in small pieces would take half as long again. */
 const PIECE = 2 ** 20
 
+/** Where an archive stands until it is complete. */
+export const unfinishedArchive = (path: string): string => `${path}.part`
+
 /**
  * Packs a snapshot and one text into a zip archive, all inside one folder. Until the archive is complete, what
  * stood at its path stays there.
@@ -37,7 +40,7 @@ export async function writeArchive(
   }
   zip.end()
 
-  const unfinished = `${path}.part`
+  const unfinished = unfinishedArchive(path)
   try {
     await pipeToFile(output, unfinished, { flush: true, signal })
     await rename(unfinished, path)

@@ -29,9 +29,12 @@ export const unfinishedFiles = (folder: string, beginning = ''): string[] =>
 
 /** Once, at start-up, when nothing is being written: what the end of the last session cut short. */
 export function removeUnfinishedFiles(projectId: string): void {
-  const folders = ['audio', 'transcripts'].map((name) => join(projectDir(projectId), name))
-  for (const path of folders.flatMap((folder) => unfinishedFiles(folder))) remove(path)
-  removeUnfinishedExports(join(projectDir(projectId), 'exports'))
+  const folder = projectDir(projectId)
+  const files = unlessMissing(() => readdirSync(folder, { recursive: true, encoding: 'utf8' }))
+  for (const file of files ?? []) {
+    if (isUnfinished(file) && !file.startsWith('exports')) remove(join(folder, file))
+  }
+  removeUnfinishedExports(join(folder, 'exports'))
 }
 
 /** Only while no export is being written there. */
