@@ -10,7 +10,7 @@ temporaryDataFolder()
 
 test('what a killed session was writing goes at the next start, and nothing else', () => {
   const project = createProject({ title: 'Tides' }).id
-  const kept = ['analysis/codebook.json', 'audio/ann.wav', 'exports/mine.tmp', 'exports/mine.part']
+  const kept = ['analysis/codebook.json', 'audio/ann.wav', 'exports/mine.part', 'exports/mine.tmp']
   const unfinished = [
     ...['analysis/annotations.json.tmp', 'analysis/.history/index.json.tmp'],
     ...['audio/ann.wav.part', 'exports/Ann.docx.0123abcd.part', 'transcripts/ann.json.tmp'],
