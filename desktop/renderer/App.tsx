@@ -1,6 +1,8 @@
-import { HashRouter, Navigate, Route, Routes, useParams } from 'react-router'
+import { useEffect, useState } from 'react'
+import { HashRouter, Navigate, Outlet, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { loadScreen } from './frame/loadScreen'
+import { readDrafts } from './frame/saving/Drafts'
 import { JobsProvider } from './jobs/JobsProvider'
 import { Layout } from './layout/Layout'
 import { MethodStudio } from './MethodStudio'
@@ -69,7 +71,7 @@ const Screens = () => (
       <Route path="projects">
         <Route index element={<ProjectDashboard />} />
         <Route path="new" element={<NewProject />} />
-        <Route path=":projectId">
+        <Route path=":projectId" element={<StudyScreens />}>
           <Route index element={<Dashboard />} />
           <Route path="transcripts" element={<ProjectOverview />} />
           <Route path="transcribe/:audioFileId" element={<TranscriptionSettings />} />
@@ -105,6 +107,18 @@ const Screens = () => (
     </Route>
   </Routes>
 )
+
+/** They open once it is known what was being written in them: each goes on from that. */
+function StudyScreens() {
+  const { projectId = '' } = useParams()
+  const [opened, setOpened] = useState('')
+  useEffect(() => {
+    const open = () => setOpened(projectId)
+    // What can't be read now is kept, and read before anything else is written there.
+    readDrafts(projectId).then(open, open)
+  }, [projectId])
+  return opened === projectId && <Outlet />
+}
 
 /** An older address of the studio. */
 function StudioRedirect() {

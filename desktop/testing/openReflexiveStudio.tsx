@@ -3,7 +3,7 @@ import { afterEach } from 'vitest'
 import { SharedAudioProvider } from '../renderer/audio/SharedAudioProvider'
 import { PromptHost } from '../renderer/frame/dialogs/PromptHost'
 import '../renderer/frame/base.css'
-import { reasonDrafts } from '../renderer/reflexive/decisions/reasonDrafts'
+import { removeDraftsOf } from '../renderer/frame/saving/Drafts'
 import { ReflexiveStudio } from '../renderer/reflexive/ReflexiveStudio'
 import { reflexiveWorkspaces } from '../renderer/reflexive/reflexiveWorkspaces'
 import type { Annotation } from '../shared/coding/annotations'
@@ -60,6 +60,6 @@ export function openReflexiveStudio(
 
 afterEach(() => {
   reflexiveWorkspaces.drop(project.id)
-  reasonDrafts.removeOf(project.id)
+  removeDraftsOf(project.id)
   localStorage.clear()
 })

@@ -30,6 +30,11 @@ const rewritten: [file: string, content: unknown, expected: unknown][] = [
     { 'ben 2': { text: 'ben' }, 'reflection:ben': {}, 'reflection:ipa:pets:ben 2': {}, other: {} },
   ],
   [
+    'analysis/studio-notes.json',
+    { drafts: { text: '{"passages":{"ann:note:turn":"Low"}}' } },
+    { drafts: { text: '{"passages":{"ann 2:note:turn":"Low"}}' } },
+  ],
+  [
     'analysis/ipa.json',
     { pets: [{ name: 'ann', transcript_id: 'ann' }, { transcript_id: '' }], gets: [] },
     { pets: [{ name: 'ann', transcript_id: 'ann 2' }, { transcript_id: '' }], gets: [] },

@@ -1,6 +1,7 @@
+import { DRAFTS_KEY } from '../../shared/notes/notes'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { ANALYSIS_FILES, analysisFile, analysisFileNames } from '../store/analysisFiles'
-import { ANNOTATIONS_FILE } from '../store/analysisFolder'
+import { ANNOTATIONS_FILE, STUDIO_NOTES_FILE } from '../store/analysisFolder'
 import type { HistoryEntry, HistoryKeySnapshot } from '../store/historySteps'
 import { changeIds } from '../store/idPlaces'
 import { parseOrNull } from '../store/jsonFiles'
@@ -44,7 +45,18 @@ function renamed(file: string, content: unknown, { interviews }: NewIds): unknow
     const { place, inHand } = readReflectionKey(id) ?? { place: '', inHand: id }
     return place + (interviews.get(inHand) ?? inHand)
   }
-  return changeIds(content, analysisFile(file).interviews, { idFor })
+  const changed = changeIds(content, analysisFile(file).interviews, { idFor })
+  return file === STUDIO_NOTES_FILE ? withOwnDrafts(changed as StudioNotes, interviews) : changed
+}
+
+type StudioNotes = Record<string, { text?: string }>
+
+/** Drafts name interviews in their keys and in many fields; no other words in them look like such an id. */
+function withOwnDrafts(notes: StudioNotes, interviews: NewIds['interviews']): StudioNotes {
+  const { [DRAFTS_KEY]: drafts } = notes
+  if (!drafts?.text) return notes
+  const text = [...interviews].reduce((now, [from, to]) => now.replaceAll(from, to), drafts.text)
+  return { ...notes, [DRAFTS_KEY]: { ...drafts, text } }
 }
 
 /** The text of a copied undo step, so that undoing it brings nothing of the old ids back; none when it can't be read. */

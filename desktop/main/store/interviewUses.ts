@@ -39,9 +39,9 @@ export const usedInNotes: InterviewUse = (content, interview) => {
   const own = usedAs('loose thoughts')(content, interview)
   if (own) return own
   for (const [key, note] of Object.entries(content as Record<string, StudioNote>)) {
-    const { inHand = '' } = readReflectionKey(key) ?? {}
+    const inHand = readReflectionKey(key)?.inHand
     const wasOpen = inHand === interview.id
-    if (isBlank(note) || !(wasOpen || interview.takesAlong(inHand))) continue
+    if (!inHand || isBlank(note) || !(wasOpen || interview.takesAlong(inHand))) continue
     const place = wasOpen ? 'the analysis, begun while it was open' : 'an account of it'
     return `loose thoughts on ${place} (“${clipWords(note.text, 60)}”)`
   }

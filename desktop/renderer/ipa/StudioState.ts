@@ -43,6 +43,8 @@ export interface Notice {
   text: string
   /** The label of the change that it tells of: it can be undone from there for as long as it is the next one. */
   undoes?: string
+  /** Leads back to what was being written. */
+  goesOn?: () => void
 }
 
 /** What can be done with the thing under the pointer, one menu at a time. */

@@ -10,14 +10,15 @@ function useToast(desk: StudioDesk) {
   const notice = useDesk(desk, (state) => state.notice)
   const next = useNextChanges(desk.project.id).value
   if (!notice) return undefined
-  const { text, undoes } = notice
+  const { text, undoes, goesOn } = notice
   const undo = undoes !== undefined &&
     next?.undo === undoes && {
       label: 'Undo',
       title: `Undo: ${undoes} (⌘Z)`,
       onClick: () => void runHistory(desk, 'undo', undoes),
     }
-  return { text, action: undo || undefined, onDismiss: () => desk.set({ notice: undefined }) }
+  const goOn = goesOn && { label: 'Go on writing', onClick: goesOn }
+  return { text, action: undo || goOn, onDismiss: () => desk.set({ notice: undefined }) }
 }
 
 /** Says it for a while at the foot of the studio. */

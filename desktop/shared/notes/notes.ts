@@ -26,6 +26,9 @@ export interface NoteExtract {
   source: string
 }
 
+/** In the place of an interview id: all else that is being written in a study, as one text. */
+export const DRAFTS_KEY = 'drafts'
+
 /** A reflection still being written; both texts are empty when there is none. */
 export interface StudioNote {
   /** An interview id, or "reflection:" and the place of work. */

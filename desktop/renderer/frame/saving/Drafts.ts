@@ -1,22 +1,101 @@
-const everywhere: Drafts<unknown>[] = []
+import { DRAFTS_KEY } from '../../../shared/notes/notes'
+import { api } from '../api'
+import { isOfDeletedProject } from '../deletedProjects'
+import { isRecord, parseRecord } from '../pageStorage'
+import { createSaveQueue } from './createSaveQueue'
+
+/** All that is written and not saved yet: by its kind, and then by a key that begins with the id of its study and a colon. */
+const drafts = new Map<string, Map<string, unknown>>()
+const listeners = new Set<() => void>()
+
+/** What of a study was kept until the page opened, once somebody asked for it. */
+const readings = new Map<string, Promise<void>>()
+
+const saves = createSaveQueue(async (projectId: string) => {
+  // What nobody has seen yet is not to be overwritten.
+  await readDrafts(projectId)
+  if (!isOfDeletedProject(projectId))
+    await api.studioNotes.set(projectId, DRAFTS_KEY, textOf(projectId))
+}, 500)
+
+/** Brings back what was being written in a study when the application ended. Screens look for their drafts as they open. */
+export function readDrafts(projectId: string): Promise<void> {
+  const begun = readings.get(projectId)
+  if (begun) return begun
+  const reading = api.studioNotes.get(projectId, DRAFTS_KEY).then(({ text }) => {
+    for (const [kind, kept] of Object.entries(parseRecord(text))) {
+      const known = ofKind(kind)
+      for (const [rest, draft] of Object.entries(isRecord(kept) ? kept : {})) {
+        const key = `${projectId}:${rest}`
+        if (!known.has(key)) known.set(key, draft)
+      }
+    }
+    tell()
+  })
+  readings.set(projectId, reading)
+  reading.catch(() => readings.delete(projectId))
+  return reading
+}
+
+/** Blank without any, which leaves nothing in the study. */
+function textOf(projectId: string): string {
+  const start = `${projectId}:`
+  const kept = [...drafts].flatMap(([kind, all]) => {
+    const own = [...all].filter(([key]) => key.startsWith(start))
+    const entries = own.map(([key, draft]) => [key.slice(start.length), draft])
+    return entries.length > 0 ? [[kind, Object.fromEntries(entries)]] : []
+  })
+  return kept.length > 0 ? JSON.stringify(Object.fromEntries(kept)) : ''
+}
+
+function ofKind(kind: string): Map<string, unknown> {
+  const known = drafts.get(kind) ?? new Map<string, unknown>()
+  drafts.set(kind, known)
+  return known
+}
+
+/** Makes the main process ask before the page goes: some of it was perhaps to be finished first. */
+const hold = (event: BeforeUnloadEvent): void => event.preventDefault()
+
+/** The window is about to close for good, and waits a little for what it finds in the list. */
+const finish = (event: Event): void => {
+  const { detail: writes } = event as CustomEvent<Promise<unknown>[]>
+  writes.push(saves.flush())
+}
+
+function tell(): void {
+  const isHeld = [...drafts.values()].some(({ size }) => size > 0)
+  if (isHeld) addEventListener('beforeunload', hold)
+  else removeEventListener('beforeunload', hold)
+  addEventListener('lastwrites', finish)
+  for (const listener of listeners) listener()
+}
+
+function changed(key: string): void {
+  const [projectId = ''] = key.split(':', 1)
+  saves.queue(projectId, projectId)
+  tell()
+}
 
 /** For a study that was deleted, by its id, or an interview, by that of its study with a colon and its own. */
 export function removeDraftsOf(owner: string): void {
-  for (const drafts of everywhere) drafts.removeOf(owner)
+  for (const all of drafts.values()) {
+    const gone = [...all.keys()].filter((key) => key.startsWith(`${owner}:`))
+    for (const key of gone) all.delete(key)
+    if (gone.length > 0) changed(owner)
+  }
 }
 
 /**
  * What is written and belongs to nothing that is stored yet, by keys that begin with the id of its project and a colon.
- * It lives as long as the page, and closing that is asked about while any of it is left.
+ * It is kept with the study until it is saved or given up, and closing the page is asked about while any of it is left.
  */
 export class Drafts<Value> {
-  private readonly drafts = new Map<string, Value>()
-  private readonly listeners = new Set<() => void>()
-  /** Makes the main process ask before the page goes, and the drafts with it. */
-  private readonly hold = (event: BeforeUnloadEvent): void => event.preventDefault()
+  private readonly drafts: Map<string, Value>
 
-  constructor() {
-    everywhere.push(this)
+  /** The name stands in what is kept. */
+  constructor(kind: string) {
+    this.drafts = ofKind(kind) as Map<string, Value>
   }
 
   get(key: string): Value | undefined {
@@ -29,30 +108,18 @@ export class Drafts<Value> {
   }
 
   set(key: string, draft: Value): void {
+    if (this.drafts.get(key) === draft) return
     this.drafts.set(key, draft)
-    this.changed()
+    changed(key)
   }
 
   remove(key: string): void {
-    this.drafts.delete(key)
-    this.changed()
-  }
-
-  /** Those of one study or interview: see `removeDraftsOf`. */
-  removeOf(owner: string): void {
-    for (const key of this.keys(`${owner}:`)) this.drafts.delete(key)
-    this.changed()
+    if (this.drafts.delete(key)) changed(key)
   }
 
   /** Calls the listener after every change; the answer ends that. */
   readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
-  private changed(): void {
-    if (this.drafts.size > 0) addEventListener('beforeunload', this.hold)
-    else removeEventListener('beforeunload', this.hold)
-    for (const listener of this.listeners) listener()
+    listeners.add(listener)
+    return () => listeners.delete(listener)
   }
 }

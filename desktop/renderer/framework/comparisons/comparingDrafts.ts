@@ -22,6 +22,6 @@ interface BegunDifferences {
 }
 
 /** Differences that were begun and not saved yet, with what was compared: they outlive the studio. */
-export const comparingDrafts = new Drafts<BegunDifferences>()
+export const comparingDrafts = new Drafts<BegunDifferences>('differences')
 
 export const comparingKey = (projectId: string): string => `${projectId}:comparing`

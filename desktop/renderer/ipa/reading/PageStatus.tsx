@@ -4,9 +4,11 @@ import { usePlayingSource } from '../../audio/useSharedAudio'
 import { withListenMode } from '../../studio/listenModes'
 import { useDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
+import { goOnWriting } from './composing'
 import { usePage } from './Page'
 import styles from './PageHead.module.css'
 import type { PageLook } from './PageLook'
+import { useBegun } from './useComposer'
 
 interface PageStatusProps {
   look: PageLook
@@ -29,8 +31,18 @@ export function PageStatus({ look, open }: PageStatusProps) {
       ),
     [open.extracts, family],
   )
+  const begun = useBegun(page)
+  const latest = begun.at(-1)
   const isOther = preview !== '' && preview !== family
   const said = [
+    latest && {
+      text:
+        begun.length > 1
+          ? `Not saved yet: ${begun.length} texts`
+          : `Not saved yet: a ${latest.kind}`,
+      button: 'Go on writing',
+      press: () => goOnWriting(page, latest),
+    },
     preferences.style === 'hidden' && {
       text: 'Marks hidden',
       button: 'Show',

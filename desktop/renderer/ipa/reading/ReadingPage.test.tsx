@@ -13,10 +13,10 @@ import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import { PromptHost } from '../../frame/dialogs/PromptHost'
+import { removeDraftsOf } from '../../frame/saving/Drafts'
 import { stored } from '../../study/stored'
 import { AnalysisStudio } from '../AnalysisStudio'
 import { heldTexts } from '../heldTexts'
-import { composerDrafts } from './composerDrafts'
 
 const project = makeStudy({ method_type: 'ipa', transcripts: [makeInterview()] })
 const statement = (id: string, quote: string, quote_start: number, note_text: string) =>
@@ -32,7 +32,7 @@ let extracts: Annotation[]
 beforeEach(async () => {
   await page.viewport(1200, 800)
   localStorage.clear()
-  composerDrafts.removeOf(project.id)
+  removeDraftsOf(project.id)
   file = makeDocument(
     { speaker: 'Interviewer', text: 'And then?' },
     { speaker: 'Ruth', text: 'The tea was cold, and nobody came.' },
@@ -183,6 +183,19 @@ test('a note that was left is there again on the same words, until it is cancell
   await page.getByRole('button', { name: 'Cancel' }).click()
   await userEvent.keyboard('d')
   await expect.element(note).toHaveValue('')
+})
+
+test('a press beside a note that is begun says that it waits, and leads back to it', async () => {
+  await open()
+  await beginNote()
+  await userEvent.keyboard('Sips')
+  document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  await expect.element(note).not.toBeInTheDocument()
+  await expect.element(page.getByText('Not saved yet: a note')).toBeVisible()
+  const notice = page.getByRole('status').filter({ hasText: 'Your note is not saved yet.' })
+  await notice.getByRole('button', { name: 'Go on writing' }).click()
+  await expect.element(note).toHaveValue('Sips')
+  await expect.element(page.getByText('Not saved yet: a note')).not.toBeInTheDocument()
 })
 
 test('a statement that is rewritten is stored, though the window narrows meanwhile', async () => {

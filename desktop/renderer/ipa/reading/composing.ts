@@ -1,5 +1,7 @@
 import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import { turnElement } from '../showTurn'
+import { arriveAt } from './arriveAt'
 import { focusWords, letGo } from './choosing'
 import { composerDrafts } from './composerDrafts'
 import { landOn } from './landOn'
@@ -14,6 +16,38 @@ export function draftKey(
 ): string {
   const words = whole ? 'whole' : `${start}-${end}`
   return [desk.project.id, interviewId, kind, turnId, words].join(':')
+}
+
+export interface Begun extends Pick<PageComposer, 'kind' | 'turnId'> {
+  words: StatementSpan | undefined
+  /** As long as the page is open; what comes from an earlier visit begins as any other note does. */
+  noteKind?: ExploratoryNoteKind
+}
+
+/** What was begun on the interview of a page and not kept yet, but for what is being written now. The latest comes last. */
+export function begunOn(page: Page): Begun[] {
+  const { desk, interviewId } = page
+  const { composer } = page.get()
+  const start = `${desk.project.id}:${interviewId}:`
+  return composerDrafts.keys(start).flatMap((key) => {
+    if (composer && key === draftKey(page, composer)) return []
+    const [, kind, turnId = '', from, to] =
+      /^(\w+):(.*):(?:whole|(\d+)-(\d+))$/.exec(key.slice(start.length)) ?? []
+    if (!desk.open?.interview.getTurn(turnId)) return []
+    const words = from && to ? { start: Number(from), end: Number(to) } : undefined
+    return [{ kind: kind as PageComposer['kind'], turnId, words }]
+  })
+}
+
+/** Leads back to where something was begun. */
+export function goOnWriting(page: Page, { kind, turnId, words, noteKind }: Begun): void {
+  const { desk, interviewId } = page
+  const turn = desk.open?.interview.getTurn(turnId)
+  const row = turn && turnElement(interviewId, turn.line_number)
+  if (!row || !desk.area || !page.isShown) return
+  arriveAt(desk.area, row, { span: words })
+  page.set({ chosen: words && { turnId, ...words } })
+  openComposer(page, kind, turnId, words, { noteKind })
 }
 
 interface ComposerOptions {
@@ -65,9 +99,19 @@ export type Dismissal = 'cancel' | 'escape' | 'outside'
 export function closeComposer(page: Page, why: Dismissal): void {
   const { composer } = page.get()
   if (!composer) return
-  if (why === 'cancel') composerDrafts.remove(draftKey(page, composer))
+  const key = draftKey(page, composer)
+  if (why === 'cancel') composerDrafts.remove(key)
   page.set({ composer: undefined, refused: '' })
   if (why !== 'outside') focusWords(page, composer.turnId)
+  if (!composerDrafts.get(key) || page.get().keeping.includes(key)) return
+  const { kind, turnId, noteKind, whole, start, end } = composer
+  const words = whole ? undefined : { start, end }
+  page.desk.set({
+    notice: {
+      text: `Your ${kind} is not saved yet.`,
+      goesOn: () => goOnWriting(page, { kind, turnId, words, noteKind }),
+    },
+  })
 }
 
 /** Stores what was written. Whatever is typed meanwhile stays, and so does what was opened. */

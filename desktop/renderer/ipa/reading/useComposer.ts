@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
 import { composerDrafts } from './composerDrafts'
-import { draftKey } from './composing'
+import { begunOn, draftKey } from './composing'
 import { type Page, type PageComposer, usePage } from './Page'
 
 const REFUSED = 'This could not be saved. What you wrote is still here.'
@@ -13,4 +13,12 @@ export function useComposer(page: Page, composer: PageComposer) {
     isBusy: usePage(page, (state) => state.keeping.includes(key)),
     error: usePage(page, (state) => (state.refused === key ? REFUSED : '')),
   }
+}
+
+/** What waits on a page to be written on. */
+export function useBegun(page: Page) {
+  // Each change of them, and of what is open, is looked at anew.
+  useSyncExternalStore(composerDrafts.subscribe, () => composerDrafts.keys('').length)
+  usePage(page, (state) => state.composer)
+  return begunOn(page)
 }

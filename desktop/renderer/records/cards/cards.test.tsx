@@ -7,6 +7,7 @@ import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeCode } from '../../../testing/makeCode'
 import { clearPage, root } from '../../../testing/pageRoot'
+import { removeDraftsOf } from '../../frame/saving/Drafts'
 import { CodebookScreen } from '../codebook/CodebookScreen'
 import { ThemesScreen } from '../themes/ThemesScreen'
 import { cardDrafts } from './useCardDraft'
@@ -37,7 +38,7 @@ beforeEach(() => {
   api.themes.list.mockResolvedValue([makeTheme('Tide'), makeTheme('Wind')])
 })
 
-afterEach(() => cardDrafts.removeOf('tea'))
+afterEach(() => removeDraftsOf('tea'))
 
 test('a half-written definition stays with its card until it is saved or cancelled', async () => {
   open(<CodebookScreen />)

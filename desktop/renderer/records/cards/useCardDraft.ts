@@ -8,7 +8,7 @@ import { useCodes, useThemes } from '../../study/useStored'
 export type CardDraft = Readonly<Record<string, string>>
 
 /** What was written on cards and not saved yet, by the project's id, a colon, and the id of the code or theme. */
-export const cardDrafts = new Drafts<CardDraft>()
+export const cardDrafts = new Drafts<CardDraft>('cards')
 
 const UNTOUCHED: CardDraft = {}
 

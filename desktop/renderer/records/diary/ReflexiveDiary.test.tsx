@@ -7,6 +7,7 @@ import { api } from '../../../testing/api'
 import { makeStudy } from '../../../testing/makeProject'
 import { clearPage, root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
+import { removeDraftsOf } from '../../frame/saving/Drafts'
 import { diaryDrafts } from '../diaryDrafts'
 import { emptyDraft } from './diaryDraft'
 import { ReflexiveDiary } from './ReflexiveDiary'
@@ -72,7 +73,7 @@ beforeEach(() => {
     stored = step?.before ?? stored
     return { label: step?.label ?? '', files: ['analysis/diary.json'], at: '' }
   })
-  return () => diaryDrafts.removeOf('tea')
+  return () => removeDraftsOf('tea')
 })
 
 const open = () =>

@@ -9,7 +9,7 @@ interface Reasons {
 }
 
 /** Those that were begun and not noted yet outlive the studio. */
-export const reasonDrafts = new Drafts<Reasons>()
+export const reasonDrafts = new Drafts<Reasons>('reasons')
 
 export const reasonsKey = (projectId: string): string => `${projectId}:reasons`
 
