@@ -1,7 +1,7 @@
 // The worker's Python with its packages, and the model that writes words down.
 import { spawnSync } from 'node:child_process'
 import { copyFileSync, existsSync, readFileSync } from 'node:fs'
-import { root, run } from './run.mjs'
+import { root } from './run.mjs'
 
 const environment = `${root}python-worker/.venv`
 export const workerPython =
@@ -19,31 +19,43 @@ const fits = 'import ensurepip, sys; sys.exit(not (3, 11) <= sys.version_info < 
 const findPython = () =>
   [...programs, '/usr/bin/python3'].find((program) => spawnSync(program, ['-c', fits]).status === 0)
 
-export const hasPython = () => hasPackages() || findPython() !== undefined
+export const hasPython = () => hasEnvironment() || findPython() !== undefined
 
 /** Throws the sentence that says what is missing now, and what to do. */
-export async function setUpWorker() {
-  if (!hasPackages()) {
-    console.log('Installing the packages that work with recordings …')
-    const install = ['-m', 'pip', 'install', '--quiet', '--require-hashes', '-r', packageList]
-    const done =
-      (await run(findPython(), ['-m', 'venv', '--clear', environment])) === 0 &&
-      (await run(workerPython, install)) === 0
-    if (!done)
-      throw new Error(couldNotFetch('Python packages, without which it reads no recording'))
-    copyFileSync(packageList, installedList)
-  }
+export function setUpWorker() {
+  if (!hasPackages()) fetch('the Python packages that work with recordings', installPackages)
   if (!existsSync(speechModel)) {
-    console.log('Fetching the model that writes recordings down (130 MB) …')
-    const fetched = await run(workerPython, [`${root}tools/fetchSpeechModel.py`, speechModel])
-    if (fetched !== 0) throw new Error(couldNotFetch('the model that writes recordings down'))
+    fetch('the model that writes recordings down (130 MB)', () =>
+      must(workerPython, `${root}tools/fetchSpeechModel.py`, speechModel),
+    )
   }
 }
 
-function hasPackages() {
-  if (!existsSync(workerPython) || !existsSync(installedList)) return false
-  return readFileSync(installedList, 'utf8') === readFileSync(packageList, 'utf8')
+/** One that was finished, so that it goes on working while newer packages can't be had. */
+const hasEnvironment = () => existsSync(workerPython) && existsSync(installedList)
+
+const hasPackages = () =>
+  hasEnvironment() && readFileSync(installedList, 'utf8') === readFileSync(packageList, 'utf8')
+
+function installPackages() {
+  if (!hasEnvironment()) must(findPython(), '-m', 'venv', '--clear', environment)
+  must(workerPython, '-m', 'pip', 'install', '--require-hashes', '-r', packageList)
+  copyFileSync(packageList, installedList)
 }
 
-const couldNotFetch = (what) =>
-  `Kelpwick still lacks ${what}. Connect this computer to the internet and start Kelpwick again.`
+function fetch(what, work) {
+  console.log(`Fetching ${what} …`)
+  try {
+    work()
+  } catch (error) {
+    throw new Error(
+      `Kelpwick still lacks ${what}. Connect this computer to the internet and start it again. Details: ${error.message}`,
+    )
+  }
+}
+
+/** Python's tools write many lines, and the last one says why they failed. */
+function must(program, ...args) {
+  const { status, stderr } = spawnSync(program, args, { encoding: 'utf8' })
+  if (status !== 0) throw new Error(stderr.trim().split('\n').at(-1))
+}

@@ -39,6 +39,8 @@ const startNeeds = [
 /** Only the checks use these. */
 const testNeeds = [
   { what: 'espeak-ng', packages: ['espeak-ng'], met: () => findOnPath('espeak-ng') },
+  // Its voices differ enough to be told apart.
+  { what: 'flite', packages: ['flite'], met: () => findOnPath('flite') },
 ]
 
 /** For packages that come without a build for this computer. */
@@ -58,7 +60,7 @@ export async function setUp({ forTests = false } = {}) {
   await installPrograms([...needs, ...(forTests ? testNeeds : startNeeds)])
   await installPackages()
   try {
-    await setUpWorker()
+    setUpWorker()
   } catch (error) {
     // All but new recordings works without.
     if (forTests) throw error

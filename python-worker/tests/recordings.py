@@ -1,6 +1,7 @@
 """Real recordings for the tests, made on the spot."""
 
 import os
+import subprocess
 import wave
 from fractions import Fraction
 from pathlib import Path
@@ -16,6 +17,23 @@ def record(path: Path, codec: str, seconds: float, rate: int = 44_100, channels:
         stream.layout = "stereo" if channels == 2 else "mono"
         _add_tone(container, stream, seconds)
     return path
+
+
+def talk(path: Path, *turns: tuple[str, str]) -> list[tuple[float, float]]:
+    """People with voices of their own speak in turn. Answers when each turn begins and ends."""
+    times: list[tuple[float, float]] = []
+    speech = b""
+    for voice, text in turns:
+        subprocess.run(["flite", "-voice", voice, "-t", text, "-o", path], check=True)
+        with wave.open(str(path)) as spoken:
+            begin = len(speech) / 32_000
+            speech += spoken.readframes(spoken.getnframes())
+        times.append((begin, len(speech) / 32_000))
+        speech += bytes(16_000)
+    with wave.open(str(path), "wb") as recording:
+        recording.setparams((1, 2, 16_000, 0, "NONE", ""))
+        recording.writeframes(speech)
+    return times
 
 
 def silence(path: Path, hours: float) -> Path:

@@ -1,9 +1,10 @@
 import json
 import wave
+from pathlib import Path
 
 import numpy as np
-from recordings import record, silence
-from worker import STAND_INS, WorkerTest
+from recordings import record, silence, talk
+from worker import MODELS, STAND_INS, WorkerTest
 
 from kelpwick_worker.same_voices import same_voices
 
@@ -22,12 +23,21 @@ class Identification(WorkerTest):
         for name in ["segmentation.onnx", "embedding.onnx"]:
             (self.models / name).write_text("model")
         self.recording = record(self.folder / "phone.m4a", "aac", 8)
+        self.libraries: Path | None = STAND_INS
+
+    def listen_to(self, *turns: tuple[str, str]) -> list[tuple[float, float]]:
+        """A real conversation, for the real models."""
+        self.models, self.libraries = MODELS / "diarisation-models", None
+        self.recording = self.folder / "conversation.wav"
+        return talk(self.recording, *turns)
 
     def identify(self, segments: list[dict], engine: str, *counts) -> tuple[dict, list[str]]:
         self.transcript.write_text(
             json.dumps({"project_title": "half a 😀: \ud83d", "segments": segments})
         )
-        found = self.result("diarize.py", *self.arguments(engine), *counts, libraries=STAND_INS)
+        found = self.result(
+            "diarize.py", *self.arguments(engine), *counts, libraries=self.libraries
+        )
         labelled = json.loads(self.copy.read_text("utf-8"))["segments"]
         self.assertEqual([line["id"] for line in labelled], [line["id"] for line in segments])
         return found, [line["speaker"] for line in labelled]
@@ -39,12 +49,19 @@ class Identification(WorkerTest):
         ]
 
     def test_lines_take_the_voice_that_is_heard_in_them(self) -> None:
+        asked, answered, *_ = self.listen_to(
+            ("rms", "How did you first hear about the garden?"),
+            ("slt", "A neighbour told me about it when I was still living alone near the river."),
+            ("rms", "What did you do on your first day there?"),
+            ("slt", "I carried water for three hours, and then we all sat down under a tree."),
+        )
+        border = answered[0]
         segments = [
-            line(1, 0.1, 1.9),
-            line(2, 1.8, 3.9),
-            line(3, 3, 5),  # Two voices, half and half.
-            line(4, 20, 21),  # Nobody.
-            {**line(5, 2, 8), "words": [{"text": "Some", "start": 6, "end": 7}]},
+            line(1, 0.1, asked[1]),
+            line(2, border, border + 3),
+            line(3, border - 2.3, border + 1.8),  # Two voices, half and half.
+            line(4, 90, 91),  # Nobody.
+            {**line(5, 0, 8), "words": [{"text": "A", "start": border + 1, "end": border + 2}]},
         ]
         found, speakers = self.identify(segments, "sherpa", "--num-speakers", 2)
         first, second, unclear = "SPEAKER_00", "SPEAKER_01", "Needs review"
@@ -55,9 +72,9 @@ class Identification(WorkerTest):
                 "speakers": [first, second],
                 "speaker_count": 2,
                 "per_speaker": {
-                    first: {"segments": 1, "speaking_time_s": 1.8},
-                    second: {"segments": 2, "speaking_time_s": 3.1},
-                    unclear: {"segments": 2, "speaking_time_s": 3},
+                    first: {"segments": 1, "speaking_time_s": round(asked[1] - 0.1, 1)},
+                    second: {"segments": 2, "speaking_time_s": 4},
+                    unclear: {"segments": 2, "speaking_time_s": 5.1},
                 },
                 "needs_review_segments": 2,
                 "single_speaker": False,
@@ -77,8 +94,10 @@ class Identification(WorkerTest):
         )
 
     def test_the_number_of_voices_keeps_to_its_bounds(self) -> None:
-        segments = [line(n, 2 * n, 2 * n + 2) for n in range(4)]
-        for counts, expected in [([], 4), (["--max-speakers", 3], 3), (["--num-speakers", 1], 1)]:
+        told = "I carried water for three hours, and then we all sat down under the old apple tree."
+        turns = self.listen_to(("rms", told), ("slt", told), ("rms", told), ("slt", told))
+        segments = [line(number, *turn) for number, turn in enumerate(turns)]
+        for counts, expected in [([], 2), (["--max-speakers", 1], 1), (["--num-speakers", 1], 1)]:
             with self.subTest(counts):
                 found, _ = self.identify(segments, "sherpa", *counts)
                 self.assertEqual(found["speaker_count"], expected)

@@ -1,14 +1,22 @@
 import json
+import re
 import wave
 
 import numpy as np
-from recordings import record, silence
-from worker import STAND_INS, WorkerTest
+from recordings import record, silence, talk
+from worker import MODELS, STAND_INS, WorkerTest
 
 from kelpwick_worker.words import Word, lines
 
 FIELDS = """id line_number start end speaker text anonymised_text exploratory_notes linguistic_notes
 conceptual_notes experiential_statement codes theme memo words""".split()
+
+WORDS_MODEL = MODELS / "whisper-base"
+
+
+def plain(text: str) -> list[str]:
+    """The words alone: models differ in their punctuation."""
+    return re.findall(r"\w+", text.lower())
 
 
 class Transcription(WorkerTest):
@@ -55,14 +63,24 @@ class Transcription(WorkerTest):
         self.assertTrue(min(pauses) >= 0 and min(pauses) < 1.75 <= max(pauses))
         self.assertTrue(any(line["text"].endswith("?") for line in segments))
 
-    def test_recognised_words_become_lines_that_can_be_joined(self) -> None:
-        recording = record(self.folder / "speech.wav", "pcm_s16le", 3, 16_000, 1)
-        arguments = self.arguments(recording, "whisper", "de", self.model)
-        self.result("transcribe.py", *arguments, libraries=STAND_INS)
-        first, second, _ = self.read()["segments"]
-        self.assertEqual(first["text"], "Ja, wirklich.")
-        self.assertEqual([word["text"] for word in first["words"]], ["Ja,", "wirklich."])
-        self.assertGreaterEqual(second["start"], first["end"])
+    def test_a_conversation_becomes_lines_of_one_voice_each(self) -> None:
+        said = [
+            ("rms", "How did you first hear about the garden?"),
+            ("slt", "I was walking along the river and saw a woman who was planting trees."),
+            ("rms", "What did she say to you?"),
+            ("slt", "She gave me a piece of bread and asked me to help her."),
+        ]
+        recording = self.folder / "speech.wav"
+        times = talk(recording, *said)
+        self.result("transcribe.py", *self.arguments(recording, "whisper", model=WORDS_MODEL))
+        segments = self.read()["segments"]
+        self.assertEqual(
+            [plain(line["text"]) for line in segments], [plain(text) for _, text in said]
+        )
+        for line, (begin, end) in zip(segments, times):
+            self.assertAlmostEqual(line["start"], begin, delta=0.5)
+            self.assertAlmostEqual(line["end"], end, delta=0.5)
+            self.assertEqual(" ".join(word["text"] for word in line["words"]), line["text"])
 
     def test_a_long_recording_is_recognised_in_pieces(self) -> None:
         speech = np.tile(np.array([9_000, -9_000], "<i2"), 20 * 60 * 8_000)
@@ -106,10 +124,10 @@ class Transcription(WorkerTest):
         incomplete.mkdir()
         (incomplete / "model.bin").write_text("weights")
         for sentence, heard, model, libraries in [
-            ("faster-whisper is missing", recording, self.model, self.without("faster_whisper")),
-            ("config.json is missing", recording, incomplete, STAND_INS),
-            ("folder of the transcription model could not be found", recording, "", STAND_INS),
-            ("No words could be heard", quiet, self.model, STAND_INS),
+            ("faster-whisper is missing", recording, WORDS_MODEL, self.without("faster_whisper")),
+            ("config.json is missing", recording, incomplete, None),
+            ("folder of the transcription model could not be found", recording, "", None),
+            ("No words could be heard", quiet, WORDS_MODEL, None),
         ]:
             with self.subTest(sentence):
                 arguments = self.arguments(heard, "whisper", model=model)

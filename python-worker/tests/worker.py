@@ -13,7 +13,9 @@ FOLDER = Path(__file__).resolve().parent.parent
 sys.path.insert(0, str(FOLDER))
 
 STAND_INS = FOLDER / "tests" / "stand_ins"
-"""Small modules with the interface of libraries that need a model."""
+"""Small modules with the interface of the recognising libraries, for what takes those too long."""
+
+MODELS = FOLDER.parent / "desktop" / "build-resources"
 
 
 def start(script: str, *arguments: Any, libraries: Path | None = None) -> subprocess.Popen:
@@ -33,7 +35,7 @@ class WorkerTest(unittest.TestCase):
 
     def run_worker(self, script: str, *arguments: Any, libraries: Path | None = None) -> list[dict]:
         process = start(script, *arguments, libraries=libraries)
-        output, self.errors = process.communicate(timeout=60)
+        output, self.errors = process.communicate(timeout=300)
         lines = [json.loads(line) for line in output.decode("utf-8").splitlines()]
         outcomes = [line["type"] for line in lines if line["type"] != "progress"]
         self.assertEqual(len(outcomes), 1, f"{lines}\n{self.errors.decode()}")

@@ -15,7 +15,7 @@ export function stillNeeded(what: string, library: string, model?: string): stri
     : [`the Python package ${library} in python-worker/.venv`]
   if (model) missing.push(model)
   if (missing.length === 0) return null
-  return `${what} still needs ${missing.join(' and ')}. The README says where to get that, and how to try everything without it.`
+  return `${what} still needs ${missing.join(' and ')}. Connect this computer to the internet and start Kelpwick again: it fetches that.`
 }
 
 function hasLibrary(library: string): boolean {
@@ -26,6 +26,5 @@ function hasLibrary(library: string): boolean {
   return [
     ...versions.map((version) => join(own, version, 'site-packages')),
     join(own, 'site-packages'),
-    '/usr/lib/python3/dist-packages',
   ].some((folder) => existsSync(join(folder, library.replace('-', '_'))))
 }
