@@ -1,4 +1,4 @@
-import { type Quotation, type StatementSpan, savedSpan } from '../coding/statementSpan'
+import { findSpan, type Quotation, type StatementSpan } from '../coding/statementSpan'
 import { type AlignedWord, alignSegment } from '../transcript/alignSegment'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import { seekTimeForCaret } from '../transcript/wordTimes'
@@ -18,7 +18,7 @@ export interface PlaybackPoint {
 
 type PlayedTurn = Pick<TranscriptSegment, 'text' | 'start' | 'end' | 'words'>
 
-/** Where a quotation is heard. Unlike a highlight, playback never guesses between repeated words. */
+/** Where a quotation is heard. */
 export function quotePlayback(
   turn: PlayedTurn,
   quotation: Quotation,
@@ -26,7 +26,7 @@ export function quotePlayback(
 ): PlaybackPoint {
   const turnStart = Number.isFinite(turn.start) ? Math.max(0, turn.start) : 0
   const passage = { start: turnStart, heard: turnStart }
-  const span = savedSpan(quotation, turn.text) ?? onlyOccurrence(quotation.quote, turn.text)
+  const span = findSpan(quotation, turn.text)
   if (typeof span === 'string') return { ...passage, timing: span }
 
   const word = aligned.find((word) => word.charEnd > span.start && word.charStart < span.end)
@@ -36,11 +36,4 @@ export function quotePlayback(
   }
   const timing = word.timing === 'asr' ? 'word' : 'approximate'
   return { start: seek as number, heard: word.start, span, timing }
-}
-
-function onlyOccurrence(quote: string, text: string): StatementSpan | 'missing' | 'ambiguous' {
-  const start = quote ? text.indexOf(quote) : -1
-  if (start < 0) return 'missing'
-  // Overlapping occurrences count: "aa" stands twice in "aaa".
-  return text.includes(quote, start + 1) ? 'ambiguous' : { start, end: start + quote.length }
 }

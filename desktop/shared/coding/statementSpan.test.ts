@@ -6,7 +6,8 @@ const text = 'Yes, Ann said yes. Yes!'
 
 const cases: [rule: string, quote: string, saved: number[], span: number[] | undefined][] = [
   ['stays where it was saved', 'Yes', [19, 22], [19, 22]],
-  ['is the first to hold its words after an edit', 'Yes', [18, 21], [0, 3]],
+  ['stays with its words after an edit', 'said', [8, 12], [9, 13]],
+  ['never moves to one of several places with its words', 'Yes', [18, 21], undefined],
   ['without saved offsets is found by its words', 'said', [], [9, 13]],
   ['that was cut out of the text is gone', 'no', [0, 2], undefined],
   ['without words is nowhere', '', [4, 4], undefined],

@@ -17,15 +17,28 @@ export function savedSpan(quotation: Quotation, text: string): StatementSpan | u
   return fits && text.slice(start, end) === quote ? span : undefined
 }
 
-/** Where a quotation stands in the text now: its saved place, else the first that has its words. */
+/** Where a quotation stands in the text now: its saved place, else the only one that has its words. */
+export function findSpan(
+  quotation: Quotation,
+  text: string,
+): StatementSpan | 'missing' | 'ambiguous' {
+  return savedSpan(quotation, text) ?? onlyOccurrence(quotation.quote, text)
+}
+
+function onlyOccurrence(quote: string, text: string): StatementSpan | 'missing' | 'ambiguous' {
+  const start = quote ? text.indexOf(quote) : -1
+  if (start < 0) return 'missing'
+  // Overlapping occurrences count: "aa" stands twice in "aaa".
+  return text.includes(quote, start + 1) ? 'ambiguous' : { start, end: start + quote.length }
+}
+
+/** The same for whoever needn't know why there is none. */
 export function resolveStatementSpan(
   quotation: Quotation,
   text: string,
 ): StatementSpan | undefined {
-  const { quote } = quotation
-  const first = quote ? text.indexOf(quote) : -1
-  const found = first < 0 ? undefined : { start: first, end: first + quote.length }
-  return savedSpan(quotation, text) ?? found
+  const found = findSpan(quotation, text)
+  return typeof found === 'string' ? undefined : found
 }
 
 /** Blanks around all that was said don't count. Words that are gone leave the whole turn. */

@@ -4,8 +4,8 @@ import { NOTE_KINDS } from '../coding/noteKinds'
 import {
   isWholeTurnSpan,
   type Quotation,
+  resolveStatementSpan,
   type StatementSpan,
-  savedSpan,
 } from '../coding/statementSpan'
 import { byText } from '../plain/byText'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
@@ -27,11 +27,8 @@ export interface PageNote {
 
 /** What a note is about. Words that are gone, or that could be meant twice, leave it to the whole turn. */
 export function noteSpan(note: Quotation, text: string): StatementSpan | undefined {
-  const quote = note.quote.trim()
-  const first = text.indexOf(quote)
-  const isUnclear = !quote || first < 0 || text.indexOf(quote, first + 1) >= 0
-  const found = isUnclear ? undefined : { start: first, end: first + quote.length }
-  const span = savedSpan(note, text) ?? found
+  const words = { quote: note.quote.trim() }
+  const span = resolveStatementSpan(note, text) ?? resolveStatementSpan(words, text)
   return isWholeTurnSpan(span, text) ? undefined : span
 }
 
