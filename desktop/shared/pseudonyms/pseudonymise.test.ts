@@ -97,6 +97,29 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'So Beth met Beth.',
   ],
   [
+    'finds a name whatever its direction marks, joined letters, primes and dashes',
+    {
+      Cardiff: 'Town A',
+      'New Town': 'Town B',
+      'King’s Lynn': 'Town C',
+      'Stoke-on-Trent': 'Town D',
+    },
+    'Cardi\ufb00, New\u200e \u200fTown, King′s Lynn, \ufb06oke–on–Trent.',
+    'Town A, Town B, Town C, Town D.',
+  ],
+  [
+    'finds three letters however they are joined, and no other letter in their place',
+    { Griffin: 'Beth' },
+    'Gri\ufb03n, Gri\ufb00in, Grif\ufb01n, GRIFFIN, Gri\ufb04n',
+    'Beth, Beth, Beth, Beth, Gri\ufb04n',
+  ],
+  [
+    'finds a name that was pasted into the list as a PDF has it',
+    { 'Cardi\ufb00': 'Town A', 'New\u200e Town': 'Town B' },
+    'Cardiff and New Town',
+    'Town A and Town B',
+  ],
+  [
     'takes a mark on a letter for a part of the word',
     { Jose: 'Luis', ana: 'eva', राम: 'मोहन', สม: 'ดี' },
     'Jose\u0301, Jose\u0301ana, रामा, श्रीराम, राम, สมุทร',
