@@ -29,6 +29,11 @@ const parted = makeDocument(
   { id: 'new', text: 'low tide.' },
   { id: 'turn-2', text: 'Then it came.' },
 )
+const cut = makeDocument(
+  { text: 'At low' },
+  { id: 'new', text: 'tide.' },
+  { id: 'turn-2', text: 'Then it came.' },
+)
 const extract = {
   ...makeAnnotation({ transcript_id: 'Ann', quote: 'low tide', pet: 'Waiting' }),
   segment_id: 'turn-1',
@@ -130,6 +135,7 @@ const changes: [what: string, change: () => Promise<unknown>, readsPassages?: tr
   ['a deleted interview', () => api.transcript.remove(id, 'Bo'), true],
   ['a corrected interview', () => api.transcript.save(id, 'Ann', document)],
   ['a parted turn', () => api.transcript.save(id, 'Ann', parted), true],
+  ['a parted passage', () => api.transcript.save(id, 'Ann', cut), true],
 ]
 for (const [what, change, readsPassages = false] of changes) {
   test(`${what} is shown as it is stored`, async () => {

@@ -148,7 +148,8 @@ const changes: Changes = {
   transcript: {
     save({ movedExtracts, notes = {} }, projectId, transcriptId, document) {
       layTranscript(document, projectId, transcriptId)
-      if (movedExtracts) annotations.expire()
+      // One that a split has cut goes on as two.
+      if (movedExtracts) readAgain(annotations, passageCounts)()
       for (const [id, note] of Object.entries(notes)) {
         if (note) layPassage(note, projectId)
         else takeOut(annotations)(undefined, projectId, id)

@@ -125,6 +125,44 @@ test('an extract that stays on its words keeps to the line and the speaker of it
   expect(moved).toEqual([{ ...extract, line_number: 3, speaker: 'Ada' }, elsewhere])
 })
 
+const WHOLE = ['a: Well, [no. I waited there.] Yes.', 'c: No.']
+const SPLIT = ['a: Well, no.', 'b: I waited there. Yes.', 'c: No.']
+const cut: [what: string, fields: Partial<Annotation>, parts: object[]][] = [
+  [
+    'a coded extract goes on as two',
+    { code_ids: ['home'], theme: 'Time', in_quote_bank: true },
+    [
+      { id: expect.not.stringMatching('one'), segment_id: 'a', quote: 'no.', in_quote_bank: false },
+      { id: 'one', segment_id: 'b', quote: 'I waited there.', in_quote_bank: true },
+    ],
+  ],
+  [
+    'a saved quotation stays on its longer part',
+    { in_quote_bank: true },
+    [{ id: 'one', segment_id: 'b', quote: 'I waited there.', line_number: 2 }],
+  ],
+  [
+    'a note stays with its beginning',
+    { note_kind: 'linguistic', note_text: 'Waits.', code_ids: ['home'] },
+    [{ id: 'one', segment_id: 'a', quote: 'no.', quote_start: 6, quote_end: 9 }],
+  ],
+]
+for (const [what, fields, parts] of cut) {
+  test(`when a split cuts its words, ${what}`, () => {
+    const extract = makeAnnotation({ id: 'one', ...quotedIn(WHOLE), ...fields })
+    const moved = movedExtracts([extract], 'interview', () => interview(WHOLE), interview(SPLIT))
+    expect(moved).toMatchObject(parts)
+    expect(moved?.map(({ code_ids }) => code_ids)).toEqual(parts.map(() => extract.code_ids))
+  })
+}
+
+test('an extract whose words were gone before is not taken to somebody who says the same', () => {
+  const before = interview(['a: I wait.', 'b: I waited.'])
+  const after = interview(['a: I wait.', 'b: Oh, I waited.'])
+  const extract = makeAnnotation({ segment_id: 'a', line_number: 1, quote: 'I waited.' })
+  expect(movedExtracts([extract], 'interview', () => before, after)).toBeUndefined()
+})
+
 test('an extract that only knew its line learns its turn', () => {
   const document = interview(['a: Yes.', 'b: Yes.'])
   const extract = makeAnnotation({ line_number: 2, quote: 'Yes.' })

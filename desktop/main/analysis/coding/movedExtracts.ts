@@ -1,4 +1,4 @@
-import type { Annotation } from '../../../shared/coding/annotations'
+import { type Annotation, PLAIN_EXTRACT } from '../../../shared/coding/annotations'
 import {
   followWords,
   isCorrectionIn,
@@ -7,20 +7,22 @@ import {
 } from '../../../shared/coding/followWords'
 import { type StatementSpan, savedSpan } from '../../../shared/coding/statementSpan'
 import { byId } from '../../../shared/plain/byId'
+import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
+import { newAnnotation } from './annotations'
 import { findPassage, sourceOf } from './sourceEvidence'
-import { wordFollower } from './wordFollower'
+import { type Place, wordFollower } from './wordFollower'
 
 type Extract = Readonly<Annotation>
 
 /**
  * A study's extracts as they are once an interview is changed; none when all of them can stay as they are.
  * "Yes." is said a hundred times: however turns are split and joined, each stays with whoever said it. An
- * extract takes over what is corrected in it, and stays with its turn when its words are gone. All keep to their turn's
- * line and speaker.
+ * extract takes over what is corrected in it, and stays with its turn when its words are gone. One that a split cuts
+ * goes on as two. All keep to their turn's line and speaker.
  */
 export function movedExtracts(
   extracts: readonly Extract[],
@@ -37,10 +39,10 @@ export function movedExtracts(
   // Most saves leave every extract where it is, and do without reading the interview.
   const before = astray.size > 0 && readBefore()
   const move = before && extractMover(before, after)
-  const moved = extracts.map((extract) => {
-    if (extract.transcript_id !== transcriptId) return extract
-    const placed = move && astray.has(extract) ? move(extract) : extract
-    return asInTurn(placed, turns.get(placed.segment_id ?? ''))
+  const moved = extracts.flatMap((extract) => {
+    if (extract.transcript_id !== transcriptId) return [extract]
+    const placed = move && astray.has(extract) ? move(extract) : [extract]
+    return placed.map((one) => asInTurn(one, turns.get(one.segment_id ?? '')))
   })
   return moved.every((extract, index) => extract === extracts[index]) ? undefined : moved
 }
@@ -76,21 +78,24 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
   }
 
   /** Where the same words stand now, or what was corrected in them. */
-  function placeOf(turn: TranscriptSegment, span: StatementSpan) {
-    const same = follow(turn, span)
+  function placesOf(turn: TranscriptSegment, span: StatementSpan): Place[] {
+    const places = follow(turn, span)
+    const [same, another] = places
+    if (another) return places
     const words = turn.text.slice(span.start, span.end)
     if (!same?.turn.text.startsWith(words, same.start)) return corrected(turn, span)
     const now = { start: same.start, end: same.start + words.length }
-    return { turn: same.turn, ...toWholeWords(same.turn.text, now, wholeWordsIn(turn.text, span)) }
+    const whole = wholeWordsIn(turn.text, span)
+    return [{ turn: same.turn, ...toWholeWords(same.turn.text, now, whole) }]
   }
 
   /** Only in a turn that is otherwise the same, and while something is left of the words. */
-  function corrected(turn: TranscriptSegment, span: StatementSpan) {
+  function corrected(turn: TranscriptSegment, span: StatementSpan): Place[] {
     const heir = turnsNow.get(turn.id)
     const isSameTurn = heir && idBelow(before, turn) === idBelow(after, heir)
-    if (!isSameTurn || !isCorrectionIn(turn.text, heir.text, span)) return undefined
+    if (!isSameTurn || !isCorrectionIn(turn.text, heir.text, span)) return []
     const words = wholeWordsIn(turn.text, span)
-    return { turn: heir, ...followWords(turn.text, heir.text, span, words) }
+    return [{ turn: heir, ...followWords(turn.text, heir.text, span, words) }]
   }
 
   /** The turn itself, or the one above that it was joined to. */
@@ -99,30 +104,59 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
     return turnsNow.get(above.findLast(({ id }) => turnsNow.has(id))?.id ?? '')
   }
 
-  return (extract: Extract): Extract => {
+  return (extract: Extract): Extract[] => {
     const { segment_id = '', quote } = extract
     // Saved a moment ago, from what is only now being stored.
-    if (turnsNow.has(segment_id) && !turnsThen.has(segment_id)) return extract
+    if (turnsNow.has(segment_id) && !turnsThen.has(segment_id)) return [extract]
     const found = findPassage(then, extract, withoutTimes)
-    const place = found?.span && placeOf(found.turn, found.span)
+    const own = turnsThen.get(segment_id) ?? found?.turn
+    // Words that were gone before may be said by somebody else.
+    const places = found?.span && found.turn === own ? placesOf(own, found.span) : []
+    const [place, another] = places
+    if (another) return partsOf(extract, places)
     if (place) {
-      const { turn, start, end } = place
-      const words = turn.text.slice(start, end)
       const isFound =
-        turn.id === segment_id &&
-        words === quote &&
-        findPassage(now, extract, withoutTimes)?.span?.start === start
-      if (isFound) return extract
-      return { ...extract, ...linkTo(turn), quote: words, quote_start: start, quote_end: end }
+        place.turn.id === segment_id &&
+        wordsAt(place) === quote &&
+        findPassage(now, extract, withoutTimes)?.span?.start === place.start
+      return [isFound ? extract : { ...extract, ...linkTo(place) }]
     }
-    const own = segment_id ? turnsThen.get(segment_id) : found?.turn
     const heir = own && heirOf(own)
-    return heir && heir.id !== segment_id ? { ...extract, ...linkTo(heir) } : extract
+    const isElsewhere = heir && heir.id !== segment_id
+    return [
+      isElsewhere ? { ...extract, segment_id: heir.id, line_number: heir.line_number } : extract,
+    ]
   }
+}
+
+/**
+ * An extract whose words now stand in several turns. The longest part stays what it was, wherever it is used; the others
+ * are new extracts with its codes. What is written on words stands with their beginning.
+ */
+function partsOf(extract: Extract, places: Place[]): Extract[] {
+  const longest = places.reduce((one, other) =>
+    wordsAt(other).length > wordsAt(one).length ? other : one,
+  )
+  const isWritten = extract.note_kind !== 'none'
+  const kept = isWritten ? places[0] : longest
+  return places.flatMap((place) => {
+    const timestamp = extract.timestamp && formatTimestamp(place.turn.start)
+    const part = { ...extract, ...linkTo(place), timestamp }
+    if (place === kept) return part
+    if (isWritten || extract.code_ids.length === 0) return []
+    return newAnnotation({ ...part, ...PLAIN_EXTRACT, flags: {} })
+  })
 }
 
 const idBelow = ({ segments }: TranscriptDocument, turn: TranscriptSegment) =>
   segments[segments.indexOf(turn) + 1]?.id
 
 const withoutTimes = () => []
-const linkTo = ({ id, line_number }: TranscriptSegment) => ({ segment_id: id, line_number })
+const wordsAt = ({ turn, start, end }: Place) => turn.text.slice(start, end)
+const linkTo = (place: Place) => ({
+  segment_id: place.turn.id,
+  line_number: place.turn.line_number,
+  quote: wordsAt(place),
+  quote_start: place.start,
+  quote_end: place.end,
+})

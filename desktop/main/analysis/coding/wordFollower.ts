@@ -4,25 +4,25 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 
 type Turns = readonly TranscriptSegment[]
 
-interface Place {
+/** Some words of a turn. */
+export interface Place extends StatementSpan {
   turn: TranscriptSegment
-  /** In the turn's text. */
-  start: number
 }
 
 /**
  * Finds words of an interview again after its turns were split, joined and corrected. All turns are read as
- * one row of letters without blanks, which only a correction changes.
+ * one row of letters without blanks, which only a correction changes. Words that a split has cut stand in several turns.
  */
 export function wordFollower(
   before: Turns,
   after: Turns,
-): (turn: TranscriptSegment, span: StatementSpan) => Place | undefined {
+): (turn: TranscriptSegment, span: StatementSpan) => Place[] {
   const [then, now] = [rowOf(before), rowOf(after)]
   const follow = letterFollower(then.letters, now.letters)
   return (turn, { start, end }) => {
-    const position = follow(then.positionOf(turn, start), then.positionOf(turn, end))
-    return position === undefined ? undefined : now.placeOf(position)
+    const [from, to] = [then.positionOf(turn, start), then.positionOf(turn, end)]
+    const position = follow(from, to)
+    return position === undefined ? [] : now.placesOf(position, position + to - from)
   }
 }
 
@@ -38,10 +38,15 @@ function rowOf(turns: Turns) {
     letters,
     positionOf: (turn: TranscriptSegment, offset: number): number =>
       startOf(turn) + withoutBlanks(turn.text.slice(0, offset)).length,
-    placeOf(position: number): Place | undefined {
-      const turn = turns.findLast((one) => startOf(one) <= position)
-      const letter = turn && [...turn.text.matchAll(/\S/g)][position - startOf(turn)]
-      return letter && { turn, start: letter.index }
+    placesOf(from: number, to: number): Place[] {
+      const first = turns.findLastIndex((turn) => startOf(turn) <= from)
+      const after = turns.findIndex((turn) => startOf(turn) >= to)
+      return turns.slice(first, after < 0 ? undefined : after).flatMap((turn) => {
+        const places = [...turn.text.matchAll(/\S/g)].map(({ index }) => index)
+        const own = places.slice(Math.max(0, from - startOf(turn)), to - startOf(turn))
+        const [start, last] = [own[0], own.at(-1)]
+        return start === undefined || last === undefined ? [] : { turn, start, end: last + 1 }
+      })
     },
   }
 }
