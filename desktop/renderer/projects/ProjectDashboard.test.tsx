@@ -7,6 +7,7 @@ import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { JobsContext } from '../jobs/useJobs'
+import { useProjects } from '../study/useStored'
 import { ProjectDashboard } from './ProjectDashboard'
 
 const projects = ['Tea', 'Tides', 'Night shift'].map((title) =>
@@ -14,16 +15,27 @@ const projects = ['Tea', 'Tides', 'Night shift'].map((title) =>
 )
 const forget = vi.fn()
 
-beforeEach(() => {
-  api.project.list.mockResolvedValue(projects)
+/** What stands beside the library. It knows the studies as they were. */
+function Sidebar() {
+  useProjects()
+  return null
+}
+
+function open(isLibrary = true) {
   root.render(
     <MemoryRouter>
+      <Sidebar />
       <JobsContext value={{ jobs: [], dismiss() {}, clearInactive() {}, forget }}>
-        <ProjectDashboard />
+        {isLibrary && <ProjectDashboard />}
         <ConfirmHost />
       </JobsContext>
     </MemoryRouter>,
   )
+}
+
+beforeEach(() => {
+  api.project.list.mockResolvedValue(projects)
+  open()
 })
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
@@ -45,6 +57,18 @@ test('a deleted study takes its jobs and all that the page kept of it along, and
   await expect.element(button('Options for Night shift')).toHaveFocus()
   expect(forget.mock.calls).toEqual([['Tides']])
   expect(localStorage.getItem('kw-studio-Tides')).toBeNull()
+})
+
+test('the library reads its list again when it opens, and shows the one it has meanwhile', async () => {
+  await expect.element(button('Options for Tea')).toBeVisible()
+  open(false)
+  await expect.element(button('Options for Tea')).not.toBeInTheDocument()
+  let answer = (_: typeof projects) => {}
+  api.project.list.mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  open()
+  await expect.element(button('Options for Tea')).toBeVisible()
+  answer([makeListedProject({ id: 'new', title: 'Harbour' })])
+  await expect.element(button('Options for Harbour')).toBeVisible()
 })
 
 test('a study that could not be deleted stays listed, and a declined question deletes nothing', async () => {

@@ -16,7 +16,7 @@ import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useSlowRequest } from '../frame/useSlowRequest'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { ReadState } from '../study/ReadState'
-import { useProjects } from '../study/useStored'
+import { useProjectList } from '../study/useStored'
 import { confirmProjectDeletion } from './confirmProjectDeletion'
 import { coverFinder } from './covers/projectCovers'
 import styles from './ProjectDashboard.module.css'
@@ -25,7 +25,7 @@ import { useDeleteProject } from './useDeleteProject'
 
 /** Every project on this computer, most recently updated first. */
 export function ProjectDashboard() {
-  const stored = useProjects()
+  const stored = useProjectList()
   const projects = stored.value
   const [error, setError] = useState('')
   const [notice, setNotice] = useState('')

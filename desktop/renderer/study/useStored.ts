@@ -1,4 +1,5 @@
-import { useCallback, useSyncExternalStore } from 'react'
+import { useCallback, useEffect, useSyncExternalStore } from 'react'
+import type { ProjectListItem } from '../../shared/study/projectRecords'
 import { onReply } from '../frame/api'
 import { layReply, readFailedAgain } from './layReply'
 import { recordIn } from './recordIn'
@@ -22,6 +23,11 @@ type Id = string | undefined
 
 /** Every study on this computer. */
 export const useProjects = () => useStored(stored.projects, [])
+/** For a screen that lists them: it shows what is known, and reads the list again as it opens. */
+export function useProjectList(): Stored<ProjectListItem[]> {
+  useEffect(() => void stored.projects.get([]).reload(), [])
+  return useProjects()
+}
 /** A study with its recordings and interviews. */
 export const useProject = (projectId: Id) => useStored(stored.project, [projectId])
 /** How many passages of each interview are saved; those without any are left out. */

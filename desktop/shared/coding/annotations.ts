@@ -107,7 +107,7 @@ export interface PassageCodeInput {
   start: number
   end: number
   /** As they were selected: nothing is coded once the turn has others there. */
-  words: string
+  words?: string
   codeId?: string
   /** The label of a code to find or make; for a voice mark, the note. */
   name?: string

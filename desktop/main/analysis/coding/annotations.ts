@@ -16,14 +16,17 @@ let latest: { path: string; version: string | undefined; annotations: Annotation
 
 /**
  * Parsed once for as long as their file stays the same, and shared, so that nobody may change them.
- * Marks that a record lacks read as not set.
+ * Codes and marks that a record lacks read as not set.
  */
 export function listAnnotations(projectId: string): Annotations {
   const path = annotationsPath(projectId)
   const version = versionOf(path)
   if (latest?.path === path && latest.version === version) return latest.annotations
   const annotations = readJson<Annotation[]>(path, [])
-  for (const annotation of annotations) annotation.flags = { ...EMPTY_FLAGS, ...annotation.flags }
+  for (const annotation of annotations) {
+    annotation.code_ids ??= []
+    annotation.flags = { ...EMPTY_FLAGS, ...annotation.flags }
+  }
   latest = { path, version, annotations }
   return annotations
 }

@@ -45,6 +45,11 @@ test('a new extract is complete, and leads to its turn', () => {
   expect(() => add({ quote: ' ' })).toThrow('The extract text is empty.')
 })
 
+test('an extract is listed complete when its record has neither codes nor marks', () => {
+  writeJson(annotationsPath(project), [{ ...makeAnnotation(), code_ids: null, flags: undefined }])
+  expect(list()).toEqual([makeAnnotation()])
+})
+
 test('a new extract that only knows its line learns its turn', () => {
   addInterview(project, 'Ann', makeDocument({ text: 'High tide.' }, { text: 'Then low tide.' }))
   const place = { line_number: 2, segment_id: '' }

@@ -46,7 +46,7 @@ test('the selected words become an extract with a new code', () => {
     code_ids: [made?.id],
     note_kind: 'none',
   })
-  code({ name: 'Loss', color: 'red' })
+  code({ name: 'Loss', color: 'red', words: undefined })
   expect(listCodes(project)[1]?.color).toBe('#7a6428')
 })
 

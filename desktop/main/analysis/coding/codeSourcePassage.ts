@@ -44,7 +44,8 @@ function readSelection(projectId: string, input: PassageCodeInput): Selection {
   const document = sharedTranscript(projectId, transcriptId)
   const turn = document.segments.find(({ id }) => id === segmentId)
   const isPassage = Number.isInteger(start) && Number.isInteger(end) && 0 <= start && start < end
-  if (!turn || !isPassage || end > turn.text.length || turn.text.slice(start, end) !== words) {
+  const isCurrent = words === undefined || turn?.text.slice(start, end) === words
+  if (!turn || !isPassage || end > turn.text.length || !isCurrent) {
     throw new Error('Select a passage in the current transcript before coding.')
   }
   return { interview, document, turn, start, end }

@@ -6,7 +6,7 @@ import { Icon } from '../../frame/controls/Icon'
 import { Mascot } from '../../frame/motion/Mascot'
 import { useMagnetic } from '../../frame/motion/useMagnetic'
 import { Page } from '../../frame/Page'
-import { useProjects } from '../../study/useStored'
+import { useProjectList } from '../../study/useStored'
 import { ExampleOffers } from './ExampleOffers'
 import { RecentProjects } from './RecentProjects'
 import { Starters } from './Starters'
@@ -21,7 +21,7 @@ const NONE: ProjectListItem[] = []
 
 /** Where the application opens. */
 export function Welcome() {
-  const { value, error } = useProjects()
+  const { value, error } = useProjectList()
   const projects = error === undefined ? value : (value ?? NONE)
   const recent = projects
     ?.toSorted((one, other) => other.updated_at.localeCompare(one.updated_at))
