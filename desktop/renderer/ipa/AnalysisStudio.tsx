@@ -90,6 +90,8 @@ function useStudioDesk(project: ProjectDetail): StudioDesk {
   })
   useEffect(() => {
     const addressed = selectionIn(query)
+    // There it is gone on with.
+    if (query.has('begun')) desk.showView('read')
     if (addressed) desk.select(addressed)
   }, [desk, query])
   const hasInterviews = project.transcripts.length > 0

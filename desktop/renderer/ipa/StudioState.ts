@@ -151,6 +151,8 @@ const ADDRESSED = ['pet', 'get', 'quote', 'code', 'theme'] as const
 
 /** What an address leads to, if it names something. */
 export function selectionIn(query: URLSearchParams): Selection | undefined {
+  const begun = query.get('begun')
+  if (begun) return { kind: 'transcript', id: begun }
   const kind = query.get('kind')
   const id = query.get('ref')
   return id && has(ADDRESSED, kind) ? { kind, id } : undefined

@@ -15,6 +15,7 @@ import { ScreenBoundary } from './ScreenBoundary'
 import { Sidebar } from './Sidebar'
 import { useCollapsed } from './useCollapsed'
 import { useFloatingSidebar } from './useFloatingSidebar'
+import { useKeepWriting } from './useKeepWriting'
 import { useShownProject } from './useShownProject'
 import { widthFor } from './widthFor'
 
@@ -33,6 +34,7 @@ export function Layout() {
     migrateAllStudioDrafts()
   }, [])
   useEffect(keepUndoInFields, [])
+  useKeepWriting()
   useSidebarKey(() => {
     if (!readingFocus) toggleCollapsed()
     else if (floating) close()

@@ -49,6 +49,18 @@ test('a window that may discard its page waits for what can still be written', a
   expect(onMessage.mock.calls.map(([text]) => text)).toEqual(['flush', 'written'])
 })
 
+test('a page is told that its window was kept for what it holds', async () => {
+  const onMessage = vi.fn()
+  const { window, evaluate } = await openTestWindow({
+    mayDiscardPage: async () => false,
+    onMessage,
+  })
+  await evaluate(UNSAVED)
+  await evaluate(`addEventListener('keepwriting', () => channel.send('leads there'))`)
+  expect(await window.requestClose()).toBe(false)
+  expect(onMessage.mock.calls.map(([text]) => text)).toEqual(['flush', 'leads there'])
+})
+
 test('a page can keep what was done last, once its window closes', async () => {
   const onMessage = vi.fn()
   const { window, evaluate } = await openTestWindow({ onMessage })

@@ -32,6 +32,9 @@ const FINISH_WRITING = `(() => {
   return Promise.allSettled(writes).then(() => true)
 })()`
 
+/** The page can lead to what would have been lost. */
+const GO_ON = `dispatchEvent(new Event('keepwriting'))`
+
 /** A browser that is ended says goodbye to no page, and this is where pages keep what somebody did last. */
 const LEAVE_PAGE = `dispatchEvent(new PageTransitionEvent('pagehide'))`
 
@@ -70,7 +73,7 @@ export function guardClosing(
     if (!(await isTrueOf(page, DOES_PAGE_REFUSE))) return true
     const mayDiscard = await mayDiscardPage()
     // Only what can't be written is discarded.
-    if (mayDiscard) await isTrueOf(page, FINISH_WRITING)
+    await isTrueOf(page, mayDiscard ? FINISH_WRITING : GO_ON)
     return mayDiscard
   }
 

@@ -4,9 +4,13 @@ import { isOfDeletedProject } from '../deletedProjects'
 import { isRecord, parseRecord } from '../pageStorage'
 import { createSaveQueue } from './createSaveQueue'
 
-/** All that is written and not saved yet: by its kind, and then by a key that begins with the id of its study and a colon. */
-const drafts = new Map<string, Map<string, unknown>>()
+const KINDS = ['diary', 'cards', 'reasons', 'differences', 'passages'] as const
+export type DraftKind = (typeof KINDS)[number]
+
+/** All that is written and not saved yet, by keys that begin with the id of their study and a colon. */
+const drafts = new Map(KINDS.map((kind) => [kind, new Map<string, unknown>()]))
 const listeners = new Set<() => void>()
+let latestKind: DraftKind | undefined
 
 /** What of a study was kept until the page opened, once somebody asked for it. */
 const readings = new Map<string, Promise<void>>()
@@ -23,9 +27,9 @@ export function readDrafts(projectId: string): Promise<void> {
   const begun = readings.get(projectId)
   if (begun) return begun
   const reading = api.studioNotes.get(projectId, DRAFTS_KEY).then(({ text }) => {
-    for (const [kind, kept] of Object.entries(parseRecord(text))) {
-      const known = ofKind(kind)
-      for (const [rest, draft] of Object.entries(isRecord(kept) ? kept : {})) {
+    const kept = parseRecord(text)
+    for (const [kind, known] of drafts) {
+      for (const [rest, draft] of Object.entries(isRecord(kept[kind]) ? kept[kind] : {})) {
         const key = `${projectId}:${rest}`
         if (!known.has(key)) known.set(key, draft)
       }
@@ -46,12 +50,6 @@ function textOf(projectId: string): string {
     return entries.length > 0 ? [[kind, Object.fromEntries(entries)]] : []
   })
   return kept.length > 0 ? JSON.stringify(Object.fromEntries(kept)) : ''
-}
-
-function ofKind(kind: string): Map<string, unknown> {
-  const known = drafts.get(kind) ?? new Map<string, unknown>()
-  drafts.set(kind, known)
-  return known
 }
 
 /** Makes the main process ask before the page goes: some of it was perhaps to be finished first. */
@@ -77,6 +75,16 @@ function changed(key: string): void {
   tell()
 }
 
+/** What was written last of all that waits, in whichever study. */
+export function latestDraft(): { kind: DraftKind; key: string } | undefined {
+  const kinds = latestKind ? [latestKind, ...KINDS] : KINDS
+  for (const kind of kinds) {
+    const key = [...(drafts.get(kind)?.keys() ?? [])].at(-1)
+    if (key !== undefined) return { kind, key }
+  }
+  return undefined
+}
+
 /** For a study that was deleted, by its id, or an interview, by that of its study with a colon and its own. */
 export function removeDraftsOf(owner: string): void {
   for (const all of drafts.values()) {
@@ -93,9 +101,8 @@ export function removeDraftsOf(owner: string): void {
 export class Drafts<Value> {
   private readonly drafts: Map<string, Value>
 
-  /** The name stands in what is kept. */
-  constructor(kind: string) {
-    this.drafts = ofKind(kind) as Map<string, Value>
+  constructor(private readonly kind: DraftKind) {
+    this.drafts = drafts.get(kind) as Map<string, Value>
   }
 
   get(key: string): Value | undefined {
@@ -109,12 +116,18 @@ export class Drafts<Value> {
 
   set(key: string, draft: Value): void {
     if (this.drafts.get(key) === draft) return
+    // The latest comes last.
+    this.drafts.delete(key)
     this.drafts.set(key, draft)
+    latestKind = this.kind
     changed(key)
   }
 
   remove(key: string): void {
-    if (this.drafts.delete(key)) changed(key)
+    if (!this.drafts.delete(key)) return
+    changed(key)
+    // At once: by now it is stored elsewhere, and would be there twice after a crash.
+    void saves.flush()
   }
 
   /** Calls the listener after every change; the answer ends that. */

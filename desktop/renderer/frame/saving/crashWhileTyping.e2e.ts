@@ -40,13 +40,18 @@ test('what is being written when the power fails is offered again at the next st
   await openScreen(kelpwick, 'diary')
   const { page } = kelpwick
   await page.getByText('Not saved yet', { exact: true }).waitFor()
+  // Whoever keeps the window for it is led back to it, from wherever they are.
+  await page.getByRole('link', { name: 'Welcome', exact: true }).click()
+  kelpwick.answerBox('Keep writing')
+  await page.close({ runBeforeUnload: true })
   expect(await page.getByRole('textbox', { name: 'Reflection' }).inputValue()).toBe(
     'I was late myself.',
   )
   await page.getByRole('button', { name: 'Save entry' }).click()
   await page.getByText('Entry saved.').waitFor()
-  await openScreen(kelpwick, 'studio')
-  await page.getByRole('button', { name: 'Go on writing' }).click()
+  kelpwick.answerBox('Keep writing')
+  await page.close({ runBeforeUnload: true })
+  await page.getByRole('dialog', { name: /^Note on/ }).waitFor()
   await page.keyboard.type(', and late')
   await page.keyboard.press('Enter')
   await page.getByRole('button', { name: /note: Begins small, and late$/ }).waitFor()

@@ -37,8 +37,14 @@ export function joinUnsavedWork<Work extends UnsavedWork>(
   return work
 }
 
+const unsavedWork = (): UnsavedWork[] =>
+  everywhere.filter((work) => work.keys().some((key) => !isOfDeletedProject(key)))
+
+/** Whether anything is still to be written, or could not be. */
+export const hasUnsavedWork = (): boolean => unsavedWork().length > 0
+
 function holdWindow(event: BeforeUnloadEvent): void {
-  const unsaved = everywhere.filter((work) => work.keys().some((key) => !isOfDeletedProject(key)))
+  const unsaved = unsavedWork()
   if (unsaved.length === 0) return
   event.preventDefault()
   for (const work of unsaved) void work.flush()

@@ -27,6 +27,7 @@ import { PageText } from './PageText'
 import { KEY_HINT } from './PageTurn'
 import { IPA_MARGIN_ROOM, SINGLE_ROOM } from './pageMode'
 import styles from './ReadingPage.module.css'
+import { useBegunAddress } from './useBegunAddress'
 import { useFirstReading } from './useFirstReading'
 import { usePageKeys } from './usePageKeys'
 import { usePageLook } from './usePageLook'
@@ -62,6 +63,7 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
   usePageKeys(page)
   useLetGo(page)
   useFirstReading(page, open)
+  useBegunAddress(page)
   usePageMode(page, area, scale)
   useWritingInView(page, area)
   useLayoutEffect(() => {

@@ -23,10 +23,12 @@ interface DiaryViewProps {
   projectId: string
   list: EntryListState
   interviewName: (transcriptId: string) => string
+  /** The new entry is what one came for. */
+  isWriting: boolean
 }
 
 /** Where entries are written, and all that were saved. */
-export function DiaryView({ projectId, list, interviewName }: DiaryViewProps) {
+export function DiaryView({ projectId, list, interviewName, isWriting }: DiaryViewProps) {
   const project = useProject(projectId).value
   const diary = useDiary(projectId)
   const links = useLinkTargets(projectId)
@@ -44,7 +46,7 @@ export function DiaryView({ projectId, list, interviewName }: DiaryViewProps) {
       {list.told}
       <div className={sections.sections}>
         <div className={styles.writing}>
-          <DiaryComposer {...common} onSaved={list.keep} />
+          <DiaryComposer {...common} focusOnOpen={isWriting} onSaved={list.keep} />
           <Failure error={links.error} />
         </div>
         <WaitDrafts {...common} onSaved={keepAndOpen} />

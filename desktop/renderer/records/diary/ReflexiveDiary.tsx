@@ -7,6 +7,7 @@ import { meetingNotes } from '../supervision/meetingNotes'
 import { SupervisionView } from '../supervision/SupervisionView'
 import { useInterviewName } from '../useInterviewName'
 import { DiaryView } from './DiaryView'
+import { NEW_ENTRY } from './useDiaryEdit'
 import { useEntryList } from './useEntryList'
 
 /** The diary of a study. Another study starts it afresh. */
@@ -31,7 +32,7 @@ function DiaryPage({ projectId }: { projectId: string }) {
   const [opened, setOpened] = useState<string | null>(null)
   if (asked !== opened) {
     setOpened(asked)
-    if (asked) list.open(asked)
+    if (asked && asked !== NEW_ENTRY) list.open(asked)
   }
 
   return (
@@ -52,7 +53,7 @@ function DiaryPage({ projectId }: { projectId: string }) {
         }
       />
       {view === 'diary' && (
-        <DiaryView projectId={projectId} list={list} interviewName={interviewName} />
+        <DiaryView {...{ projectId, list, interviewName }} isWriting={asked === NEW_ENTRY} />
       )}
       {view === 'supervision' && (
         <SupervisionView

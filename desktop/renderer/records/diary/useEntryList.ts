@@ -52,9 +52,10 @@ export function useEntryList(projectId: string) {
     /** The entry that the focus is to go to. */
     goal,
     hasSaved: saved !== undefined,
-    /** For an entry that another screen leads to. */
+    /** For an entry that another screen leads to. One that was being changed is gone on with. */
     open(id: string) {
       expand(id)
+      if (diaryDrafts.get(entryKey(projectId, id))) setEditing((now) => withId(now, id))
       setGoal({ id, isFarAway: true })
     },
     toggle: (id: string) =>
