@@ -49,7 +49,7 @@ test('what a crash interrupted is removed at the next start, once', async () => 
   })
   expect([study.files('audio'), study.files('transcripts')]).toEqual([['march.mp3'], []])
   expect(await page.ask('project.get', study.project)).toMatchObject({ transcripts: [] })
-  const line = `[kelpwick] Removed leftovers of aborted transcription ${jobId}: empty transcript row, 1 file(s)`
+  const line = `[kelpwick] Removed leftovers of aborted transcription ${jobId}: empty transcript row, 2 file(s)`
   expect(log).toEqual([line])
   await restartAfterCrash()
   expect(log).toEqual([line])

@@ -103,6 +103,16 @@ for (const [step, written, left, converted] of stops) {
   })
 }
 
+test('no process is called after the recording that it converts', async () => {
+  const script = ['echo "$@" > arguments', CONVERT, RESULT].join('\n')
+  const { start, ended } = await studyToTranscribe({ preprocess_audio: script })
+  const { jobId } = await start()
+  expect(await ended(jobId)).toMatchObject({ status: 'succeeded' })
+  const told = readFileSync(join(userDataDir(), 'worker/arguments'), 'utf8')
+  expect(told).toMatch(/^--input \S+\.mp3 /)
+  expect(told).not.toContain('march.mp3')
+})
+
 test('several jobs convert one recording, each undisturbed by the others', async () => {
   const untilTold = 'while [ ! -e go ]; do sleep 0.02; done'
   const script = ['echo half > "$4"', HALF, untilTold, CONVERT, RESULT].join('\n')
@@ -152,7 +162,7 @@ test('quitting ends the jobs that wait, and begins none of them', async () => {
 })
 
 test('a recording that is deleted while it is converted leaves no copy', async () => {
-  const untilDeleted = 'while [ -e "$2" ]; do sleep 0.02; done'
+  const untilDeleted = 'while [ -e "$(dirname "$2")/march.mp3" ]; do sleep 0.02; done'
   const script = [HALF, untilDeleted, 'echo sound > "$4"', RESULT].join('\n')
   const study = await studyToTranscribe({ preprocess_audio: script })
   const { jobId } = await study.start()
@@ -167,7 +177,9 @@ test('a recording that is deleted while it is converted leaves no copy', async (
 })
 
 test('a job that broke off forgets the name of its recording once that is deleted', async () => {
-  const study = await studyToTranscribe({ preprocess_audio: 'echo "No sound in $2" >&2; exit 1' })
+  const study = await studyToTranscribe({
+    preprocess_audio: 'echo "No sound in march.mp3" >&2; exit 1',
+  })
   const { jobId } = await study.start()
   const message = expect.stringContaining('march.mp3')
   expect(await study.ended(jobId)).toMatchObject({ label: 'march.mp3', message })

@@ -1,18 +1,10 @@
-import {
-  constants,
-  copyFileSync,
-  linkSync,
-  mkdirSync,
-  readdirSync,
-  realpathSync,
-  type Stats,
-  statSync,
-} from 'node:fs'
+import { constants, copyFileSync, mkdirSync, readdirSync, type Stats, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { AUDIT_TRAIL_FILE } from '../store/analysisFolder'
 import { projectDir } from '../store/dataFolder'
 import { listTranscripts } from '../store/interviews'
 import { unlessMissing } from '../store/jsonFiles'
+import { linkFile } from '../store/linkFile'
 import { heldInterviews } from '../store/projectDetail'
 import { isUnfinished } from '../store/unfinishedFiles'
 
@@ -73,17 +65,8 @@ function* entriesOf(root: string, folder = ''): Generator<[name: string, stats: 
 /** On a disk that knows no second names, the texts are copied, and what is large is read where it lies. */
 function keep(path: string, kept: string, name: string): string {
   // Lines are added to the audit trail where it lies: a second name would show them too.
-  if (name !== AUDIT_TRAIL_FILE && link(path, kept)) return kept
+  if (name !== AUDIT_TRAIL_FILE && linkFile(path, kept)) return kept
   if (!/^(analysis|transcripts)\//.test(name)) return path
   copyFileSync(path, kept, constants.COPYFILE_FICLONE)
   return kept
-}
-
-function link(path: string, kept: string): boolean {
-  try {
-    linkSync(realpathSync(path), kept)
-    return true
-  } catch {
-    return false
-  }
 }

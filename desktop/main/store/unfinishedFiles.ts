@@ -4,10 +4,13 @@ import { projectDir } from './dataFolder'
 import { unlessMissing } from './jsonFiles'
 import { logFailure } from './logFailure'
 
-/** How a file is called until it is whole, and a worker's copy of an interview, which only lends its speakers. */
-const UNFINISHED = /\.(part|diarised\.json)$/
-
 const UUID = '[\\da-f]{8}(?:-[\\da-f]{4}){3}-[\\da-f]{12}'
+
+/**
+ * How a file is called until it is whole, and what is only lent: a worker's copy of an interview, from which its
+ * speakers are taken, and the second name of a recording while that is converted.
+ */
+const UNFINISHED = new RegExp(`\\.(?:part|diarised\\.json)$|-processed\\.${UUID}\\.`)
 
 /**
  * What an export keeps beside its file until that is done, and the file itself until it is whole. They hold the
