@@ -111,6 +111,32 @@ test('turns are joined only while no extract points to a line, and extracts foll
   expect(speakers(await study.load())).toEqual(['Speaker 1', 'Speaker 2'])
 })
 
+test('a line of several voices stays whole while something is marked in the interview, which is said', async () => {
+  const study = await studyWithInterview()
+  const { project } = study
+  const voices = [
+    { speaker: 'SPEAKER_00', start: 0 },
+    { speaker: 'SPEAKER_01', start: 2 },
+  ]
+  const segments = [{ id: 'turn-1', speaker: 'Needs review', voices }]
+  writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify({ segments }))
+  const times = [0, 1, 2].map((start) => ({ start, end: start + 1 }))
+  const words = times.map((time, at) => ({
+    id: `${at}`,
+    text: ['When', 'was', 'that?'][at] ?? '',
+    ...time,
+  }))
+  saveTranscript(project, 'one', makeDocument({ text: 'When was that?', words, end: 4 }))
+  writeJson(annotationsPath(project), [makeAnnotation({ transcript_id: 'one', line_number: 1 })])
+  const { message } = (await study.ended(await study.identify())) ?? {}
+  expect(message).toMatch(/ 1 line with several voices stays whole, because .*\.$/)
+  expect(speakers(await study.load())).toEqual(['Needs review'])
+
+  writeJson(annotationsPath(project), [])
+  await study.ended(await study.identify())
+  expect(speakers(await study.load())).toEqual(['Speaker 1', 'Speaker 2'])
+})
+
 test('an interview that is deleted meanwhile is not listened to any longer', async () => {
   const study = await studyWithInterview({ diarize: [HALF, WAIT].join('\n') })
   const jobId = await study.identify()
