@@ -1,7 +1,7 @@
 export type Cell = string | number | null | undefined
 
 interface CsvForm {
-  /** Otherwise only cells that hold a double quote, a comma or a line feed. */
+  /** Otherwise only cells that hold a double quote, a comma or the end of a line. */
   quoteAll: boolean
   lineEnd: '\n' | '\r\n'
 }
@@ -13,7 +13,7 @@ export function csvText(
 ): string {
   const cellText = (cell: Cell): string => {
     const text = String(cell ?? '').replace(/^\s*[=+@-]/, "'$&")
-    return quoteAll || /[",\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text
+    return quoteAll || /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text
   }
   return `\uFEFF${rows.map((row) => row.map(cellText).join(',')).join(lineEnd)}`
 }

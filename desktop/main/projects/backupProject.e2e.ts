@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { ProjectMeta } from '../../shared/study/projectRecords'
 import { openApplication } from '../../testing/openApplication'
-import { projectDir, userDataDir } from '../store/dataFolder'
+import { projectDir } from '../store/dataFolder'
 
 /** More than can be read into memory in one piece. */
 const SIZE = 2 ** 31 + 1000
@@ -16,7 +16,7 @@ test('a recording of more than 2 GiB comes back whole, and nothing waits for it'
   writeFileSync(recording, '')
   truncateSync(recording, SIZE)
   appendFileSync(recording, 'the end')
-  const archive = join(userDataDir(), 'tides.zip')
+  const archive = join(shell.documentsFolder, 'tides.zip')
   shell.chooseTarget = shell.chooseFile = async () => archive
 
   let isWritten = false

@@ -49,6 +49,7 @@ async function unpacked(): Promise<Map<string, string>> {
 
 test('the researcher chooses where the backup goes, or that there is none', async () => {
   const shell = new MemoryShell()
+  archive = join(shell.documentsFolder, 'tides.zip')
   const chooseTarget = vi.fn(async () => null as string | null)
   shell.chooseTarget = chooseTarget
   expect(await backupProject(project, shell)).toBeNull()
@@ -68,13 +69,23 @@ test('the researcher chooses where the backup goes, or that there is none', asyn
 
 test('a backup named without its ending gets it, and replaces nothing unasked', async () => {
   const shell = new MemoryShell()
-  const path = (name: string) => join(userDataDir(), name)
+  archive = join(shell.documentsFolder, 'tides.zip')
+  const path = (name: string) => join(shell.documentsFolder, name)
   const chooseTarget = vi.fn(async () => path('tides') as string | null)
   shell.chooseTarget = chooseTarget
   expect(await backupProject(project, shell)).toEqual({ output_path: archive })
   chooseTarget.mockResolvedValueOnce(path('tides')).mockResolvedValueOnce(null)
   expect(await backupProject(project, shell)).toBeNull()
   expect(chooseTarget).toHaveBeenLastCalledWith(expect.objectContaining({ defaultPath: archive }))
+})
+
+test('a backup can’t be saved where it would go with the study', async () => {
+  const shell = new MemoryShell()
+  for (const folder of [userDataDir(), join(projectDir(project), 'exports')]) {
+    shell.chooseTarget = async () => join(folder, 'tides.zip')
+    await expect(backupProject(project, shell)).rejects.toThrow('Choose another place.')
+    expect(existsSync(join(folder, 'tides.zip'))).toBe(false)
+  }
 })
 
 const folders: [title: string, folder: string][] = [

@@ -1,8 +1,10 @@
-import { join } from 'node:path'
+import { realpathSync } from 'node:fs'
+import { dirname, isAbsolute, join, relative, sep } from 'node:path'
 import type { OutputPathReply } from '../../bridge/replies'
 import { chooseTarget } from '../export/chooseTarget'
 import { exportFileName, titledLabel } from '../export/exportNames'
 import type { DesktopShell } from '../shell/DesktopShell'
+import { userDataDir } from '../store/dataFolder'
 import { getProjectMeta } from '../store/projects'
 import { BACKUP_MANIFEST_NAME, buildBackupManifest } from './backupManifest'
 import { whileCopying } from './copyInProgress'
@@ -28,8 +30,19 @@ export async function backupProject(
     defaultPath: join(desktop.documentsFolder, name),
   })
   if (!path) return null
+  if (isInDataFolder(path)) {
+    throw new Error(
+      'A backup can’t be kept in Kelpwick’s own folder: it would be deleted with the study, and go into every later backup. Choose another place.',
+    )
+  }
   await writeBackup(projectId, path)
   return { output_path: path }
+}
+
+/** Whichever way leads there. */
+function isInDataFolder(path: string): boolean {
+  const way = relative(realpathSync(userDataDir()), realpathSync(dirname(path)))
+  return !isAbsolute(way) && way.split(sep)[0] !== '..'
 }
 
 /** The project as it is now, whatever is done in it while the archive is written. */
