@@ -9,6 +9,7 @@ import {
 } from 'react'
 import { lineOf } from './flashLine'
 import type { LineDesk } from './LineDesk'
+import { rowsOf } from './lineGroups'
 import { OwnWay } from './OwnWay'
 import { type ReadingFont, type ReadingPreset, readingStyle } from './readingTypography'
 import { revealAudioPassage } from './revealAudioPassage'
@@ -95,14 +96,13 @@ interface LinesProps extends Pick<SheetProps, 'desk' | 'src' | 'showsPseudonyms'
 /** About as many letters as fit in a row of text. */
 const ROW = 76
 
-/** A group of lines. Until it is drawn, the length of its texts says how tall it will be. */
 const Lines = memo(function Lines({ lines, heardId, isPlaying, ...shared }: LinesProps) {
   const { getTurn } = shared.desk.transcript
-  const rows = lines.reduce((sum, id) => sum + rowsOf(getTurn(id)?.text), 0)
+  const texts = lines.map((id) => getTurn(id)?.text)
   return (
     <div
       className={styles.lines}
-      style={{ '--lines': lines.length, '--rows': rows } as CSSProperties}
+      style={{ '--lines': lines.length, '--rows': rowsOf(texts, ROW) } as CSSProperties}
     >
       {lines.map((segmentId) => (
         <TurnLine
@@ -116,8 +116,6 @@ const Lines = memo(function Lines({ lines, heardId, isPlaying, ...shared }: Line
     </div>
   )
 })
-
-const rowsOf = (text = '') => Math.max(1, Math.ceil(text.length / ROW))
 
 /** Groups that follow at once when the first is painted. */
 const MORE = 4

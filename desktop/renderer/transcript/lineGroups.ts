@@ -7,6 +7,10 @@ export interface LineGroup {
 
 const LINES = 25
 
+/** How many rows the texts of a group fill, with about so many letters in each: until it is drawn, that says how tall it is. */
+export const rowsOf = (texts: readonly (string | undefined)[], letters: number): number =>
+  texts.reduce((rows, text = '') => rows + Math.max(1, Math.ceil(text.length / letters)), 0)
+
 /**
  * The turns in groups, as far as possible in those they were in: a new turn joins the one above it. So no field
  * moves to another place in the page, where it would lose the focus.

@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
-import { groupLines } from '../../transcript/lineGroups'
+import { groupLines, rowsOf } from '../../transcript/lineGroups'
 import type { Interview } from '../Interview'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
@@ -80,6 +80,9 @@ export function TurnGroups<Look>(props: TurnGroupsProps<Look>) {
   ))
 }
 
+/** About as many letters as fit in a row of text. */
+const ROW = 64
+
 interface GroupProps<Look>
   extends Pick<TurnGroupsProps<Look>, 'as' | 'Row' | 'className'>,
     Pick<TurnRowProps<Look>, 'desk' | 'interview' | 'look'> {
@@ -93,8 +96,12 @@ interface GroupProps<Look>
 const Group = memo(function Group<Look>(props: GroupProps<Look>) {
   const { as: Rows, Row, className = styles.group, lines, isDrawn, ...inRows } = props
   const { extracts, heardId, isPlaying, ...shared } = inRows
+  const texts = lines.map((id) => shared.interview.getTurn(id)?.text)
   return (
-    <Rows className={className} style={{ '--lines': lines.length } as CSSProperties}>
+    <Rows
+      className={className}
+      style={{ '--lines': lines.length, '--rows': rowsOf(texts, ROW) } as CSSProperties}
+    >
       {isDrawn &&
         lines.map((id) => (
           <Row
