@@ -1,3 +1,6 @@
+import type { StatementSpan } from '../../shared/coding/statementSpan'
+import { onceDrawn } from '../frame/motion/onceDrawn'
+import { scrollTowards } from '../transcript/scrollTowards'
 import { textRange } from '../transcript/textRange'
 
 /** A letter of a line, and where it stood in the window when that was last looked at. */
@@ -7,8 +10,18 @@ interface Anchor {
   top: number
 }
 
+/** Where the text is on its way to. */
+interface Goal {
+  line: Element
+  letter: number
+  /** Pixels below the upper edge of the text. */
+  below: number
+}
+
 /** Pixels of a line that have to be seen for it to be the one that is read. */
 const SEEN = 12
+/** Of the height in view, what words may take to be shown in its middle. */
+const MIDDLE = 0.6
 /** Milliseconds after somebody has gone somewhere for which whatever folds away takes the text along. */
 const MOVING = 500
 
@@ -17,7 +30,13 @@ const MOVING = 500
  * panel that opens, a notice above, turns that are hidden.
  */
 export class ReadingPlace {
+  /** Whether somebody has gone anywhere, or the text with the voice. */
+  hasMoved = false
+  /** What is held: a letter stays the same one until the text is scrolled, or the text would creep with every new width. */
   private anchor: Anchor | undefined
+  private goal: Goal | undefined
+  /** The lines around the place that it was brought to aren't drawn yet, and the text may still be too short for it. */
+  private isArriving = false
   /** What was read when it was hidden, until somebody goes anywhere else. */
   private hidden: Anchor | undefined
   private lines: readonly Element[] = []
@@ -45,23 +64,25 @@ export class ReadingPlace {
     observer.observe(area)
     if (area.firstElementChild) observer.observe(area.firstElementChild)
     const move = () => {
-      this.movedAt = performance.now()
-      this.hidden = undefined
+      this.hasMoved = true
+      this.move()
     }
     const scroll = () => {
       // What was scrolled here has been looked at, and by now the layout may have moved on.
       if (area.scrollTop === this.seen.scrolled) return
       // A text that has become shorter pushes back who read near its end: that is settled with the layout.
       if (this.isCut() && this.isPushed()) return
-      move()
+      this.hasMoved = true
+      if (!this.goal) this.move()
       this.look()
     }
     area.addEventListener('scroll', scroll, options)
+    area.addEventListener('scrollend', () => this.arrive(), options)
     for (const name of ['wheel', 'touchmove', 'keydown', 'pointerdown']) {
       area.addEventListener(name, move, options)
     }
     // A text is opened where it was left: else the frame that folds over it would leave it further up each time.
-    move()
+    this.move()
     this.settle()
     return () => {
       observer.disconnect()
@@ -69,9 +90,52 @@ export class ReadingPlace {
     }
   }
 
+  private move(): void {
+    this.movedAt = performance.now()
+    this.hidden = undefined
+    this.goal = undefined
+  }
+
+  /** Scrolls until a letter of a line is so many pixels below the upper edge of the text. */
+  show(line: Element, letter: number, below = 0, glides = false): void {
+    this.move()
+    this.goal = { line, letter, below }
+    if (!glides || !scrollTowards(this.area, this.wayTo(this.goal))) this.arrive()
+  }
+
+  /** Shows words in the middle of the view; of many, the first. */
+  showWords(line: Element, words: StatementSpan, glides = false): void {
+    const room = this.area.clientHeight - this.covered()
+    const { height } = textRange(line, words).getBoundingClientRect()
+    this.show(line, words.start, (room - Math.min(height, MIDDLE * room)) / 2, glides)
+  }
+
+  private wayTo({ line, letter, below }: Goal): number {
+    return topOf(line, letter) - this.area.getBoundingClientRect().top - this.covered() - below
+  }
+
+  /** The words stay there until somebody scrolls, while lines that come near are drawn and get their real heights. */
+  private arrive(): void {
+    const { area, goal } = this
+    if (!goal) return
+    this.goal = undefined
+    const top = topOf(goal.line, goal.letter) - this.wayTo(goal)
+    area.scrollTop += this.wayTo(goal)
+    this.lines = [...area.querySelectorAll(this.selector)]
+    this.look({ ...goal, top })
+    this.isArriving = true
+    onceDrawn(() => {
+      this.isArriving = false
+    })
+  }
+
   /** After the layout has changed, and before it is painted. */
   private settle(): void {
     const { area, seen } = this
+    if (this.goal) {
+      this.arrive()
+      return
+    }
     this.lines = [...area.querySelectorAll(this.selector)]
     const isBack = this.followHidden()
     const { anchor } = this
@@ -85,11 +149,10 @@ export class ReadingPlace {
       const top = anchor.top - gone + taken
       const drift = topOf(anchor.line, anchor.letter) - top
       if (Math.abs(drift) >= 1) area.scrollTop += drift
-      this.look()
-      // What is less than a pixel in one step would be a line after many.
-      const { anchor: now } = this
-      const isSame = now?.line === anchor.line && now.letter === anchor.letter
-      if (now && isSame && Math.abs(now.top - top) < 1) this.anchor = { ...now, top }
+      // What is less than a pixel in one step would be a line after many. At its end, the text may not get there.
+      const now = topOf(anchor.line, anchor.letter)
+      const held = { ...anchor, top: this.isArriving || Math.abs(now - top) < 1 ? top : now }
+      this.look(gone === 0 ? held : undefined)
     } else this.look()
   }
 
@@ -121,7 +184,8 @@ export class ReadingPlace {
     return area.scrollTop + Math.max(area.clientHeight, seen.room) >= area.scrollHeight - 1
   }
 
-  private look(): void {
+  /** Tells what is at the top, and holds that or what was held before. */
+  private look(held?: Anchor): void {
     const { area, lines } = this
     // While it isn't shown, it says that it is at its start.
     if (area.clientHeight === 0) return
@@ -135,8 +199,11 @@ export class ReadingPlace {
       line.getBoundingClientRect().top >= edge
         ? 0
         : firstFrom(line.textContent?.length ?? 0, (at) => topOf(line, at) >= edge)
-    this.anchor = { line, letter, top: topOf(line, letter) }
-    this.onMove(line, letter)
+    const first = { line, letter, top: topOf(line, letter) }
+    this.anchor = held ?? first
+    // Of the letters in a row, the one that is held goes on to the next visit.
+    const isHeld = held?.line === line && Math.abs(topOf(line, held.letter) - first.top) < 1
+    this.onMove(line, isHeld ? held.letter : letter)
   }
 }
 

@@ -4,6 +4,7 @@ import { has } from '../../shared/plain/has'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
+import type { ReadingPlace } from '../coding/ReadingPlace'
 import { friendlyError } from '../frame/errorWords'
 import { read, safeWrite } from '../frame/pageStorage'
 import { SharedState, usePart } from '../frame/SharedState'
@@ -46,8 +47,9 @@ export class StudioDesk extends SharedState<StudioState> {
   open: OpenInterview | undefined
   /** Of its recording. */
   player: AudioPlayerHandle | null = null
-  /** What scrolls its turns. */
+  /** What scrolls its turns, and what holds the words there that are read. */
   area: HTMLElement | null = null
+  place: ReadingPlace | null = null
   /** Where one writes what to look for in them. */
   findField: HTMLInputElement | null = null
   /** The place that it is at, of all that it found. */

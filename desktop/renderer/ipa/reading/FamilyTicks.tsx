@@ -1,6 +1,8 @@
 import { type CSSProperties, type RefObject, useLayoutEffect, useState } from 'react'
 import { clamp } from '../../../shared/plain/clamp'
+import type { StudioDesk } from '../StudioDesk'
 import { turnElement } from '../showTurn'
+import { WORDS } from '../table/useReadPlace'
 import { arriveAt } from './arriveAt'
 import styles from './FamilyTicks.module.css'
 
@@ -11,6 +13,7 @@ export interface FamilyLine {
 }
 
 interface FamilyTicksProps {
+  desk: StudioDesk
   pane: RefObject<HTMLElement | null>
   lines: readonly FamilyLine[]
   transcriptId: string
@@ -26,7 +29,7 @@ const HEAD = 48
 
 /** Where in the interview the statements of a personal theme are, at the edge of the text. */
 export function FamilyTicks(props: FamilyTicksProps) {
-  const { pane, lines, transcriptId, hue, family, layout } = props
+  const { desk, pane, lines, transcriptId, hue, family, layout } = props
   const [places, setPlaces] = useState<(FamilyLine & { at: string })[]>([])
   // biome-ignore lint/correctness/useExhaustiveDependencies: the turns move with the layout.
   useLayoutEffect(() => {
@@ -60,8 +63,8 @@ export function FamilyTicks(props: FamilyTicksProps) {
           style={{ top: at }}
           onPointerDown={(event) => event.preventDefault()}
           onClick={() => {
-            const turn = turnElement(transcriptId, line)
-            if (turn && pane.current) arriveAt(pane.current, turn, { ids: keys }, true)
+            const words = turnElement(transcriptId, line)?.querySelector(WORDS)
+            if (words) arriveAt(desk.place, words, keys)
           }}
         />
       ))}

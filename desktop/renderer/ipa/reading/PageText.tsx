@@ -1,5 +1,4 @@
 import { type RefObject, useEffect } from 'react'
-import { resolveStatementSpan } from '../../../shared/coding/statementSpan'
 import { useWordChoice } from '../../coding/useWordChoice'
 import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
@@ -10,7 +9,7 @@ import { TurnGroups } from '../table/TurnGroups'
 import { useFoldingHeader } from '../table/useFoldingHeader'
 import { useReadPlace } from '../table/useReadPlace'
 import type { OpenInterview } from '../useInterview'
-import { arriveAt } from './arriveAt'
+import { lightWords } from './arriveAt'
 import { chooseSelected, leaveSelected, pressNowhere } from './choosing'
 import { lightUp } from './lightUp'
 import { usePage } from './Page'
@@ -41,12 +40,9 @@ export function PageText({ open, look, area, header }: PageTextProps) {
   const getTurns = () => words.segments
   const heard = useHeardTurn(getTurns, src)
   const fold = useFoldingHeader(desk, header)
-  useReadPlace(desk, open, area, (turn, extract) => {
-    if (!area.current || !turn) return
-    const { text = '' } = interview.getTurn(turnAround(turn)) ?? {}
-    const span = extract && resolveStatementSpan(extract, text)
-    arriveAt(area.current, turn, { ids: extract && [extract.id], span })
-  })
+  useReadPlace(desk, open, area, (line, span, extract) =>
+    lightWords(line, { ids: extract && [extract.id], span }),
+  )
   usePlacedMargins(area, mode)
   useWordChoice(area, '[data-source-text]', {
     onChoose: (chosen) => chooseSelected(page, chosen),

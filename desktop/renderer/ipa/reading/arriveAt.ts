@@ -1,39 +1,29 @@
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import type { ReadingPlace } from '../../coding/ReadingPlace'
 import { withKey } from './keyTokens'
 
 interface ArrivalTarget {
   /** Keys of statements. */
   ids?: readonly string[] | undefined
-  /** Where to go when none of them is drawn. */
+  /** Where they stand, for when none of them is drawn. */
   span?: StatementSpan | undefined
 }
 
-/** Of the height in view, what a passage may take to be shown in its middle. */
-const MIDDLE = 0.6
-/** Milliseconds after which lines have the heights that they were given as they came near, and that the words are lit. */
-const [SETTLED, PULSE] = [360, 1100]
+/** Milliseconds that words are lit for. */
+const PULSE = 1100
 
-/** Brings words of a turn to the middle of the view, and lights them up once. */
-export function arriveAt(
-  pane: HTMLElement,
-  turn: Element,
-  target: ArrivalTarget = {},
-  smooth = false,
-): void {
-  const words = turn.querySelector('[data-source-text]')
-  if (!words) return
+/** Glides to the words of statements, and lights them up once. */
+export function arriveAt(place: ReadingPlace | null, words: Element, ids: readonly string[]): void {
+  const found = fragmentsOf(words, { ids })
+  const [start, end] = [found[0]?.dataset.start, found.at(-1)?.dataset.end]
+  place?.showWords(words, { start: Number(start ?? 0), end: Number(end ?? 1) }, true)
+  lightWords(words, { ids })
+}
+
+/** Lights up words of a turn once. */
+export function lightWords(words: Element, target: ArrivalTarget): void {
   const found = fragmentsOf(words, target)
-  const parts = found.length > 0 ? found : [words]
-  const glides = smooth && !prefersReducedMotion()
-  pane.scrollTo({ top: placeOf(pane, parts), behavior: glides ? 'smooth' : 'instant' })
-  if (!smooth) {
-    const landed = pane.scrollTop
-    setTimeout(() => {
-      if (Math.abs(pane.scrollTop - landed) <= 2) pane.scrollTop = placeOf(pane, parts)
-    }, SETTLED)
-  }
-  for (const part of parts) pulse(part)
+  for (const part of found.length > 0 ? found : [words]) pulse(part)
 }
 
 const pulses = new WeakMap<Element, number>()
@@ -61,12 +51,4 @@ function fragmentsOf(words: Element, { ids = [], span }: ArrivalTarget): HTMLEle
   return fragments.filter(
     ({ dataset }) => Number(dataset.start) < span.end && span.start < Number(dataset.end),
   )
-}
-
-function placeOf(pane: HTMLElement, parts: readonly Element[]): number {
-  const top = parts[0]?.getBoundingClientRect().top ?? 0
-  const bottom = parts.at(-1)?.getBoundingClientRect().bottom ?? top
-  const height = Math.min(bottom - top, MIDDLE * pane.clientHeight)
-  const fromTop = top - pane.getBoundingClientRect().top
-  return pane.scrollTop + fromTop - (pane.clientHeight - height) / 2
 }

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { resolveStatementSpan, type StatementSpan } from '../../../shared/coding/statementSpan'
 import { turnFinder } from '../../../shared/coding/turnFinder'
 import { ReadingPlace } from '../../coding/ReadingPlace'
 import type { StudioPosition } from '../../studio/studioSession'
@@ -7,7 +8,7 @@ import { recordIn } from '../../study/recordIn'
 import { textRange } from '../../transcript/textRange'
 import type { Interview } from '../Interview'
 import { type StudioDesk, useDesk } from '../StudioDesk'
-import { scrollToPart, turnElement } from '../showTurn'
+import { turnElement } from '../showTurn'
 import type { OpenInterview } from '../useInterview'
 
 /** Finds the elements that hold what was said in a turn, and nothing else. */
@@ -31,9 +32,8 @@ export function useReadPlace(
   desk: StudioDesk,
   { interview, words, annotations }: OpenInterview,
   area: RefObject<HTMLElement | null>,
-  /** Brings a turn into view, and the words that led there. */
-  show: (turn: HTMLElement | null, extract?: Annotation) => void = (turn) =>
-    scrollToPart(turn, 'center'),
+  /** Lights up the words of a turn that somebody was led to. */
+  light: (line: Element, words?: StatementSpan, extract?: Annotation) => void = () => undefined,
 ): void {
   const { id } = interview
   const arrival = useDesk(desk, (state) => state.arrival)
@@ -53,25 +53,31 @@ export function useReadPlace(
           activeCell: { turnId: turn.id, field: 'experiential_statement' },
         }),
     })
-    show(turnElement(id, turn?.line_number ?? arrival.line), extract)
+    const line = turn && turnElement(id, turn.line_number)?.querySelector(WORDS)
+    if (!line) return
+    const { text } = interview.getTurn(turn.id) ?? turn
+    const span = extract && resolveStatementSpan(extract, text)
+    desk.place?.showWords(line, span ?? { start: 0, end: text.length })
+    light(line, span, extract)
   })
-  const returnTo = useEffectEvent((pane: HTMLElement) => {
+  const returnTo = useEffectEvent(() => {
     const { line, top } = desk.positionIn(id)
     if (!desk.get().turnId) desk.set({ turnId: turnOn(line)?.id ?? '' })
     // The first turn has air above it, which belongs to the beginning.
     const isAtStart = top?.letter === 0 && top.line === words.segments[0]?.line_number
-    if (top && !isAtStart && !arrival) showAtTop(pane, turnElement(id, top.line), top.letter)
+    if (top && !isAtStart && !arrival) showAtTop(desk.place, turnElement(id, top.line), top.letter)
   })
 
   useLayoutEffect(() => {
     const pane = area.current
     if (!pane) return
     desk.area = pane
-    returnTo(pane)
     const leave = keepPlace(desk, interview, pane)
+    returnTo()
     return () => {
       leave()
       desk.area = null
+      desk.place = null
     }
   }, [desk, interview, area])
 
@@ -86,42 +92,27 @@ export function useReadPlace(
 }
 
 /** Puts a letter of a turn at the top of the view; before the first one goes the head of its row. */
-function showAtTop(pane: HTMLElement, row: HTMLElement | null, letter: number): void {
+function showAtTop(place: ReadingPlace | null, row: HTMLElement | null, letter: number): void {
   const words = row?.querySelector(WORDS)
   if (!row || !words) return
-  const show = () => {
-    const part = letter > 0 ? textRange(words, { start: letter, end: letter + 1 }) : row
-    const edge = pane.getBoundingClientRect().top + coveredIn(pane)
-    pane.scrollTop += part.getBoundingClientRect().top - edge
-  }
-  // The rows around it get their real heights only once they are near.
-  show()
-  show()
+  const first = textRange(words, { start: 0, end: 1 }).getBoundingClientRect()
+  place?.show(words, letter, letter > 0 ? 0 : first.top - row.getBoundingClientRect().top)
 }
-
-const MOVES = ['wheel', 'touchmove', 'pointerdown', 'keydown']
 
 /** Keeps the words in place while they are read, and remembers them. The answer ends that. */
 function keepPlace(desk: StudioDesk, interview: Interview, pane: HTMLElement): () => void {
   const visit = new AbortController()
-  // What stands above the text may fold away as soon as it is opened: nobody has read on with that.
-  let hasMoved = false
   let timer = 0
   let latest: StudioPosition['top'] = null
   const keep = () => {
     timer = 0
-    if (latest && (hasMoved || desk.ownWay.isTaken))
+    // What stands above the text may fold away as soon as it is opened: nobody has read on with that.
+    if (latest && (place.hasMoved || desk.ownWay.isTaken))
       desk.keepPosition(interview.id, { top: latest })
   }
   const keepSoon = () => {
     timer ||= window.setTimeout(keep, KEEP_AFTER)
   }
-  const move = () => {
-    hasMoved = true
-    keepSoon()
-  }
-  for (const name of MOVES)
-    pane.addEventListener(name, move, { passive: true, signal: visit.signal })
   // A window that closes takes down no screen first.
   addEventListener('pagehide', keep, { signal: visit.signal })
 
@@ -136,6 +127,7 @@ function keepPlace(desk: StudioDesk, interview: Interview, pane: HTMLElement): (
     },
     () => coveredIn(pane),
   )
+  desk.place = place
   const leave = place.watch()
   return () => {
     leave()
