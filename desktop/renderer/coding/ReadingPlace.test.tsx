@@ -124,3 +124,57 @@ test('words that were hidden are read on once they are back, unless somebody wen
   expect(topOf(22)).toBe(top)
   leave()
 })
+
+test('the same letter is at the top after the window was narrower for a while', async () => {
+  flushSync(() =>
+    root.render(
+      <section style={{ height: 200, overflowY: 'auto', overflowAnchor: 'none' }}>
+        <p>{LINES.join(', and ').repeat(9)}</p>
+      </section>,
+    ),
+  )
+  const area = document.querySelector('section') as HTMLElement
+  const read = vi.fn()
+  const leave = new ReadingPlace(area, 'p', (_line, letter) => read(letter)).watch()
+  area.scrollTop = 0.6 * area.scrollHeight
+  await new Promise<void>(onceDrawn)
+  const letter = read.mock.lastCall?.[0]
+  for (const width of [500, 430, 370, 410, 480, 560]) {
+    area.style.width = `${width}px`
+    await new Promise<void>(onceDrawn)
+  }
+  area.style.width = ''
+  await new Promise<void>(onceDrawn)
+  expect(read.mock.lastCall).toEqual([letter])
+  leave()
+})
+
+test('words that somebody was led to stay there when the lines above them turn out to be higher', async () => {
+  const guessed = { contentVisibility: 'auto', containIntrinsicBlockSize: 'auto 60px' } as const
+  flushSync(() =>
+    root.render(
+      <section style={{ height: 200, overflowY: 'auto', overflowAnchor: 'none' }}>
+        <div>
+          {[0, 10, 20, 30, 40, 50].map((first) => (
+            <div key={first} style={guessed}>
+              {TEXT.slice(first, first + 10)}
+            </div>
+          ))}
+        </div>
+      </section>,
+    ),
+  )
+  const area = document.querySelector('section') as HTMLElement
+  const line = area.querySelectorAll('p')[48] as HTMLElement
+  const place = new ReadingPlace(area, 'p')
+  const leave = place.watch()
+  place.showWords(line, { start: 0, end: 4 })
+  const middle = () => {
+    const [words, box] = [line.getBoundingClientRect(), area.getBoundingClientRect()]
+    return words.top + words.height / 2 - (box.top + box.height / 2)
+  }
+  await expect.poll(() => Math.abs(middle())).toBeLessThan(15)
+  await new Promise<void>(onceDrawn)
+  expect(Math.abs(middle())).toBeLessThan(15)
+  leave()
+})

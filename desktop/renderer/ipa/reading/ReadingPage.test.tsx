@@ -600,3 +600,14 @@ test('a table that is little longer than its room keeps its head, so that its en
   expect(pane.scrollTop).toBe(200)
   expect(document.querySelector('[data-focus-header="expanded"]')).not.toBeNull()
 })
+
+test('the table opens at the turn to which the text has followed the voice', async () => {
+  const answers = Array.from({ length: 60 }, () => ({ text: 'The tea was cold. '.repeat(20) }))
+  file = makeDocument({ text: 'And then?' }, ...answers)
+  await open()
+  words(40).scrollIntoView()
+  await expect.element(words(40)).toBeInViewport()
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  await expect.element(page.getByRole('table')).toBeVisible()
+  await expect.element(words(40)).toBeInViewport()
+})
