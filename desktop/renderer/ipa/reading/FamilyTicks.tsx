@@ -64,7 +64,7 @@ export function FamilyTicks(props: FamilyTicksProps) {
           onPointerDown={(event) => event.preventDefault()}
           onClick={() => {
             const words = turnElement(transcriptId, line)?.querySelector(WORDS)
-            if (words) arriveAt(desk.place, words, keys)
+            if (words) arriveAt(desk.place, words, { ids: keys }, true)
           }}
         />
       ))}

@@ -12,12 +12,18 @@ interface ArrivalTarget {
 /** Milliseconds that words are lit for. */
 const PULSE = 1100
 
-/** Glides to the words of statements, and lights them up once. */
-export function arriveAt(place: ReadingPlace | null, words: Element, ids: readonly string[]): void {
-  const found = fragmentsOf(words, { ids })
+/** Brings words of a turn to the middle of the view, and lights them up once. */
+export function arriveAt(
+  place: ReadingPlace | null,
+  words: Element,
+  target: ArrivalTarget,
+  glides = false,
+): void {
+  const found = fragmentsOf(words, target)
   const [start, end] = [found[0]?.dataset.start, found.at(-1)?.dataset.end]
-  place?.showWords(words, { start: Number(start ?? 0), end: Number(end ?? 1) }, true)
-  lightWords(words, { ids })
+  const drawn = { start: Number(start ?? 0), end: Number(end ?? words.textContent?.length) }
+  place?.showWords(words, target.span ?? drawn, glides)
+  lightWords(words, target)
 }
 
 /** Lights up words of a turn once. */

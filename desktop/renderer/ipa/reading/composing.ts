@@ -1,8 +1,7 @@
 import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import { turnElement } from '../showTurn'
 import { arriveAt } from './arriveAt'
-import { focusWords, letGo } from './choosing'
+import { focusWords, letGo, turnWords } from './choosing'
 import { composerDrafts } from './composerDrafts'
 import { landOn } from './landOn'
 import type { ChosenWords, Page, PageComposer } from './Page'
@@ -41,11 +40,9 @@ export function begunOn(page: Page): Begun[] {
 
 /** Leads back to where something was begun. */
 export function goOnWriting(page: Page, { kind, turnId, words, noteKind }: Begun): void {
-  const { desk, interviewId } = page
-  const turn = desk.open?.interview.getTurn(turnId)
-  const row = turn && turnElement(interviewId, turn.line_number)
-  if (!row || !desk.area || !page.isShown) return
-  arriveAt(desk.area, row, { span: words })
+  const line = turnWords(page, turnId)
+  if (!line || !page.isShown) return
+  arriveAt(page.desk.place, line, { span: words })
   page.set({ chosen: words && { turnId, ...words } })
   openComposer(page, kind, turnId, words, { noteKind })
 }
