@@ -17,6 +17,11 @@ const names: [rule: string, label: string, name: string][] = [
   ['hides no file behind a full stop', ' ...and then?', 'and then'],
   ['has a name for nothing', ' /: ', 'Export'],
   ['keeps 80 characters', 'x'.repeat(100), 'x'.repeat(80)],
+  [
+    'keeps the end that tells of pseudonyms',
+    `${'x'.repeat(100)}, pseudonymised`,
+    `${'x'.repeat(80)}, pseudonymised`,
+  ],
   ['keeps what a file system takes', 'ก'.repeat(100), 'ก'.repeat(66)],
 ]
 for (const [rule, label, name] of names) {

@@ -19,19 +19,28 @@ export function exportStamp(moment = new Date()): string {
 export const titledLabel = (title: string, content: string): string =>
   `${[...title].slice(0, LONGEST_TITLE).join('').trim()} ${content}`
 
+const PSEUDONYMISED = ', pseudonymised'
+
+/** Beside the same file with real names, the wrong one is soon sent. */
+export const labelWithNames = (label: string, anonymised: boolean | undefined): string =>
+  anonymised ? label + PSEUDONYMISED : label
+
 export const exportFileName = (label: string, extension: string, moment?: Date): string =>
   `${exportFolderName(label, moment)}.${extension}`
 
 function exportFolderName(label: string, moment?: Date): string {
+  const ending = label.endsWith(PSEUDONYMISED) ? PSEUDONYMISED : ''
   const plain = label
+    .slice(0, label.length - ending.length)
     .replace(/[\\/:*?"<>|]+/g, ' ')
     .replace(/\s+/g, ' ')
     // File managers hide what begins with a full stop.
     .replace(/^[ .]+/, '')
     .trim()
   const characters = [...plain].slice(0, LONGEST_LABEL)
-  while (Buffer.byteLength(characters.join('')) > LONGEST_LABEL_BYTES) characters.pop()
-  return `${characters.join('') || 'Export'} ${exportStamp(moment)}`
+  const longest = LONGEST_LABEL_BYTES - ending.length
+  while (Buffer.byteLength(characters.join('')) > longest) characters.pop()
+  return `${characters.join('') || 'Export'}${ending} ${exportStamp(moment)}`
 }
 
 /** A path in the folder at which nothing stands yet. The folder itself is the caller's to make. */

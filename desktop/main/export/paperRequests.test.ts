@@ -74,9 +74,18 @@ const files: [DocumentRequest | MapRequest, name: string, format: string, audit?
   [study('supervision'), 'Supervision record', 'supervision_pdf', 'supervision record exported'],
   [
     map('ipa-personal', { transcriptId: 'Zoe, May' }),
-    ...(['Interview 01 map pages', 'ipa-personal_map_pdf', 'Map pages (PDF) saved'] as const),
+    ...([
+      'Interview 01 map pages, pseudonymised',
+      'ipa-personal_map_pdf',
+      'Map pages (PDF) saved',
+    ] as const),
   ],
-  [map('reflexive'), 'Themes map pages', 'reflexive_map_pdf', 'Map pages (PDF) saved'],
+  [
+    map('reflexive'),
+    'Themes map pages, pseudonymised',
+    'reflexive_map_pdf',
+    'Map pages (PDF) saved',
+  ],
 ]
 for (const [target, name, format, audit] of files) {
   test(`${name} is written, and told in the history as ${format}`, async () => {

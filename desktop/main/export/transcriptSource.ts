@@ -12,7 +12,7 @@ import { getAudioFile } from '../store/recordings'
 import { ownInterview } from '../transcript/ownInterview'
 import { describeDocument } from './describeDocument'
 import type { DocumentPeople } from './documentPictures'
-import { titledLabel } from './exportNames'
+import { labelWithNames, titledLabel } from './exportNames'
 import { interviewLabel } from './interviewLabel'
 import type { PreparedTranscript } from './preparedTranscript'
 
@@ -34,8 +34,7 @@ export function transcriptDocumentLabel(
   anonymised: boolean,
 ): string {
   const interview = interviewLabel(projectId, transcriptId, anonymised)
-  const names = anonymised ? ', pseudonymised' : ''
-  return titledLabel(interview, CONTENT[option] + names)
+  return labelWithNames(titledLabel(interview, CONTENT[option]), anonymised)
 }
 
 const CONTENT: Record<ExportOption, string> = {

@@ -90,7 +90,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
   })
   save({ categories: categories.with(1, { ...time, archived: true }) })
   const { name, text } = await write('md', { anonymised: true })
-  expect(name).toMatch(/^Analysis findings .*\.md$/)
+  expect(name).toMatch(/^Analysis findings, pseudonymised .*\.md$/)
   expect(text).toMatchInlineSnapshot(`
     "# Tides with Zoe Hill
 

@@ -20,7 +20,7 @@ export async function exportAnalyticText(
 ): Promise<string> {
   const payload = await analyticPayload(projectId, options)
   const text = format === 'md' ? markdownText(payload) : tableText(payload)
-  const path = writeExport(projectId, 'Analysis findings', format, text)
+  const path = writeExport(projectId, 'Analysis findings', format, text, options)
   auditLog(projectId, `Method analysis ${format.toUpperCase()} exported`)
   return path
 }

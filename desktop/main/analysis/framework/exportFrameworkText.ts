@@ -28,8 +28,8 @@ export async function exportFrameworkText(
   const document = frameworkDocument(findings)
   const path =
     format === 'csv'
-      ? writeExport(projectId, 'Framework chart', format, chartTable(findings))
-      : writeExport(projectId, 'Framework analysis', format, documentText(document))
+      ? writeExport(projectId, 'Framework chart', format, chartTable(findings), options)
+      : writeExport(projectId, 'Framework analysis', format, documentText(document), options)
   auditLog(projectId, `Framework ${format.toUpperCase()} exported`)
   return path
 }

@@ -163,7 +163,7 @@ test('the table has a line for every case and category, with pseudonyms when ask
   const other = makeFrameworkCategory({ id: 'other', name: 'Ann’s day' })
   store({ ...framework, categories: [now, old, other] })
   const { name, text } = await write('csv', true)
-  expect(name).toMatch(/^Framework chart /)
+  expect(name).toMatch(/^Framework chart, pseudonymised /)
   const evidence = '"“At\nlow” (Interview 01, passage 1)"'
   expect(text).toBe(
     `\uFEFF${[

@@ -89,7 +89,7 @@ test('the matrix counts extracts by interview, ungrouped themes first', async ()
 
 test('quotations are listed by theme, with the group that their theme is in', async () => {
   const [name, text] = await exported('exportQuoteTable', anonymised)
-  expect(name).toBe('Quotations by group theme')
+  expect(name).toBe('Quotations by group theme, pseudonymised')
   expect(text.split('\n')).toEqual([
     '\uFEFF"GET","PET","Participant","Transcript","Line","Timestamp","Quote","Memo"',
     '"Change","Loss","Participant","Interview 01","1","","Zoe Hill",""',
@@ -100,7 +100,7 @@ test('quotations are listed by theme, with the group that their theme is in', as
 
 test('statements are listed with their turns, each text pseudonymised once', async () => {
   const [name, text] = await exported('exportStatementsCsv', anonymised)
-  expect(name).toBe('Experiential statements')
+  expect(name).toBe('Experiential statements, pseudonymised')
   expect(text.split('\n')).toEqual([
     '\uFEFF"Participant","Transcript","Line","Timestamp","Extract","Phrase","Experiential statement","PET","GET"',
     '"Participant","Interview 01","1","","At low tide Zoe Hill waited.","Zoe Hill","Waits for Zoe Hill.","Loss","Change"',

@@ -52,7 +52,7 @@ export async function exportIpaSummary(
     ...(ungrouped.length ? ['## PETs not yet grouped into a GET', ''] : []),
     ...ungrouped.flatMap(petLines),
   ]
-  const path = writeExport(projectId, 'IPA summary', 'md', lines.join('\n'))
+  const path = writeExport(projectId, 'IPA summary', 'md', lines.join('\n'), options)
   auditLog(projectId, 'IPA summary exported')
   return path
 }

@@ -18,9 +18,10 @@ export function writeIpaTable(
   label: string,
   rows: readonly (readonly Cell[])[],
   entry: string,
+  options: Options,
 ): string {
   const text = csvText(rows, { quoteAll: true, lineEnd: '\n' })
-  const path = writeExport(projectId, label, 'csv', text)
+  const path = writeExport(projectId, label, 'csv', text, options)
   auditLog(projectId, entry)
   return path
 }
@@ -50,7 +51,7 @@ export function exportCrossCaseMatrix(projectId: string, options: Options): stri
   })
   rows.sort((a, b) => compareNames(a[0], b[0]) || compareNames(a[1], b[1]))
   const table = [[...header, 'Total extracts'], ...rows]
-  return writeIpaTable(projectId, 'Cross-case matrix', table, 'cross-case matrix exported')
+  return writeIpaTable(projectId, 'Cross-case matrix', table, 'cross-case matrix exported', options)
 }
 
 /** By the name of the personal theme, then by interview. */
@@ -88,5 +89,11 @@ export async function exportQuoteTableByGet(projectId: string, options: Options)
   )
   const header = ['GET', 'PET', 'Participant', 'Transcript', 'Line', 'Timestamp', 'Quote', 'Memo']
   const table = [header, ...rows]
-  return writeIpaTable(projectId, 'Quotations by group theme', table, 'quote table by GET exported')
+  return writeIpaTable(
+    projectId,
+    'Quotations by group theme',
+    table,
+    'quote table by GET exported',
+    options,
+  )
 }

@@ -72,7 +72,13 @@ export async function exportStatementsCsv(
     await setImmediate()
   }
   const label = 'Experiential statements'
-  return writeIpaTable(projectId, label, [HEADER, ...rows], 'experiential statements exported')
+  return writeIpaTable(
+    projectId,
+    label,
+    [HEADER, ...rows],
+    'experiential statements exported',
+    options,
+  )
 }
 
 /** An interview without extracts may be damaged: the others are exported all the same. */

@@ -21,7 +21,7 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
-import { exportFolderPath } from '../../export/exportNames'
+import { exportFolderPath, labelWithNames } from '../../export/exportNames'
 import { pseudonymProblem } from '../../export/preparedTranscript'
 import { analysisDir, ensureAnalysis } from '../../store/analysisFolder'
 import { projectDetailForScreens } from '../../store/projectDetail'
@@ -49,9 +49,11 @@ export async function exportVault(
   const names = listPseudonyms(projectId)
   if (filter.pseudonymises) await refuseUnready(project, names)
   const slug = slugify(filter(project.title))
-  const ending = filter.pseudonymises ? ', pseudonymised' : ''
   const inNotes = noteFilter(names)
-  const vault = exportFolderPath(chosenFolder, `${slug} vault${ending}`)
+  const vault = exportFolderPath(
+    chosenFolder,
+    labelWithNames(`${slug} vault`, filter.pseudonymises),
+  )
   mkdirSync(vault)
   for (const name of [...ANALYSIS_FOLDERS, CODEBOOK]) {
     const [from, to] = [join(analysisDir(projectId), name), join(vault, name)]

@@ -22,7 +22,7 @@ export function exportCodebookMarkdown(
     const extracts = annotations.filter(({ code_ids }) => code_ids.includes(code.id))
     return codeLines(code, extracts.length, filter)
   })
-  return writeExport(projectId, 'Codebook', 'md', [...HEADING, ...codes].join('\n'))
+  return writeExport(projectId, 'Codebook', 'md', [...HEADING, ...codes].join('\n'), options)
 }
 
 const codeLines = (code: Code, extracts: number, filter: TextFilter): string[] => [

@@ -81,5 +81,5 @@ export async function exportQuoteBankCsv(
   )
   const table = [COLUMNS.map(([header]) => header), ...rows]
   const text = csvText(table, { quoteAll: false, lineEnd: '\n' })
-  return writeExport(request[0], 'Saved quotations', 'csv', text)
+  return writeExport(request[0], 'Saved quotations', 'csv', text, request[2])
 }

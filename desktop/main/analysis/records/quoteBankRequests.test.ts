@@ -46,7 +46,9 @@ const quotations = (...fields: Partial<Annotation>[]) =>
 const exported = async (ids: string[] | null, anonymised = false) => {
   const reply = await quoteBankRequests.exportCsv(request, project, ids, { anonymised })
   expect(basename(reply.output_path)).toMatch(
-    /^Saved quotations \d{4}-\d\d-\d\d \d\d\.\d\d( \(\d\))?\.csv$/,
+    anonymised
+      ? /^Saved quotations, pseudonymised \d{4}-\d\d-\d\d \d\d\.\d\d( \(\d\))?\.csv$/
+      : /^Saved quotations \d{4}-\d\d-\d\d \d\d\.\d\d( \(\d\))?\.csv$/,
   )
   return readFileSync(reply.output_path, 'utf8').split('\n')
 }

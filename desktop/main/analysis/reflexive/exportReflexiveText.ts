@@ -34,7 +34,7 @@ export async function exportReflexiveText(
     ? await codingTable(projectId, options)
     : findingsText(await reflexivePayload(projectId, options))
   const name = isTable ? label.replace(/ findings$/, ' coding') : label
-  const path = writeExport(projectId, name, format, text)
+  const path = writeExport(projectId, name, format, text, options)
   auditLog(projectId, `Reflexive TA ${format.toUpperCase()} exported`)
   return path
 }

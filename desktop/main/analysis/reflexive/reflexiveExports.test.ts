@@ -85,7 +85,7 @@ test('the findings are written as they read, and name nobody', async () => {
     { id: 'old', name: 'Old', status: 'included', archived: true },
   )
   const { name, text } = await write('md', { anonymised: true })
-  expect(name).toMatch(/^Tides with Mia findings .*\.md$/)
+  expect(name).toMatch(/^Tides with Mia findings, pseudonymised .*\.md$/)
   expect(text).toMatchInlineSnapshot(`
     "# Tides with Mia
 
