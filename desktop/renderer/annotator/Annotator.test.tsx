@@ -15,6 +15,8 @@ import { isPageHeld } from '../frame/useHeldPage'
 import { splitTurn, type Turns } from '../transcript/turnEdits'
 import { Annotator, type AnnotatorProps } from './Annotator'
 import type { AnnotatorTarget } from './AnnotatorTarget'
+import { annotatorDrafts } from './annotatorDrafts'
+import { draftFor } from './Draft'
 
 const text = 'The tea went cold. Nobody came.'
 const segment = makeTurn({ line_number: 12, text })
@@ -88,6 +90,17 @@ test('a passage is coded by keyboard alone, from a text field and back', async (
   await expect.element(panel).not.toBeInTheDocument()
   expect(heard).toHaveBeenCalledWith('Coded as “Home life”.')
   await expect.element(field).toHaveFocus()
+})
+
+test('a note that a power cut has closed is open again', async () => {
+  const draft = { ...draftFor({ ...words, action: 'note' }), text: 'Cold.' }
+  annotatorDrafts.set('tides:ana:open', { target: words, draft })
+  root.render(<Host />)
+  await expect.element(page.getByLabelText('Descriptive note')).toHaveValue('Cold.')
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(heard).toHaveBeenCalledWith('turn', 'exploratory_notes', 'Cold.')
+  expect(annotatorDrafts.keys('tides:')).toEqual([])
 })
 
 test('a second press on Save writes nothing more', async () => {

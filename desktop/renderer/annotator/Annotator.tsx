@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react'
 import type { SegmentField } from '../../shared/coding/noteKinds'
 import { useAnnotations } from '../study/useStored'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
+import { annotatorDrafts, annotatorKey } from './annotatorDrafts'
 import { OpenAnnotator } from './OpenAnnotator'
 import type { Saved } from './savePassage'
 import type { CorrectedTurns } from './useWordsNow'
@@ -30,9 +31,15 @@ const asksForSomething = ({ target, card }: AnnotatorProps) =>
 /** Codes, notes, marks and all else that is done with chosen words. Mounted once by a screen. */
 export function Annotator(props: AnnotatorProps) {
   const { target } = props
+  /** As a power cut has left it. */
+  const [begun] = useState(() => annotatorDrafts.get(annotatorKey(props)))
   /** The words stay with the interview that they were chosen in. */
-  const [open, setOpen] = useState({ id: 0, target, source: props as PassageSource })
-  const [isHeld, setHeld] = useState(false)
+  const [open, setOpen] = useState({
+    id: 0,
+    target: begun?.target ?? target,
+    source: props as PassageSource,
+  })
+  const [isHeld, setHeld] = useState(begun !== undefined)
   const [alsoQuotation, setAlsoQuotation] = useState(true)
   // What is being written or saved is finished first, whether the host takes up other words or none.
   if (target !== open.target && !isHeld) {
@@ -68,6 +75,7 @@ export function Annotator(props: AnnotatorProps) {
       showIpa={props.showIpa}
       card={props.card ?? false}
       target={shown}
+      begun={shown === begun?.target ? begun.draft : undefined}
       turns={props.turns}
       isWaitedFor={target !== shown && asksForSomething(props)}
       alsoQuotation={alsoQuotation}

@@ -3,7 +3,7 @@ import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { useHeldPage } from '../frame/useHeldPage'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
-import { isWritten } from './Draft'
+import { type Draft, isWritten } from './Draft'
 import { Panel } from './Panel'
 import { PANEL_FIELDS, panelLabel } from './PanelFields'
 import { PassageMenu } from './PassageMenu'
@@ -19,6 +19,8 @@ interface OpenAnnotatorProps {
   showIpa: boolean
   card: boolean
   target: AnnotatorTarget
+  /** What was written about them before. */
+  begun: Draft | undefined
   turns: CorrectedTurns | undefined
   isWaitedFor: boolean
   alsoQuotation: boolean

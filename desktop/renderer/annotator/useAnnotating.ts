@@ -8,7 +8,8 @@ import type {
   AtOnceAction,
   PassageSource,
 } from './AnnotatorTarget'
-import { type Draft, draftFor } from './Draft'
+import { annotatorDrafts, annotatorKey } from './annotatorDrafts'
+import { type Draft, draftFor, isWritten } from './Draft'
 import type { Passage } from './passage'
 import { type Saved, saveAtOnce, savePanel } from './savePassage'
 import { usePassageLists } from './usePassageLists'
@@ -34,6 +35,7 @@ function stageOf(target: AnnotatorTarget, draft: Draft, hasFailed: boolean, card
 interface Annotating {
   source: PassageSource
   target: AnnotatorTarget
+  begun: Draft | undefined
   showIpa: boolean
   card: boolean
   alsoQuotation: boolean
@@ -43,7 +45,7 @@ interface Annotating {
 /** What is being done with one passage, from the choice of an action to the save. */
 export function useAnnotating(props: Annotating) {
   const { source, target, showIpa, card, alsoQuotation, onSaved } = props
-  const [draft, setDraft] = useState(() => draftFor(target))
+  const [draft, setDraft] = useState(() => props.begun ?? draftFor(target))
   const [atOnce, setAtOnce] = useState(() => presetAtOnce(target))
   /** Empty while it is being tried again. */
   const [failure, setFailure] = useState<string>()
@@ -90,6 +92,13 @@ export function useAnnotating(props: Annotating) {
   useEffect(() => {
     if (atOnce) void save()
   }, [])
+
+  const key = annotatorKey(source)
+  useEffect(() => {
+    if (isWritten(draft)) annotatorDrafts.set(key, { target, draft })
+    else annotatorDrafts.remove(key)
+  }, [key, target, draft])
+  useEffect(() => () => annotatorDrafts.remove(key), [key])
 
   const change = (fields: Partial<Draft>) => setDraft((now) => ({ ...now, ...fields }))
   return { stage, draft, change, atOnce, failure, isSaving, passage, suggestions, run, save }

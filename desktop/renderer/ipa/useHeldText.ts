@@ -16,6 +16,9 @@ interface HeldField extends Omit<HeldText, 'text' | 'write' | 'box'> {
   canRestore?: boolean
 }
 
+/** Milliseconds after which what nobody types on is stored, though its box isn't left: unless that would end it, or could no longer be taken back. */
+const REST = 3000
+
 /** Whether a text could not be stored: its box stays in sight until it is. */
 export const useIsRefused = (key: string): boolean =>
   useSyncExternalStore(heldTexts.subscribe, () => heldTexts.getState(key) === 'error')
@@ -47,10 +50,11 @@ export function useHeldText(field: HeldField) {
       const { open } = desk
       if (!open) return
       desk.forgetOffer()
-      heldTexts.hold(id, {
+      const held = {
         ...{ key: id, text: currentTarget.value },
-        write: (text) => desk.inTurn(() => write(open, text)),
-      })
+        write: (text: string) => desk.inTurn(() => write(open, text)),
+      }
+      heldTexts.hold(id, held, isNew || canRestore ? undefined : REST)
     },
     onBlur: store,
     onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {
