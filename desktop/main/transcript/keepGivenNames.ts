@@ -3,8 +3,11 @@ import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { HeardTurns } from './takeOverVoices'
 
-/** The part of a name's time that one voice must have, and of a voice's time that one name must have. */
+/** The part of a name's time that one voice must have. The others may have been told apart only now. */
 const CLEAR_SHARE = 2 / 3
+
+/** The part of a voice's time that one name must have: whoever asks says little, and would be taken for the other. */
+const NEARLY_ALL = 0.9
 
 /**
  * Calls the voices by the names that people gave them before. Where several voices were heard in a turn, nobody knows
@@ -23,8 +26,10 @@ export function keepGivenNames(turns: readonly TranscriptSegment[], heard: Heard
   const names = new Map<string, string>()
   for (const voice of new Set(named.map(({ voice }) => voice))) {
     for (const name of new Set(named.map(({ name }) => name))) {
-      const all = Math.max(secondsOf({ name }), secondsOf({ voice }))
-      if (secondsOf({ name, voice }) > CLEAR_SHARE * all) names.set(voice, name)
+      const both = secondsOf({ name, voice })
+      const isTheirs =
+        both > CLEAR_SHARE * secondsOf({ name }) && both > NEARLY_ALL * secondsOf({ voice })
+      if (isTheirs) names.set(voice, name)
     }
   }
   if (names.size === 0) return heard

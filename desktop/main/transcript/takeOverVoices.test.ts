@@ -64,9 +64,9 @@ const names: [rule: string, given: string[], heard: HeardTurn[], called: string[
   ],
   [
     'is nobody’s when two people turn out to be one voice',
-    ['Ruth', 'Helen'],
-    [heardIn([0, 'Speaker 1']), heardIn([0, 'Speaker 1'])],
-    ['Speaker 1', 'Speaker 1'],
+    ['Ruth', 'Ruth', 'Ruth', 'Ruth', 'Helen'],
+    Array(5).fill(heardIn([0, 'Speaker 1'])),
+    Array(5).fill('Speaker 1'),
   ],
   [
     'is nobody’s when it was given to two voices',
