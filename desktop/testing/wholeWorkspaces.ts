@@ -1,5 +1,7 @@
 import type { AnalyticMethod, AnalyticState } from '../shared/analytic/analyticState'
+import type { Code } from '../shared/coding/codes'
 import type { FrameworkState } from '../shared/framework/frameworkState'
+import type { GroupTheme, PersonalTheme } from '../shared/ipa/ipaThemes'
 import {
   EMPTY_REFLEXIVE_ORIENTATION,
   type ReflexiveState,
@@ -11,7 +13,7 @@ type Whole<Value> = Value extends object ? { [Field in keyof Value]-?: Whole<Val
 /** What the workspaces point at: interviews, an extract of each, and a code. */
 export const ANN = { id: 'Ann', extract: 'of-ann' }
 export const ZOE = { id: 'Zoe', extract: 'of-zoe' }
-const SEA = 'sea'
+export const SEA = 'sea'
 
 const anchor = { segmentId: 'turn-1', quote: 'low', start: 3, end: 6 }
 const journal = { text: 'Read aloud.', observations: [{ id: 'note', text: 'Quiet.', ...anchor }] }
@@ -50,7 +52,7 @@ export const wholeFramework: Whole<FrameworkState> = {
   cells: {
     [ANN.id]: { category: { ...cell, evidenceIds: [ANN.extract] } },
     [ZOE.id]: { category: { ...cell, evidenceIds: [ZOE.extract] } },
-    both: { category: cell },
+    both: { earlier: cell, category: cell },
     alone: { category: { ...cell, evidenceIds: [ANN.extract] } },
   },
   caseGroups: [
@@ -247,3 +249,27 @@ export const wholeAnalytic = (method: AnalyticMethod): Whole<AnalyticState> => (
   ...{ sampling: 'Ask a third.', findings: 'They wait.' },
   ...PARTS[method],
 })
+
+type Kept = 'id' | 'created_at' | 'updated_at'
+
+export const wholeCode: Whole<Omit<Code, Kept>> = {
+  ...{
+    name: 'Sea',
+    short_definition: 'Tides',
+    detailed_definition: 'All',
+    inclusion_criteria: 'Ebb',
+  },
+  ...{ exclusion_criteria: 'Rain', example_quote: 'low', linked_theme: '', color: '#5f7457' },
+  ...{ previous_names: ['Water'], memo: 'Too wide?' },
+}
+
+export const wholePersonalTheme: Whole<Omit<PersonalTheme, Kept>> = {
+  ...{ name: 'Tide', transcript_id: ANN.id, participant_pseudonym: '', memo: 'Hers.', get: '' },
+  ...{ summary: 'It turns.', color: '#5f7457' },
+}
+
+export const wholeGroupTheme: Whole<Omit<GroupTheme, Kept>> = {
+  ...{ name: 'Tides', memo: 'All.', convergence_notes: 'Both.', divergence_notes: 'One.' },
+  subthemes: [{ id: 'subtheme', name: 'Ebb', divergent: true, pet_names: ['Tide'] }],
+  color: '#5f7457',
+}

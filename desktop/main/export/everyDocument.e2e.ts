@@ -6,6 +6,7 @@ import type { StudyDocumentRequest } from '../../shared/paper/paper'
 import { namesIn } from '../../shared/pseudonyms/pseudonymise'
 import type { MethodType } from '../../shared/study/methodTypes'
 import { textsIn, wordText } from '../../testing/filesIn'
+import { nameEverywhere } from '../../testing/nameEverywhere'
 import { openApplication } from '../../testing/openApplication'
 import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
 import { setSetting } from '../store/settings'
@@ -15,18 +16,8 @@ import { studySource } from './studySource'
 
 type Request = [operation: string, ...args: unknown[]]
 
-/** What the researcher wrote can name somebody too: titles, themes, codes, memos, accounts, meetings. */
-const WRITTEN = [
-  'fifty',
-  'weather',
-  'ceremony',
-  'Vale',
-  'pages',
-  'decision',
-  'loss',
-  'work',
-  'people',
-]
+/** Stands in all that the researcher can have written. */
+const WRITTEN = 'Marisol'
 
 /** The title of an interview: a name that is on no list. */
 const UNLISTED = 'Oluwaseun'
@@ -40,11 +31,24 @@ async function openStudy(method: MethodType) {
   const { page } = await openApplication()
   setSetting('worker_dir', new URL('../../../python-worker', import.meta.url).pathname)
   const size = { interviews: 3, turns: 60, extracts: 60, steps: 0, recordings: true }
-  const { projectId, interviewIds } = makeStudy({ ...size, method })
-  for (const real_value of WRITTEN) addPseudonym(projectId, { real_value, pseudonym: 'Xy' })
+  const study = makeStudy({ ...size, method })
+  const { projectId, interviewIds } = study
+  nameEverywhere(study, WRITTEN)
+  addPseudonym(projectId, { real_value: WRITTEN, pseudonym: 'Xy' })
   for (const id of interviewIds) await page.ask('pseudonym.apply', projectId, id)
   renameInterview(interviewIds[1] ?? '', UNLISTED)
   const names = listPseudonyms(projectId)
+
+  function expectNoName(texts: Record<string, string>, source: string): void {
+    const told = Object.entries(texts).flatMap(([name, xml]) => {
+      const text = wordText(xml)
+      return namesIn(text, names).map(({ start, end }) => `${name}: ${text.slice(start, end)}`)
+    })
+    expect(told, source).toEqual([])
+    const all = JSON.stringify(texts)
+    expect(all).not.toContain(UNLISTED)
+    expect(all.match(/Interview \d+/g) ?? []).toSatisfy(isNumberedAlike)
+  }
 
   /** All that stands in the file, which holds no listed name when it promises pseudonyms. */
   async function exported([operation, ...args]: Request, style: object): Promise<string> {
@@ -52,19 +56,10 @@ async function openStudy(method: MethodType) {
     const reply = page.ask(operation, projectId, ...args, options) as Promise<OutputPathReply>
     const { output_path } = await reply
     const texts = { 'its own name': basename(output_path), ...(await textsIn(output_path)) }
-    const told = Object.entries(texts).flatMap(([name, xml]) => {
-      const text = wordText(xml)
-      return namesIn(text, names).map(({ start, end }) => `${name}: ${text.slice(start, end)}`)
-    })
-    if (options.anonymised) {
-      expect(told, output_path).toEqual([])
-      const all = JSON.stringify(texts)
-      expect(all).not.toContain(UNLISTED)
-      expect(all.match(/Interview \d+/g) ?? []).toSatisfy(isNumberedAlike)
-    }
+    if (options.anonymised) expectNoName(texts, output_path)
     return onOneLine(wordText(Object.values(texts).join('\n')))
   }
-  return { projectId, interviewId: interviewIds[1] ?? '', exported }
+  return { projectId, interviewId: interviewIds[1] ?? '', exported, expectNoName }
 }
 
 const onOneLine = (text: string) => text.replace(/\s+/g, ' ')
@@ -106,6 +101,7 @@ test('an interview leaves with all its words in their order, and with pseudonyms
         place += turn[words].length
       }
     }
+    await exported(['ipa.exportAnalysisDocx', interviewId], look)
   }
 })
 
@@ -146,9 +142,10 @@ const STUDIES: [MethodType, [Request, StudyDocumentRequest][], files: Request[]]
 ]
 for (const [method, documents, dataFiles] of STUDIES) {
   test(`what a study of ${method} found leaves whole, and without a name`, async () => {
-    const { projectId, exported } = await openStudy(method)
+    const { projectId, exported, expectNoName } = await openStudy(method)
     for (const [request, source] of documents) {
       const { payload } = await studySource(projectId, source, true).read()
+      expectNoName({ 'its pages': JSON.stringify(payload) }, source.kind)
       const lines = linesOf(payload)
       expect(lines.length).toBeGreaterThan(10)
       for (const look of LOOKS) {

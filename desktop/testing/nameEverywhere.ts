@@ -1,0 +1,132 @@
+import { join } from 'node:path'
+import type { MadeStudy } from '../../tools/study/makeStudy'
+import {
+  ANALYTIC_FILE,
+  ANNOTATIONS_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+  FRAMEWORK_FILE,
+  IPA_FILE,
+  REFLEXIVE_FILE,
+  STUDY_CONTEXT_FILE,
+  SUPERVISION_FILE,
+  THEMES_FILE,
+} from '../main/store/analysisFolder'
+import { getDb } from '../main/store/database'
+import { projectDir } from '../main/store/dataFolder'
+import { readJson, writeJson } from '../main/store/jsonFiles'
+import { getProjectMeta } from '../main/store/projects'
+import { listPseudonyms } from '../main/store/pseudonyms'
+import { loadTranscript, saveTranscript } from '../main/store/transcriptDocuments'
+import type { AnalyticMethod } from '../shared/analytic/analyticState'
+import type { Annotation } from '../shared/coding/annotations'
+import type { Code } from '../shared/coding/codes'
+import type { IpaStore } from '../shared/ipa/ipaThemes'
+import { namesIn } from '../shared/pseudonyms/pseudonymise'
+import { type WorkspaceName, workspaceOf } from '../shared/studio/workspaceOf'
+import {
+  ANN,
+  SEA,
+  wholeAnalytic,
+  wholeCode,
+  wholeFramework,
+  wholeGroupTheme,
+  wholePersonalTheme,
+  wholeReflexive,
+  ZOE,
+} from './wholeWorkspaces'
+
+/**
+ * Fills every field that the analysis of a made study can have, and writes a name into each that somebody writes.
+ * Nothing that leaves the study with pseudonyms may have it.
+ */
+export function nameEverywhere(study: MadeStudy, name: string): void {
+  const { projectId, interviewIds } = study
+  for (const [file, content] of Object.entries(wholeAnalysis(study))) {
+    writeJson(join(projectDir(projectId), file), withName(content, name))
+  }
+  for (const id of interviewIds) {
+    const { segments, ...about } = loadTranscript(projectId, id)
+    const named = segments.map((turn) => ({ ...withName(turn, name), text: turn.text }))
+    saveTranscript(projectId, id, { ...withName(about, name), segments: named })
+  }
+  getDb()
+    .prepare(
+      `UPDATE projects SET title = title || @name, study_title = study_title || @name,
+       description = @name, researcher_name = @name, interviewer_name = @name`,
+    )
+    .run({ name: ` ${name}` })
+}
+
+/** Every record of the study with all its fields, by file. */
+function wholeAnalysis(study: MadeStudy): Record<string, unknown> {
+  const read = <Content>(file: string) =>
+    readJson(join(projectDir(study.projectId), file), {} as Content)
+  const codes = read<Code[]>(CODEBOOK_FILE)
+  const extracts = read<Annotation[]>(ANNOTATIONS_FILE)
+  const asMade = [THEMES_FILE, DIARY_FILE, STUDY_CONTEXT_FILE, SUPERVISION_FILE]
+  const method = getProjectMeta(study.projectId).method_type
+  const workspace = workspaceOf(method)
+  return {
+    ...Object.fromEntries(asMade.map((file) => [file, read(file)])),
+    [ANNOTATIONS_FILE]: extracts,
+    [CODEBOOK_FILE]: codes.map((code) => ({ ...wholeCode, ...code })),
+    ...(workspace
+      ? wholeWorkspace(study, WORKSPACES[workspace](method as AnalyticMethod), codes, extracts)
+      : { [IPA_FILE]: wholeThemes(read(IPA_FILE)) }),
+  }
+}
+
+/** Those that are archived are never exported. */
+const caseGroups = wholeFramework.caseGroups.map((group, index) => ({
+  ...group,
+  archived: index > 0,
+}))
+
+const WORKSPACES: Record<WorkspaceName, (method: AnalyticMethod) => Record<string, object>> = {
+  framework: () => ({ [FRAMEWORK_FILE]: { ...wholeFramework, caseGroups } }),
+  reflexive: () => ({ [REFLEXIVE_FILE]: wholeReflexive }),
+  analytic: (method) => ({ [ANALYTIC_FILE]: wholeAnalytic(method) }),
+}
+
+/** Points at the study's own interviews and codes, and at extracts in which somebody is named. */
+function wholeWorkspace(
+  { projectId, interviewIds: [ann = '', zoe = ''] }: MadeStudy,
+  workspace: Record<string, object>,
+  codes: readonly Code[],
+  extracts: readonly Annotation[],
+): Record<string, object> {
+  const names = listPseudonyms(projectId)
+  const extractOf = (id: string) =>
+    extracts.find(({ transcript_id, quote }) => transcript_id === id && namesIn(quote, names)[0])
+  const ids = new Map([
+    [ANN.id, ann],
+    [ZOE.id, zoe],
+    [ANN.extract, extractOf(ann)?.id],
+    [ZOE.extract, extractOf(zoe)?.id],
+    [SEA, codes[0]?.id],
+  ])
+  const text = JSON.stringify(workspace)
+  return JSON.parse(text.replace(/(?<=")[^"]*(?=")/g, (part) => ids.get(part) ?? part))
+}
+
+const wholeThemes = ({ pets, gets }: IpaStore): IpaStore => ({
+  pets: pets.map((pet) => ({ ...wholePersonalTheme, ...pet })),
+  gets: gets.map((get) => ({ ...wholeGroupTheme, ...get })),
+})
+
+/** What nobody writes: ids, times, kinds and colours, and what is copied from an interview. */
+const NOT_WRITTEN =
+  /^(?:id|at|date|time|timestamp|quote|source|speaker|transcript_title|discussed|words|audio_file|anonymised_.*|method|revision|status|part|signature|reviewedSource|color|.*([iI]ds?|_at|[kK]ind))$/
+
+function withName<Value>(value: Value, name: string): Value {
+  const add = (part: unknown): unknown => {
+    if (typeof part === 'string') return `${part} ${name}`.trim()
+    if (Array.isArray(part)) return part.map(add)
+    if (typeof part !== 'object' || part === null) return part
+    return Object.fromEntries(
+      Object.entries(part).map(([key, each]) => [key, NOT_WRITTEN.test(key) ? each : add(each)]),
+    )
+  }
+  return add(value) as Value
+}
