@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useMemo, useRef, useState } from 'react'
 import type { WrittenKind } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { friendlyError } from '../frame/errorWords'
+import { useKeptWhileOpen } from '../frame/saving/useKeptWhileOpen'
 import type {
   AnnotatorAction,
   AnnotatorTarget,
@@ -93,12 +94,8 @@ export function useAnnotating(props: Annotating) {
     if (atOnce) void save()
   }, [])
 
-  const key = annotatorKey(source)
-  useEffect(() => {
-    if (isWritten(draft)) annotatorDrafts.set(key, { target, draft })
-    else annotatorDrafts.remove(key)
-  }, [key, target, draft])
-  useEffect(() => () => annotatorDrafts.remove(key), [key])
+  const written = useMemo(() => (isWritten(draft) ? { target, draft } : undefined), [target, draft])
+  useKeptWhileOpen(annotatorDrafts, annotatorKey(source), written)
 
   const change = (fields: Partial<Draft>) => setDraft((now) => ({ ...now, ...fields }))
   return { stage, draft, change, atOnce, failure, isSaving, passage, suggestions, run, save }

@@ -15,6 +15,7 @@ const SCREENS: Record<DraftKind, (rest: string, projectId: string) => string | P
   reasons: () => 'studio?phase=themes',
   differences: () => 'studio?phase=chart',
   passages: (rest) => `studio?begun=${rest.split(':', 1)}`,
+  context: () => '',
   annotations: (rest) => `transcript/${rest.split(':', 1)}`,
 }
 

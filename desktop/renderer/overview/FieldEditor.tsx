@@ -12,7 +12,9 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import text from '../frame/controls/text.module.css'
+import { Drafts } from '../frame/saving/Drafts'
 import { useAttempt } from '../frame/saving/useAttempt'
+import { useKeptWhileOpen } from '../frame/saving/useKeptWhileOpen'
 import { useHeldPage } from '../frame/useHeldPage'
 import { saveStudyContext } from '../records/studyContextSaves'
 import styles from './FieldEditor.module.css'
@@ -33,14 +35,19 @@ export interface FieldEditorProps {
   close: () => void
 }
 
+/** By the study's id, a colon and the field. */
+export const fieldDrafts = new Drafts<string>('context')
+
 /** One text of the study context, saved when the researcher says so. */
 export function FieldEditor(props: FieldEditorProps) {
   const { projectId, field, value, label, close } = props
-  const [typed, setTyped] = useState(value)
+  const key = `${projectId}:${field}`
+  const [typed, setTyped] = useState(() => fieldDrafts.get(key) ?? value)
   const { isBusy: isSaving, error, attempt } = useAttempt()
   const [hasHeldPage, setHeldPage] = useState(false)
   const area = useRef<HTMLTextAreaElement>(null)
   const isChanged = typed.trim() !== value
+  useKeptWhileOpen(fieldDrafts, key, isChanged ? typed : undefined)
 
   useLayoutEffect(() => {
     area.current?.focus()

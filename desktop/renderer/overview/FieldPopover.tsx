@@ -1,6 +1,6 @@
-import { type ReactNode, useState } from 'react'
-import { HoverPopover } from '../frame/menus/HoverPopover'
-import { FieldEditor, type FieldEditorProps } from './FieldEditor'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { HoverPopover, type HoverPopoverHandle } from '../frame/menus/HoverPopover'
+import { FieldEditor, type FieldEditorProps, fieldDrafts } from './FieldEditor'
 import styles from './FieldEditor.module.css'
 
 interface FieldPopoverProps extends Omit<FieldEditorProps, 'label' | 'onChange' | 'close'> {
@@ -12,8 +12,15 @@ interface FieldPopoverProps extends Omit<FieldEditorProps, 'label' | 'onChange' 
 /** A small editor that opens beside one text of the study, and stays while anything in it has changed. */
 export function FieldPopover({ label, trigger, className, ...editor }: FieldPopoverProps) {
   const [isChanged, setChanged] = useState(false)
+  const popover = useRef<HoverPopoverHandle>(null)
+  const { projectId, field } = editor
+  useEffect(() => {
+    // Closed by a power cut.
+    if (fieldDrafts.get(`${projectId}:${field}`) !== undefined) popover.current?.open()
+  }, [projectId, field])
   return (
     <HoverPopover
+      ref={popover}
       label={label}
       side="below"
       hoverOpens={false}

@@ -7,6 +7,7 @@ import { api } from '../../testing/api'
 import { clearPage, root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { Orientation } from '../reflexive/Orientation'
+import { fieldDrafts } from './FieldEditor'
 import { StudyAtAGlance } from './StudyAtAGlance'
 
 let file: StudyContext
@@ -72,6 +73,15 @@ test('a press beside the editor closes it only while nothing has changed', async
   await userEvent.keyboard('{Escape}')
   await expect.element(editor('Edit intended outputs')).not.toBeInTheDocument()
   expect(api.studyContext.set).not.toHaveBeenCalled()
+})
+
+test('an editor that a power cut has closed is open again with what was typed', async () => {
+  fieldDrafts.set('tea:target_outputs', 'Two papers')
+  show()
+  await expect.element(editor('Edit intended outputs')).toHaveValue('Two papers')
+  await button('Cancel').click()
+  await expect.element(editor('Edit intended outputs')).not.toBeInTheDocument()
+  expect(fieldDrafts.keys('tea:')).toEqual([])
 })
 
 test('a question that could not be saved elsewhere is stored with what is corrected here', async () => {

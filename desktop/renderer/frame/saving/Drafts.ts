@@ -4,7 +4,15 @@ import { isOfDeletedProject } from '../deletedProjects'
 import { isRecord, parseRecord } from '../pageStorage'
 import { createSaveQueue } from './createSaveQueue'
 
-const KINDS = ['diary', 'cards', 'reasons', 'differences', 'passages', 'annotations'] as const
+const KINDS = [
+  'diary',
+  'cards',
+  'reasons',
+  'differences',
+  'passages',
+  'annotations',
+  'context',
+] as const
 export type DraftKind = (typeof KINDS)[number]
 
 /** All that is written and not saved yet, by keys that begin with the id of their study and a colon. */
