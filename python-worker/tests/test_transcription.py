@@ -1,6 +1,7 @@
 import json
 import re
 import wave
+from difflib import SequenceMatcher
 
 import numpy as np
 from recordings import record, silence, talk
@@ -74,9 +75,11 @@ class Transcription(WorkerTest):
         times = talk(recording, *said)
         self.result("transcribe.py", *self.arguments(recording, "whisper", model=WORDS_MODEL))
         segments = self.read()["segments"]
-        self.assertEqual(
-            [plain(line["text"]) for line in segments], [plain(text) for _, text in said]
-        )
+        self.assertEqual(len(segments), len(said))
+        # Each kind of processor calculates a little differently.
+        heard = plain(" ".join(line["text"] for line in segments))
+        alike = SequenceMatcher(None, heard, plain(" ".join(text for _, text in said))).ratio()
+        self.assertGreater(alike, 0.9, heard)
         for line, (begin, end) in zip(segments, times):
             self.assertAlmostEqual(line["start"], begin, delta=0.5)
             self.assertAlmostEqual(line["end"], end, delta=0.5)

@@ -1,4 +1,3 @@
-import { spawnSync } from 'node:child_process'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { Waveform } from '../../shared/jobs/transcription'
@@ -6,39 +5,32 @@ import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
 import type { AudioFileRow } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { openApplication } from '../../testing/openApplication'
+import { INTERVIEW, recordInterview } from '../../testing/recordInterview'
 import { userDataDir } from '../store/dataFolder'
 import { setSetting } from '../store/settings'
 
-const inRepository = (path: string) => new URL(`../../../${path}`, import.meta.url).pathname
-
-const QUESTION = 'How did you first hear about the garden? '
-
-const EXCHANGES = [
-  [QUESTION, 'A neighbour told me about it. They needed somebody for the watering on Sundays.'],
-  [
-    'And what did you think?',
-    'I thought that it would be hard work. But one morning it was quiet.',
-  ],
-  ['Who else was helping?', 'My brother helped us, and two women from the school.'],
-  ['How did that change things?', 'Everybody had to do more. Sometimes I was there every evening.'],
-]
-
-const spoken = (voice: string, text = '') =>
-  `<voice name="${voice}">${text}<break time="900ms"/></voice>`
-
-test('a spoken interview is imported, transcribed and given its speakers', async () => {
-  const { shell, page } = await openApplication()
+/** As the set-up leaves it, with its models. */
+function useRealWorker(): void {
+  const inRepository = (path: string) => new URL(`../../../${path}`, import.meta.url).pathname
   setSetting('worker_dir', inRepository('python-worker'))
-  setSetting('transcription_engine', 'mock')
+  setSetting('whisper_model_dir', inRepository('desktop/build-resources/whisper-base'))
+  setSetting('diarisation_model_dir', inRepository('desktop/build-resources/diarisation-models'))
+}
+
+test('a spoken interview is imported, transcribed and given its speakers', {
+  timeout: 300_000,
+}, async () => {
+  const { shell, page } = await openApplication()
+  useRealWorker()
   const spoken = join(userDataDir(), 'interview.wav')
-  spawnSync('espeak-ng', ['-w', spoken, QUESTION.repeat(20)])
+  recordInterview(spoken)
   shell.chooseFile = async () => spoken
 
   const { id: project } = (await page.ask('project.create', { title: '-Coping' })) as { id: string }
   const recording = (await page.ask('audio.import', project)) as AudioFileRow
-  expect(recording).toMatchObject({ format: 'wav (pcm_s16le)', sample_rate: 22_050 })
+  expect(recording).toMatchObject({ format: 'wav (pcm_s16le)', sample_rate: 16_000 })
   const length = recording.duration_seconds as number
-  expect(length).toBeGreaterThan(40)
+  expect(length).toBeGreaterThan(25)
 
   const speakers = { num_speakers: 2, min_speakers: null, max_speakers: null }
   const options = { language: 'en', diarize: true, speakers }
@@ -46,7 +38,7 @@ test('a spoken interview is imported, transcribed and given its speakers', async
     jobId: string
   }
   const job = async () => (await page.ask('job.get', jobId)) as JobRecord
-  await expect.poll(async () => (await job()).status, { timeout: 60_000 }).not.toBe('running')
+  await expect.poll(async () => (await job()).status, { timeout: 240_000 }).not.toBe('running')
   const { status, message, params_json } = await job()
   expect([status, message]).toEqual([
     'succeeded',
@@ -72,17 +64,12 @@ test('a spoken interview is imported, transcribed and given its speakers', async
 })
 
 test('speakers who are identified afterwards get turns of their own, and an older copy keeps them', {
-  timeout: 180_000,
+  timeout: 300_000,
 }, async () => {
   const { shell, page } = await openApplication()
-  setSetting('worker_dir', inRepository('python-worker'))
-  setSetting('whisper_model_dir', inRepository('desktop/build-resources/whisper-base'))
-  setSetting('diarisation_model_dir', inRepository('desktop/build-resources/diarisation-models'))
+  useRealWorker()
   const recorded = join(userDataDir(), 'interview.wav')
-  const turns = EXCHANGES.map(
-    ([question, answer]) => spoken('en-us+f2', question) + spoken('en-gb+m3', answer),
-  )
-  spawnSync('espeak-ng', ['-m', '-w', recorded, `<speak>${turns.join('')}</speak>`])
+  recordInterview(recorded)
   shell.chooseFile = async () => recorded
   const { id: project } = (await page.ask('project.create', { title: 'Garden' })) as { id: string }
   const { id: recording } = (await page.ask('audio.import', project)) as AudioFileRow
@@ -90,7 +77,7 @@ test('speakers who are identified afterwards get turns of their own, and an olde
   const finished = async (started: unknown): Promise<string> => {
     const { jobId } = started as { jobId: string }
     const job = async () => (await page.ask('job.get', jobId)) as JobRecord
-    await expect.poll(async () => (await job()).status, { timeout: 90_000 }).toBe('succeeded')
+    await expect.poll(async () => (await job()).status, { timeout: 240_000 }).toBe('succeeded')
     return JSON.parse((await job()).params_json ?? '').transcriptId
   }
   const options = { language: 'en', diarize: false }
@@ -100,12 +87,12 @@ test('speakers who are identified afterwards get turns of their own, and an olde
   const load = async () =>
     (await page.ask('transcript.load', project, interview)) as TranscriptDocument
   const joined = await load()
-  expect(joined.segments.length).toBeLessThan(EXCHANGES.length)
+  expect(joined.segments.length).toBeLessThan(INTERVIEW.length)
 
   await finished(await page.ask('diarization.start', project, interview, { num_speakers: 2 }))
   const { segments } = await load()
-  const asked = segments.map(({ text }) => text.endsWith('?'))
-  expect(asked).toEqual(EXCHANGES.flatMap(() => [true, false]))
+  const asked = segments.map(({ text }) => /^(how|what|who)/i.test(text))
+  expect(asked).toEqual(INTERVIEW.flatMap(() => [true, false]))
   expect(segments.map(({ speaker }) => speaker)).toEqual(
     asked.map((isQuestion) => (isQuestion ? 'Speaker 1' : 'Speaker 2')),
   )
