@@ -26,7 +26,7 @@ themes list add update remove
 quoteBank exportCsv exportDocx places
 todos list add update remove prefs.get prefs.set
 analysis ensure index read write create remove rename addExtract exportVault
-export run history
+export run history unlistedTitles
 paper source savePdf print map
 history list next undo redo
 profile get set
@@ -71,11 +71,11 @@ const methodsBelow = (object: object, path = ''): [name: string, method: Method]
 
 const isSubscription = ([name]: [name: string, method: Method]) => /\.on[A-Z]/.test(name)
 
-test('the page has 157 requests in 32 groups, and each one reaches its own name', () => {
+test('the page has 158 requests in 32 groups, and each one reaches its own name', () => {
   const requests = methodsBelow(kelpwick).filter((method) => !isSubscription(method))
   for (const [, method] of requests) method()
 
-  expect(OPERATIONS).toHaveLength(157)
+  expect(OPERATIONS).toHaveLength(158)
   expect(Object.keys(kelpwick)).toHaveLength(32)
   expect(requests.map(([name]) => name).toSorted()).toEqual(OPERATIONS.toSorted())
   expect(sent.map(({ operation }) => operation)).toEqual(requests.map(([name]) => name))

@@ -10,5 +10,7 @@ export const exports = {
     OutputPathReply
   >('project', 'interview', 'text', 'optionalRecord'),
   history: operation<[projectId: string], ExportHistoryRow[]>('project'),
+  /** Names in the titles of interviews that are on no list, and that the study's own writing repeats. */
+  unlistedTitles: operation<[projectId: string], string[]>('project'),
   onProgress: push<ExportProgressEvent>('export.progress'),
 }

@@ -3,10 +3,9 @@ import { isInterviewerLabel } from '../../shared/speakers/interviewerLabel'
 import { isStandInName } from '../../shared/speakers/isStandInName'
 import { nameInTitle } from '../../shared/speakers/participantName'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
+import { interviewerNames } from './interviewerNames'
 import { listTranscripts } from './interviews'
-import { getProjectMeta } from './projects'
 import { listPseudonyms } from './pseudonyms'
-import { getInterviewerProfile } from './settings'
 import { listSpeakers } from './speakers'
 import { participantInFile } from './transcriptDocuments'
 
@@ -18,14 +17,12 @@ export function namesOnlyIn(projectId: string, interviewId: string): string[] {
       .flatMap((name) => [name, anonymiseText(name, listed)])
       .map((name) => name.trim())
   const interviews = listTranscripts(projectId)
-  const { interviewer_name, researcher_name } = getProjectMeta(projectId)
   const others = new Set([
     ...interviews.filter(({ id }) => id !== interviewId).flatMap(namesIn),
-    researcher_name,
-    getInterviewerProfile().name,
+    ...interviewerNames(projectId),
   ])
   const isOwn = (name: string) =>
-    !others.has(name) && !isStandInName(name) && !isInterviewerLabel(name, interviewer_name ?? '')
+    !others.has(name) && !isStandInName(name) && !isInterviewerLabel(name)
   return [...new Set(interviews.filter(({ id }) => id === interviewId).flatMap(namesIn))].filter(
     isOwn,
   )

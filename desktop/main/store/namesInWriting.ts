@@ -19,6 +19,16 @@ function changeWriting(json: string, change: (writing: string) => string): strin
   return isSame ? json : JSON.stringify(content, null, 2)
 }
 
+/** All that the researcher wrote in a file. What can't be read says nothing. */
+export function writingIn(json: string | null): string {
+  let all = ''
+  changeWriting(JSON.stringify(parseOrNull(json)), (writing) => {
+    all += `${writing}\n`
+    return writing
+  })
+  return all
+}
+
 /**
  * Takes a deleted interview's titles and names out of what was written in a file at some time. Those that its writing
  * has today stay: the researcher decided so.
@@ -30,12 +40,7 @@ export function namesRemover(
   const removers = new Map<string, (writing: string) => string>()
 
   function removerFor(file: string): (writing: string) => string {
-    let today = ''
-    // What can't be read says nothing of what may stay.
-    changeWriting(JSON.stringify(parseOrNull(read(file))), (writing) => {
-      today += `${writing}\n`
-      return writing
-    })
+    const today = writingIn(read(file))
     return titlesRemover(titles.filter((title) => titlesRemover([title])(today) === today))
   }
 

@@ -29,6 +29,7 @@ beforeEach(() => {
   )
   api.supervision.read.mockResolvedValue({ version: 1, meetings: [] })
   api.export.history.mockResolvedValue([])
+  api.export.unlistedTitles.mockResolvedValue([])
   api.transcript.load.mockResolvedValue(makeDocument())
   api.pseudonym.list.mockResolvedValue([])
   api.paper.source.mockImplementation(async (_project, request) => pagesOf(request))
@@ -68,6 +69,17 @@ test('one export runs at a time, and one that fails leaves the way to the last f
   await word.click()
   await expect.element(transcript.getByRole('alert')).toHaveTextContent(/run out of space/)
   await expect.element(saved).toBeVisible()
+})
+
+test('with pseudonyms, names that the study’s writing still tells are said, with the way to the list', async () => {
+  api.export.unlistedTitles.mockResolvedValue(['Ada Petrov', 'Ruth'])
+  saveExportAnonymised('tea', true)
+  const notice = page.getByText('“Ada Petrov” and “Ruth”')
+  await expect.element(notice).toBeVisible()
+  const way = page.getByRole('link', { name: 'Add to the list' })
+  await expect.element(way).toHaveAttribute('href', '/projects/tea/pseudonyms')
+  saveExportAnonymised('tea', false)
+  await expect.element(notice).not.toBeInTheDocument()
 })
 
 function facesAskedFor() {

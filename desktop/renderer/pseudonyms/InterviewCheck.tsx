@@ -9,6 +9,7 @@ import type { PseudonymEntry, TranscriptMeta } from '../../shared/study/projectR
 import buttons from '../frame/controls/buttons.module.css'
 import text from '../frame/controls/text.module.css'
 import { controlsIn } from '../frame/controlsIn'
+import { requestStudioOpen } from '../studio/studioRequest'
 import { ChangedLines, ReturningLines } from './ChangedLines'
 import styles from './InterviewCheck.module.css'
 import { WhoSpeaks } from './WhoSpeaks'
@@ -69,6 +70,24 @@ export function InterviewCheck(props: InterviewCheckProps) {
       <div ref={steps} className={styles.buttons}>
         {isApplied ? <Onward next={next} onChoose={goOn} /> : <Apply {...props} />}
       </div>
+      {names.length > 0 && (
+        <p className={styles.aside}>
+          Speech recognition can write one name in several ways, and only the spellings on the list
+          are replaced.{' '}
+          <Link
+            to={`/projects/${interview.project_id}/studio`}
+            onClick={() =>
+              requestStudioOpen(interview.project_id, {
+                caseId: interview.id,
+                destination: 'annotate',
+              })
+            }
+          >
+            Search the interview
+          </Link>{' '}
+          for others.
+        </p>
+      )}
       {interview.status !== 'final' && (
         <p className={styles.aside}>
           Still a first draft: lines you correct after pseudonymising need the pseudonyms applied
