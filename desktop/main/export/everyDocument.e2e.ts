@@ -2,7 +2,7 @@ import { basename } from 'node:path'
 import { expect, test } from 'vitest'
 import { makeStudy } from '../../../tools/study/makeStudy'
 import type { OutputPathReply } from '../../bridge/replies'
-import type { StudyDocumentRequest } from '../../shared/paper/paper'
+import type { PaperMap, StudyDocumentRequest } from '../../shared/paper/paper'
 import { namesIn } from '../../shared/pseudonyms/pseudonymise'
 import type { MethodType } from '../../shared/study/methodTypes'
 import { textsIn, wordText } from '../../testing/filesIn'
@@ -12,6 +12,7 @@ import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
 import { setSetting } from '../store/settings'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { renameInterview } from '../transcript/renameInterview'
+import { mapPaperSource } from './mapPages/mapPaperSource'
 import { studySource } from './studySource'
 
 type Request = [operation: string, ...args: unknown[]]
@@ -108,6 +109,11 @@ test('an interview leaves with all its words in their order, and with pseudonyms
 const files = (operation: string, ...formats: string[]) =>
   formats.map((format): Request => [operation, format])
 
+const MAPS: Partial<Record<MethodType, PaperMap[]>> = {
+  ipa: ['ipa-personal', 'ipa-group'],
+  reflexive_ta: ['reflexive'],
+}
+
 const STUDIES: [MethodType, [Request, StudyDocumentRequest][], files: Request[]][] = [
   [
     'ipa',
@@ -142,7 +148,7 @@ const STUDIES: [MethodType, [Request, StudyDocumentRequest][], files: Request[]]
 ]
 for (const [method, documents, dataFiles] of STUDIES) {
   test(`what a study of ${method} found leaves whole, and without a name`, async () => {
-    const { projectId, exported, expectNoName } = await openStudy(method)
+    const { projectId, interviewId, exported, expectNoName } = await openStudy(method)
     for (const [request, source] of documents) {
       const { payload } = await studySource(projectId, source, true).read()
       expectNoName({ 'its pages': JSON.stringify(payload) }, source.kind)
@@ -157,5 +163,11 @@ for (const [method, documents, dataFiles] of STUDIES) {
       }
     }
     for (const request of dataFiles) expect(await exported(request, {})).not.toBe('')
+    for (const map of MAPS[method] ?? []) {
+      const request = { kind: 'map', map, transcriptId: interviewId, anonymised: true } as const
+      const pages = await mapPaperSource(projectId, request)
+      expect(pages.items.length).toBeGreaterThan(0)
+      expectNoName({ 'its pages': JSON.stringify(pages) }, map)
+    }
   })
 }

@@ -105,6 +105,11 @@ export function setTranscriptPseudonymised(transcriptId: string, pseudonymised: 
   if (pseudonymised) setLostNames(transcriptId, false)
 }
 
+/** Until each interview has been compared with the list, which has lost an entry. */
+export function presumeLostNames(projectId: string): void {
+  getDb().prepare('UPDATE transcripts SET lost_names = 1 WHERE project_id = ?').run(projectId)
+}
+
 export function setLostNames(transcriptId: string, lost: boolean): void {
   getDb()
     .prepare('UPDATE transcripts SET lost_names = ? WHERE id = ?')

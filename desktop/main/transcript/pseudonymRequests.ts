@@ -3,7 +3,7 @@ import { applyToDocument } from '../../shared/pseudonyms/pseudonymise'
 import { buildPreview, LIST_IS_GONE, lacksList } from '../../shared/pseudonyms/pseudonymPreview'
 import { type Handlers, OK } from '../requests/handlers'
 import { interviewerNames } from '../store/interviewerNames'
-import { markTranscriptPseudonymised } from '../store/interviews'
+import { markTranscriptPseudonymised, presumeLostNames } from '../store/interviews'
 import {
   addPseudonym,
   listPseudonyms,
@@ -15,6 +15,12 @@ import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 import { refreshSoon } from './refreshPseudonymised'
 import { refuseWhileTranscribing } from './refuseWhileTranscribing'
 
+/** Interviews with a corrected line don't count as pseudonymised, and can lack the entry all the same. */
+function checkLoss(projectId: string): void {
+  presumeLostNames(projectId)
+  refreshSoon(projectId)
+}
+
 export const pseudonymRequests: Handlers<typeof pseudonym> = {
   list: (_request, projectId) => listPseudonyms(projectId),
   add(_request, projectId, input) {
@@ -25,13 +31,13 @@ export const pseudonymRequests: Handlers<typeof pseudonym> = {
   update(_request, entryId, patch) {
     const projectId = pseudonymProject(entryId)
     updatePseudonym(entryId, patch)
-    if (projectId) refreshSoon(projectId)
+    if (projectId) checkLoss(projectId)
     return OK
   },
   remove(_request, entryId) {
     const projectId = pseudonymProject(entryId)
     removePseudonym(entryId)
-    if (projectId) refreshSoon(projectId)
+    if (projectId) checkLoss(projectId)
     return OK
   },
   preview(_request, projectId, transcriptId) {
