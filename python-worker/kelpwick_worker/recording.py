@@ -14,6 +14,12 @@ from kelpwick_worker.wav_length import whole_recording
 SPEECH_RATE = 16_000
 """Samples a second of the sound that speech models listen to: one channel, 16 bits."""
 
+FORMATS = (
+    "aac,ac3,aiff,amr,amrnb,amrwb,ape,asf,au,avi,caf,dss,dts,eac3,flac,flv,gsm,loas,"
+    "matroska,mov,mp3,mpeg,mpegts,ogg,qcp,rm,tta,w64,wav,wv"
+)
+"""Those of recorders, telephones and meetings. A playlist would have other files read."""
+
 TRY_AGAIN = "Copy it from the recorder once more and add the new copy."
 
 
@@ -24,7 +30,7 @@ def open_recording(path: Path) -> Iterator["av.container.InputContainer"]:
     if path.stat().st_size == 0:
         raise StepError(f"This recording could not be read: the file is empty. {TRY_AGAIN}")
     try:
-        container = av.open(whole_recording(path))
+        container = av.open(whole_recording(path), options={"format_whitelist": FORMATS})
     except (av.error.InvalidDataError, av.error.EOFError, ValueError) as problem:
         raise StepError(
             f"This recording could not be read. The file may be damaged or locked. {TRY_AGAIN}"

@@ -128,6 +128,14 @@ class Conversion(WorkerTest):
                 self.assertEqual(speech.read_bytes(), b"earlier")
                 self.assertEqual(self.left_in_folder() - {silent.name}, {speech.name})
 
+    def test_a_list_of_recordings_is_none_and_opens_no_other_file(self) -> None:
+        other = record(self.folder / "other.wav", "pcm_s16le", 2)
+        playlist = self.folder / "playlist.mp3"
+        playlist.write_text(f"ffconcat version 1.0\nfile {other.name}\n")
+        speech = self.folder / "speech.wav"
+        refused = self.refusal("preprocess_audio.py", "--input", playlist, "--output", speech)
+        self.assertIn("could not be read", refused)
+
     def test_a_stopped_conversion_leaves_no_file_under_the_final_name(self) -> None:
         recording = silence(self.folder / "long.wav", hours=15)
         speech = self.folder / "speech.wav"
