@@ -122,15 +122,18 @@ for (const method of METHODS) {
       short_definition: about,
     })
     codebookRequests.update(page, projectId, code.id, { short_definition: 'Any cup.' })
-    for (const [label, text] of [
-      ['Note on another', `Read aloud. ${about}`],
-      ['Shorter note', 'Read aloud.'],
-    ]) {
-      await change(projectId, studio, label ?? '', (state) => ({
-        ...state,
-        familiarisation: { [others[0] ?? '']: { text: text ?? '', observations: [] } },
-      }))
-    }
+    const journals = { [others[0] ?? '']: { text: 'Read aloud.', observations: [] } }
+    let untold: State | undefined
+    await change(projectId, studio, 'Name her in every text', (state) => {
+      untold = { ...state, familiarisation: journals }
+      return JSON.parse(JSON.stringify(untold), (_field, value) =>
+        typeof value === 'string' && value.includes(' ') ? `${value} ${about}` : value,
+      )
+    })
+    await change(projectId, studio, 'Note on another', (state) => ({
+      ...untold,
+      revision: state.revision,
+    }))
     const textOf = (id: string) => loadTranscript(projectId, id).segments.map(({ text }) => text)
     const kept = others.flatMap(textOf).join('\n')
     const beginnings = textOf(interview).flatMap((text) => text.match(/^.{50}/) ?? [])
