@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react'
+import { use } from 'react'
 import { HashRouter, Navigate, Outlet, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { loadScreen } from './frame/loadScreen'
-import { readDrafts } from './frame/saving/Drafts'
+import { draftsAreRead } from './frame/saving/Drafts'
 import { JobsProvider } from './jobs/JobsProvider'
 import { Layout } from './layout/Layout'
 import { MethodStudio } from './MethodStudio'
@@ -108,16 +108,11 @@ const Screens = () => (
   </Routes>
 )
 
-/** They open once it is known what was being written in them: each goes on from that. */
+/** Each goes on from what was being written in it: until that is there, the screen before stays. */
 function StudyScreens() {
   const { projectId = '' } = useParams()
-  const [opened, setOpened] = useState('')
-  useEffect(() => {
-    const open = () => setOpened(projectId)
-    // What can't be read now is kept, and read before anything else is written there.
-    readDrafts(projectId).then(open, open)
-  }, [projectId])
-  return opened === projectId && <Outlet />
+  use(draftsAreRead(projectId))
+  return <Outlet />
 }
 
 /** An older address of the studio. */

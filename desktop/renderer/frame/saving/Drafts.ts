@@ -30,8 +30,8 @@ const saves = createSaveQueue(async (projectId: string) => {
     await api.studioNotes.set(projectId, DRAFTS_KEY, textOf(projectId))
 }, 500)
 
-/** Brings back what was being written in a study when the application ended. Screens look for their drafts as they open. */
-export function readDrafts(projectId: string): Promise<void> {
+/** Brings back what was being written in a study when the application ended. */
+function readDrafts(projectId: string): Promise<void> {
   const begun = readings.get(projectId)
   if (begun) return begun
   const reading = api.studioNotes.get(projectId, DRAFTS_KEY).then(({ text }) => {
@@ -47,6 +47,15 @@ export function readDrafts(projectId: string): Promise<void> {
   readings.set(projectId, reading)
   reading.catch(() => readings.delete(projectId))
   return reading
+}
+
+const openings = new Map<string, Promise<void>>()
+
+/** Done once the screens of a study can open. What can't be read by then is kept, and read before anything takes its place. */
+export function draftsAreRead(projectId: string): Promise<void> {
+  const opening = openings.get(projectId) ?? readDrafts(projectId).catch(() => undefined)
+  openings.set(projectId, opening)
+  return opening
 }
 
 /** Blank without any, which leaves nothing in the study. */
