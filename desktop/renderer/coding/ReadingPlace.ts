@@ -18,6 +18,17 @@ interface Goal {
   below: number
 }
 
+/** How the letters of a line are counted and found. */
+export interface LineText {
+  count: (line: Element) => number
+  box: (line: Element, span: StatementSpan) => Pick<DOMRect, 'top' | 'height'>
+}
+
+const DRAWN_TEXT: LineText = {
+  count: (line) => line.textContent?.length ?? 0,
+  box: (line, span) => textRange(line, span).getBoundingClientRect(),
+}
+
 /** Pixels of a line that have to be seen for it to be the one that is read. */
 const SEEN = 12
 /** Of the height in view, what words may take to be shown in its middle. */
@@ -41,7 +52,7 @@ export class ReadingPlace {
   private hidden: Anchor | undefined
   private lines: readonly Element[] = []
   /** As they were when the anchor was looked at. */
-  private seen = { scrolled: 0, height: 0, room: 0, top: 0 }
+  private seen = { scrolled: 0, height: 0, room: 0, edge: 0 }
   private movedAt = -Infinity
 
   constructor(
@@ -53,6 +64,7 @@ export class ReadingPlace {
     private readonly onMove: (line: Element, letter: number) => void = () => undefined,
     /** How many pixels at the top of the area lie over the text. */
     private readonly covered: () => number = () => 0,
+    private readonly text = DRAWN_TEXT,
   ) {}
 
   /** Watches the layout from now on; the answer ends that. */
@@ -106,12 +118,21 @@ export class ReadingPlace {
   /** Shows words in the middle of the view; of many, the first. */
   showWords(line: Element, words: StatementSpan, glides = false): void {
     const room = this.area.clientHeight - this.covered()
-    const { height } = textRange(line, words).getBoundingClientRect()
+    const { height } = this.text.box(line, words)
     this.show(line, words.start, (room - Math.min(height, MIDDLE * room)) / 2, glides)
   }
 
+  private topOf(line: Element, letter: number): number {
+    return this.text.box(line, { start: letter, end: letter + 1 }).top
+  }
+
+  /** Where the text begins to be seen. */
+  private edge(): number {
+    return this.area.getBoundingClientRect().top + this.covered()
+  }
+
   private wayTo({ line, letter, below }: Goal): number {
-    return topOf(line, letter) - this.area.getBoundingClientRect().top - this.covered() - below
+    return this.topOf(line, letter) - this.edge() - below
   }
 
   /** The words stay there until somebody scrolls, while lines that come near are drawn and get their real heights. */
@@ -119,7 +140,7 @@ export class ReadingPlace {
     const { area, goal } = this
     if (!goal) return
     this.goal = undefined
-    const top = topOf(goal.line, goal.letter) - this.wayTo(goal)
+    const top = this.topOf(goal.line, goal.letter) - this.wayTo(goal)
     area.scrollTop += this.wayTo(goal)
     this.lines = [...area.querySelectorAll(this.selector)]
     this.look({ ...goal, top })
@@ -145,12 +166,12 @@ export class ReadingPlace {
       // Where somebody went meanwhile, by a jump or the wheel, is not to be taken back.
       const gone = this.isCut() ? 0 : area.scrollTop - seen.scrolled
       const isMoving = performance.now() - this.movedAt < MOVING
-      const taken = isMoving ? area.getBoundingClientRect().top - seen.top : 0
+      const taken = isMoving ? this.edge() - seen.edge : 0
       const top = anchor.top - gone + taken
-      const drift = topOf(anchor.line, anchor.letter) - top
+      const drift = this.topOf(anchor.line, anchor.letter) - top
       if (Math.abs(drift) >= 1) area.scrollTop += drift
       // What is less than a pixel in one step would be a line after many. At its end, the text may not get there.
-      const now = topOf(anchor.line, anchor.letter)
+      const now = this.topOf(anchor.line, anchor.letter)
       const held = { ...anchor, top: this.isArriving || Math.abs(now - top) < 1 ? top : now }
       this.look(gone === 0 ? held : undefined)
     } else this.look()
@@ -164,7 +185,7 @@ export class ReadingPlace {
       this.hidden = undefined
       return true
     }
-    if (!anchor || isShown(anchor.line) || area.clientHeight === 0) return false
+    if (!anchor?.line.isConnected || isShown(anchor.line) || area.clientHeight === 0) return false
     this.hidden ??= anchor
     const isBehind = (line: Element) =>
       anchor.line.compareDocumentPosition(line) & Node.DOCUMENT_POSITION_FOLLOWING
@@ -189,20 +210,19 @@ export class ReadingPlace {
     const { area, lines } = this
     // While it isn't shown, it says that it is at its start.
     if (area.clientHeight === 0) return
-    const { top } = area.getBoundingClientRect()
+    const edge = this.edge()
     const { scrollTop: scrolled, scrollHeight: height, clientHeight: room } = area
-    this.seen = { scrolled, height, room, top }
-    const edge = top + this.covered()
+    this.seen = { scrolled, height, room, edge }
     const line = lines[firstFrom(lines.length, (at) => bottomOf(lines[at], edge) > edge + SEEN)]
     if (!line) return
     const letter =
       line.getBoundingClientRect().top >= edge
         ? 0
-        : firstFrom(line.textContent?.length ?? 0, (at) => topOf(line, at) >= edge)
-    const first = { line, letter, top: topOf(line, letter) }
+        : firstFrom(this.text.count(line), (at) => this.topOf(line, at) >= edge)
+    const first = { line, letter, top: this.topOf(line, letter) }
     this.anchor = held ?? first
     // Of the letters in a row, the one that is held goes on to the next visit.
-    const isHeld = held?.line === line && Math.abs(topOf(line, held.letter) - first.top) < 1
+    const isHeld = held?.line === line && Math.abs(this.topOf(line, held.letter) - first.top) < 1
     this.onMove(line, isHeld ? held.letter : letter)
   }
 }
@@ -220,9 +240,6 @@ function bottomOf(line: Element | undefined, edge: number): number {
   const isAtEdge = box && box.top <= edge && edge < box.bottom
   return (isAtEdge ? line : part)?.getBoundingClientRect().bottom ?? 0
 }
-
-const topOf = (line: Element, letter: number): number =>
-  textRange(line, { start: letter, end: letter + 1 }).getBoundingClientRect().top
 
 /** The first place from which on something holds, of so many; the last one when it never does. */
 function firstFrom(count: number, holds: (place: number) => boolean): number {

@@ -1,3 +1,5 @@
+import { editorAddress } from '../transcript/editorAddress'
+
 /** An entry of a studio's Tools menu: a way to another screen, or something that it does or shows here. */
 export type Tool =
   { label: string; href: string } | { label: string; onClick: () => void; pressed?: boolean }
@@ -5,7 +7,7 @@ export type Tool =
 /** Beside an interview that is read: its words are corrected there. */
 export const editTranscript = (projectId: string, transcriptId: string): Tool => ({
   label: 'Edit transcript',
-  href: `/projects/${projectId}/transcript/${transcriptId}`,
+  href: editorAddress(projectId, transcriptId, 'read'),
 })
 
 /** What every studio offers; it puts its own before or after these. */

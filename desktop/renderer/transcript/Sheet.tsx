@@ -18,6 +18,7 @@ import { TurnLine } from './TurnLine'
 import { useFieldEvents } from './useFieldEvents'
 import { useFollowVoice } from './useFollowVoice'
 import { useHeardTurn } from './useHeardTurn'
+import { useSheetPlace } from './useSheetPlace'
 import { useStepOut } from './useStepOut'
 import { useLineGroups, useSpeakers } from './useTurns'
 import { useUndoInLines } from './useUndoInLines'
@@ -57,7 +58,11 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   useFieldEvents(sheet, desk)
   useUndoInLines(desk)
   const stepOut = useStepOut()
-  const drawn = useDrawnInTurn(groups.length)
+  const asked = useSheetPlace(sheet, desk)
+  const drawn = useDrawnInTurn(
+    groups.length,
+    groups.findIndex(({ lines }) => lines.includes(asked ?? '')),
+  )
   return (
     <section
       ref={sheet}
@@ -120,8 +125,9 @@ const Lines = memo(function Lines({ lines, heardId, isPlaying, ...shared }: Line
 /** Groups that follow at once when the first is painted. */
 const MORE = 4
 
-function useDrawnInTurn(all: number): number {
-  const [drawn, setDrawn] = useState(1)
+/** First come those up to the place where the interview is opened. */
+function useDrawnInTurn(all: number, place: number): number {
+  const [drawn, setDrawn] = useState(Math.max(0, place) + 1)
   useEffect(() => {
     if (drawn < all) startTransition(() => setDrawn(drawn + MORE))
   }, [drawn, all])

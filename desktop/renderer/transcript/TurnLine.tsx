@@ -41,6 +41,7 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: hears what happens to the controls in it.
     <div
       id={lineId(segmentId)}
+      data-line=""
       className={styles.line}
       aria-current={isCurrent || undefined}
       data-live={isPlaying || undefined}

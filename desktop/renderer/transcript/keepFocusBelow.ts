@@ -5,11 +5,13 @@
 export function keepFocusBelow(top: HTMLElement | null) {
   const pane = top?.closest('main')
   if (!top || !pane) return
-  const watch = new ResizeObserver(() => {
+  const cover = () => {
     const covered = `${top.offsetHeight}px`
     pane.style.scrollPaddingTop = covered
     pane.style.setProperty('--covered', covered)
-  })
+  }
+  cover()
+  const watch = new ResizeObserver(cover)
   watch.observe(top)
   return () => {
     watch.disconnect()

@@ -3,6 +3,7 @@ import { Link } from 'react-router'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import { ViewMenu } from '../../studio/ViewMenu'
+import { editorAddress } from '../../transcript/editorAddress'
 import { ReadingTypographyRows } from '../../transcript/ReadingTypographyRows'
 import { readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
@@ -36,10 +37,7 @@ export function PlainReader({ pane, host, material }: ReaderProps) {
         {host.identity}
         <span className={styles.tools}>
           <FindField pane={pane} />
-          <Link
-            to={`/projects/${host.project.id}/transcript/${host.caseId}`}
-            className={buttons.quiet}
-          >
+          <Link to={editorAddress(host.project.id, host.caseId, 'read')} className={buttons.quiet}>
             Edit transcript
           </Link>
           <ViewMenu label="View">

@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { countOf } from '../../../shared/plain/countOf'
 import { countStatements } from '../../overview/countStatements'
+import { editorAddress } from '../../transcript/editorAddress'
 import { RowAction, RowActions } from '../../transcript/RowActions'
 import { renameInterview } from '../renameInterview'
 import type { StudioDesk } from '../StudioDesk'
@@ -38,7 +39,7 @@ export function InterviewSummary({ desk, open }: InterviewSummaryProps) {
         <RowAction
           icon="transcript"
           label="Open in editor"
-          onClick={() => navigate(`/projects/${desk.project.id}/transcript/${meta.id}`)}
+          onClick={() => navigate(editorAddress(desk.project.id, meta.id, 'read'))}
         />
       </RowActions>
     </span>

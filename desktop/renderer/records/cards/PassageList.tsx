@@ -1,6 +1,7 @@
 import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { editorAddress } from '../../transcript/editorAddress'
 import { sourceFacts } from '../sourceFacts'
 import styles from './PassageList.module.css'
 
@@ -25,7 +26,12 @@ export function PassageList({ title, passages, projectId }: PassageListProps) {
             <p className={styles.source}>
               {sourceFacts(passage, lineAndTime(passage))}
               {projectId && (
-                <Link to={`/projects/${projectId}/transcript/${passage.transcript_id}`}>
+                <Link
+                  to={editorAddress(projectId, passage.transcript_id, {
+                    line: passage.line_number,
+                    letter: passage.quote_start,
+                  })}
+                >
                   open transcript
                 </Link>
               )}

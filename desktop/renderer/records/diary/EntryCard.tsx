@@ -4,6 +4,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import texts from '../../frame/controls/text.module.css'
 import { firstClick } from '../../frame/firstClick'
+import { editorAddress } from '../../transcript/editorAddress'
 import { isForSupervision, ownTags } from './diaryDraft'
 import { shortDate } from './diaryWords'
 import styles from './EntryCard.module.css'
@@ -94,7 +95,15 @@ function Facts({ projectId, entry, isOpen, interview, filed, targets }: EntryCar
     <div className={styles.facts}>
       {filed && <span className={styles.filed}>{filed}</span>}
       {entry.transcript_id && (
-        <Link to={`/projects/${projectId}/transcript/${entry.transcript_id}`}>{interview}</Link>
+        <Link
+          to={editorAddress(
+            projectId,
+            entry.transcript_id,
+            entry.at === undefined ? undefined : { at: entry.at },
+          )}
+        >
+          {interview}
+        </Link>
       )}
       {tags.map((tag) => (
         <span key={tag}>#{tag}</span>

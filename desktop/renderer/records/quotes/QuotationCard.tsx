@@ -10,6 +10,7 @@ import { ColorDot } from '../../frame/controls/ColorDot'
 import { Select } from '../../frame/controls/Select'
 import { firstClick } from '../../frame/firstClick'
 import { recordIn } from '../../study/recordIn'
+import { editorAddress } from '../../transcript/editorAddress'
 import { CodeChip } from '../cards/CodeChip'
 import chip from '../cards/CodeChip.module.css'
 import { sourceFacts } from '../sourceFacts'
@@ -54,7 +55,14 @@ export function QuotationCard(props: QuotationProps) {
           place?.found === false ? 'words changed' : '',
         )}
         {' · '}
-        <Link to={`/projects/${projectId}/transcript/${transcript_id}`}>open transcript</Link>
+        <Link
+          to={editorAddress(projectId, transcript_id, {
+            line: place?.line_number ?? quotation.line_number,
+            letter: quotation.quote_start,
+          })}
+        >
+          open transcript
+        </Link>
       </p>
       <Labels {...props} />
       <div className={styles.marks}>

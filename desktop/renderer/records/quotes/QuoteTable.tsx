@@ -1,6 +1,7 @@
 import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
 import text from '../../frame/controls/text.module.css'
+import { editorAddress } from '../../transcript/editorAddress'
 import type { QuotationProps } from './QuotationCard'
 import styles from './QuoteTable.module.css'
 import { Star } from './Star'
@@ -43,7 +44,10 @@ export const QuoteTable = ({ rows, codeNames }: QuoteTableProps) => (
             <td>{quotation.participant_pseudonym}</td>
             <td>
               <Link
-                to={`/projects/${projectId}/transcript/${quotation.transcript_id}`}
+                to={editorAddress(projectId, quotation.transcript_id, {
+                  line: place?.line_number ?? quotation.line_number,
+                  letter: quotation.quote_start,
+                })}
                 title={quotation.transcript_title}
                 className={text.twoLines}
               >
