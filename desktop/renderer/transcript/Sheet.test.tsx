@@ -6,6 +6,7 @@ import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
+import { onceDrawn } from '../frame/motion/onceDrawn'
 import { LineDesk } from './LineDesk'
 import { OpenTranscript } from './OpenTranscript'
 import { Sheet } from './Sheet'
@@ -51,4 +52,42 @@ test('what is heard lies over the field in the same rows, however wide the windo
     expect(heard).toBeGreaterThan(3)
     expect(heard).toBe(written)
   }
+})
+
+test('an interview opens where its address leads, and stays there in larger type', async () => {
+  const answers = Array.from({ length: 60 }, () => ({ text: 'Nobody said a word. '.repeat(20) }))
+  const interview = makeDocument(...answers)
+  const desk = new LineDesk(new OpenTranscript('tea', 'ruth', interview))
+  const show = async (size: 'compact' | 'large') => {
+    flushSync(() =>
+      root.render(
+        <MemoryRouter initialEntries={['/?line=40&letter=200']}>
+          <SharedAudioProvider>
+            <main style={{ height: 500, overflowY: 'auto' }}>
+              <Sheet
+                desk={desk}
+                src={undefined}
+                size={size}
+                font="serif"
+                showsPseudonyms={false}
+                isMomentHeard={false}
+              />
+            </main>
+          </SharedAudioProvider>
+        </MemoryRouter>,
+      ),
+    )
+    await new Promise<void>(onceDrawn)
+  }
+  const middle = () => {
+    const { top, height } = page
+      .getByLabelText('Text for line 40')
+      .element()
+      .getBoundingClientRect()
+    return top + height / 2 - (document.querySelector('main')?.getBoundingClientRect().top ?? 0)
+  }
+  await show('compact')
+  await expect.poll(middle).toBeCloseTo(8, -1)
+  await show('large')
+  await expect.poll(middle).toBeCloseTo(8, -1)
 })

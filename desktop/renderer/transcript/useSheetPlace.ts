@@ -6,7 +6,7 @@ import { lineOf } from './flashLine'
 import type { LineDesk } from './LineDesk'
 
 /** Pixels between the player and the row that an address leads to. */
-const BELOW_PLAYER = 24
+const BELOW_PLAYER = 8
 
 /** The letters of a field have no places of their own: each has its share of the line's height. */
 const SHARES = 10_000
