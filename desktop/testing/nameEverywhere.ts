@@ -21,8 +21,12 @@ import { loadTranscript, saveTranscript } from '../main/store/transcriptDocument
 import type { AnalyticMethod } from '../shared/analytic/analyticState'
 import type { Annotation } from '../shared/coding/annotations'
 import type { Code } from '../shared/coding/codes'
+import type { FrameworkState } from '../shared/framework/frameworkState'
 import type { IpaStore } from '../shared/ipa/ipaThemes'
 import { namesIn } from '../shared/pseudonyms/pseudonymise'
+import type { DiaryEntry } from '../shared/records/diary'
+import type { SupervisionFile } from '../shared/records/supervision'
+import { reflectionText } from '../shared/studio/quotedReflection'
 import { type WorkspaceName, workspaceOf } from '../shared/studio/workspaceOf'
 import {
   ANN,
@@ -47,7 +51,10 @@ export function nameEverywhere(study: MadeStudy, name: string): void {
   }
   for (const id of interviewIds) {
     const { segments, ...about } = loadTranscript(projectId, id)
-    const named = segments.map((turn) => ({ ...withName(turn, name), text: turn.text }))
+    const named = segments.map((turn) => ({
+      ...withName({ ...turn, codes: ['Sea'] }, name),
+      text: turn.text,
+    }))
     saveTranscript(projectId, id, { ...withName(about, name), segments: named })
   }
   getDb()
@@ -64,12 +71,15 @@ function wholeAnalysis(study: MadeStudy): Record<string, unknown> {
     readJson(join(projectDir(study.projectId), file), {} as Content)
   const codes = read<Code[]>(CODEBOOK_FILE)
   const extracts = read<Annotation[]>(ANNOTATIONS_FILE)
-  const asMade = [THEMES_FILE, DIARY_FILE, STUDY_CONTEXT_FILE, SUPERVISION_FILE]
+  const supervision = read<SupervisionFile>(SUPERVISION_FILE)
   const method = getProjectMeta(study.projectId).method_type
   const workspace = workspaceOf(method)
   return {
-    ...Object.fromEntries(asMade.map((file) => [file, read(file)])),
-    [ANNOTATIONS_FILE]: extracts,
+    [THEMES_FILE]: read(THEMES_FILE),
+    [STUDY_CONTEXT_FILE]: read(STUDY_CONTEXT_FILE),
+    [SUPERVISION_FILE]: supervision,
+    [DIARY_FILE]: broughtTo(supervision, read(DIARY_FILE), extracts),
+    [ANNOTATIONS_FILE]: extracts.map((extract) => ({ ...extract, code_ids: [codes[0]?.id] })),
     [CODEBOOK_FILE]: codes.map((code) => ({ ...wholeCode, ...code })),
     ...(workspace
       ? wholeWorkspace(study, WORKSPACES[workspace](method as AnalyticMethod), codes, extracts)
@@ -77,14 +87,31 @@ function wholeAnalysis(study: MadeStudy): Record<string, unknown> {
   }
 }
 
-/** Those that are archived are never exported. */
-const caseGroups = wholeFramework.caseGroups.map((group, index) => ({
-  ...group,
-  archived: index > 0,
-}))
+/** All entries are notes from a meeting, every other one about a passage. */
+const broughtTo = (
+  { meetings }: SupervisionFile,
+  diary: readonly DiaryEntry[],
+  extracts: readonly Annotation[],
+): DiaryEntry[] =>
+  diary.map((entry, index) => {
+    const extract = extracts.find(({ transcript_id }) => transcript_id === entry.transcript_id)
+    const quote = index % 2 === 0 && extract ? { text: extract.quote } : undefined
+    return {
+      ...entry,
+      text: reflectionText(entry.text, quote),
+      supervision: { meeting_id: meetings[0]?.id ?? '', part: 'notes' },
+    }
+  })
+
+/** With a case of both interviews that isn't archived: only such a one is exported. */
+const framework: FrameworkState = {
+  ...wholeFramework,
+  caseGroups: wholeFramework.caseGroups.map((one) => ({ ...one, archived: one.id !== 'both' })),
+  comparisons: wholeFramework.comparisons.map((one) => ({ ...one, caseIds: [ANN.id, 'both'] })),
+}
 
 const WORKSPACES: Record<WorkspaceName, (method: AnalyticMethod) => Record<string, object>> = {
-  framework: () => ({ [FRAMEWORK_FILE]: { ...wholeFramework, caseGroups } }),
+  framework: () => ({ [FRAMEWORK_FILE]: framework }),
   reflexive: () => ({ [REFLEXIVE_FILE]: wholeReflexive }),
   analytic: (method) => ({ [ANALYTIC_FILE]: wholeAnalytic(method) }),
 }

@@ -40,3 +40,12 @@ test('shows the interviewer too whose pseudonym is no longer on the list', () =>
   const people = namedPeople(makeDocument(turn), LIST, ASKERS)
   expect(people).toMatchObject([{ name: 'Helen Marsh', stays: true }])
 })
+
+test('knows a participant’s pseudonym from the interview when no list has it', () => {
+  const turn = { speaker: 'Alma', anonymised_speaker: 'Marion' }
+  const people = namedPeople({ ...makeDocument(turn), participant_pseudonym: 'Marion' }, LIST, [])
+  expect(people).toMatchObject([
+    { name: 'Marion', stays: false },
+    { name: 'Alma', stays: true },
+  ])
+})

@@ -34,10 +34,22 @@ export function namedPeople(
   const returning = new Set(
     segments.filter((turn) => speakerReturns(turn, entries)).map(({ speaker }) => speaker.trim()),
   )
+  const earlier = earlierPseudonyms(segments)
   return [...names]
     .filter((name) => returning.has(name) || !isLeftOut(name))
-    .map((name) => checkName(name, entries))
+    .map((name) => {
+      const person = checkName(name, entries)
+      return { ...person, stays: person.stays && !earlier.has(name) }
+    })
 }
+
+/** With the list gone, an interview still tells which speakers it called by a pseudonym. */
+const earlierPseudonyms = (segments: TranscriptDocument['segments']) =>
+  new Set(
+    segments.flatMap(({ speaker, anonymised_speaker }) =>
+      anonymised_speaker === speaker ? [] : anonymised_speaker,
+    ),
+  )
 
 /** "Participant", "Speaker 2", and what only tells people apart: "Participant B", "P3". */
 const namesNobody = (label: string): boolean =>
