@@ -48,7 +48,7 @@ async function removeInterview(
   await api.transcript.checkRemoval(project_id, id)
   const confirmed = await confirmDialog({
     title: 'Delete this transcript?',
-    body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back. What stays: the recording, the list of pseudonyms, notes elsewhere that quote or name it, and earlier exports, backups and copies of the project. Undo loses its titles and names, but still has what you wrote about somebody in other words.',
+    body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back. What stays: the recording, the list of pseudonyms, notes elsewhere that quote or name it, and earlier exports, backups and copies of the project. Undo loses its titles and names, but still has what you wrote about these people in other words.',
     confirmLabel: 'Delete transcript',
     danger: true,
   })
