@@ -1,5 +1,6 @@
 import type { project } from '../../bridge/catalogue/project'
 import { assertAvatar } from '../../shared/avatars/avatarTokens'
+import { renewReviews } from '../analysis/studio/renewReviews'
 import { type Handlers, OK } from '../requests/handlers'
 import { projectDetailForScreens } from '../store/projectDetail'
 import {
@@ -22,7 +23,11 @@ import { restoreProject } from './restoreProject'
 export const projectRequests: Handlers<typeof project> = {
   create: (_request, input) => createProject(input),
   list: () => listProjects(),
-  get: (_request, projectId) => projectDetailForScreens(projectId),
+  get(_request, projectId) {
+    const study = projectDetailForScreens(projectId)
+    renewReviews(study)
+    return study
+  },
   setParticipantPseudonym(_request, projectId, pseudonym) {
     setParticipantPseudonym(projectId, pseudonym ?? '')
     return OK

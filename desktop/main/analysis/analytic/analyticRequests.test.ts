@@ -28,11 +28,12 @@ import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import { whileLocked } from '../../../testing/whileLocked'
+import { projectRequests } from '../../projects/projectRequests'
 import type { RequestContext } from '../../requests/handlers'
 import { analyticPath } from '../../store/analysisFolder'
 import { nextChanges, undo } from '../../store/history'
 import { deleteTranscript } from '../../store/interviews'
-import { readIfThere } from '../../store/jsonFiles'
+import { readIfThere, writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
 import { saveTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
@@ -232,7 +233,7 @@ const changes: [what: string, change: () => void][] = [
     () =>
       writeAnnotations(
         project,
-        listAnnotations(project).map((one) => ({ ...one, quote_end: 7 })),
+        listAnnotations(project).map((one) => ({ ...one, quote: 'At low', quote_start: 0 })),
       ),
   ],
   [
@@ -295,27 +296,39 @@ test('an interview that is locked for a moment takes no mark, and none is given 
   expect(status()).toBe('Needs another look')
 })
 
-test('a signature covers what the reviewer saw, and an older one all but the names', () => {
+test('what was reviewed stays so when somebody is named, and when others are corrected', () => {
   contentStudy()
-  const turns = words.segments.map(({ id, speaker, text }) => [id, speaker, text])
-  const extract = ['turn-1', 'low', 3, null]
-  const sea = ['sea', 'Water.', 'Wet.', 'Dry.', null]
-  const basis = [turns, ...extract, '', false, [sea], orientation]
-  const digest = (values: unknown[]) =>
-    createHash('sha256').update(JSON.stringify(values)).digest('hex')
-  const reviewed = review({ reviewed: true })
-  expect(reviewed.units.low?.signature).toBe(`v2:${digest([...basis, ['sea']])}`)
-
-  const signature = digest(basis)
-  const older = { ...reviewed, ...decide({ reviewed: true, signature }) }
-  const renamed = [makeAnalyticCategory('sea', { ...rules, name: 'Ocean' })]
-  writeFileSync(analyticPath(project), JSON.stringify({ ...older, categories: renamed }))
-  expect(read().units.low).toMatchObject({ reviewed: true, signature })
-  expect(save({ categories: [makeAnalyticCategory('sea', rules)] }).units.low).toMatchObject({
-    reviewed: false,
-    signature,
-  })
+  review({ reviewed: true })
+  const [first = {}] = words.segments
+  const named = makeDocument({ ...first, speaker: 'Ruth' }, { text: 'Then high tide, yes.' })
+  saveTranscript(project, 'Ann', named)
+  expect(status()).toBe('Reviewed')
 })
+
+const earlier: [version: string, prefix: string, names: string[][]][] = [
+  ['an earlier version', 'v2:', [['sea']]],
+  ['the first version', '', []],
+]
+test.each(earlier)(
+  'what was reviewed in %s survives the next naming',
+  async (_which, prefix, names) => {
+    contentStudy()
+    const turns = words.segments.map(({ id, speaker, text }) => [id, speaker, text])
+    const sea = ['sea', 'Water.', 'Wet.', 'Dry.', null]
+    const basis = [turns, 'turn-1', 'low', 3, null, '', false, [sea], orientation, ...names]
+    const digest = createHash('sha256').update(JSON.stringify(basis)).digest('hex')
+    const older = { ...read(), ...decide({ reviewed: true, signature: prefix + digest }) }
+    const { units } = older
+    writeJson(analyticPath(project), { ...older, units: { ...units, high: { ...units.low } } })
+
+    projectRequests.get(request, project)
+    await expect.poll(() => readIfThere(analyticPath(project))).toContain('"v3:')
+    expect(read().revision).toBe(older.revision)
+    expect(contentUnitStatus(read().units.high)).toBe('Needs another look')
+    saveTranscript(project, 'Ann', makeDocument({ text: 'At low tide.', speaker: 'Ruth' }))
+    expect(status()).toBe('Reviewed')
+  },
+)
 
 test('codes are merged and removed together with their place in the categories', () => {
   study('grounded_theory')

@@ -17,7 +17,7 @@ import {
 } from '../studio/workspaceStore'
 import { checkAnalytic } from './checkAnalytic'
 import { analyticSources, checkAnalyticLinks } from './checkAnalyticLinks'
-import { acceptUnits, refreshUnits } from './unitReviews'
+import { acceptUnits, refreshUnits, renewUnits } from './unitReviews'
 import { readReviewedInterviews } from './unitSignatures'
 
 export const analyticWorkspace: Workspace<AnalyticState> = {
@@ -56,6 +56,7 @@ export const analyticWorkspace: Workspace<AnalyticState> = {
     )
     return refreshUnits(state, study)
   },
+  renew: renewUnits,
   readAhead: (state, { id }) => readReviewedInterviews(id, state, extractsById(id)),
   items: ({ categories, accounts }) => [...categories, ...accounts],
   arrangeLabel: ARRANGE_MAP_LABEL,

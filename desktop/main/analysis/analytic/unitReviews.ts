@@ -5,26 +5,43 @@ import { extractsById } from '../coding/extractsById'
 import { UNREADABLE } from '../studio/keptByInterview'
 import { assert } from '../studio/recordChecks'
 import type { AnalyticSources } from './checkAnalyticLinks'
-import { unitDecisions, unitSignatures } from './unitSignatures'
+import { isCurrent, unitDecisions, unitSignatures } from './unitSignatures'
+
+/** Gives marks with an older fingerprint, as far as that still holds, the one that naming a speaker doesn't change. */
+export function renewUnits(state: AnalyticState, study: ProjectDetail): AnalyticState {
+  const older = Object.entries(state.units).filter(([, unit]) => unit.reviewed && !isCurrent(unit))
+  if (older.length === 0) return state
+  const extracts = extractsById(study.id)
+  const [signature, ...forms] = ([undefined, 'blanks', 'nameless'] as const).map((form) =>
+    unitSignatures(study.id, state, extracts, form),
+  )
+  const holds = older.filter(([id, unit]) => forms.some((form) => form(id) === unit.signature))
+  return withUnits(
+    state,
+    holds.map(([id, unit]) => [id, { ...unit, signature: signature?.(id) }]),
+  )
+}
 
 /** Takes away the marks of content units whose basis has changed since they were reviewed. */
 export function refreshUnits(state: AnalyticState, study: ProjectDetail): AnalyticState {
   const reviewed = Object.entries(state.units).filter(([, unit]) => unit.reviewed)
   if (reviewed.length === 0) return state
-  const extracts = extractsById(study.id)
-  const signature = unitSignatures(study.id, state, extracts)
-  const older = (['blanks', 'nameless'] as const).map((form) =>
-    unitSignatures(study.id, state, extracts, form),
-  )
+  const signature = unitSignatures(study.id, state, extractsById(study.id))
   const changed = reviewed.filter(([id, unit]) => {
     const now = signature(id)
-    const isKnown = now === undefined || now === unit.signature
-    return !isKnown && older.every((form) => form(id) !== unit.signature)
+    return now !== undefined && now !== unit.signature
   })
-  if (changed.length === 0) return state
-  const reopened = changed.map(([id, unit]) => [id, { ...unit, reviewed: false }])
-  return { ...state, units: { ...state.units, ...Object.fromEntries(reopened) } }
+  return withUnits(
+    state,
+    changed.map(([id, unit]) => [id, { ...unit, reviewed: false }]),
+  )
 }
+
+const withUnits = (
+  state: AnalyticState,
+  units: readonly [id: string, unit: ContentUnitDecision][],
+): AnalyticState =>
+  units.length > 0 ? { ...state, units: { ...state.units, ...Object.fromEntries(units) } } : state
 
 /**
  * A mark is only set on the unit under review. Others keep theirs while nothing they rest on changes, and get it back

@@ -1,9 +1,12 @@
 import { createHash, type Hash } from 'node:crypto'
-import type { AnalyticState } from '../../../shared/analytic/analyticState'
+import type { AnalyticState, ContentUnitDecision } from '../../../shared/analytic/analyticState'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { findSpan } from '../../../shared/coding/statementSpan'
+import { turnFinder } from '../../../shared/coding/turnFinder'
 import { mapValues } from '../../../shared/plain/mapValues'
 import { onOneLine } from '../../../shared/plain/onOneLine'
-import { keptByInterview, turnsText } from '../studio/keptByInterview'
+import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
+import { keptByInterview } from '../studio/keptByInterview'
 
 /** Compact JSON texts, put together by hand: a workspace has thousands of units in a few categories. */
 const listText = (items: readonly string[]): string => `[${items.join()}]`
@@ -44,18 +47,44 @@ export function unitDecisions(
 }
 
 interface ReadInterview {
-  /** Its turns, hashed: each unit goes on from a copy. */
-  turns: Hash
-  /** By unit: most are the same as when the workspace was read last. */
-  latest: Map<string, { basis: string; digest: string }>
+  /** Fingerprints the turn that an extract stands in, the extract and what was decided about it. */
+  digestOf: (extract: Annotation, decision: string) => string
+  /** All its turns with their speakers, hashed, as older fingerprints began: each unit goes on from a copy. */
+  all: () => Hash
 }
 
-const begin = (turns: string): ReadInterview => ({
-  turns: createHash('sha256').update(`[${turns}`),
-  latest: new Map(),
-})
-const turnsOf = turnsText('id', 'speaker', 'text')
-const interviews = keptByInterview((document) => begin(turnsOf(document)))
+function read({ segments }: Pick<TranscriptDocument, 'segments'>): ReadInterview {
+  const turns = segments.map(({ id, line_number, speaker, text }) => ({
+    ...{ id, line_number, speaker, text },
+  }))
+  const turnOf = turnFinder(turns)
+  let all: Hash | undefined
+  /** By extract: most are the same as when the workspace was read last. */
+  const latest = new WeakMap<Annotation, { decision: string; digest: string }>()
+  return {
+    digestOf(extract, decision) {
+      const known = latest.get(extract)
+      if (known?.decision === decision) return known.digest
+      const text = turnOf(extract)?.text
+      const seen = JSON.stringify([text, extract.quote, text && findSpan(extract, text)])
+      const digest = createHash('sha256').update(`${seen},${decision}`).digest('hex')
+      latest.set(extract, { decision, digest })
+      return digest
+    },
+    all() {
+      all ??= begin(turns.map(({ id, speaker, text }) => [id, speaker, text]))
+      return all
+    },
+  }
+}
+
+const begin = (turns: unknown) => createHash('sha256').update(`[${JSON.stringify(turns)}`)
+const MISSING: ReadInterview = { digestOf: () => 'missing', all: () => begin(null) }
+const interviews = keptByInterview(read)
+
+const CURRENT = 'v3:'
+export const isCurrent = ({ signature = '' }: ContentUnitDecision): boolean =>
+  signature.startsWith(CURRENT)
 
 /** Reads the interviews behind units that are reviewed, or can be again, one with each step. */
 export function* readReviewedInterviews(
@@ -65,20 +94,17 @@ export function* readReviewedInterviews(
 ): Generator<unknown> {
   const reviewed = Object.entries(units).filter(([, unit]) => unit.reviewed || unit.fallen)
   const transcriptIds = reviewed.flatMap(([id]) => extracts.get(id)?.transcript_id ?? [])
-  for (const transcriptId of new Set(transcriptIds)) yield interviews(projectId, transcriptId)
-}
-
-function digestOf({ turns, latest }: ReadInterview, unitId: string, basis: string): string {
-  const known = latest.get(unitId)
-  if (known?.basis === basis) return known.digest
-  const digest = turns.copy().update(basis).digest('hex')
-  latest.set(unitId, { basis, digest })
-  return digest
+  const areCurrent = reviewed.every(([, unit]) => isCurrent(unit))
+  for (const transcriptId of new Set(transcriptIds)) {
+    const interview = interviews(projectId, transcriptId)
+    yield areCurrent || interview?.all()
+  }
 }
 
 /**
- * Fingerprints what somebody who reviews a content unit has before them: interview, extract and decision. Nothing is
- * answered while the interview can't be read.
+ * Fingerprints what somebody who reviews a content unit has before them: its turn, the extract and the decision, but not
+ * who speaks. Older ones took in the whole interview with its speakers. Nothing is answered while the interview can't be
+ * read.
  */
 export function unitSignatures(
   projectId: string,
@@ -91,7 +117,7 @@ export function unitSignatures(
   const interviewOf = (transcriptId: string): ReadInterview | undefined => {
     if (!read.has(transcriptId)) {
       const interview = interviews(projectId, transcriptId)
-      read.set(transcriptId, interview === null ? begin('null') : interview)
+      read.set(transcriptId, interview === null ? MISSING : interview)
     }
     return read.get(transcriptId)
   }
@@ -99,11 +125,14 @@ export function unitSignatures(
     const extract = extracts.get(unitId)
     const decision = decisionOn(unitId)
     if (!extract || !decision) return 'missing'
-    const { transcript_id, segment_id, quote, quote_start, quote_end } = extract
-    const words = [segment_id, quote, quote_start, quote_end].map(textOf).join()
-    const interview = interviewOf(transcript_id)
+    const interview = interviewOf(extract.transcript_id)
     if (!interview) return undefined
-    const digest = digestOf(interview, unitId, `,${words},${decision}]`)
-    return form === 'nameless' ? digest : `v2:${digest}`
+    if (form === 'blanks' || form === 'nameless') {
+      const { segment_id, quote, quote_start, quote_end } = extract
+      const words = [segment_id, quote, quote_start, quote_end].map(textOf).join()
+      const digest = interview.all().copy().update(`,${words},${decision}]`).digest('hex')
+      return form === 'nameless' ? digest : `v2:${digest}`
+    }
+    return CURRENT + interview.digestOf(extract, decision)
   }
 }

@@ -8,7 +8,7 @@ import { extractsById } from '../coding/extractsById'
 import { sourceEvidenceReader } from '../coding/sourceEvidence'
 import { UNREADABLE } from '../studio/keptByInterview'
 import { assert } from '../studio/recordChecks'
-import { cellSignatures } from './cellSignatures'
+import { CURRENT, cellSignatures, formOf } from './cellSignatures'
 
 /** A mark stands for the cell as it was reviewed: it falls with any change, and a new one needs proof. */
 export function reviewAccepter(
@@ -35,7 +35,7 @@ export function reviewAccepter(
     if (stored && !isDeepStrictEqual(contentOf(cell), contentOf(stored))) {
       return { ...cell, reviewed: false, reviewReason: 'Summary or links changed.' }
     }
-    if (stored?.reviewed) return cell
+    if (stored?.reviewed) return { ...cell, reviewedSource: stored.reviewedSource }
     assert(
       cell.summary.trim(),
       'Write a summary or explain why this category was not discussed before marking it reviewed.',
@@ -71,30 +71,49 @@ function contextReader({ categories, caseGroups }: FrameworkState) {
   }
 }
 
+/** Gives marks with an older fingerprint, as far as that still holds, the one that naming a speaker doesn't change. */
+export function renewReviews(state: FrameworkState, study: ProjectDetail): FrameworkState {
+  const isOlder = (cell: FrameworkCell) => cell.reviewed && formOf(cell) !== CURRENT
+  if (!cellsOf(state).some(isOlder)) return state
+  const extracts = extractsById(study.id)
+  const signatures = (form?: ReturnType<typeof formOf>) =>
+    cellSignatures(study, state, extracts, form)
+  const [signature, older] = [signatures(), { 'v2:': signatures('v2:'), '': signatures('') }]
+  let isRenewed = false
+  const cells = mapCells(state, (cell, ...place) => {
+    const form = formOf(cell)
+    if (!cell.reviewed || form === CURRENT) return cell
+    const holds = older[form](...place, cell.evidenceIds) === cell.reviewedSource
+    isRenewed ||= holds
+    return holds ? { ...cell, reviewedSource: signature(...place, cell.evidenceIds) } : cell
+  })
+  return isRenewed ? { ...state, cells } : state
+}
+
 /** Takes away the marks of cells whose case, codes or extracts have changed since they were reviewed. */
 export function refreshReviews(state: FrameworkState, study: ProjectDetail): FrameworkState {
-  const cells = Object.values(state.cells).flatMap((row) => Object.values(row))
-  if (!cells.some(({ reviewed }) => reviewed)) return state
+  if (!cellsOf(state).some(({ reviewed }) => reviewed)) return state
   const signature = cellSignatures(study, state, extractsById(study.id))
-  const isCurrent = (
-    { reviewedSource = '', evidenceIds }: FrameworkCell,
-    ...place: [caseId: string, categoryId: string]
-  ) => {
-    const now = signature(...place, evidenceIds, !reviewedSource.startsWith('v2:'))
-    return now === undefined || now === reviewedSource
-  }
-  return {
-    ...state,
-    cells: mapValues(state.cells, (row, caseId) =>
-      mapValues(row, (cell, categoryId) =>
-        !cell.reviewed || isCurrent(cell, caseId, categoryId)
-          ? cell
-          : {
-              ...cell,
-              reviewed: false,
-              reviewReason: 'Linked material changed. Review the summary in context.',
-            },
-      ),
-    ),
-  }
+  const cells = mapCells(state, (cell, ...place) => {
+    const now = cell.reviewed ? signature(...place, cell.evidenceIds) : undefined
+    return now === undefined || now === cell.reviewedSource
+      ? cell
+      : {
+          ...cell,
+          reviewed: false,
+          reviewReason: 'Linked material changed. Review the summary in context.',
+        }
+  })
+  return { ...state, cells }
 }
+
+const cellsOf = ({ cells }: FrameworkState): FrameworkCell[] =>
+  Object.values(cells).flatMap((row) => Object.values(row))
+
+const mapCells = (
+  { cells }: FrameworkState,
+  change: (cell: FrameworkCell, caseId: string, categoryId: string) => FrameworkCell,
+): FrameworkState['cells'] =>
+  mapValues(cells, (row, caseId) =>
+    mapValues(row, (cell, categoryId) => change(cell, caseId, categoryId)),
+  )

@@ -4,15 +4,31 @@ import {
   frameworkCaseFinder,
   frameworkCaseIncludes,
 } from '../../../shared/framework/frameworkCases'
-import type { FrameworkCaseGroup, FrameworkState } from '../../../shared/framework/frameworkState'
+import type {
+  FrameworkCaseGroup,
+  FrameworkCell,
+  FrameworkState,
+} from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
-import { keptByInterview, turnsText } from '../studio/keptByInterview'
-
-const textOf = turnsText('id', 'text', 'speaker')
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { keptByInterview } from '../studio/keptByInterview'
 
 /** As bytes: a text would be turned into them again for every read and save. */
-const turns = keptByInterview((document) => Buffer.from(textOf(document)))
+const turnsWith = (...fields: (keyof TranscriptSegment)[]) =>
+  keptByInterview(({ segments }) =>
+    Buffer.from(JSON.stringify(segments.map((turn) => fields.map((field) => turn[field])))),
+  )
+const turns = turnsWith('id', 'text')
+/** For older marks. */
+const turnsWithSpeakers = turnsWith('id', 'text', 'speaker')
+
+/** How a fingerprint begins. Older ones took in who speaks, and the oldest passed over what is coded. */
+type CellForm = 'v3:' | 'v2:' | ''
+export const CURRENT = 'v3:'
+
+export const formOf = ({ reviewedSource = '' }: FrameworkCell): CellForm =>
+  ([CURRENT, 'v2:'] as const).find((form) => reviewedSource.startsWith(form)) ?? ''
 
 /** Reads the interviews of cases with reviewed cells, one with each step. */
 export function* readReviewedCases(
@@ -21,8 +37,13 @@ export function* readReviewedCases(
 ): Generator<unknown> {
   const groups = byId(caseGroups)
   for (const [caseId, row] of Object.entries(cells)) {
-    if (!Object.values(row).some(({ reviewed }) => reviewed)) continue
-    for (const id of membersOf(caseId, groups)) yield turns(projectId, id)
+    const reviewed = Object.values(row).filter((cell) => cell.reviewed)
+    if (reviewed.length === 0) continue
+    const areCurrent = reviewed.every((cell) => formOf(cell) === CURRENT)
+    for (const id of membersOf(caseId, groups)) {
+      yield turns(projectId, id)
+      if (!areCurrent) yield turnsWithSpeakers(projectId, id)
+    }
   }
 }
 
@@ -33,21 +54,22 @@ const membersOf = (caseId: string, groups: Groups): string[] =>
 
 /**
  * Fingerprints what somebody who reviews a chart cell has before them: the words of the case, what
- * is coded in it for the category, and the linked extracts. Older marks passed over what is coded. Nothing is
- * answered while an interview of the case can't be read.
+ * is coded in it for the category, and the linked extracts. Nothing is answered while an interview of the case can't be
+ * read.
  */
 export function cellSignatures(
   study: ProjectDetail,
   state: FrameworkState,
   extracts: ReadonlyMap<string, Annotation>,
+  form: CellForm = CURRENT,
 ) {
   const categories = byId(state.categories)
-  const caseOf = caseReader(study, state, [...extracts.values()])
+  const textOf = form === CURRENT ? turns : turnsWithSpeakers
+  const caseOf = caseReader(study, state, [...extracts.values()], textOf)
   return (
     caseId: string,
     categoryId: string,
     evidenceIds: readonly string[],
-    isOld = false,
   ): string | undefined => {
     const { contents, coded } = caseOf(caseId)
     if (!contents) return undefined
@@ -59,9 +81,8 @@ export function cellSignatures(
       const extract = extracts.get(id)
       return extract ? [extract.segment_id, ...wordsOf(extract)] : null
     })
-    const rest = (isOld ? [linked] : [material, linked]).map((part) => JSON.stringify(part))
-    const digest = contents.copy().update(`,${rest.join()}]`).digest('hex')
-    return isOld ? digest : `v2:${digest}`
+    const rest = (form ? [material, linked] : [linked]).map((part) => JSON.stringify(part))
+    return form + contents.copy().update(`,${rest.join()}]`).digest('hex')
   }
 }
 
@@ -70,12 +91,13 @@ function caseReader(
   { id: projectId, transcripts }: ProjectDetail,
   state: FrameworkState,
   annotations: readonly Annotation[],
+  textOf: typeof turns,
 ) {
   const groups = byId(state.caseGroups)
   // Grouping interviews, or separating them again, changes nothing in what was reviewed before.
   const findCase = frameworkCaseFinder(state, transcripts)
   const read = (caseId: string) => {
-    const texts = membersOf(caseId, groups).map((id) => turns(projectId, id))
+    const texts = membersOf(caseId, groups).map((id) => textOf(projectId, id))
     const row = findCase(caseId)
     return {
       contents: texts.includes(undefined) ? undefined : hashOf(texts),

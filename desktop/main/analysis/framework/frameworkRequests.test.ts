@@ -87,14 +87,14 @@ test('what is written has its fields in order, and no others', () => {
 
 test('a review stands for the words, the coded passages and the linked ones', () => {
   save({ categories: category(), ...cell({ reviewed: true, reviewReason: 'Old.' }) })
-  const turns = '[[["turn-1","At low “tide”.","Participant"]]]'
+  const turns = '[[["turn-1","At low “tide”."]]]'
   const basis = `[${turns},[["low",["sea"],"low “tide”",null,null]],[["turn-1","low “tide”",null,null]]]`
   const digest = createHash('sha256').update(basis).digest('hex')
   expect(stored()).toEqual({
     summary: 'Waits.',
     evidenceIds: ['low'],
     reviewed: true,
-    reviewedSource: `v2:${digest}`,
+    reviewedSource: `v3:${digest}`,
   })
 })
 
@@ -116,26 +116,34 @@ test('what was reviewed stays so while its interview is grouped, and after the c
   expect(stored()?.reviewed).toBe(false)
 })
 
-const changes: [change: string, make: () => void, isOldKept: boolean][] = [
+const changes: [change: string, make: () => void, isKept: boolean, isOldKept: boolean][] = [
   [
     'another interview',
     () => saveTranscript(project, 'Zoe', makeDocument({ text: 'High.' })),
+    true,
     true,
   ],
   [
     'the words of the interview',
     () => saveTranscript(project, 'Ann', makeDocument({ text: 'High.' })),
     false,
+    false,
   ],
   [
     'the speaker',
     () => saveTranscript(project, 'Ann', makeDocument({ text: 'At low “tide”.', speaker: 'Ann' })),
+    true,
     false,
   ],
-  ['what is coded', () => writeAnnotations(project, [extract, { ...extract, id: 'new' }]), true],
-  ['the linked passage', () => writeAnnotations(project, []), false],
+  [
+    'what is coded',
+    () => writeAnnotations(project, [extract, { ...extract, id: 'new' }]),
+    false,
+    true,
+  ],
+  ['the linked passage', () => writeAnnotations(project, []), false, false],
 ]
-for (const [change, make, isOldKept] of changes) {
+for (const [change, make, isKept, isOldKept] of changes) {
   test(`a change of ${change} is noticed by the marks that took it in`, () => {
     save({ categories: category(), ...cell({ reviewed: true }) })
     const linked = '[["turn-1","low “tide”",null,null]]'
@@ -144,11 +152,24 @@ for (const [change, make, isOldKept] of changes) {
     const file = read()
     const old = { ...file.cells.Ann?.category, reviewedSource }
     make()
-    expect(stored()?.reviewed).toBe(change === 'another interview')
+    expect(stored()?.reviewed).toBe(isKept)
     writeJson(frameworkPath(project), { ...file, cells: { Ann: { category: old } } })
     expect(stored()?.reviewed).toBe(isOldKept)
   })
 }
+
+test('what was reviewed in an earlier version survives the next naming', async () => {
+  save({ categories: category(), ...cell({ reviewed: true }) })
+  const basis =
+    '[[[["turn-1","At low “tide”.","Participant"]]],[["low",["sea"],"low “tide”",null,null]],[["turn-1","low “tide”",null,null]]]'
+  const reviewedSource = `v2:${createHash('sha256').update(basis).digest('hex')}`
+  const file = read()
+  const cells = { Ann: { category: { ...file.cells.Ann?.category, reviewedSource } } }
+  writeJson(frameworkPath(project), { ...file, cells })
+  await requests.read(request, project)
+  saveTranscript(project, 'Ann', makeDocument({ text: 'At low “tide”.', speaker: 'Ruth' }))
+  expect(stored()?.reviewed).toBe(true)
+})
 
 test('an interview that is locked for a moment takes no mark, and none is given meanwhile', () => {
   save({ categories: category(), ...cell({ evidenceIds: [] }) })

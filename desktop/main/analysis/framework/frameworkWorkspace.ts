@@ -13,7 +13,7 @@ import {
   type Workspace,
 } from '../studio/workspaceStore'
 import { acceptChart } from './acceptChart'
-import { refreshReviews } from './cellReviews'
+import { refreshReviews, renewReviews } from './cellReviews'
 import { readReviewedCases } from './cellSignatures'
 import { checkFramework } from './checkFramework'
 import { checkFrameworkLinks } from './checkFrameworkLinks'
@@ -30,6 +30,7 @@ export const frameworkWorkspace: Workspace<FrameworkState> = {
     findings: '',
   }),
   check: checkFramework,
+  renew: renewReviews,
   refresh: refreshReviews,
   readAhead: readReviewedCases,
   items: ({ categories }) => categories,

@@ -1,7 +1,4 @@
-import type {
-  TranscriptDocument,
-  TranscriptSegment,
-} from '../../../shared/transcript/transcriptDocument'
+import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
 import { versionOf } from '../../store/jsonFiles'
 import { loadTranscript, transcriptAbsolutePath } from '../../store/transcriptDocuments'
 
@@ -31,9 +28,3 @@ export function keptByInterview<Made>(make: (document: TranscriptDocument) => Ma
 
 /** Why nothing can be marked as reviewed then. */
 export const UNREADABLE = 'An interview can’t be read at the moment. Wait a little, then try again.'
-
-/** These fields of every turn, as the compact JSON text that goes into the fingerprint of a review. */
-export const turnsText =
-  (...fields: (keyof TranscriptSegment)[]) =>
-  ({ segments }: TranscriptDocument): string =>
-    JSON.stringify(segments.map((turn) => fields.map((field) => turn[field])))

@@ -35,7 +35,9 @@ export interface Workspace<State extends Revised> {
   compare?(draft: State, before: State): void
   /** What the file says, as the study stands now. */
   refresh?(state: State, study: ProjectDetail): State
-  /** Reads the interviews that `refresh` needs, one with each step. */
+  /** Gives marks of an earlier version the form of today. The state itself is answered when there are none. */
+  renew?(state: State, study: ProjectDetail): State
+  /** Reads the interviews that both need, one with each step. */
   readAhead?(state: State, study: ProjectDetail): Iterable<unknown>
   /** What a reflection can be about. */
   items(state: State): readonly Named[]
@@ -69,11 +71,23 @@ export async function openWorkspace<State extends Revised>(
   for (const _ of workspace.readAhead?.(storedIn(workspace, study), study) ?? []) {
     await setImmediate()
   }
+  storeRenewed(workspace, study)
   return readWorkspace(workspace, projectId)
 }
 
-function readOf<State extends Revised>(workspace: Workspace<State>, study: ProjectDetail): State {
+/** Nothing else is changed, so that drafts which began from this revision can still be saved. */
+function storeRenewed<State extends Revised>(
+  workspace: Workspace<State>,
+  study: ProjectDetail,
+): void {
   const state = storedIn(workspace, study)
+  const renewed = workspace.renew?.(state, study) ?? state
+  if (renewed !== state) writeRecords(withoutUndo(study.id), workspace.file, renewed)
+}
+
+function readOf<State extends Revised>(workspace: Workspace<State>, study: ProjectDetail): State {
+  const stored = storedIn(workspace, study)
+  const state = workspace.renew?.(stored, study) ?? stored
   return workspace.refresh?.(state, study) ?? state
 }
 
