@@ -114,7 +114,7 @@ for (const [request, label, title, kind] of documents) {
   test(`${label} is what the document says it is`, async () => {
     addInterview(project, 'Zoe', spokenBy('Zoe'))
     const source = studySource(project, request, true)
-    expect(source.label).toBe(label)
+    expect(source.label).toBe(`${label}, pseudonymised`)
     const about = describeStudy(project, await source.read(), true, {})
     expect(about).toMatchObject({ title, kind, names: 'Pseudonyms applied' })
     expect(about.details.some(([name]) => name === 'Chosen')).toBe(request.kind === 'quotebank')

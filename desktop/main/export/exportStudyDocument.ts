@@ -10,7 +10,7 @@ import { auditLog } from '../store/auditTrail'
 import { ensureProjectDirs } from '../store/projects'
 import { picturesByName } from './documentPictures'
 import { withScratch } from './documentScratch'
-import { exportPath, labelWithNames, whilePromised } from './exportNames'
+import { exportPath, whilePromised } from './exportNames'
 import { describeStudy, studyPeople } from './studyPeople'
 import { type StudySource, studySource } from './studySource'
 import { wordFontArgs, wordStyleArgs } from './wordArguments'
@@ -22,10 +22,9 @@ export async function exportStudyDocument(
   document: StudyDocumentRequest,
   options: WordOptions | null | undefined,
 ): Promise<OutputPathReply> {
-  const anonymised = options?.anonymised === true
-  const source = studySource(projectId, document, anonymised)
+  const source = studySource(projectId, document, options?.anonymised === true)
   const folder = join(ensureProjectDirs(projectId), 'exports')
-  const output = exportPath(folder, labelWithNames(source.label, anonymised), 'docx')
+  const output = exportPath(folder, source.label, 'docx')
   await whilePromised(output, () =>
     writeStudyDocument(projectId, source, output, options, (progress) =>
       reportExportProgress(request, projectId, WORD_KEYS[document.kind], progress),

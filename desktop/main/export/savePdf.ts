@@ -6,7 +6,7 @@ import { auditLog } from '../store/auditTrail'
 import { recordExport } from '../store/exports'
 import { assertProject, ensureProjectDirs } from '../store/projects'
 import { writeSafely } from '../store/writeSafely'
-import { exportPath, labelWithNames, whilePromised } from './exportNames'
+import { exportPath, whilePromised } from './exportNames'
 import { mapPagesLabel } from './mapPages/mapPaperSource'
 import { transcriptTarget } from './paperSource'
 import { studySource, UNKNOWN_DOCUMENT } from './studySource'
@@ -28,8 +28,7 @@ export async function savePdf(
 ): Promise<OutputPathReply> {
   assertProject(projectId)
   const { label, audit, ...file } = pdfFile(projectId, target)
-  const folder = join(ensureProjectDirs(projectId), 'exports')
-  const output = exportPath(folder, label, 'pdf')
+  const output = exportPath(join(ensureProjectDirs(projectId), 'exports'), label, 'pdf')
   await whilePromised(output, async () => writeSafely(output, await window.printToPdf({})))
   recordExport(projectId, { ...file, path: output })
   if (audit) auditLog(projectId, audit)
@@ -48,18 +47,11 @@ function pdfFile(projectId: string, target: DocumentRequest | MapRequest): PdfFi
     const { label, audit } = studySource(projectId, target.study, anonymised)
     const format = `${target.study.kind}_pdf`
     const transcriptId = target.study.kind === 'findings' ? target.study.transcriptId : undefined
-    const name = labelWithNames(label, anonymised)
-    return {
-      label: name,
-      format,
-      anonymised,
-      transcriptId,
-      audit: audit?.replace('(DOCX)', '(PDF)'),
-    }
+    return { label, format, anonymised, transcriptId, audit: audit?.replace('(DOCX)', '(PDF)') }
   }
   if (target.kind !== 'map') throw new Error(UNKNOWN_DOCUMENT)
   return {
-    label: labelWithNames(mapPagesLabel(projectId, target), anonymised),
+    label: mapPagesLabel(projectId, target),
     format: `${target.map}_map_pdf`,
     anonymised,
     transcriptId: target.transcriptId,

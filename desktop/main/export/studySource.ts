@@ -11,7 +11,7 @@ import { supervisionRecord } from '../analysis/records/supervisionRecord'
 import { findingsFileLabel, reflexivePayload } from '../analysis/reflexive/reflexivePayload'
 import { getProjectMeta } from '../store/projects'
 import { ownInterview } from '../transcript/ownInterview'
-import { titledLabel } from './exportNames'
+import { labelWithNames, titledLabel } from './exportNames'
 import { interviewLabel } from './interviewLabel'
 
 /** A document of the whole study. What it is called is known before any interview is read. */
@@ -163,6 +163,7 @@ export function studySource(
   if (!Object.hasOwn(SOURCES, request.kind)) {
     throw new Error(UNKNOWN_DOCUMENT)
   }
-  const source = SOURCES[request.kind] as SourceOf<StudyDocumentRequest['kind']>
-  return source(projectId, request, { anonymised })
+  const sourceOf = SOURCES[request.kind] as SourceOf<StudyDocumentRequest['kind']>
+  const source = sourceOf(projectId, request, { anonymised })
+  return { ...source, label: labelWithNames(source.label, anonymised) }
 }

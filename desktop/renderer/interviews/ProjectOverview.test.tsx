@@ -14,6 +14,7 @@ import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { composerDrafts } from '../ipa/reading/composerDrafts'
 import { JobsProvider } from '../jobs/JobsProvider'
 import { rememberFold } from '../speakers/stripFold'
+import { takeStudioRequest } from '../studio/studioRequest'
 import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import { ProjectOverview } from './ProjectOverview'
 
@@ -111,6 +112,15 @@ test('an interview that is still needed is refused before anything is asked', as
   await choose('Ruth', 'Delete transcript')
   await expect.element(page.getByRole('alert')).toHaveTextContent('Used by diary entries.')
   await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument()
+})
+
+test('a refusal leads to the passages that need the interview', async () => {
+  const way = { label: 'Show them in the text', address: 'studio', interviewId: 'ruth' }
+  const refusal = Object.assign(new Error('Used by 2 coded passages.'), { way })
+  api.transcript.checkRemoval.mockRejectedValueOnce(refusal)
+  await choose('Ruth', 'Delete transcript')
+  await page.getByRole('link', { name: way.label }).click()
+  expect(takeStudioRequest('tea')).toEqual({ caseId: 'ruth', destination: 'annotate' })
 })
 
 test('the lists are read again when a job starts or ends, not while it goes on', async () => {

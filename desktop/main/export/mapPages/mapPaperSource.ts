@@ -2,7 +2,7 @@ import type { MapPaperSource, MapRequest, PaperMap } from '../../../shared/paper
 import { namesState } from '../../../shared/pseudonyms/pseudonymise'
 import { exportTextFilter, type TextFilter } from '../../analysis/coding/exportAnnotations'
 import { getProjectMeta } from '../../store/projects'
-import { titledLabel } from '../exportNames'
+import { labelWithNames, titledLabel } from '../exportNames'
 import { interviewLabel } from '../interviewLabel'
 import { groupMap } from './groupMap'
 import type { MapContent } from './mapContent'
@@ -42,10 +42,10 @@ export async function mapPaperSource(
 }
 
 /** What the file of the pages is called. */
-export function mapPagesLabel(
-  projectId: string,
-  { map, transcriptId, anonymised }: MapRequest,
-): string {
+export const mapPagesLabel = (projectId: string, request: MapRequest): string =>
+  labelWithNames(mapLabel(projectId, request), request.anonymised)
+
+function mapLabel(projectId: string, { map, transcriptId, anonymised }: MapRequest): string {
   if (map === 'ipa-group') return 'Group themes map pages'
   if (map === 'reflexive') return 'Themes map pages'
   if (map !== 'ipa-personal' || !transcriptId) return 'Map pages'
