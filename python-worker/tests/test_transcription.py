@@ -92,7 +92,7 @@ class Transcription(WorkerTest):
         with wave.open(str(recording), "wb") as wav:
             wav.setparams((1, 2, 16_000, 0, "NONE", ""))
             wav.writeframes(speech)
-        arguments = self.arguments(recording, "whisper", model=self.model)
+        arguments = self.arguments(recording, "whisper", "de", self.model)
         self.result("transcribe.py", *arguments, libraries=STAND_INS)
         words = [word for line in self.read()["segments"] for word in line["words"]]
         self.assertEqual({word["text"] for word in words}, {"Ja,", "wirklich."})

@@ -17,8 +17,12 @@ class WhisperModel:
         assert (device, compute_type) == ("cpu", "int8")
         english_only = model_size_or_path.endswith(".en")
         self.supported_languages = ["en"] if english_only else ["de", "en"]
-        self.model = SimpleNamespace(n_mels=80)
+        self.model = SimpleNamespace(n_mels=80, is_multilingual=not english_only)
         self.feature_extractor = SimpleNamespace(mel_filters=np.zeros((80, 201)))
+
+    def detect_language(self, audio):
+        language = "en" if _is_loud(audio, 0) else "de"
+        return language, 1, [(language, 1)]
 
 
 class BatchedInferencePipeline:
@@ -26,13 +30,19 @@ class BatchedInferencePipeline:
         self.model = model
 
     def transcribe(
-        self, audio, language=None, word_timestamps=False, batch_size=8, no_repeat_ngram_size=0
+        self,
+        audio,
+        language=None,
+        multilingual=False,
+        word_timestamps=False,
+        batch_size=8,
+        no_repeat_ngram_size=0,
     ):
-        assert audio.dtype == np.float32 and word_timestamps
+        assert audio.dtype == np.float32 and word_timestamps and multilingual != bool(language)
         print("Loading", end="")
         if not language and not vad.get_speech_timestamps(audio):
             raise ValueError("max() arg is an empty sequence")
-        language = language or ("en" if _is_loud(audio, 0) else "de")
+        language = language or self.model.detect_language(audio)[0]
         return self._segments(audio, language), SimpleNamespace(language=language)
 
     def _segments(self, audio, language):
@@ -41,10 +51,12 @@ class BatchedInferencePipeline:
             # Neighbouring segments overlap a little, as the real ones do.
             step = 1.04 / len(words)
             yield SimpleNamespace(
+                no_speech_prob=0,
+                avg_logprob=0,
                 words=[
                     SimpleNamespace(word=word, start=second + n * step, end=second + (n + 1) * step)
                     for n, word in enumerate(words)
-                ]
+                ],
             )
 
 
@@ -56,4 +68,10 @@ def _is_loud(audio, second):
     return np.abs(audio[second * 16_000 : (second + 1) * 16_000]).max() > 0.1
 
 
-vad = SimpleNamespace(get_speech_timestamps=_loud_seconds)
+def _speech_parts(audio):
+    return [
+        {"start": second * 16_000, "end": (second + 1) * 16_000} for second in _loud_seconds(audio)
+    ]
+
+
+vad = SimpleNamespace(get_speech_timestamps=_speech_parts)
