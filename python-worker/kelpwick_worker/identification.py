@@ -24,7 +24,7 @@ def identify(arguments: list[str], progress: Progress) -> dict[str, Any]:
     voices = _voices(options, spoken, progress)
     progress(0.95, "Matching the voices to the lines.", "assigning")
     labels = speaker_labels([*spoken, *segments], voices)
-    result = summary(spoken, labels[: len(spoken)], options.num_speakers)
+    result = summary(spoken, labels[: len(spoken)], voices, options.num_speakers)
     if not result["speakers"]:
         raise StepError("No voice could be made out on this recording.")
 

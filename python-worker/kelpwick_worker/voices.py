@@ -50,7 +50,7 @@ def _speaker(segment: dict[str, Any], heard: np.ndarray) -> int | None:
 
 
 def summary(
-    segments: list[dict[str, Any]], labels: list[str], expected: int | None
+    segments: list[dict[str, Any]], labels: list[str], voices: list[Voice], expected: int | None
 ) -> dict[str, Any]:
     """What the application tells the researcher about the result."""
     speakers = sorted(set(labels) - {NEEDS_REVIEW})
@@ -65,6 +65,6 @@ def summary(
         "speaker_count": len(speakers),
         "per_speaker": per_speaker,
         "needs_review_segments": labels.count(NEEDS_REVIEW),
-        "single_speaker": len(speakers) == 1,
+        "single_speaker": len({voice.speaker for voice in voices}) == 1,
     }
     return result | ({"requested_speakers": expected} if expected else {})

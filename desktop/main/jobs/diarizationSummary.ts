@@ -23,7 +23,7 @@ export function diarizationSummary(result: DiarisationResult): string {
       return `${label}: ${segments} segments · ${formatSeconds(speaking_time_s)}`
     })
   const review = unclear > 0 ? ` · ${countOf(unclear, 'segment')} need review` : ''
-  return `${speaker_count} speakers identified: ${speakers.join('; ')}${review}`
+  return `${countOf(speaker_count, 'speaker')} identified: ${speakers.join('; ')}${review}`
 }
 
 const oneVoice = (expected = 0): string =>

@@ -1,6 +1,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
+import type { TranscriptionOptions } from '../../shared/jobs/transcription'
 import { addInterview } from '../../testing/addInterview'
 import {
   ALONE,
@@ -229,6 +230,37 @@ test('a job that can’t be noted as stopped is stopped all the same', async () 
   await expect.poll(() => getJob(jobId)?.status, { timeout: 10_000 }).toBe('cancelled')
   expect(listTranscripts(project)).toEqual([])
 })
+
+const doubts: [what: string, data: object, options: TranscriptionOptions, said: string][] = [
+  [
+    'half of a recording',
+    { duration_seconds: 148 },
+    ALONE,
+    'Only 02:28 of 05:02 could be read from this recording',
+  ],
+  [
+    'another language than the chosen one',
+    { duration_seconds: 301, spoken_instead: 'de' },
+    ALONE,
+    'This recording sounds like German, not English',
+  ],
+  [
+    'half of a recording with its speakers',
+    { duration_seconds: 148 },
+    WITH_SPEAKERS,
+    'add the new copy. 2 speakers identified',
+  ],
+]
+for (const [what, data, options, said] of doubts) {
+  test(`who has ${what} written down is told so`, async () => {
+    const result = `echo '${JSON.stringify({ type: 'result', data })}'`
+    const { start, ended } = await studyToTranscribe({ transcribe: `${TRANSCRIBE}\n${result}` })
+    getDb().prepare('UPDATE audio_files SET duration_seconds = 302').run()
+    const { jobId } = await start(options)
+    const message = expect.stringContaining(said)
+    expect(await ended(jobId)).toMatchObject({ outcome: 'words-in-doubt', message })
+  })
+}
 
 const failures: [what: string, steps: Steps, error: string][] = [
   ['a conversion that wrote nothing', { preprocess_audio: RESULT }, 'ENOENT'],

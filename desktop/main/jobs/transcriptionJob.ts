@@ -21,6 +21,7 @@ import {
 } from '../store/transcriptDocuments'
 import { takeOverVoices } from '../transcript/takeOverVoices'
 import { convertRecording } from './convertRecording'
+import { doubtsAboutWords, withDoubts } from './doubtsAboutWords'
 import { identifySpeakers } from './identifySpeakers'
 import { begin, fail, reportProgress, type Success, succeed } from './jobOutcome'
 import { runWorker, WorkerBrokeOff } from './runWorker'
@@ -116,12 +117,12 @@ async function run(job: Transcription): Promise<void> {
     const speech = await convertRecording(jobId, recording, ({ progress, message }) =>
       reportProgress(jobId, { stage: 'preprocessing', progress: 0.05 * progress, message }),
     )
-    const words = await recognise(job, speech)
+    const { document, doubts } = await recognise(job, speech)
     // The words are complete. Whatever happens to the speakers, the interview stays.
     let speakers: Success | undefined
     if (options.diarize) speakers = await addSpeakers(job, speech)
-    else groupFreshTranscript(job, words)
-    succeed(jobId, transcriptId, speakers)
+    else groupFreshTranscript(job, document)
+    succeed(jobId, transcriptId, withDoubts(doubts, speakers))
   } catch (error) {
     fail(jobId, error, {
       brokeOff:
@@ -132,9 +133,12 @@ async function run(job: Transcription): Promise<void> {
   }
 }
 
-async function recognise(job: Transcription, speech: string): Promise<TranscriptDocument> {
-  const { jobId, transcriptId, project, options, model } = job
-  await runWorker(
+async function recognise(
+  job: Transcription,
+  speech: string,
+): Promise<{ document: TranscriptDocument; doubts: string[] }> {
+  const { jobId, transcriptId, project, recording, options, model } = job
+  const result = await runWorker(
     { jobId, projectId: project.id },
     'transcribe.py',
     [
@@ -154,11 +158,12 @@ async function recognise(job: Transcription, speech: string): Promise<Transcript
   )
   // Refuses whatever is no interview, although the worker said that it had finished.
   const document = loadTranscript(project.id, transcriptId)
+  const doubts = doubtsAboutWords(result, recording.duration_seconds, options.language)
   // The worker was told the title of hours ago, and a study may have been renamed to hide a name.
   const { title } = getProjectMeta(project.id)
-  if (document.project_title === title) return document
+  if (document.project_title === title) return { document, doubts }
   retitle(project.id, transcriptId, title)
-  return { ...document, project_title: title }
+  return { document: { ...document, project_title: title }, doubts }
 }
 
 /** Answers what came of it, a failure too. */

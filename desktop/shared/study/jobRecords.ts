@@ -2,7 +2,7 @@ export type JobKind = 'transcribe' | 'diarize'
 export type JobStatus = 'queued' | 'running' | 'succeeded' | 'failed' | 'cancelled'
 
 /** How the message of a job that succeeded is to be taken. */
-export type JobOutcome = 'speakers-found' | 'one-voice' | 'speakers-failed'
+export type JobOutcome = 'speakers-found' | 'one-voice' | 'speakers-failed' | 'words-in-doubt'
 
 export interface JobRecord {
   id: string
