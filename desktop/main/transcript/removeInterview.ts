@@ -1,3 +1,4 @@
+import type { WayToMend } from '../../bridge/messages'
 import { refuseWithWay } from '../analysis/studio/refuseWithWay'
 import { cancelIdentification } from '../jobs/jobOutcome'
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
@@ -5,10 +6,11 @@ import {
   ANALYTIC_FILE,
   ANNOTATIONS_FILE,
   type AnalysisFileName,
+  DIARY_FILE,
   IPA_FILE,
   THEMES_FILE,
 } from '../store/analysisFolder'
-import { withoutEmptied } from '../store/interviewUses'
+import { usedExtracts, withoutEmptied } from '../store/interviewUses'
 import { readProjectFile } from '../store/projectFiles'
 import { getProjectMeta } from '../store/projects'
 import { removeForGood } from '../store/removeForGood'
@@ -35,11 +37,18 @@ export function assertSourceCanBeDeleted(
   const interview = doomed(id, json_path, title, created_at)
   const need = whatNeeds(projectId, interview)
   if (need) {
-    const sentence = `This interview is used by ${need.use}. Keep its source available, or remove those links before deleting the interview.`
-    if (need.file !== ANNOTATIONS_FILE) throw new Error(sentence)
-    refuseWithWay(sentence, { label: 'Show them in the text', address: 'studio', interviewId: id })
+    refuseWithWay(
+      `This interview is used by ${need.use}. Keep its source available, or remove those links before deleting the interview.`,
+      wayTo(need.file, id),
+    )
   }
   return interview
+}
+
+function wayTo(file: AnalysisFileName, interviewId: string): WayToMend {
+  if (file === DIARY_FILE) return { label: 'Open the diary', address: 'diary' }
+  const label = file === ANNOTATIONS_FILE ? 'Show them in the text' : 'Open the analysis'
+  return { label, address: 'studio', interviewId }
 }
 
 interface Need {
@@ -71,6 +80,12 @@ function whatNeeds(projectId: string, interview: DeletedInterview): Need | undef
     const hasTheme = (name: string) => names(themes, name)
     const method = getProjectMeta(projectId).method_type
     const gone = { id: interview.id, extractIds, isLinked, takesAlong, hasTheme, method }
+    // What was decided on a passage goes with it, so that comes later.
+    const coded = usedExtracts(JSON.parse(writtenIn(projectId, ANNOTATIONS_FILE) ?? '[]'), {
+      ...gone,
+      isLinked: () => false,
+    })
+    if (coded) return { file: ANNOTATIONS_FILE, use: coded }
     for (const [file, text] of texts) {
       const content = JSON.parse(text ?? 'null')
       const use = content && ANALYSIS_FILES[file].uses(content, gone)
