@@ -54,7 +54,10 @@ export const toWholeWords = (
   end: end + (atEnd ? lettersAfter(text, end) : 0),
 })
 
-/** Whether a text was only changed within some of its words, and something is left of them. */
+/**
+ * Whether a text was only changed within some of its words, and something is left of them. A single word can be another
+ * one altogether.
+ */
 export function isCorrectionIn(
   before: string,
   after: string,
@@ -63,7 +66,8 @@ export function isCorrectionIn(
   const same = sameEnds(before, after)
   const changedTo = before.length - same.end
   const isLeft = start < same.start || changedTo < end
-  return start <= same.start && changedTo <= end && isLeft
+  const isWord = !/\s/.test(before.slice(start, end))
+  return start <= same.start && changedTo <= end && (isLeft || isWord)
 }
 
 /**

@@ -71,6 +71,11 @@ const corrections: [what: string, texts: string[]][] = [
     'not at all beside it',
     ['Yes, [the tide].', 'Yes, [the tide] of May.', 'Yes, at [the tide] of May.'],
   ],
+  ['a single word', ['I met [Kelly] there.', 'I met [Calais] there.']],
+  [
+    'a single word, letter by letter',
+    ['My [tae], no.', 'My , no.', 'Oh, my , no.', 'Oh, my [t], no.', 'Oh, my [tea], no.'],
+  ],
   ['but for a part of a word', ['An un[happy] day.', 'Then an un[happy] day.']],
 ]
 for (const [what, texts] of corrections) {
@@ -81,21 +86,22 @@ for (const [what, texts] of corrections) {
       const read = () => interview([`a: ${before}`])
       extract =
         movedExtracts([extract], 'interview', read, interview([`a: ${next}`]))?.[0] ?? extract
+      before = next
+      if (!next.includes('[')) continue
       const { quote, quote_start: start, quote_end: end } = quotedIn([`a: ${next}`])
       expect(extract.quote).toBe(quote)
       expect(findPassage(sourceOf(interview([`a: ${next}`])), extract)?.span).toEqual({
         start,
         end,
       })
-      before = next
     }
   })
 }
 
 test('an extract keeps its words when nothing is left of them, or when it is unclear what is', () => {
   const before = interview(['a: I met Marian there.'])
-  const extract = makeAnnotation({ ...quotedIn(['a: I met [Marian] there.']), line_number: 1 })
-  for (const text of ['I met  there.', 'I saw Miriam there.']) {
+  const extract = makeAnnotation({ ...quotedIn(['a: I [met Marian] there.']), line_number: 1 })
+  for (const text of ['I  there.', 'We saw Miriam there.']) {
     const moved = movedExtracts([extract], 'interview', () => before, interview([`a: ${text}`]))
     expect(moved).toBeUndefined()
   }

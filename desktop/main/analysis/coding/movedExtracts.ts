@@ -79,10 +79,11 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
 
   /** Where the same words stand now, or what was corrected in them. */
   function placesOf(turn: TranscriptSegment, span: StatementSpan): Place[] {
+    const words = turn.text.slice(span.start, span.end)
+    if (!words) return corrected(turn, span)
     const places = follow(turn, span)
     const [same, another] = places
     if (another) return places
-    const words = turn.text.slice(span.start, span.end)
     if (!same?.turn.text.startsWith(words, same.start)) return corrected(turn, span)
     const now = { start: same.start, end: same.start + words.length }
     const whole = wholeWordsIn(turn.text, span)
@@ -93,7 +94,8 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
   function corrected(turn: TranscriptSegment, span: StatementSpan): Place[] {
     const heir = turnsNow.get(turn.id)
     const isSameTurn = heir && idBelow(before, turn) === idBelow(after, heir)
-    if (!isSameTurn || !isCorrectionIn(turn.text, heir.text, span)) return []
+    const isEmpty = span.start === span.end
+    if (!isSameTurn || !(isEmpty || isCorrectionIn(turn.text, heir.text, span))) return []
     const words = wholeWordsIn(turn.text, span)
     return [{ turn: heir, ...followWords(turn.text, heir.text, span, words) }]
   }
@@ -111,15 +113,18 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
     const found = findPassage(then, extract, withoutTimes)
     const own = turnsThen.get(segment_id) ?? found?.turn
     // Words that were gone before may be said by somebody else.
-    const places = found?.span && found.turn === own ? placesOf(own, found.span) : []
+    const span = emptyPlace(extract) ?? (found?.turn === own ? found?.span : undefined)
+    const places = own && span ? placesOf(own, span) : []
     const [place, another] = places
     if (another) return partsOf(extract, places)
     if (place) {
+      const words = wordsAt(place) || quote
+      const isStill = place.start === extract.quote_start && place.end === extract.quote_end
       const isFound =
         place.turn.id === segment_id &&
-        wordsAt(place) === quote &&
-        findPassage(now, extract, withoutTimes)?.span?.start === place.start
-      return [isFound ? extract : { ...extract, ...linkTo(place) }]
+        words === quote &&
+        (isStill || findPassage(now, extract, withoutTimes)?.span?.start === place.start)
+      return [isFound ? extract : { ...extract, ...linkTo(place), quote: words }]
     }
     const heir = own && heirOf(own)
     const isElsewhere = heir && heir.id !== segment_id
@@ -147,6 +152,10 @@ function partsOf(extract: Extract, places: Place[]): Extract[] {
     return newAnnotation({ ...part, ...PLAIN_EXTRACT, flags: {} })
   })
 }
+
+/** Where a single word was taken out, until another one is typed there. */
+const emptyPlace = ({ quote_start: start, quote_end: end }: Extract): StatementSpan | undefined =>
+  start !== undefined && start === end ? { start, end } : undefined
 
 const idBelow = ({ segments }: TranscriptDocument, turn: TranscriptSegment) =>
   segments[segments.indexOf(turn) + 1]?.id
