@@ -71,6 +71,8 @@ function wholeAnalysis(study: MadeStudy): Record<string, unknown> {
     readJson(join(projectDir(study.projectId), file), {} as Content)
   const codes = read<Code[]>(CODEBOOK_FILE)
   const extracts = read<Annotation[]>(ANNOTATIONS_FILE)
+  const names = listPseudonyms(study.projectId)
+  const naming = extracts.filter(({ quote }) => namesIn(quote, names).length > 0)
   const supervision = read<SupervisionFile>(SUPERVISION_FILE)
   const method = getProjectMeta(study.projectId).method_type
   const workspace = workspaceOf(method)
@@ -78,11 +80,11 @@ function wholeAnalysis(study: MadeStudy): Record<string, unknown> {
     [THEMES_FILE]: read(THEMES_FILE),
     [STUDY_CONTEXT_FILE]: read(STUDY_CONTEXT_FILE),
     [SUPERVISION_FILE]: supervision,
-    [DIARY_FILE]: broughtTo(supervision, read(DIARY_FILE), extracts),
+    [DIARY_FILE]: broughtTo(supervision, read(DIARY_FILE), naming),
     [ANNOTATIONS_FILE]: extracts.map((extract) => ({ ...extract, code_ids: [codes[0]?.id] })),
     [CODEBOOK_FILE]: codes.map((code) => ({ ...wholeCode, ...code })),
     ...(workspace
-      ? wholeWorkspace(study, WORKSPACES[workspace](method as AnalyticMethod), codes, extracts)
+      ? wholeWorkspace(study, WORKSPACES[workspace](method as AnalyticMethod), codes, naming)
       : { [IPA_FILE]: wholeThemes(read(IPA_FILE)) }),
   }
 }
@@ -118,14 +120,12 @@ const WORKSPACES: Record<WorkspaceName, (method: AnalyticMethod) => Record<strin
 
 /** Points at the study's own interviews and codes, and at extracts in which somebody is named. */
 function wholeWorkspace(
-  { projectId, interviewIds: [ann = '', zoe = ''] }: MadeStudy,
+  { interviewIds: [ann = '', zoe = ''] }: MadeStudy,
   workspace: Record<string, object>,
   codes: readonly Code[],
   extracts: readonly Annotation[],
 ): Record<string, object> {
-  const names = listPseudonyms(projectId)
-  const extractOf = (id: string) =>
-    extracts.find(({ transcript_id, quote }) => transcript_id === id && namesIn(quote, names)[0])
+  const extractOf = (id: string) => extracts.find(({ transcript_id }) => transcript_id === id)
   const ids = new Map([
     [ANN.id, ann],
     [ZOE.id, zoe],

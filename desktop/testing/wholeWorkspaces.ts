@@ -111,7 +111,7 @@ export const wholeReflexive: Whole<ReflexiveState> = {
   version: 1,
   revision: 'empty',
   introduction: 'Tides turn.',
-  themes: [theme, { ...theme, id: 'other', name: 'Ebb', relations: [] }],
+  themes: [theme, { ...theme, id: 'other', name: 'Ebb', parentId: 'theme', relations: [] }],
   layout,
   orientation: { ...EMPTY_REFLEXIVE_ORIENTATION, relevance: 'Whole' },
   familiarisation,
