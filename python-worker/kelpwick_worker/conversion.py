@@ -7,14 +7,9 @@ from typing import Any
 
 from kelpwick_worker.arguments import Arguments
 from kelpwick_worker.files import written_beside
-from kelpwick_worker.recording import (
-    SPEECH_RATE,
-    TRY_AGAIN,
-    open_recording,
-    recording_length,
-    speech_blocks,
-)
+from kelpwick_worker.recording import SPEECH_RATE, TRY_AGAIN, open_recording, recording_length
 from kelpwick_worker.step import Progress, StepError
+from kelpwick_worker.tracks import speech_blocks
 from kelpwick_worker.wording import clock
 
 
@@ -25,15 +20,16 @@ def convert(arguments: list[str], progress: Progress) -> dict[str, Any]:
     parser.value("--duration", type=float, default=0)
     options = parser.read(arguments)
 
-    with open_recording(options.input) as container, written_beside(options.output) as part:
+    with open_recording(options.input) as container:
         known = options.duration if math.isfinite(options.duration) else 0
         total = known or recording_length(container) or 0
+    with written_beside(options.output) as part:
         seconds = 0.0
         with wave.open(str(part), "wb") as speech:
             speech.setnchannels(1)
             speech.setsampwidth(2)
             speech.setframerate(SPEECH_RATE)
-            for block in speech_blocks(container):
+            for block in speech_blocks(options.input):
                 speech.writeframesraw(block)
                 seconds += len(block) / (2 * SPEECH_RATE)
                 _tell(progress, seconds, total)

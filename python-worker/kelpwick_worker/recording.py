@@ -65,10 +65,10 @@ def _added_up(container: "av.container.InputContainer") -> float:
     return float(ticks * container.streams.audio[0].time_base)
 
 
-def speech_blocks(container: "av.container.InputContainer") -> Iterator[bytes]:
-    """The recording as speech samples, about a second at a time."""
+def track_blocks(container: "av.container.InputContainer", track: int) -> Iterator[bytes]:
+    """One track as speech samples, about a second at a time."""
     sound = None
-    for frame in _frames(container):
+    for frame in _frames(container, track):
         if sound is None:
             yield _silence_before(container, frame)
         if sound is None or not sound.fits(frame):
@@ -87,12 +87,12 @@ def as_numbers(samples: bytearray) -> np.ndarray:
     return speech
 
 
-def _frames(container: "av.container.InputContainer") -> Iterator["av.AudioFrame"]:
+def _frames(container: "av.container.InputContainer", track: int) -> Iterator["av.AudioFrame"]:
     """What can't be read becomes silence, so that everything after it keeps its time."""
     latest = None
     channels: set[int] = set()
-    decoder = container.streams.audio[0].codec_context
-    for packet in container.demux(audio=0):
+    decoder = container.streams.audio[track].codec_context
+    for packet in container.demux(audio=track):
         try:
             frames = decoder.decode(packet)
             heard = {len(frame.layout.channels) for frame in frames}

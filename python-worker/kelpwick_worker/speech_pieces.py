@@ -5,7 +5,8 @@ from typing import Iterator
 
 import numpy as np
 
-from kelpwick_worker.recording import SPEECH_RATE, as_numbers, open_recording, speech_blocks
+from kelpwick_worker.recording import SPEECH_RATE, as_numbers
+from kelpwick_worker.tracks import speech_blocks
 
 BREATH = SPEECH_RATE // 2
 """Samples in which nobody should be speaking where a piece ends."""
@@ -19,14 +20,13 @@ def speech_pieces(recording: Path, minutes: int) -> Iterator[tuple[float, np.nda
     longest = minutes * 60 * SPEECH_RATE
     begin = 0
     waiting = bytearray()
-    with open_recording(recording) as container:
-        for block in speech_blocks(container):
-            waiting += block
-            if len(waiting) > 2 * longest:
-                end = _quietest(waiting, longest * 2 // 3, longest)
-                yield begin / SPEECH_RATE, as_numbers(waiting[: 2 * end])
-                del waiting[: 2 * end]
-                begin += end
+    for block in speech_blocks(recording):
+        waiting += block
+        if len(waiting) > 2 * longest:
+            end = _quietest(waiting, longest * 2 // 3, longest)
+            yield begin / SPEECH_RATE, as_numbers(waiting[: 2 * end])
+            del waiting[: 2 * end]
+            begin += end
     if waiting:
         yield begin / SPEECH_RATE, as_numbers(waiting)
 

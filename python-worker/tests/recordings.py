@@ -58,6 +58,15 @@ def damage(recording: Path, number: int, damaged: bytes) -> None:
         file.write(damaged.ljust(size, b"\0"))
 
 
+def call(path: Path, *tracks: tuple[float, float]) -> Path:
+    """A recorded call with a track for each person, who is heard from one second to another."""
+    with av.open(str(path), "w") as container:
+        streams = [container.add_stream("aac", rate=44_100) for _ in tracks]
+        for stream, (start, end) in zip(streams, tracks):
+            _add_tone(container, stream, end - start, start)
+    return path
+
+
 def film(path: Path, seconds: int, sound_from: int) -> Path:
     """A video whose sound begins later than its picture."""
     with av.open(str(path), "w") as container:

@@ -1,7 +1,7 @@
 import wave
 
 import numpy as np
-from recordings import damage, film, record, silence
+from recordings import call, damage, film, record, silence
 from worker import WorkerTest, start
 
 
@@ -52,6 +52,12 @@ class Conversion(WorkerTest):
                     wav.setparams((microphones, 2, 16_000, 0, "NONE", ""))
                     wav.writeframes(tracks)
                 self.assertGreater(np.abs(self.convert(recording)).max(), 8_000 / microphones)
+
+    def test_everybody_is_heard_who_has_a_track_of_their_own(self) -> None:
+        speech = self.convert(call(self.folder / "call.m4a", (0, 2), (3, 6)))
+        self.assertAlmostEqual(len(speech) / 16_000, 6, delta=0.1)
+        seconds = np.abs(speech[: 6 * 16_000].reshape(6, -1)[:, 4_000:12_000]).max(axis=1)
+        self.assertEqual(list(seconds > 9_000), [True] * 2 + [False] + [True] * 3)
 
     def test_sound_that_begins_late_in_a_video_keeps_its_place(self) -> None:
         speech = self.convert(film(self.folder / "film.mp4", seconds=3, sound_from=1))
