@@ -13,14 +13,14 @@ export const INTERVIEW = [
 const RATE = 16_000
 const HEADER = 44
 
-/** Has two voices speak the interview, each with so many seconds to think afterwards. */
-export function recordInterview(path: string, pause = 0.5): void {
+/** Has two voices speak the interview so many times, and leaves seconds to think after each turn. */
+export function recordInterview(path: string, { pause = 0.5, times = 1 } = {}): void {
   const silence = Buffer.alloc(2 * RATE * pause)
   const pieces = INTERVIEW.flatMap(([question, answer]) => [
     ...[speak(path, 'rms', question), silence],
     ...[speak(path, 'slt', answer), silence],
   ])
-  const sound = Buffer.concat(pieces)
+  const sound = Buffer.concat(Array(times).fill(pieces).flat())
   const header = readFileSync(path).subarray(0, HEADER)
   header.writeUInt32LE(HEADER - 8 + sound.length, 4)
   header.writeUInt32LE(sound.length, HEADER - 4)

@@ -18,7 +18,7 @@ test('a transcription is stopped, begun again, and found as a first draft with t
   const { page } = kelpwick
   const spoken = join(kelpwick.dataFolder, 'Garden.wav')
   // Five minutes, most of them silent so that they are soon heard.
-  recordInterview(spoken, 28)
+  recordInterview(spoken, { pause: 28 })
   kelpwick.answerBox(spoken)
   const screen = await page.evaluate(async () => {
     const { project, audio } = window.kelpwick
