@@ -12,11 +12,14 @@ import { joinFirst } from './joinFirst'
 import { measureUse } from './measureUse'
 import { median, medianDuration, milliseconds, report } from './report'
 
+/** Three hours, with stories among the answers. */
+const TURNS = 900
+
 /** Opens, corrects and scrolls two long interviews in the real window, beside a plain text area with the same words. */
 export default async function measureEditor(): Promise<void> {
   const kelpwick = new Kelpwick()
   try {
-    const size = { interviews: 3, turns: 2000, recordings: true }
+    const size = { interviews: 3, turns: TURNS, recordings: true }
     const { projectId, interviewIds } = makeStudyIn(kelpwick.dataFolder, size)
     const [timed = '', long = '', monologue = ''] = interviewIds
     await inStudy(kelpwick, () => {
@@ -24,7 +27,7 @@ export default async function measureEditor(): Promise<void> {
       makeMonologue(projectId, monologue)
     })
     const interviews = [
-      ['2,000 turns with timed words', timed],
+      ['Three hours with timed words', timed],
       ['A million characters', long],
     ] as const
 
@@ -97,8 +100,11 @@ async function measureInterview(page: Page, name: string, address: string): Prom
   }
   report(`${name}: first screenful after the click`, milliseconds(median(opened)), 'under 400 ms')
 
-  await page.waitForFunction(() => document.querySelectorAll('textarea').length === 2000)
-  const editor = await measureUse(page, 'Text for line 1000')
+  await page.waitForFunction(
+    (turns) => document.querySelectorAll('textarea').length === turns,
+    TURNS,
+  )
+  const editor = await measureUse(page, `Text for line ${TURNS / 2}`)
   await page.evaluate(showPlainly)
   const plain = await measureUse(page, 'Plain')
   const beside = (what: 'key' | 'frame') =>

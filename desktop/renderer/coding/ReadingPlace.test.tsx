@@ -2,7 +2,7 @@ import { flushSync } from 'react-dom'
 import { afterEach, expect, test, vi } from 'vitest'
 import { root } from '../../testing/pageRoot'
 import { onceDrawn } from '../frame/motion/onceDrawn'
-import { ReadingPlace } from './ReadingPlace'
+import { ReadingPlace, showWords } from './ReadingPlace'
 
 const LINES = Array.from({ length: 60 }, (_, line) => `Line ${line}`)
 
@@ -166,9 +166,8 @@ test('words that somebody was led to stay there when the lines above them turn o
   )
   const area = document.querySelector('section') as HTMLElement
   const line = area.querySelectorAll('p')[48] as HTMLElement
-  const place = new ReadingPlace(area, 'p')
-  const leave = place.watch()
-  place.showWords(line, { start: 0, end: 4 })
+  const leave = new ReadingPlace(area, 'p').watch()
+  showWords(line)
   const middle = () => {
     const [words, box] = [line.getBoundingClientRect(), area.getBoundingClientRect()]
     return words.top + words.height / 2 - (box.top + box.height / 2)

@@ -36,6 +36,20 @@ const MIDDLE = 0.6
 /** Milliseconds after somebody has gone somewhere for which whatever folds away takes the text along. */
 const MOVING = 500
 
+/** By what they scroll. */
+const places = new WeakMap<Element, ReadingPlace>()
+
+/** Brings words of a line that is read to the middle of the view; of many, the first. Without any, all of it. */
+export function showWords(
+  line: Element,
+  words: StatementSpan = { start: 0, end: line.textContent?.length ?? 0 },
+  glides = false,
+): void {
+  let area: Element | null = line
+  while (area && !places.has(area)) area = area.parentElement
+  if (area) places.get(area)?.showWords(line, words, glides)
+}
+
 /**
  * Keeps the words that are read where they are in the window while the layout around them changes: another size of type, a
  * panel that opens, a notice above, turns that are hidden.
@@ -70,6 +84,7 @@ export class ReadingPlace {
   /** Watches the layout from now on; the answer ends that. */
   watch(): () => void {
     const { area } = this
+    places.set(area, this)
     const done = new AbortController()
     const options = { passive: true, signal: done.signal }
     const observer = new ResizeObserver(() => this.settle())
@@ -115,8 +130,7 @@ export class ReadingPlace {
     if (!glides || !scrollTowards(this.area, this.wayTo(this.goal))) this.arrive()
   }
 
-  /** Shows words in the middle of the view; of many, the first. */
-  showWords(line: Element, words: StatementSpan, glides = false): void {
+  showWords(line: Element, words: StatementSpan, glides: boolean): void {
     const room = this.area.clientHeight - this.covered()
     const { height } = this.text.box(line, words)
     this.show(line, words.start, (room - Math.min(height, MIDDLE * room)) / 2, glides)

@@ -23,6 +23,9 @@ export interface SourceTurnProps {
   onChoose?: (choice: SourceRepairChoice) => void
 }
 
+/** In a long answer, the quotation would be screens below its beginning. */
+const bringIntoView = (mark: HTMLElement | null) => mark?.scrollIntoView({ block: 'nearest' })
+
 const KEY_HINT = 'Shift with the arrow keys chooses words, Option with them moves the start.'
 
 /** One turn around a quotation: who said what and when, in words that can be chosen. */
@@ -65,7 +68,7 @@ export function SourceTurn({ turn, src, isSource, span, onChoose }: SourceTurnPr
         {span ? (
           <>
             {text.slice(0, span.start)}
-            <mark>{text.slice(span.start, span.end)}</mark>
+            <mark ref={bringIntoView}>{text.slice(span.start, span.end)}</mark>
             {text.slice(span.end)}
           </>
         ) : (

@@ -1,10 +1,11 @@
+import { resolveNoteSpan } from '../../shared/coding/statementSpan'
 import { noteTurnFinder } from '../../shared/coding/turnFinder'
 import type { FamiliarisationNote } from '../../shared/studio/methodWorkspace'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import type { StudioRoad } from '../studio/useWorkspace'
 import { stored } from '../study/stored'
 import { FamiliarisationNotes } from './FamiliarisationNotes'
-import { glide } from './reader/goTo'
+import { showWords } from './ReadingPlace'
 import type { ReaderHost } from './reader/ReaderHost'
 import { type Familiarised, type OpenJournal, useJournals } from './useJournals'
 
@@ -24,9 +25,10 @@ export function useFamiliarisation<State extends Familiarised>(
 
   function openAnchor(note: FamiliarisationNote) {
     const words = stored.transcripts.get([road.projectId, interviewId]).value
-    const id = noteTurnFinder(words?.segments ?? [])(note)?.id ?? note.segmentId ?? ''
-    const turn = document.querySelector(`[data-source-segment="${CSS.escape(id)}"]`)
-    if (turn?.checkVisibility()) turn.scrollIntoView({ block: 'center', behavior: glide() })
+    const turn = noteTurnFinder(words?.segments ?? [])(note)
+    const id = turn?.id ?? note.segmentId ?? ''
+    const line = document.querySelector(`[data-turn-words="${CSS.escape(id)}"]`)
+    if (line?.checkVisibility()) showWords(line, turn && resolveNoteSpan(note, turn.text), true)
     else road.say(`Clear the source search to ${aim} this passage.`)
   }
 

@@ -4,7 +4,6 @@ import { has } from '../../shared/plain/has'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
-import type { ReadingPlace } from '../coding/ReadingPlace'
 import { friendlyError } from '../frame/errorWords'
 import { read, safeWrite } from '../frame/pageStorage'
 import { SharedState, usePart } from '../frame/SharedState'
@@ -47,9 +46,8 @@ export class StudioDesk extends SharedState<StudioState> {
   open: OpenInterview | undefined
   /** Of its recording. */
   player: AudioPlayerHandle | null = null
-  /** What scrolls its turns, and what holds the words there that are read. */
+  /** What scrolls its turns. */
   area: HTMLElement | null = null
-  place: ReadingPlace | null = null
   /** Where one writes what to look for in them. */
   findField: HTMLInputElement | null = null
   /** The place that it is at, of all that it found. */
@@ -167,9 +165,11 @@ export class StudioDesk extends SharedState<StudioState> {
 
   /** Leads to a turn of an interview. */
   openTranscriptAt(transcriptId: string, line: number, annotationId?: string): void {
+    const { selection } = this.get()
     this.set({ arrival: { transcriptId, line, annotationId } })
     this.showView(this.project.method_type === 'ipa' ? this.preferredView() : 'matrix')
     this.select({ kind: 'transcript', id: transcriptId })
+    if (selection?.kind === 'pet' || selection?.kind === 'get') this.set({ themeReturn: selection })
   }
 
   /** Leads to where a statement on a turn is written. */

@@ -13,7 +13,7 @@ type Page = Shown<'transcript' | 'petbuilder' | 'matrix'>
 export type ThemeTab = 'build' | 'subthemes' | 'evidence' | 'writing'
 /** They go by their names. */
 export type ThemeSelection = Shown<'pet' | 'get'> & {
-  /** What the page opens on, if not on its overview. */
+  /** What the page shows, if not its overview. */
   readonly tab?: ThemeTab
 }
 /** A saved quotation, a code, a coding theme, and a memo, which goes by its path. */
@@ -73,6 +73,8 @@ export interface StudioState {
   readonly lastCase: string
   /** Where a theme that was opened on a map leads back to. */
   readonly mapReturn?: Selection
+  /** The page of a theme that led to words of the interview that is shown. */
+  readonly themeReturn?: ThemeSelection
   /** Where the tools of the map that is shown go. */
   readonly mapTools?: HTMLElement | null
   /** Personal themes that show their passages on the pages of group themes, by id. */
@@ -124,6 +126,7 @@ export const FRESH_VIEW = {
 
 /** What belongs to the interview that is left with another selection. */
 export const FRESH_INTERVIEW = {
+  themeReturn: undefined,
   turnId: '',
   family: '',
   familyPreview: '',

@@ -1,3 +1,4 @@
+import buttons from '../frame/controls/buttons.module.css'
 import { MapViewToggle, ViewSwitch } from '../studio/ViewSwitch'
 import { useCaseThemeView } from './cases/caseThemeView'
 import { type StudioDesk, useDesk } from './StudioDesk'
@@ -8,7 +9,14 @@ export function ViewSwitches({ desk, phase, caseId }: StudioParts) {
   const selection = useDesk(desk, (state) => state.selection)
   const crossView = useDesk(desk, (state) => state.crossView)
   const [caseView, chooseCaseView] = useCaseThemeView(desk, caseId)
-  if (phase === 'read') return desk.hasPage && <TableSwitch desk={desk} />
+  if (phase === 'read') {
+    return (
+      <>
+        <BackToTheme desk={desk} />
+        {desk.hasPage && <TableSwitch desk={desk} />}
+      </>
+    )
+  }
   if (selection?.kind === 'petbuilder') {
     return (
       <MapViewToggle
@@ -23,6 +31,23 @@ export function ViewSwitches({ desk, phase, caseId }: StudioParts) {
       checked={crossView === 'map'}
       change={(isMap) => desk.chooseCrossView(isMap ? 'map' : 'themes')}
     />
+  )
+}
+
+/** To the theme whose words are read in context. */
+function BackToTheme({ desk }: { desk: StudioDesk }) {
+  const theme = useDesk(desk, ({ themeReturn }) => themeReturn)
+  if (!theme) return null
+  return (
+    <button
+      type="button"
+      aria-label="Back to theme"
+      title={`Back to “${theme.id}”`}
+      className={buttons.quiet}
+      onClick={() => desk.select(theme)}
+    >
+      ‹ Theme
+    </button>
   )
 }
 

@@ -1,3 +1,4 @@
+import type { FamiliarisationNote } from '../studio/methodWorkspace'
 import type { Annotation } from './annotations'
 
 /** Characters of one turn's text in UTF-16 units, end exclusive. */
@@ -40,6 +41,13 @@ export function resolveStatementSpan(
   const found = findSpan(quotation, text)
   return typeof found === 'string' ? undefined : found
 }
+
+/** Where the words of a reading note stand in the text now. */
+export const resolveNoteSpan = (
+  { quote = '', start, end }: Pick<FamiliarisationNote, 'quote' | 'start' | 'end'>,
+  text: string,
+): StatementSpan | undefined =>
+  resolveStatementSpan({ quote, quote_start: start, quote_end: end }, text)
 
 /** Blanks around all that was said don't count. Words that are gone leave the whole turn. */
 export const isWholeTurnSpan = (span: StatementSpan | undefined, text: string): boolean =>

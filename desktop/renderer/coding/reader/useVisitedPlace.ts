@@ -44,8 +44,11 @@ export function useVisitedPlace({ pane, host, material }: ReaderProps): void {
 
   useLayoutEffect(() => {
     if (!isLoaded || !pane.area) return
+    const leave = keepPlace(pane, pane.area, (place) =>
+      saveStudioPosition(project.id, caseId, place),
+    )
     open()
-    return keepPlace(pane, pane.area, (place) => saveStudioPosition(project.id, caseId, place))
+    return leave
   }, [pane, isLoaded, project.id, caseId])
 
   useEffect(() => {

@@ -1,6 +1,5 @@
 import { type CSSProperties, type RefObject, useLayoutEffect, useState } from 'react'
 import { clamp } from '../../../shared/plain/clamp'
-import type { StudioDesk } from '../StudioDesk'
 import { turnElement } from '../showTurn'
 import { WORDS } from '../table/useReadPlace'
 import { arriveAt } from './arriveAt'
@@ -13,7 +12,6 @@ export interface FamilyLine {
 }
 
 interface FamilyTicksProps {
-  desk: StudioDesk
   pane: RefObject<HTMLElement | null>
   lines: readonly FamilyLine[]
   transcriptId: string
@@ -29,7 +27,7 @@ const HEAD = 48
 
 /** Where in the interview the statements of a personal theme are, at the edge of the text. */
 export function FamilyTicks(props: FamilyTicksProps) {
-  const { desk, pane, lines, transcriptId, hue, family, layout } = props
+  const { pane, lines, transcriptId, hue, family, layout } = props
   const [places, setPlaces] = useState<(FamilyLine & { at: string })[]>([])
   // biome-ignore lint/correctness/useExhaustiveDependencies: the turns move with the layout.
   useLayoutEffect(() => {
@@ -64,7 +62,7 @@ export function FamilyTicks(props: FamilyTicksProps) {
           onPointerDown={(event) => event.preventDefault()}
           onClick={() => {
             const words = turnElement(transcriptId, line)?.querySelector(WORDS)
-            if (words) arriveAt(desk.place, words, { ids: keys }, true)
+            if (words) arriveAt(words, { ids: keys }, true)
           }}
         />
       ))}

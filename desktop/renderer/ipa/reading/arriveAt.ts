@@ -1,5 +1,5 @@
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import type { ReadingPlace } from '../../coding/ReadingPlace'
+import { showWords } from '../../coding/ReadingPlace'
 import { withKey } from './keyTokens'
 
 interface ArrivalTarget {
@@ -13,16 +13,12 @@ interface ArrivalTarget {
 const PULSE = 1100
 
 /** Brings words of a turn to the middle of the view, and lights them up once. */
-export function arriveAt(
-  place: ReadingPlace | null,
-  words: Element,
-  target: ArrivalTarget,
-  glides = false,
-): void {
+export function arriveAt(words: Element, target: ArrivalTarget, glides = false): void {
   const found = fragmentsOf(words, target)
-  const [start, end] = [found[0]?.dataset.start, found.at(-1)?.dataset.end]
-  const drawn = { start: Number(start ?? 0), end: Number(end ?? words.textContent?.length) }
-  place?.showWords(words, target.span ?? drawn, glides)
+  const [first, last] = [found[0], found.at(-1)]
+  const drawn = first &&
+    last && { start: Number(first.dataset.start), end: Number(last.dataset.end) }
+  showWords(words, target.span ?? drawn, glides)
   lightWords(words, target)
 }
 

@@ -42,7 +42,7 @@ export function begunOn(page: Page): Begun[] {
 export function goOnWriting(page: Page, { kind, turnId, words, noteKind }: Begun): void {
   const line = turnWords(page, turnId)
   if (!line || !page.isShown) return
-  arriveAt(page.desk.place, line, { span: words })
+  arriveAt(line, { span: words })
   page.set({ chosen: words && { turnId, ...words } })
   openComposer(page, kind, turnId, words, { noteKind })
 }

@@ -61,7 +61,7 @@ export function statementItems(
       id: 'source',
       label: 'Read source',
       detail: `${formatTimestamp(turn.start)} · ${isOnSomeWords(statement, turn) ? 'Highlighted' : 'Whole'} passage`,
-      select: () => showStatementSource(desk, turn, statement.id),
+      select: () => showStatementSource(desk, turn, statement),
     },
     themeOfStatement(desk, statement, pets, 'Keep the statement and source'),
     {

@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'reac
 import type { Annotation } from '../../../shared/coding/annotations'
 import { resolveStatementSpan, type StatementSpan } from '../../../shared/coding/statementSpan'
 import { turnFinder } from '../../../shared/coding/turnFinder'
-import { ReadingPlace } from '../../coding/ReadingPlace'
+import { ReadingPlace, showWords } from '../../coding/ReadingPlace'
 import type { StudioPosition } from '../../studio/studioSession'
 import { recordIn } from '../../study/recordIn'
 import { textRange } from '../../transcript/textRange'
@@ -57,27 +57,26 @@ export function useReadPlace(
     if (!line) return
     const { text } = interview.getTurn(turn.id) ?? turn
     const span = extract && resolveStatementSpan(extract, text)
-    desk.place?.showWords(line, span ?? { start: 0, end: text.length })
+    showWords(line, span)
     light(line, span, extract)
   })
-  const returnTo = useEffectEvent(() => {
+  const returnTo = useEffectEvent((place: ReadingPlace) => {
     const { line, top } = desk.positionIn(id)
     if (!desk.get().turnId) desk.set({ turnId: turnOn(line)?.id ?? '' })
     // The first turn has air above it, which belongs to the beginning.
     const isAtStart = top?.letter === 0 && top.line === words.segments[0]?.line_number
-    if (top && !isAtStart && !arrival) showAtTop(desk.place, turnElement(id, top.line), top.letter)
+    if (top && !isAtStart && !arrival) showAtTop(place, turnElement(id, top.line), top.letter)
   })
 
   useLayoutEffect(() => {
     const pane = area.current
     if (!pane) return
     desk.area = pane
-    const leave = keepPlace(desk, interview, pane)
-    returnTo()
+    const { place, leave } = keepPlace(desk, interview, pane)
+    returnTo(place)
     return () => {
       leave()
       desk.area = null
-      desk.place = null
     }
   }, [desk, interview, area])
 
@@ -92,15 +91,15 @@ export function useReadPlace(
 }
 
 /** Puts a letter of a turn at the top of the view; before the first one goes the head of its row. */
-function showAtTop(place: ReadingPlace | null, row: HTMLElement | null, letter: number): void {
+function showAtTop(place: ReadingPlace, row: HTMLElement | null, letter: number): void {
   const words = row?.querySelector(WORDS)
   if (!row || !words) return
   const first = textRange(words, { start: 0, end: 1 }).getBoundingClientRect()
-  place?.show(words, letter, letter > 0 ? 0 : first.top - row.getBoundingClientRect().top)
+  place.show(words, letter, letter > 0 ? 0 : first.top - row.getBoundingClientRect().top)
 }
 
-/** Keeps the words in place while they are read, and remembers them. The answer ends that. */
-function keepPlace(desk: StudioDesk, interview: Interview, pane: HTMLElement): () => void {
+/** Keeps the words in place while they are read, and remembers them, until `leave` is called. */
+function keepPlace(desk: StudioDesk, interview: Interview, pane: HTMLElement) {
   const visit = new AbortController()
   let timer = 0
   let latest: StudioPosition['top'] = null
@@ -127,12 +126,12 @@ function keepPlace(desk: StudioDesk, interview: Interview, pane: HTMLElement): (
     },
     () => coveredIn(pane),
   )
-  desk.place = place
-  const leave = place.watch()
-  return () => {
-    leave()
+  const end = place.watch()
+  const leave = () => {
+    end()
     visit.abort()
     clearTimeout(timer)
     keep()
   }
+  return { place, leave }
 }

@@ -58,7 +58,7 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
   }
   function openClusters() {
     setClusters(true)
-    requestAnimationFrame(() => scrollToPart(clusters.current, 'start'))
+    requestAnimationFrame(() => scrollToPart(clusters.current))
   }
   return (
     <>
@@ -87,7 +87,7 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
             onAdopted={(petId) => {
               setClusters(false)
               focusSoon(() => disclosureOf(petId), { preventScroll: true })
-              scrollToPart(top.current, 'start')
+              scrollToPart(top.current)
             }}
           />
         </div>

@@ -41,7 +41,7 @@ const PET_TABS = { build: 'Overview', evidence: 'Evidence', writing: 'Writing' }
 const TABS = { build: 'Overview', subthemes: 'Subthemes', evidence: 'Evidence', writing: 'Writing' }
 
 function OpenThemePage({ desk, selection, back, theme }: ThemePageProps & { theme: OpenTheme }) {
-  const [tab, setTab] = useState<ThemeTab>(selection.tab ?? 'build')
+  const { tab = 'build' } = selection
   const [hasPanel, setPanel] = useState(false)
   const [newSubtheme, setNewSubtheme] = useState(NO_SUBTHEME)
   const evidence = useEvidence(desk, theme, tab === 'evidence')
@@ -49,7 +49,7 @@ function OpenThemePage({ desk, selection, back, theme }: ThemePageProps & { them
   const parts = { desk, theme }
 
   function openTab(chosen: ThemeTab) {
-    setTab(chosen)
+    desk.set({ selection: { ...selection, tab: chosen } })
     trace(undefined)
   }
   function openPanel(isOpen: boolean) {

@@ -8,13 +8,11 @@ import type { ThemeSelection } from '../StudioState'
 import { type OpenTheme, openTheme } from './openTheme'
 
 /** The theme that is selected; none until it has been read. */
-export function useOpenTheme(
-  desk: StudioDesk,
-  { kind, id: name }: ThemeSelection,
-): OpenTheme | undefined {
+export function useOpenTheme(desk: StudioDesk, selection: ThemeSelection): OpenTheme | undefined {
+  const { kind, id: name } = selection
   const themes = useIpaThemes(desk.project.id).value
   const annotations = useAnnotations(desk.project.id).value
-  const isRenamed = useRenames(desk, kind, name, themes)
+  const isRenamed = useRenames(desk, selection, themes)
   const theme = useMemo(
     () => themes && annotations && openTheme({ kind, name }, themes, annotations),
     [kind, name, themes, annotations],
@@ -27,10 +25,10 @@ export function useOpenTheme(
 /** Whoever renames a theme, or undoes that, takes its page along. Answers whether it still has to follow. */
 function useRenames(
   desk: StudioDesk,
-  kind: ThemeSelection['kind'],
-  name: string,
+  selection: ThemeSelection,
   themes: IpaStore | undefined,
 ): boolean {
+  const { kind, id: name } = selection
   const records: readonly { id: string; name: string }[] | undefined =
     kind === 'pet' ? themes?.pets : themes?.gets
   const [id, setId] = useState<string>()
@@ -43,11 +41,11 @@ function useRenames(
     if (!isRenamed) return
     let isLatest = true
     // Until its passages go by the new name too, the page would be empty: it stays as it was.
-    const follow = () => isLatest && desk.set({ selection: { kind, id: nameNow } })
+    const follow = () => isLatest && desk.set({ selection: { ...selection, id: nameNow } })
     stored.annotations.latest(projectId).then(follow, follow)
     return () => {
       isLatest = false
     }
-  }, [desk, projectId, kind, isRenamed, nameNow])
+  }, [desk, projectId, selection, isRenamed, nameNow])
   return isRenamed
 }
