@@ -61,7 +61,8 @@ export function PlainControls({ head, controls, marks, docked, children }: Contr
       </div>
       <button
         type="button"
-        className={buttons.quiet}
+        className={`${buttons.quiet} ${styles.speed}`}
+        data-longest="0.75×"
         title="Playback speed"
         onClick={controls.nextSpeed}
       >

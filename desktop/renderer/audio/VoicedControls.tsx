@@ -72,7 +72,8 @@ export function VoicedControls(props: VoicedControlsProps) {
       </span>
       <button
         type="button"
-        className={buttons.quiet}
+        className={`${buttons.quiet} ${styles.speed}`}
+        data-longest={speedWord(1.25)}
         aria-label={`Playback speed: ${speedWord(rate)}`}
         onClick={controls.nextSpeed}
       >

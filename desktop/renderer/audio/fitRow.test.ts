@@ -3,9 +3,9 @@ import { fitRow, type RowFit } from './fitRow'
 
 const controls = { gap: 12, controls: 420, count: 3, lean: 50, isLeanAside: false }
 const cases: [rule: string, inner: number, fit: RowFit][] = [
-  ['everything stands in one row while it can', 696, { twoRows: false, leanAside: false }],
-  ['the summary goes first', 695, { twoRows: false, leanAside: true }],
-  ['then the thread, and the summary is back', 645, { twoRows: true, leanAside: false }],
+  ['everything stands in one row while it can', 616, { twoRows: false, leanAside: false }],
+  ['the summary goes first', 615, { twoRows: false, leanAside: true }],
+  ['then the thread, and the summary is back', 565, { twoRows: true, leanAside: false }],
   [
     'the summary goes again when the controls alone are too wide',
     443,
@@ -22,6 +22,6 @@ for (const [rule, inner, fit] of cases) {
 }
 test('without a summary the thread is the first to go', () => {
   const row = { ...controls, controls: 370, lean: 0 }
-  expect(fitRow({ ...row, inner: 646 })).toEqual({ twoRows: false, leanAside: false })
-  expect(fitRow({ ...row, inner: 645 })).toEqual({ twoRows: true, leanAside: false })
+  expect(fitRow({ ...row, inner: 566 })).toEqual({ twoRows: false, leanAside: false })
+  expect(fitRow({ ...row, inner: 565 })).toEqual({ twoRows: true, leanAside: false })
 })

@@ -18,7 +18,7 @@ export interface RowFit {
 }
 
 /** Pixels below which a thread can't be read. */
-const THREAD = 240
+const THREAD = 160
 
 /** Sets the summary aside first; only when that is not enough does the thread go to a row of its own. */
 export function fitRow({ inner, gap, controls, count, lean, isLeanAside }: Row): RowFit {

@@ -1,4 +1,4 @@
-import { useEffect, useInsertionEffect, useState } from 'react'
+import { useCallback, useEffect, useInsertionEffect, useState } from 'react'
 import { useNavigate, useSearchParams } from 'react-router'
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
@@ -7,6 +7,7 @@ import { useStudySaveState } from '../frame/saving/useSaveState'
 import { editTranscript, STANDARD_TOOLS } from '../studio/standardTools'
 import { useUndoKeys } from '../studio/useUndoKeys'
 import { WorkspaceShell } from '../studio/WorkspaceShell'
+import styles from './AnalysisStudio.module.css'
 import { goToPhase, type PhaseId, phaseOf, phasesOf } from './phases'
 import { reflectingOn } from './reflectingOn'
 import { retrySaves, runHistory } from './runHistory'
@@ -63,7 +64,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       phases={phasesOf(showIpa, caseId)}
       current={phase}
       onPhase={go}
-      phaseEnd={showIpa ? <ViewSwitches {...parts} /> : undefined}
+      phaseEnd={showIpa ? <ViewSwitches {...parts} /> : <PhaseTools desk={desk} />}
       bar={showIpa && phase && <StudioBar {...parts} />}
       tools={[
         ...STANDARD_TOOLS(project.id),
@@ -77,6 +78,12 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       <StudioBody {...parts} />
     </WorkspaceShell>
   )
+}
+
+/** General coding has the tools of its table here while the window is low. */
+function PhaseTools({ desk }: { desk: StudioDesk }) {
+  const keep = useCallback((phaseTools: HTMLElement | null) => desk.set({ phaseTools }), [desk])
+  return <div ref={keep} data-gives-way="" className={styles.phaseTools} />
 }
 
 /** The visit, from its first drawing to its last. */

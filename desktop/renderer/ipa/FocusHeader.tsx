@@ -51,7 +51,8 @@ export function FocusHeader(props: FocusHeaderProps) {
   useSameControl(isShown ? bar : panel, isShown ? panel : bar, call)
 
   function pressKey(event: KeyboardEvent) {
-    if (event.key !== 'Escape' || !isFolded || keepRevealed) return
+    // While the controls aren't shown, there is nothing here to close.
+    if (event.key !== 'Escape' || !isFolded || !isShown || keepRevealed) return
     event.stopPropagation()
     letGo()
     requestAnimationFrame(() => call.current?.focus({ preventScroll: true }))

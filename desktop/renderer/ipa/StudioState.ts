@@ -77,6 +77,8 @@ export interface StudioState {
   readonly themeReturn?: ThemeSelection
   /** Where the tools of the map that is shown go. */
   readonly mapTools?: HTMLElement | null
+  /** Where the tools above the table go in a low window: beside the phases. */
+  readonly phaseTools?: HTMLElement | null
   /** Personal themes that show their passages on the pages of group themes, by id. */
   readonly unfoldedPets: readonly string[]
   /** What the panel beside all interviews shows the evidence of. */

@@ -112,7 +112,7 @@ const Ended = ({ failed, title, words, children }: EndedProps) => (
           <Title key={part} words={part} />
         ))}
       </div>
-      {words && <p>{words}</p>}
+      {words && <p title={words}>{words}</p>}
     </div>
     <div className={styles.actions}>{children}</div>
   </li>

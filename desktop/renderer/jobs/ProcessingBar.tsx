@@ -33,6 +33,11 @@ export function ProcessingBar() {
   const ended = shown.filter(({ status }) => !isWorking(status)).length
   return (
     <section aria-label="Background jobs" className={styles.bar} {...part}>
+      <ul>
+        {shown.map((job) => (
+          <JobRow key={job.id} job={job} workerRuns={workers.get(job.id)} />
+        ))}
+      </ul>
       {ended > 1 && (
         <button
           type="button"
@@ -42,11 +47,6 @@ export function ProcessingBar() {
           Clear finished jobs ({ended})
         </button>
       )}
-      <ul>
-        {shown.map((job) => (
-          <JobRow key={job.id} job={job} workerRuns={workers.get(job.id)} />
-        ))}
-      </ul>
     </section>
   )
 }

@@ -31,7 +31,7 @@ export function ToolsMenu({ tools, folded }: ToolsMenuProps) {
         className={styles.tool}
         onClick={toggle}
       >
-        Tools <span aria-hidden="true">⌄</span>
+        Tools <Icon name="chevronDown" size={14} />
       </button>
       {open && (
         <div

@@ -1,4 +1,5 @@
 import { type MouseEvent, type ReactNode, useEffect, useEffectEvent, useId } from 'react'
+import { Icon } from '../frame/controls/Icon'
 import { useMenuPanel } from '../frame/menus/useMenuPanel'
 import styles from './ViewMenu.module.css'
 
@@ -49,7 +50,7 @@ export function ViewMenu(props: ViewMenuProps) {
         className={styles.trigger}
         onClick={toggle}
       >
-        {label} <span aria-hidden="true">⌄</span>
+        {label} <Icon name="chevronDown" size={14} />
       </button>
       {open && (
         // biome-ignore lint/a11y/useKeyWithClickEvents: hears the clicks of its rows.

@@ -108,7 +108,7 @@ test('words that could not be saved are told and tried again while the frame is 
 })
 
 test('the tools are gone through by keyboard, and close before what is chosen begins', async () => {
-  const onClick = () => heard(document.activeElement?.textContent)
+  const onClick = () => heard(document.activeElement?.textContent?.trim())
   show({ tools: [{ label: 'Scope', onClick, pressed: true }, ...STANDARD_TOOLS('tea')] })
   await button('Tools').click()
   await press('{Escape}')
@@ -117,7 +117,7 @@ test('the tools are gone through by keyboard, and close before what is chosen be
   const scope = page.getByRole('menuitemcheckbox', { name: 'Scope', checked: true })
   await expect.element(scope).toHaveFocus()
   await press('{Enter}')
-  expect(heard.mock.calls).toEqual([['Tools ⌄']])
+  expect(heard.mock.calls).toEqual([['Tools']])
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
   await press('{Enter}')
   await expect.element(scope).toHaveFocus()

@@ -38,7 +38,11 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
   if (peek && !focus) setPeek(false)
 
   return (
-    <section aria-label={props.ariaLabel} className={`${styles.shell} ${props.className ?? ''}`}>
+    <section
+      data-studio=""
+      aria-label={props.ariaLabel}
+      className={`${styles.shell} ${props.className ?? ''}`}
+    >
       <div className={styles.around}>
         {focus && (
           <FocusStrip

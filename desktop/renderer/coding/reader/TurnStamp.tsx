@@ -1,6 +1,7 @@
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { ReaderPane } from './ReaderPane'
+import styles from './RtaTurn.module.css'
 
 interface TurnStampProps {
   pane: ReaderPane
@@ -18,6 +19,9 @@ export const TurnStamp = ({ pane, turn, isPlaying, tabIndex }: TurnStampProps) =
     title={isPlaying ? 'Pause' : 'Play from here'}
     onClick={() => (isPlaying ? pane.player?.pause() : pane.player?.seekTo(turn.start))}
   >
-    <span aria-hidden="true">{isPlaying ? '❚❚' : '▸'}</span> {formatTimestamp(turn.start)}
+    <span aria-hidden="true" className={styles.sign}>
+      {isPlaying ? '❚❚' : '▸'}
+    </span>{' '}
+    {formatTimestamp(turn.start)}
   </button>
 )

@@ -1,13 +1,5 @@
-import { useSyncExternalStore } from 'react'
+import { useMedia } from '../../frame/useMedia'
 import { NARROW } from './sidePanel'
 
 /** Whether the window has no room for text and panel side by side. */
-export function useNarrow(): boolean {
-  return useSyncExternalStore(follow, () => matchMedia(NARROW).matches)
-}
-
-function follow(changed: () => void): () => void {
-  const narrow = matchMedia(NARROW)
-  narrow.addEventListener('change', changed)
-  return () => narrow.removeEventListener('change', changed)
-}
+export const useNarrow = (): boolean => useMedia(NARROW)

@@ -1,4 +1,5 @@
 import { type ReactNode, useId, useRef, useState } from 'react'
+import { Icon } from '../controls/Icon'
 import { giveFocusBack } from '../dialogs/returnFocus'
 import { type MenuAction, SearchMenuPanel, type SearchOption } from './SearchMenuPanel'
 
@@ -55,7 +56,7 @@ export function SearchMenu({
         aria-expanded={open}
         onClick={() => change(!open)}
       >
-        <span id={textId}>{buttonText}</span> <span aria-hidden="true">⌄</span>
+        <span id={textId}>{buttonText}</span> <Icon name="chevronDown" size={14} />
       </button>
       {open && (
         <SearchMenuPanel

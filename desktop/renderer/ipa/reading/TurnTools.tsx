@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { MARKS } from '../../../shared/coding/passageMarks'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { Icon } from '../../frame/controls/Icon'
 import { playTurn } from '../table/playTurn'
 import type { TurnRowProps } from '../table/TurnGroups'
 import type { PageLook } from './PageLook'
@@ -41,7 +42,10 @@ export function TurnTools(props: TurnToolsProps) {
           onMouseDown={(event) => event.preventDefault()}
           onClick={() => playTurn(desk, turn, { isHeard, isPlaying })}
         >
-          <span aria-hidden="true">{isPlaying ? '❚❚' : '▸'}</span> {stamp}
+          <span aria-hidden="true" className={styles.sign}>
+            {isPlaying ? '❚❚' : '▸'}
+          </span>{' '}
+          {stamp}
         </button>
       ) : (
         <span className={styles.stamp}>{stamp}</span>
@@ -65,7 +69,7 @@ export function TurnTools(props: TurnToolsProps) {
           openWholeMenu(look.page, turn.id, currentTarget.getBoundingClientRect())
         }
       >
-        Whole {isAsked ? 'question' : 'answer'} <span aria-hidden="true">⌄</span>
+        Whole {isAsked ? 'question' : 'answer'} <Icon name="chevronDown" size={14} />
       </button>
     </div>
   )

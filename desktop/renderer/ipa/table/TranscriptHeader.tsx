@@ -1,5 +1,7 @@
 import { type RefObject, useState } from 'react'
+import { createPortal } from 'react-dom'
 import { AudioPlayer } from '../../audio/AudioPlayer'
+import { useMedia } from '../../frame/useMedia'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
 import type { ReadingTypography } from '../../transcript/ReadingTypographyRows'
@@ -40,6 +42,21 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
   const summary = <InterviewSummary desk={desk} open={open} />
   const hasHead = desk.hasPage && isTable
   const steady = useSteadyFocus<HTMLDivElement>()
+  const phaseTools = useDesk(desk, (state) => state.phaseTools)
+  const isLow = useMedia('(height < 760px)')
+  const place = isLow && phaseTools
+  const row = !hasHead && (
+    <div {...steady} className={styles.tools}>
+      {!desk.showIpa && <Switcher desk={desk} open={open} />}
+      {!desk.hasPage && <ViewToggles desk={desk} />}
+      {!place && <WritingHint desk={desk} />}
+      <ThemeBrowser {...tools} />
+      <FamilyPill desk={desk} look={look} />
+      <span className={styles.end}>
+        <InterviewViewMenu {...tools} />
+      </span>
+    </div>
+  )
   return (
     <FocusHeader
       ref={header}
@@ -67,18 +84,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
       ) : (
         <div className={styles.strip}>{summary}</div>
       )}
-      {!hasHead && (
-        <div {...steady} className={styles.tools}>
-          {!desk.showIpa && <Switcher desk={desk} open={open} />}
-          {!desk.hasPage && <ViewToggles desk={desk} />}
-          <WritingHint desk={desk} />
-          <ThemeBrowser {...tools} />
-          <FamilyPill desk={desk} look={look} />
-          <span className={styles.end}>
-            <InterviewViewMenu {...tools} />
-          </span>
-        </div>
-      )}
+      {place ? createPortal(row, place) : row}
     </FocusHeader>
   )
 }

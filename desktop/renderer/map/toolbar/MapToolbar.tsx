@@ -142,7 +142,15 @@ function Controls({ drawing, feel }: MapToolbarProps) {
       side="below"
       className={styles.tool}
       panelClassName={styles.panel}
-      trigger={grouped ? 'View ⌄' : <Icon name="sliders" size={17} />}
+      trigger={
+        grouped ? (
+          <>
+            View <Icon name="chevronDown" size={14} />
+          </>
+        ) : (
+          <Icon name="sliders" size={17} />
+        )
+      }
     >
       {(close) => <MapControls drawing={drawing} feel={feel} close={close} />}
     </HoverPopover>

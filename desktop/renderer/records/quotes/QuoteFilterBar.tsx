@@ -55,7 +55,7 @@ export function QuoteFilterBar(props: QuoteFilterBarProps) {
         ))}
       </fieldset>
       <div className={styles.lists}>
-        {LISTS.map(([key, label]) => (
+        {LISTS.filter(([key]) => choices[key].length > 0).map(([key, label]) => (
           <FilterList
             key={key}
             filter={key}

@@ -30,6 +30,7 @@ export class BlobLoop {
 
   wake(): void {
     if (this.ended) return
+    this.bar.removeAttribute('data-blob-rests')
     if (this.booked === undefined) {
       this.lastTime = undefined
       this.scene.wake()
@@ -105,6 +106,7 @@ export class BlobLoop {
   private rest(): void {
     this.lastTime = undefined
     this.scene.sleep()
+    this.bar.setAttribute('data-blob-rests', '')
     clearTimeout(this.watchdog)
     if (!this.ended && this.scene.isBusy()) {
       this.watchdog = setTimeout(this.lookAfter, WATCHDOG_MS)

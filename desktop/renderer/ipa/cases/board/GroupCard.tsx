@@ -2,6 +2,7 @@ import { useMemo, useRef } from 'react'
 import type { Subtheme } from '../../../../shared/ipa/ipaThemes'
 import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
+import { Icon } from '../../../frame/controls/Icon'
 import text from '../../../frame/controls/text.module.css'
 import { useDropOf } from '../../../frame/drags/useDropOf'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
@@ -87,7 +88,7 @@ export function GroupCard(props: GroupCardProps) {
           View evidence
         </button>
         <button type="button" aria-expanded={isOpen} className={buttons.quiet} onClick={toggle}>
-          Subthemes and notes <span aria-hidden="true">{isOpen ? '⌃' : '⌄'}</span>
+          Subthemes and notes <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} size={14} />
         </button>
       </footer>
       {isOpen && <More {...props} />}

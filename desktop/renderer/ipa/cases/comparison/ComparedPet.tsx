@@ -3,6 +3,7 @@ import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
 import { countOf } from '../../../../shared/plain/countOf'
 import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
+import { Icon } from '../../../frame/controls/Icon'
 import text from '../../../frame/controls/text.module.css'
 import type { StudioDesk } from '../../StudioDesk'
 import styles from './CaseComparison.module.css'
@@ -48,7 +49,7 @@ export function ComparedPet(props: ComparedPetProps) {
       )}
       <button type="button" aria-expanded={isOpen} className={styles.toggle} onClick={toggle}>
         {countOf(statements.length, 'experiential statement')}{' '}
-        <span aria-hidden="true">{isOpen ? '⌃' : '⌄'}</span>
+        <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} size={14} />
       </button>
       {isOpen && (
         <>

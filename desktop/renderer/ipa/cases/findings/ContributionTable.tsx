@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { countOf } from '../../../../shared/plain/countOf'
 import { toggled } from '../../../../shared/plain/toggled'
 import buttons from '../../../frame/controls/buttons.module.css'
+import { Icon } from '../../../frame/controls/Icon'
 import { Select } from '../../../frame/controls/Select'
 import text from '../../../frame/controls/text.module.css'
 import type { StudioDesk } from '../../StudioDesk'
@@ -96,8 +97,8 @@ export function ContributionTable({ desk, model, organise }: ContributionTablePr
                       aria-expanded={isOpen}
                       onClick={() => setOpen(toggled(open, UNGROUPED))}
                     >
-                      <span aria-hidden="true">{isOpen ? '⌄' : '›'}</span> Not yet grouped ·{' '}
-                      {countOf(model.ungrouped.length, 'personal theme')}
+                      <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} size={14} /> Not yet
+                      grouped · {countOf(model.ungrouped.length, 'personal theme')}
                     </button>
                   </th>
                 </tr>

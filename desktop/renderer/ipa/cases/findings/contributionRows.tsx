@@ -3,6 +3,7 @@ import type { Annotation } from '../../../../shared/coding/annotations'
 import { countOf } from '../../../../shared/plain/countOf'
 import type { ComparisonCase } from '../../../../shared/studio/comparisonCases'
 import { extractsIn } from '../../../coding/extractsWith'
+import { Icon } from '../../../frame/controls/Icon'
 import text from '../../../frame/controls/text.module.css'
 import type { StudioDesk } from '../../StudioDesk'
 import {
@@ -84,7 +85,7 @@ export function GroupRows({ group, isOpen, toggle, ...parts }: GroupRowsProps) {
           className={text.twoLines}
           onClick={toggle}
         >
-          <span aria-hidden="true">{isOpen ? '⌄' : '›'}</span>
+          <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} size={14} />
           {'\u00a0'}
           {name}
         </button>
