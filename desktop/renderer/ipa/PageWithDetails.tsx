@@ -45,6 +45,7 @@ export function PageWithDetails(props: PageWithDetailsProps) {
             aria-label={show}
             title={show}
             aria-expanded={false}
+            data-reflections={panel === 'Reflections' || undefined}
             className={styles.rail}
             onClick={() => onOpen(true)}
           >

@@ -37,7 +37,7 @@ export function NewComparison(props: NewComparisonProps) {
           Compare incidents, an incident with a category, or two categories.
         </p>
       </header>
-      <div className={styles.pair}>
+      <div className={`${styles.pair} ${styles.picking}`}>
         <ItemPicker
           {...{ material, quote, openCategory }}
           projectId={road.projectId}
