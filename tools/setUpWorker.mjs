@@ -23,9 +23,9 @@ export const hasPython = () => hasEnvironment() || findPython() !== undefined
 
 /** Throws the sentence that says what is missing now, and what to do. */
 export function setUpWorker() {
-  if (!hasPackages()) fetch('the Python packages that work with recordings', installPackages)
+  if (!hasPackages()) obtain('the Python packages that work with recordings', installPackages)
   if (!existsSync(speechModel)) {
-    fetch('the model that writes recordings down (130 MB)', () =>
+    obtain('the model that writes recordings down (130 MB)', () =>
       must(workerPython, `${root}tools/fetchSpeechModel.py`, speechModel),
     )
   }
@@ -38,12 +38,16 @@ const hasPackages = () =>
   hasEnvironment() && readFileSync(installedList, 'utf8') === readFileSync(packageList, 'utf8')
 
 function installPackages() {
-  if (!hasEnvironment()) must(findPython(), '-m', 'venv', '--clear', environment)
+  if (!hasEnvironment()) {
+    const python = findPython()
+    if (!python) throw new Error('No Python from 3.11 to 3.14 was found.')
+    must(python, '-m', 'venv', '--clear', environment)
+  }
   must(workerPython, '-m', 'pip', 'install', '--require-hashes', '-r', packageList)
   copyFileSync(packageList, installedList)
 }
 
-function fetch(what, work) {
+function obtain(what, work) {
   console.log(`Fetching ${what} …`)
   try {
     work()
@@ -56,6 +60,7 @@ function fetch(what, work) {
 
 /** Python's tools write many lines, and the last one says why they failed. */
 function must(program, ...args) {
-  const { status, stderr } = spawnSync(program, args, { encoding: 'utf8' })
+  const env = { ...process.env, PIP_DISABLE_PIP_VERSION_CHECK: '1' }
+  const { status, stderr } = spawnSync(program, args, { encoding: 'utf8', env })
   if (status !== 0) throw new Error(stderr.trim().split('\n').at(-1))
 }

@@ -62,7 +62,7 @@ export async function setUp({ forTests = false } = {}) {
   try {
     setUpWorker()
   } catch (error) {
-    // All but new recordings works without.
+    // Only new recordings and some exports need it.
     if (forTests) throw error
     console.error(error.message)
   }
@@ -114,8 +114,10 @@ async function installPackages() {
   const node = resolve(process.execPath, '../..')
   const hasHeaders = existsSync(`${node}/include/node/node.h`)
   const env = hasHeaders ? { npm_config_nodedir: node, ...process.env } : process.env
-  const install = (options) =>
-    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { env, ...options })
+  const quietly = ['--no-audit', '--no-fund', '--loglevel=error']
+  // On Windows, npm is a script and no program.
+  const shell = process.platform === 'win32'
+  const install = (options) => run('npm', ['ci', ...quietly], { env, shell, ...options })
   if (!compiler.met()) {
     // Most computers need none, and what npm says without one helps nobody.
     if ((await install({ stdio: 'ignore' })) === 0) return
