@@ -1,5 +1,10 @@
 import type { Annotation } from '../../shared/coding/annotations'
-import { NOTE_STEPS, type NoteChanges, type NoteStep } from '../../shared/notes/noteChanges'
+import {
+  NOTE_STEPS,
+  type NoteChanges,
+  type NoteStep,
+  TYPING_STEP,
+} from '../../shared/notes/noteChanges'
 import { has } from '../../shared/plain/has'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
@@ -66,9 +71,9 @@ export function saveEditedTranscript(
   }
   if (kind === 'follows identification') save(withoutUndo(projectId))
   else {
-    const label = noted?.label ?? ownLabel ?? TYPING
+    const label = noted?.label ?? ownLabel ?? TYPING_STEP
     change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], save, {
-      ...((label === TYPING || label === NOTE_TYPING) && { joinsWithin: 20_000 }),
+      ...(GOES_ON.includes(label) && { joinsWithin: 20_000 }),
       ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),
     })
   }
@@ -77,7 +82,7 @@ export function saveEditedTranscript(
 }
 
 /** The labels of steps that go on for as long as somebody types. */
-const [TYPING, NOTE_TYPING] = ['Edit transcript notes', 'Edit note']
+const GOES_ON = [TYPING_STEP, 'Edit note']
 
 const RECENT_EXTRACTS = { file: ANNOTATIONS_FILE, within: MIRROR_WINDOW }
 

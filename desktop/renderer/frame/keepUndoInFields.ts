@@ -2,12 +2,22 @@ import { letterOf } from './letterOf'
 import { takesTyping } from './takesTyping'
 
 /**
- * The browser has one history for all text fields. Where none has the focus, its undo would change the last one that
- * was written in, though it may be out of sight.
+ * The browser has one history for all text fields. Its undo would change the one that was written in last, though that may
+ * be out of sight, and not the one that has the focus, or none.
  */
 export function keepUndoInFields(): () => void {
   addEventListener('keydown', press)
-  return () => removeEventListener('keydown', press)
+  addEventListener('beforeinput', keepToFocus)
+  return () => {
+    removeEventListener('keydown', press)
+    removeEventListener('beforeinput', keepToFocus)
+  }
+}
+
+/** Its target is the field that would change. */
+function keepToFocus(event: InputEvent) {
+  const isUndo = event.inputType.startsWith('history')
+  if (isUndo && event.target !== document.activeElement) event.preventDefault()
 }
 
 function press(event: KeyboardEvent) {

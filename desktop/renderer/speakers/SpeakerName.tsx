@@ -16,7 +16,8 @@ interface SpeakerNameProps {
 
 /** Where a speaker gets a name, on every turn at once. */
 export function SpeakerName({ label, draft, onDraft, quickNames, onName }: SpeakerNameProps) {
-  const text = draft ?? (isGenericSpeaker(label) ? '' : label)
+  const before = isGenericSpeaker(label) ? '' : label
+  const text = draft ?? before
   const name = text.trim()
 
   function pressKey(event: KeyboardEvent) {
@@ -37,6 +38,7 @@ export function SpeakerName({ label, draft, onDraft, quickNames, onName }: Speak
           autoComplete="off"
           spellCheck={false}
           data-names={label}
+          data-resting={text === before || undefined}
           value={text}
           onChange={(event) => onDraft(event.target.value)}
           onKeyDown={pressKey}

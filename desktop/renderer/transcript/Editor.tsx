@@ -23,6 +23,7 @@ import { useNotices } from './useNotices'
 import { useReadingTypography } from './useReadingTypography'
 import { useRecording } from './useRecording'
 import { useSettledDocument } from './useTurns'
+import { useUndoInLines } from './useUndoInLines'
 
 interface EditorProps {
   /** Null when the study couldn't be read. */
@@ -33,7 +34,8 @@ interface EditorProps {
 }
 
 /** The interview with everything that helps to put it right. */
-export const Editor = memo(function Editor({ project, transcript, ...study }: EditorProps) {
+export const Editor = memo(function Editor(props: EditorProps) {
+  const { project, transcript, isJustIdentified, reload } = props
   const { projectId, transcriptId, saveKey } = transcript
   const interview = project?.transcripts.find(({ id }) => id === transcriptId)
   const title = interview?.title ?? ''
@@ -53,6 +55,7 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
     pseudonyms: document.segments.some(({ anonymised_text }) => anonymised_text),
     recording: src !== undefined,
   })
+  const step = useUndoInLines(desk, { onNotice: setDone, onError, reload })
   const [isMomentHeard, setMomentHeard] = useState(false)
   const showsPseudonyms = panels.pseudonyms?.isShown ?? false
   /** What each part of the screen takes its own from. */
@@ -96,7 +99,8 @@ export const Editor = memo(function Editor({ project, transcript, ...study }: Ed
         >
           <EditorSpeakers
             {...screen}
-            {...study}
+            isJustIdentified={isJustIdentified}
+            onUndo={() => step('undo')}
             onIdentifyAgain={panels.identification?.open}
             onHearing={setMomentHeard}
           />

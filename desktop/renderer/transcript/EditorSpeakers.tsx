@@ -22,7 +22,7 @@ interface EditorSpeakersProps {
   onIdentifyAgain: (() => void) | undefined
   onHearing: (on: boolean) => void
   onError: (sentence: string) => void
-  reload: () => void
+  onUndo: () => void
 }
 
 /** Who speaks in the interview, and what was last done about it. */

@@ -35,7 +35,7 @@ export function EditorTools(props: EditorToolsProps) {
 
   async function groupTurns() {
     if (!(await mayGroupTurns())) return
-    transcript.regroup((before) => {
+    transcript.changeTurns((before) => {
       const after = groupIntoTurns(before)
       const [were, are] = [before.length, after.length]
       if (are < were) onNotice(`${were} turns are now ${are}.`, takeBack)

@@ -11,6 +11,7 @@ import { stored } from '../study/stored'
 import { ChosenWords } from './ChosenWords'
 import { flashLine, lineOf } from './flashLine'
 import type { OpenTranscript } from './OpenTranscript'
+import type { Direction } from './TurnSteps'
 import { mergeTurnUp, patchTurn, splitTurn } from './turnEdits'
 
 export interface TurnState {
@@ -39,15 +40,15 @@ export class LineDesk {
     this.words.follow(segmentId, field)
   }
 
-  write(segmentId: string, text: string, isTyped: boolean): void {
-    this.transcript.write(segmentId, text, isTyped)
+  write(segmentId: string, text: string): void {
+    this.transcript.write(segmentId, text)
   }
 
   nameSpeaker(segmentId: string, speaker: string): void {
-    this.transcript.mutateSegments((turns) => patchTurn(turns, segmentId, { speaker }))
+    this.transcript.changeTurns((turns) => patchTurn(turns, segmentId, { speaker }))
   }
 
-  /** Repeats in the turn what was noted on it elsewhere. */
+  /** Repeats in the turn what was noted on it elsewhere, and is undone with that. */
   appendSegmentNote(segmentId: string, field: SegmentField, text: string): void {
     this.transcript.mutateSegments((turns) =>
       turns.map((turn) =>
@@ -63,35 +64,44 @@ export class LineDesk {
     const extracts = stored.annotations
       .get([projectId])
       .value?.filter(({ transcript_id }) => transcript_id === transcriptId)
-    this.transcript.regroup((turns) => splitTurn(turns, segmentId, caret, newId, extracts))
+    this.transcript.changeTurns((turns) => splitTurn(turns, segmentId, caret, newId, extracts))
     flashLine(newId)
   }
 
   mergeUp(segmentId: string): void {
-    this.regroupHere(() => this.transcript.regroup((turns) => mergeTurnUp(turns, segmentId)))
+    this.showing(() => this.transcript.changeTurns((turns) => mergeTurnUp(turns, segmentId)))
   }
 
-  /** Takes back the last split, merge or grouping, or does it again. Answers whether it could. */
-  step(direction: 'undo' | 'redo'): boolean {
-    return this.regroupHere(() => this.transcript.step(direction))
+  /** Takes back what was done last, or does it again. Answers whether it could. */
+  step(direction: Direction): boolean | Promise<boolean> {
+    return this.showing(() => this.transcript.step(direction))
   }
 
-  /** The field of the first turn that changed takes the focus over, with the caret where the texts part. */
-  private regroupHere(regroup: () => void): boolean {
+  /** Brings the first line that changes into view, with the focus on what is different there. */
+  private showing<Result>(change: () => Result): Result {
     const before = this.transcript.getDocument().segments
     // The field has to have its new text before the caret is put into it.
-    flushSync(regroup)
+    const result = flushSync(change)
     const after = this.transcript.getDocument().segments
-    const index = after.findIndex(({ text }, index) => text !== before[index]?.text)
-    const turn = after[index]
-    if (!turn) return before !== after
+    const index = after.findIndex(
+      ({ text, speaker }, index) =>
+        text !== before[index]?.text || speaker !== before[index]?.speaker,
+    )
+    const [turn, earlier = ''] = [after[index], before[index]?.text]
+    const line = turn && lineOf(turn.id)
+    if (!line) return result
     flashLine(turn.id)
-    const field = lineOf(turn.id)?.querySelector('textarea')
-    const caret = sameStart(turn.text, before[index]?.text ?? '')
-    field?.focus({ preventScroll: true })
-    field?.setSelectionRange(caret, caret)
-    field?.scrollIntoView({ block: 'nearest' })
-    return true
+    if (turn.text === earlier) {
+      line.querySelector<HTMLElement>('[data-speaker-of]')?.focus({ preventScroll: true })
+    } else {
+      const field = line.querySelector('textarea')
+      const added = after.length === before.length ? turn.text.length - earlier.length : 0
+      const caret = sameStart(turn.text, earlier) + Math.max(0, added)
+      field?.focus({ preventScroll: true })
+      field?.setSelectionRange(caret, caret)
+    }
+    line.scrollIntoView({ block: 'nearest' })
+    return result
   }
 
   /** Plays a turn or pauses it. While it is being edited, it plays from the word at the caret. */

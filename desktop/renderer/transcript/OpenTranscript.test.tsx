@@ -102,7 +102,7 @@ test('what was typed in a line before its split is taken back word by word after
     return texts(transcript.getDocument()).slice(1)
   }
   type(' It sang.')
-  transcript.regroup((turns) => splitTurn(turns, 'turn-2', 18, 'new'))
+  transcript.changeTurns((turns) => splitTurn(turns, 'turn-2', 18, 'new'))
   const parted = texts(transcript.getDocument()).slice(1)
   expect(parted).toHaveLength(2)
   const steps = ['I bought a kettel. It sang.', 'I bought a kettel. It ', 'I bought a kettel.']

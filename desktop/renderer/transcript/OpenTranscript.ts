@@ -1,12 +1,13 @@
+import { TYPING_STEP } from '../../shared/notes/noteChanges'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import { renumberLines } from '../../shared/transcript/groupIntoTurns'
 import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../shared/transcript/transcriptDocument'
+import { api } from '../frame/api'
 import { groupLines, type LineGroup } from './lineGroups'
-import { TurnSteps } from './TurnSteps'
-import { TypedWords } from './TypedWords'
+import { type Direction, isSame, type Step, type StoredStep, TurnSteps } from './TurnSteps'
 import { loadLatestTranscript, queueWords, transcriptKey, transcriptSaves } from './transcriptSaves'
 import { patchTurn, type Turns } from './turnEdits'
 
@@ -22,7 +23,8 @@ export class OpenTranscript {
   private stored: Promise<unknown> = Promise.resolve()
   private storedChanges = 0
   private readonly steps = new TurnSteps()
-  private readonly typed = new TypedWords()
+  /** What is shown is older than what is stored, and must not be saved over that. */
+  isBehind = false
 
   constructor(
     readonly projectId: string,
@@ -67,35 +69,82 @@ export class OpenTranscript {
     this.change({ ...this.document, segments: renumberLines(transform(this.document.segments)) })
   }
 
-  /** Gives a turn the text that stands in its field, typed there or brought back by the browser's own undo. */
-  write(segmentId: string, text: string, isTyped = true): void {
-    if (isTyped) this.steps.forgetUndone()
+  /** Gives a turn the text that was typed in its field. */
+  write(segmentId: string, text: string): void {
     this.mutateSegments((before) => {
       const after = patchTurn(before, segmentId, { text })
-      this.typed.write(segmentId, { before, after })
+      this.steps.type(segmentId, { before, after })
       return after
     })
   }
 
-  /** Splits or joins turns, as a step that can be taken back. */
-  regroup(transform: (turns: Turns) => Turns): void {
+  /** Changes turns as a step that can be taken back, unless nothing comes of it. */
+  changeTurns(transform: (turns: Turns) => Turns): void {
     this.mutateSegments((before) => {
       const after = renumberLines(transform(before))
-      if (after.length !== before.length) {
-        for (const step of this.typed.take()) this.steps.add(step)
-        this.steps.add({ before, after })
-      }
+      const isChanged =
+        after.length !== before.length || after.some((turn, index) => turn !== before[index])
+      if (isChanged) this.steps.add({ before, after })
       return after
     })
   }
 
-  /** Takes the last such step back, or does it again. Nothing happens once something else was changed since. */
-  step(direction: 'undo' | 'redo'): void {
-    const turns = !this.isHeld() && this.steps[direction](this.document.segments)
-    if (!turns) return
-    // Whatever was typed since has been taken back.
-    this.typed.take()
-    this.mutateSegments(() => turns)
+  /** Makes a step of what the main process has just changed. */
+  async keepStoredStep(): Promise<Step | undefined> {
+    const isNewest = transcriptSaves.peek(this.saveKey) === undefined
+    const { undo: label } = await api.history.next(this.projectId)
+    if (!label) return undefined
+    const { segments } = this.document
+    const step = { before: segments, after: segments, stored: { label, isNewest } }
+    this.steps.add(step)
+    this.tell()
+    return step
+  }
+
+  /** What undo or redo would do now. */
+  nextStep(direction: Direction): Step | undefined {
+    return this.steps.next(direction)
+  }
+
+  /** Takes the last step back, or does it again. Answers whether it could: not once something else has changed since. */
+  step(direction: Direction): boolean | Promise<boolean> {
+    if (this.isHeld()) return this.stored.then(() => this.step(direction))
+    const step = this.steps.next(direction)
+    const [from, to] =
+      direction === 'undo' ? (['after', 'before'] as const) : (['before', 'after'] as const)
+    if (!step || !isSame(this.document.segments, step[from])) return false
+    if (step.stored) return this.stepStored(direction, step.stored)
+    this.steps.move(direction, step[to])
+    this.mutateSegments(() => step[to])
+    return true
+  }
+
+  private async stepStored(
+    direction: Direction,
+    { label, isNewest }: StoredStep,
+  ): Promise<boolean> {
+    const { projectId, transcriptId } = this
+    let isDone = false
+    await this.changeStored(async () => {
+      let next = await api.history.next(projectId)
+      // What was typed since has been taken back, and that was stored too.
+      while (direction === 'undo' && isNewest && next.undo === TYPING_STEP) {
+        await api.history.undo(projectId)
+        next = await api.history.next(projectId)
+      }
+      if (next[direction] === label) {
+        this.isBehind = true
+        await api.history[direction](projectId)
+        isDone = true
+      }
+      const document = await api.transcript.load(projectId, transcriptId)
+      this.isBehind = false
+      return document
+    })
+    if (isDone) this.steps.move(direction, this.document.segments)
+    else this.steps.drop(direction)
+    this.tell()
+    return isDone
   }
 
   /**

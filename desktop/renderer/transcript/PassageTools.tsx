@@ -10,6 +10,7 @@ import { useNotes } from '../study/useStored'
 import type { LineDesk } from './LineDesk'
 import { SelectionToolbar } from './SelectionToolbar'
 import { type NoteChoice, SendPanel } from './SendPanel'
+import { transcriptSaves } from './transcriptSaves'
 
 interface PassageToolsProps {
   desk: LineDesk
@@ -44,11 +45,13 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
 
   /** In which the words were chosen. */
   const field = useRef<Element>(null)
-  const act = (run: (passage: Passage) => void) => () => {
+  const act = (run: (passage: Passage) => void) => async () => {
     field.current = document.activeElement
     desk.words.drop()
     onNotice('')
     if (!choice || !segment) return
+    // What was typed before is stored before, so that undo takes the two back in their order.
+    await transcriptSaves.flush(desk.transcript.saveKey)
     const { start: quoteStart, end: quoteEnd, x, y } = choice
     run({ segment, quote, quoteStart, quoteEnd, x, y: y + BELOW_THE_LINE })
   }
@@ -84,7 +87,10 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         target={target}
         turns={desk.transcript}
         onClose={() => setTarget(undefined)}
-        onNotice={tellSaved}
+        onNotice={(words) => {
+          tellSaved(words)
+          desk.transcript.keepStoredStep().catch(() => undefined)
+        }}
         onSegmentNote={(segmentId, field, text) => desk.appendSegmentNote(segmentId, field, text)}
       />
       <SendPassage

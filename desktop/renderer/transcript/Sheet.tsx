@@ -21,7 +21,6 @@ import { useHeardTurn } from './useHeardTurn'
 import { useSheetPlace } from './useSheetPlace'
 import { useStepOut } from './useStepOut'
 import { useLineGroups, useSpeakers } from './useTurns'
-import { useUndoInLines } from './useUndoInLines'
 
 interface SheetProps {
   desk: LineDesk
@@ -56,7 +55,6 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   })
   const sheet = useRef<HTMLElement>(null)
   useFieldEvents(sheet, desk)
-  useUndoInLines(desk)
   const stepOut = useStepOut()
   const asked = useSheetPlace(sheet, desk)
   const drawn = useDrawnInTurn(

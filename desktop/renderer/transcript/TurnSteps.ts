@@ -1,54 +1,99 @@
 import { keepEqual } from '../../shared/plain/keepEqual'
+import { sameStart } from '../../shared/plain/sameStart'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { Turns } from './turnEdits'
 
 export interface Step {
   before: Turns
   after: Turns
+  /** The word that it wrote, as long as that can go on. */
+  word?: TypedWord
+  /** For what the main process has changed: it is undone in the study's history. */
+  stored?: StoredStep
 }
 
-/** As many as the browser keeps of typing: each holds a list of all turns. */
-export const MOST_STEPS = 1000
+export interface StoredStep {
+  label: string
+  /** Whatever was typed before it had been stored by then. */
+  isNewest: boolean
+}
 
-/** Splits, merges and groupings, to be taken back and done again, and what was typed before them. */
+interface TypedWord {
+  segmentId: string
+  /** Where it begins in the turn, and where its next letter would go. */
+  start: number
+  end: number
+}
+
+export type Direction = 'undo' | 'redo'
+
+/** Each holds a list of all turns. */
+const MOST_STEPS = 1000
+
+/**
+ * What was done to an interview, one after the other, to be taken back and done again. Typing is here too: the browser
+ * would take it back out of its turn, and can't any more once a line was given another text.
+ */
 export class TurnSteps {
-  private readonly done: Step[] = []
-  private undone: Step[] = []
+  private readonly steps: Record<Direction, Step[]> = { undo: [], redo: [] }
 
   add(step: Step): void {
-    this.done.push(step)
-    if (this.done.length > MOST_STEPS) this.done.shift()
-    this.forgetUndone()
+    const { undo } = this.steps
+    undo.push(step)
+    if (undo.length > MOST_STEPS) undo.shift()
+    this.steps.redo = []
   }
 
-  /** Something new was written: what was taken back before it isn't done again. */
-  forgetUndone(): void {
-    this.undone = []
+  /** Letters of the same word are one step. */
+  type(segmentId: string, { before, after }: Step): void {
+    const [was, is] = [textOf(before, segmentId), textOf(after, segmentId)]
+    const start = sameStart(was, is)
+    const end = Math.max(start, start + is.length - was.length)
+    const last = this.steps.undo.at(-1)
+    this.steps.redo = []
+    if (last?.word?.segmentId === segmentId && textOf(last.after, segmentId) === was) {
+      if (textOf(last.before, segmentId) === is) {
+        this.steps.undo.pop()
+        return
+      }
+      if (isWithin(last.word, was, start)) {
+        Object.assign(last, { after, word: { ...last.word, end } })
+        return
+      }
+    }
+    this.add({ before, after, word: { segmentId, start, end } })
   }
 
-  /** The turns to go back to, while they are as the last step left them. */
-  undo(now: Turns): Turns | undefined {
-    const step = this.done.at(-1)
-    if (!step || !isSame(now, step.after)) return undefined
-    this.done.pop()
-    this.undone.push(step)
-    return step.before
+  next(direction: Direction): Step | undefined {
+    return this.steps[direction].at(-1)
   }
 
-  /** The same the other way round. */
-  redo(now: Turns): Turns | undefined {
-    const step = this.undone.at(-1)
-    if (!step || !isSame(now, step.before)) return undefined
-    this.undone.pop()
-    this.done.push(step)
-    return step.after
+  /** What can't be done any more doesn't stand in the way of what was done before. */
+  drop(direction: Direction): void {
+    this.steps[direction].pop()
+  }
+
+  /** To be told that the next step was taken, with the turns that came of it. */
+  move(direction: Direction, turns: Turns): void {
+    const step = this.steps[direction].pop()
+    if (!step) return
+    const { word: _, ...taken } = step
+    if (direction === 'undo') this.steps.redo.push({ ...taken, before: turns })
+    else this.steps.undo.push({ ...taken, after: turns })
   }
 }
 
-const isSame = (now: Turns, then: Turns): boolean =>
+const textOf = (turns: Turns, segmentId: string): string =>
+  turns.find(({ id }) => id === segmentId)?.text ?? ''
+
+/** Blanks belong to the word before them, or else to the one after. */
+const isWithin = ({ start, end }: TypedWord, text: string, place: number): boolean =>
+  place >= start && place <= end && /^\s*$|\S$/.test(text.slice(start, place))
+
+export const isSame = (now: Turns, then: Turns): boolean =>
   now.length === then.length && now.every((turn, index) => isSameTurn(turn, then[index]))
 
-/** What was typed and taken back again has only cost the turn its pseudonymised text. */
+/** What was typed and deleted again has only cost the turn its pseudonymised text. */
 const isSameTurn = (now: TranscriptSegment, then: TranscriptSegment | undefined): boolean =>
   now === then ||
   (then !== undefined &&

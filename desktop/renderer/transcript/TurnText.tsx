@@ -6,7 +6,6 @@ import { LiveText } from './LiveText'
 import { goesToToolbar } from './SelectionToolbar'
 import styles from './TurnLine.module.css'
 import { useRecordingTime } from './useHeardTurn'
-import { isFromHistory } from './useUndoInLines'
 
 interface TurnTextProps {
   desk: LineDesk
@@ -19,7 +18,6 @@ interface TurnTextProps {
 export function TurnText({ desk, turn, src, state }: TurnTextProps) {
   const { id, line_number, text } = turn
   const field = useRef<HTMLTextAreaElement>(null)
-  // Only when it is another text: with a value that React keeps, undo would take back one letter at a time.
   useLayoutEffect(() => {
     if (field.current && field.current.value !== text) field.current.value = text
   }, [text])
@@ -45,9 +43,7 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
         rows={1}
         data-turn={id}
         aria-label={`Text for line ${line_number}`}
-        onChange={({ currentTarget, nativeEvent }) =>
-          desk.write(id, currentTarget.value, !isFromHistory(nativeEvent))
-        }
+        onChange={({ currentTarget }) => desk.write(id, currentTarget.value)}
         onKeyDown={pressKey}
         onBlur={(event) => !goesToToolbar(event) && desk.words.drop(id)}
       />

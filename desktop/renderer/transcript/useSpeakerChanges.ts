@@ -1,28 +1,17 @@
-import { useEffect, useState, useSyncExternalStore } from 'react'
-import type { HistoryNextLabels } from '../../shared/study/projectHistory'
-import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { renamedWords } from '../speakers/speakerWords'
-import { undoesIdentification } from '../speakers/undoesIdentification'
 import type { OpenTranscript } from './OpenTranscript'
+import type { Step } from './TurnSteps'
 
-const STEPS = {
-  rename: {
-    action: 'Undo',
-    undone: 'The earlier speaker names are back.',
-  },
-  identify: {
-    action: 'Undo speaker identification',
-    undone: 'Speaker identification undone. The labels are as they were before.',
-  },
-}
+const UNDO_LABELS = { rename: 'Undo', identify: 'Undo speaker identification' }
 
-/** What was done to the speakers, to be undone for as long as the interview stands as it did then. */
+/** What was done to the speakers, to be undone for as long as nothing else was done to the interview. */
 interface Offer {
-  kind: keyof typeof STEPS
+  kind: keyof typeof UNDO_LABELS
   words: string
-  document: TranscriptDocument
+  step: Step
 }
 
 interface SpeakerChanges {
@@ -31,25 +20,30 @@ interface SpeakerChanges {
   isJustIdentified: boolean
   /** Shows what went wrong; empty when something new is tried. */
   onError: (sentence: string) => void
-  /** Reads the interview again. */
-  reload: () => void
+  /** Takes back what was done last. */
+  onUndo: () => void
 }
 
 /** Changes of speakers throughout the interview, and the way back. */
 export function useSpeakerChanges(props: SpeakerChanges) {
-  const { transcript, isJustIdentified, onError, reload } = props
+  const { transcript, isJustIdentified, onError, onUndo } = props
   const { projectId, transcriptId } = transcript
   const [offer, setOffer] = useState<Offer>()
-  const [said, setSaid] = useState('')
-  const stands = useSyncExternalStore(
+  const isLast = useSyncExternalStore(
     transcript.subscribe,
-    () => transcript.getDocument() === offer?.document,
+    () => offer !== undefined && transcript.nextStep('undo') === offer.step,
+  )
+
+  const tellDone = useCallback(
+    async (kind: Offer['kind'], words: string) => {
+      const step = await transcript.keepStoredStep()
+      setOffer(step && { kind, words, step })
+    },
+    [transcript],
   )
   useEffect(() => {
-    if (!isJustIdentified) return
-    const document = transcript.getDocument()
-    setOffer({ kind: 'identify', words: 'Speakers identified.', document })
-  }, [isJustIdentified, transcript])
+    if (isJustIdentified) tellDone('identify', 'Speakers identified.').catch(() => undefined)
+  }, [isJustIdentified, tellDone])
 
   async function rename(from: string, to: string): Promise<boolean> {
     const name = to.trim()
@@ -62,50 +56,18 @@ export function useSpeakerChanges(props: SpeakerChanges) {
       await transcript.changeStored(() =>
         api.transcript.renameSpeakers(projectId, transcriptId, { [from]: name }),
       )
+      if (turns === 0 || turnsOf(from) > 0) return false
+      await tellDone('rename', renamedWords(from, name, turns))
+      return true
     } catch (failure) {
       onError(friendlyError(failure))
       return false
     }
-    if (turns === 0 || turnsOf(from) > 0) return false
-    const words = renamedWords(from, name, turns)
-    setSaid('')
-    setOffer({ kind: 'rename', words, document: transcript.getDocument() })
-    return true
-  }
-
-  async function undo({ kind }: Offer) {
-    let isUndone = false
-    onError('')
-    try {
-      await transcript.changeStored(async () => {
-        const next = await api.history.next(projectId)
-        setOffer(undefined)
-        if (!isNext(kind, next, transcriptId)) return transcript.getDocument()
-        await api.history.undo(projectId)
-        isUndone = true
-        return api.transcript.load(projectId, transcriptId)
-      })
-      if (!isUndone) return
-      setSaid(STEPS[kind].undone)
-    } catch (failure) {
-      // What is on the screen must not be saved over what the undo brought back.
-      if (isUndone) reload()
-      else onError(friendlyError(failure))
-    }
   }
 
   const notice =
-    offer && stands
-      ? {
-          words: offer.words,
-          action: { label: STEPS[offer.kind].action, run: () => void undo(offer) },
-        }
-      : said
-        ? { words: said }
-        : undefined
+    offer && isLast
+      ? { words: offer.words, action: { label: UNDO_LABELS[offer.kind], run: onUndo } }
+      : undefined
   return { rename, notice }
 }
-
-/** Another change may have come since, here or on another screen: that one isn't taken back. */
-const isNext = (kind: Offer['kind'], next: HistoryNextLabels, transcriptId: string): boolean =>
-  kind === 'rename' ? next.undo === 'Rename speakers' : undoesIdentification(next, transcriptId)

@@ -1,44 +1,86 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
+import { friendlyError } from '../frame/errorWords'
 import { isUndoKey } from '../frame/isUndoKey'
+import { letterOf } from '../frame/letterOf'
 import { takesTyping } from '../frame/takesTyping'
-import { flashLine } from './flashLine'
 import type { LineDesk } from './LineDesk'
+import type { Direction } from './TurnSteps'
+
+interface Screen {
+  /** Says what was done. */
+  onNotice: (words: string) => void
+  onError: (sentence: string) => void
+  /** Reads the interview again. */
+  reload: () => void
+}
+
+const DIALOGS = 'dialog, [role="dialog"], [role="alertdialog"]'
 
 const isForSomethingElse = (target: HTMLElement): boolean =>
   target.dataset.turn === undefined &&
-  (takesTyping(target) || target.closest('dialog, [role="dialog"]') !== null)
+  ((takesTyping(target) && target.dataset.resting === undefined) ||
+    target.closest(DIALOGS) !== null)
 
-/** Whether the browser has taken back what was typed, or done it again. */
-export const isFromHistory = (event: Event & { inputType?: string }): boolean =>
-  event.inputType?.startsWith('history') ?? false
+function directionOf(event: KeyboardEvent): Direction | undefined {
+  if (isUndoKey(event)) return event.shiftKey ? 'redo' : 'undo'
+  return event.ctrlKey && letterOf(event) === 'y' ? 'redo' : undefined
+}
+
+/** What is undone in the study's history, and can be out of view. */
+const UNDONE: Partial<Record<string, string>> = {
+  'Rename speakers': 'The earlier speaker names are back.',
+  'Identify speakers': 'Speaker identification undone. The labels are as they were before.',
+}
+
+const wordsFor = (direction: Direction, change: string): string =>
+  direction === 'undo' ? (UNDONE[change] ?? `Undone: ${change}`) : `Redone: ${change}`
 
 /**
- * Undo and redo by key. Splits and merges are taken back here with what was typed before them, later words by the
- * browser: for that there is one row of steps through all lines, so the line that a step belongs to is brought into view.
+ * Undo and redo by key, wherever the focus is, or by the browser's own menu: all that is done to the interview stands in
+ * one row of steps. Answers how to take one.
  */
-export function useUndoInLines(desk: LineDesk): void {
+export function useUndoInLines(
+  desk: LineDesk,
+  { onNotice, onError, reload }: Screen,
+): (direction: Direction) => Promise<void> {
+  const { transcript } = desk
+
+  async function step(direction: Direction) {
+    const next = transcript.nextStep(direction)
+    onError('')
+    try {
+      if (!(await desk.step(direction))) {
+        const why = next ? 'Something else has changed since: n' : 'N'
+        onNotice(`${why}othing to ${direction}.`)
+      } else onNotice(next?.stored ? wordsFor(direction, next.stored.label) : '')
+    } catch (failure) {
+      if (transcript.isBehind) reload()
+      else onError(friendlyError(failure))
+    }
+  }
+
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    const direction = directionOf(event)
+    if (!direction || isForSomethingElse(event.target as HTMLElement)) return
+    event.preventDefault()
+    void step(direction)
+  })
+  const askFromMenu = useEffectEvent((event: InputEvent) => {
+    const { inputType } = event
+    const { activeElement } = document
+    const isInLine =
+      activeElement instanceof HTMLElement && activeElement.dataset.turn !== undefined
+    if (!inputType.startsWith('history') || !isInLine) return
+    event.preventDefault()
+    void step(inputType === 'historyUndo' ? 'undo' : 'redo')
+  })
   useEffect(() => {
-    let pressedIn: EventTarget | null = null
-    function press(event: KeyboardEvent) {
-      if (!isUndoKey(event)) return
-      const { shiftKey, target } = event
-      pressedIn = target
-      if (isForSomethingElse(target as HTMLElement)) return
-      if (desk.step(shiftKey ? 'redo' : 'undo')) event.preventDefault()
-      // Elsewhere the browser's undo is kept to the field that has the focus.
-      else event.stopPropagation()
-    }
-    function reveal(event: Event) {
-      const { target } = event
-      if (!isFromHistory(event) || !(target instanceof HTMLTextAreaElement)) return
-      target.scrollIntoView({ block: 'nearest' })
-      if (target !== pressedIn && target.dataset.turn) flashLine(target.dataset.turn)
-    }
     document.addEventListener('keydown', press)
-    document.addEventListener('input', reveal)
+    document.addEventListener('beforeinput', askFromMenu)
     return () => {
       document.removeEventListener('keydown', press)
-      document.removeEventListener('input', reveal)
+      document.removeEventListener('beforeinput', askFromMenu)
     }
-  }, [desk])
+  }, [])
+  return step
 }

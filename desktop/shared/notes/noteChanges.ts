@@ -9,6 +9,9 @@ export type ChangedNote = {
 /** Notes that change together with their lines in the interview, by the ids of their records. */
 export type NoteChanges = Readonly<Record<string, ChangedNote>>
 
+/** The undo step of what is typed in an interview. */
+export const TYPING_STEP = 'Edit transcript notes'
+
 /** What is done to a note or a statement as a whole, also to one without a record. It is undone apart from typing. */
 export const NOTE_STEPS = ['Remove note', 'Remove statement', 'Change note'] as const
 export type NoteStep = (typeof NOTE_STEPS)[number]
