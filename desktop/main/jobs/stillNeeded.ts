@@ -15,7 +15,7 @@ export function stillNeeded(what: string, library: string, model?: string): stri
     : [`the Python package ${library} in python-worker/.venv`]
   if (model) missing.push(model)
   if (missing.length === 0) return null
-  return `${what} still needs ${missing.join(' and ')}. Connect this computer to the internet and start Kelpwick again: it fetches that.`
+  return `${what} still needs ${missing.join(' and ')}. Connect this computer to the internet and run “npm start” again, which fetches that.`
 }
 
 function hasLibrary(library: string): boolean {

@@ -231,7 +231,7 @@ const FILES: HelpSection[] = [
           ],
           [
             '“Speech recognition still needs…”',
-            'Part of what writes recordings down isn’t on this computer yet. [Settings] → [Transcription] names what is missing. Connect this computer to the internet and start Kelpwick again: it fetches that.',
+            'Part of what writes recordings down isn’t on this computer yet. [Settings] → [Transcription] names what is missing. Connect this computer to the internet and run “npm start” again, which fetches that.',
           ],
           [
             'Transcription is slow',
