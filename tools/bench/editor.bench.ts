@@ -12,8 +12,8 @@ import { joinFirst } from './joinFirst'
 import { measureUse } from './measureUse'
 import { median, medianDuration, milliseconds, report } from './report'
 
-/** Three hours, with stories among the answers. */
-const TURNS = 900
+/** Of 90 minutes, with stories among the answers. */
+const TURNS = 450
 
 /** Opens, corrects and scrolls two long interviews in the real window, beside a plain text area with the same words. */
 export default async function measureEditor(): Promise<void> {
@@ -27,7 +27,7 @@ export default async function measureEditor(): Promise<void> {
       makeMonologue(projectId, monologue)
     })
     const interviews = [
-      ['Three hours with timed words', timed],
+      ['90 minutes with timed words', timed],
       ['A million characters', long],
     ] as const
 

@@ -1,14 +1,13 @@
 import { useEffect, useRef } from 'react'
 import { FindForm } from '../FindForm'
-import { useFindings } from '../useFindings'
-import { WORDS } from './drawnTurns'
-import { glide } from './goTo'
 import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
+import { useReaderFindings } from './useReaderFindings'
 
 /** Steps through the places where something was said. */
-export function FindBar({ pane, material }: ReaderProps) {
+export function FindBar(reader: ReaderProps) {
+  const { pane } = reader
   const query = useReader(pane, (state) => state.query)
   const found = useRef<Element>(null)
   useEffect(() => {
@@ -20,21 +19,8 @@ export function FindBar({ pane, material }: ReaderProps) {
       if (isLost && next instanceof HTMLElement) next.focus({ preventScroll: true })
     }
   }, [pane])
-  const findings = useFindings({
-    turns: material.turns,
-    query,
-    text: () => pane.area,
-    mark: 'data-turn-words',
-    show(letters) {
-      if (!pane.area) return
-      pane.ownWay.take()
-      found.current = letters.startContainer.parentElement?.closest(WORDS) ?? null
-      const area = pane.area.getBoundingClientRect()
-      pane.area.scrollBy({
-        top: letters.getBoundingClientRect().top - (area.top + area.bottom) / 2,
-        behavior: glide(),
-      })
-    },
+  const findings = useReaderFindings(reader, (line) => {
+    found.current = line
   })
   return (
     <FindForm

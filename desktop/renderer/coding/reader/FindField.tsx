@@ -1,10 +1,13 @@
 import fields from '../../frame/controls/fields.module.css'
-import type { ReaderPane } from './ReaderPane'
+import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
+import { useReaderFindings } from './useReaderFindings'
 
-/** Leaves the turns that hold what is typed. */
-export function FindField({ pane }: { pane: ReaderPane }) {
+/** Leaves the turns that hold what is typed, and shows its first place. */
+export function FindField(reader: ReaderProps) {
+  const { pane } = reader
   const query = useReader(pane, (state) => state.query)
+  useReaderFindings(reader)
   return (
     <input
       type="search"

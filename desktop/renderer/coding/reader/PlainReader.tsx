@@ -36,7 +36,7 @@ export function PlainReader({ pane, host, material }: ReaderProps) {
         {host.lens}
         {host.identity}
         <span className={styles.tools}>
-          <FindField pane={pane} />
+          <FindField pane={pane} host={host} material={material} />
           <Link to={editorAddress(host.project.id, host.caseId, 'read')} className={buttons.quiet}>
             Edit transcript
           </Link>

@@ -7,7 +7,6 @@ import {
 import { noteTurnFinder } from '../../../shared/coding/turnFinder'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
-import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { recordIn } from '../../study/recordIn'
 import { showWords } from '../ReadingPlace'
 import { wordsOf } from './drawnTurns'
@@ -15,9 +14,6 @@ import { isListed, isSearched } from './listedTurns'
 import type { ReaderJump } from './ReaderHost'
 import type { ReaderPane } from './ReaderPane'
 import { inspectTurn } from './sidePanel'
-
-/** How the text scrolls to a place in it. */
-export const glide = () => (prefersReducedMotion() ? 'instant' : 'smooth')
 
 /** Brings words of a turn into view, or else its beginning, once what has just changed is drawn. */
 function showSoon(pane: ReaderPane, turn: TranscriptSegment, words: StatementSpan | undefined) {
@@ -58,13 +54,18 @@ function revealNote(pane: ReaderPane, turnId = '', noteId = ''): void {
   if (turn) showSoon(pane, turn, note && resolveNoteSpan(note, turn.text))
 }
 
+/** Frames in which the cards on the way are drawn, and get their real heights. */
+const FRAMES = 3
+
 /** The card of a passage in the side panel, as far as it is out of sight. */
-export const showCard = (extractId: string): void =>
-  void requestAnimationFrame(() =>
-    document
-      .querySelector(`[data-passage-card="${CSS.escape(extractId)}"]`)
-      ?.scrollIntoView({ block: 'nearest', behavior: glide() }),
-  )
+export function showCard(extractId: string, frames = FRAMES): void {
+  if (frames === 0) return
+  requestAnimationFrame(() => {
+    const card = document.querySelector(`[data-passage-card="${CSS.escape(extractId)}"]`)
+    card?.scrollIntoView({ block: 'nearest' })
+    showCard(extractId, frames - 1)
+  })
+}
 
 /** From a list to the words. In the plain reader, whatever hides them is taken away. */
 export function revealPassage(pane: ReaderPane, extract: Annotation): void {

@@ -1,11 +1,11 @@
 import type { KeyboardEvent } from 'react'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { chooseWords } from '../chooseWords'
 import { chooseText, chosenText } from '../chosenText'
 import { openCoding } from './choosePassage'
 import { SHOWN_WORDS } from './drawnTurns'
-import { glide } from './goTo'
 import type { ReaderPane } from './ReaderPane'
 import { noteOn } from './readingNotes'
 
@@ -47,7 +47,7 @@ function step(pane: ReaderPane, words: HTMLElement, by: 1 | -1): boolean {
   next?.focus({ preventScroll: true })
   next?.scrollIntoView({
     block: 'nearest',
-    behavior: glide(),
+    behavior: prefersReducedMotion() ? 'instant' : 'smooth',
   })
   return next !== undefined
 }

@@ -1,11 +1,14 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { FindForm } from '../../coding/FindForm'
+import { showWords } from '../../coding/ReadingPlace'
 import { useFindings } from '../../coding/useFindings'
 import { Icon } from '../../frame/controls/Icon'
 import { letterOf } from '../../frame/letterOf'
+import { textSpan } from '../../transcript/textRange'
 import { askAnew, type StudioDesk, useDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
 import styles from './TranscriptFind.module.css'
+import { WORDS } from './useReadPlace'
 
 interface TranscriptFindProps {
   desk: StudioDesk
@@ -58,19 +61,12 @@ export function TranscriptFind({ desk, open }: TranscriptFindProps) {
   )
 }
 
-/** Twice, as rows get their real heights only once they are near. */
 function showInMiddle(area: HTMLElement, letters: Range): void {
-  const show = () => {
-    const [box, around] = [letters.getBoundingClientRect(), area.getBoundingClientRect()]
-    const isBeside = box.left < around.left || box.right > around.right
-    area.scrollBy({
-      top: box.top - around.top - area.clientHeight / 2 + box.height / 2,
-      left: isBeside ? box.left - around.left - BESIDE : 0,
-      behavior: 'instant',
-    })
-  }
-  show()
-  requestAnimationFrame(show)
+  const line = letters.startContainer.parentElement?.closest(WORDS)
+  if (line) showWords(line, textSpan(line, letters))
+  const [box, around] = [letters.getBoundingClientRect(), area.getBoundingClientRect()]
+  const isBeside = box.left < around.left || box.right > around.right
+  if (isBeside) area.scrollBy({ left: box.left - around.left - BESIDE, behavior: 'instant' })
 }
 
 /** Writing is wherever the bar is opened; closing it leads back to where one was, if that is still in view. */
