@@ -83,7 +83,8 @@ export const usedExtracts: InterviewUse = (content, interview) => {
 /** Whether a screen of the study shows something of an extract, and so can take it away. */
 function isSeen(extract: Annotation, { method, hasTheme }: DoomedInterview): boolean {
   const { code_ids, note_kind, note_text, memo, pet, get, theme, flags, in_quote_bank } = extract
-  const showsNote = note_kind === 'voice' || methodShowsIpaTools(method)
+  const isGeneral = method === 'general' && note_kind !== 'experiential'
+  const showsNote = note_kind === 'voice' || isGeneral || methodShowsIpaTools(method)
   const showsMemo = workspaceOf(method) === undefined
   const themes = [pet, get, theme].filter((name) => name && hasTheme(name))
   const notes = [showsNote && note_text, showsMemo && memo]

@@ -2,6 +2,7 @@ import { cpSync, existsSync, readdirSync, readFileSync, rmSync, writeFileSync } 
 import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
 import { beforeEach, expect, test } from 'vitest'
+import type { AnnotationKind } from '../../shared/coding/annotations'
 import type { MethodType } from '../../shared/study/methodTypes'
 import { addInterview } from '../../testing/addInterview'
 import { auditedLines } from '../../testing/auditedLines'
@@ -343,13 +344,16 @@ for (const [what, file, content] of unseen) {
 }
 
 test('a note keeps its interview only in a study that shows it', async () => {
-  writeJson(annotationsPath(project), [{ ...bare, note_kind: 'linguistic', note_text: 'Hm.' }])
-  const studyOf = (method: MethodType) =>
+  const written = { ...bare, note_text: 'Hm.' }
+  const study = (method: MethodType, note_kind: AnnotationKind) => {
     getDb().prepare('UPDATE projects SET method_type = ?').run(method)
-  studyOf('ipa')
-  await expect(removeInterview(project, 'one')).rejects.toThrow('by 1 coded passage or statement.')
-  studyOf('framework')
-  await removeInterview(project, 'one')
+    writeJson(annotationsPath(project), [{ ...written, note_kind }])
+    return removeInterview(project, 'one')
+  }
+  for (const method of ['ipa', 'general'] as const) {
+    await expect(study(method, 'linguistic')).rejects.toThrow('by 1 coded passage or statement.')
+  }
+  await study('general', 'experiential')
 })
 
 const sides = { leftId: 'a', rightId: 'b' }

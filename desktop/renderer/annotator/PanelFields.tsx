@@ -104,22 +104,23 @@ function NoteFields(props: FieldsProps) {
   const isStatement = draft.kind === 'experiential'
   const canBePhrase = isStatement && hasPhrase(passage.target)
   const isForPhrase = canBePhrase && draft.scope === 'section'
-  const kinds: WrittenKind[] = showIpa
-    ? [...NOTE_KINDS, 'experiential']
-    : ['exploratory', 'experiential']
+  const kinds: WrittenKind[] = [...NOTE_KINDS, 'experiential']
   return (
     <>
-      <Select
-        aria-label="Kind of note"
-        value={draft.kind}
-        onChange={(event) => change({ kind: event.target.value as WrittenKind })}
-      >
-        {kinds.map((kind) => (
-          <option key={kind} value={kind}>
-            {NOTE_KIND_LABELS[kind]}
-          </option>
-        ))}
-      </Select>
+      {/* Elsewhere, nothing shows the other kinds. */}
+      {showIpa && (
+        <Select
+          aria-label="Kind of note"
+          value={draft.kind}
+          onChange={(event) => change({ kind: event.target.value as WrittenKind })}
+        >
+          {kinds.map((kind) => (
+            <option key={kind} value={kind}>
+              {NOTE_KIND_LABELS[kind]}
+            </option>
+          ))}
+        </Select>
+      )}
       {canBePhrase && (
         <div className={styles.row}>
           <Toggle isOn={isForPhrase} onPress={() => change({ scope: 'section' })}>

@@ -1,5 +1,6 @@
 import { type Annotation, type NewAnnotation, PLAIN_EXTRACT } from '../../shared/coding/annotations'
 import { nextStatementColor } from '../../shared/coding/statementColors'
+import { resolveStatementSpan } from '../../shared/coding/statementSpan'
 import { isStatement } from '../../shared/ipa/caseStatements'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
@@ -33,16 +34,31 @@ function quotationOf({ segment, quote, quoteStart }: AnnotatorTarget) {
 }
 
 /**
- * The statements saved on the turn. Its line alone decides for older ones, and with their words for
+ * Whether an extract is saved on the turn. Its line alone decides for older ones, and with their words for
  * those whose own turn may have been merged into it.
  */
-const statementsOn = ({ source, target: { segment }, extracts }: Passage): Annotation[] =>
-  extracts.filter((extract) => {
-    const { transcript_id, segment_id, line_number, quote } = extract
-    if (transcript_id !== source.transcriptId || !isStatement(extract)) return false
-    if (segment_id === segment.id) return true
-    return line_number === segment.line_number && (!segment_id || segment.text.includes(quote))
-  })
+function isOnTurn({ source, target: { segment } }: Passage, extract: Annotation): boolean {
+  const { transcript_id, segment_id, line_number, quote } = extract
+  if (transcript_id !== source.transcriptId) return false
+  if (segment_id === segment.id) return true
+  return line_number === segment.line_number && (!segment_id || segment.text.includes(quote))
+}
+
+const statementsOn = (passage: Passage): Annotation[] =>
+  passage.extracts.filter((extract) => isStatement(extract) && isOnTurn(passage, extract))
+
+/** The plain extract that already holds exactly these words. */
+export function sameExtract(passage: Passage): Annotation | undefined {
+  const { target, extracts } = passage
+  const words = quotationOf(target)
+  return extracts.find(
+    (extract) =>
+      extract.note_kind === 'none' &&
+      extract.quote === words.quote &&
+      isOnTurn(passage, extract) &&
+      resolveStatementSpan(extract, target.segment.text)?.start === words.quote_start,
+  )
+}
 
 export const hasStatement = (passage: Passage): boolean =>
   passage.target.segment.experiential_statement.trim() !== '' || statementsOn(passage).length > 0

@@ -150,6 +150,17 @@ test('names that exist are used again in any case, others are made', async () =>
   expect(pets.map(({ name }) => name)).toEqual(['Belonging'])
 })
 
+test('the same words are one passage with all their codes', async () => {
+  const other = { ...phrase, quote: 'The tea', quoteStart: 0, quoteEnd: 7 }
+  await save('note', { text: 'Cold.' })
+  await save('code', { name: 'Tea' })
+  await save('code', { name: 'Home Life' }, { ...phrase, quoteStart: 18 })
+  await save('code', { name: 'Tea' })
+  await save('code', { name: 'Tea' }, other)
+  const coded = (await api.annotations.list(projectId)).map(({ code_ids }) => code_ids.length)
+  expect(coded).toEqual([0, 2, 1])
+})
+
 const refusals: [action: PanelAction, draft: Partial<Draft>, sentence: string][] = [
   ['code', {}, 'Choose or name a code.'],
   ['theme', {}, 'Name the theme.'],

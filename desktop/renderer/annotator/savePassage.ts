@@ -7,7 +7,7 @@ import { sendToNote } from '../notes/noteSaves'
 import { stored } from '../study/stored'
 import type { AtOnceAction, PanelAction } from './AnnotatorTarget'
 import type { Draft } from './Draft'
-import { extractOf, hasStatement, type Passage, statementSpan } from './passage'
+import { extractOf, hasStatement, type Passage, sameExtract, statementSpan } from './passage'
 
 /** What the host is told of, once everything is stored. */
 export interface Saved {
@@ -79,7 +79,7 @@ export const savePanel: Record<PanelAction, (save: Save) => Promise<Saved>> = {
     const code =
       findByName(await stored.codes.latest(projectId), name) ??
       (await api.codebook.add(projectId, { name }))
-    await addExtract(save, { code_ids: [code.id], in_quote_bank: save.alsoQuotation })
+    await addCode(save, code.id)
     return saved(`Coded as “${code.name}”.`)
   },
 
@@ -138,6 +138,19 @@ export const savePanel: Record<PanelAction, (save: Save) => Promise<Saved>> = {
       ...(statement ? [[SEGMENT_FIELD.experiential, statement] as const] : []),
     )
   },
+}
+
+/** The same words are one passage, with all their codes. */
+async function addCode(save: Save, codeId: string): Promise<unknown> {
+  const { source, alsoQuotation } = save
+  const extracts = await stored.annotations.latest(source.projectId)
+  const same = sameExtract({ ...save, extracts })
+  if (!same) return addExtract(save, { code_ids: [codeId], in_quote_bank: alsoQuotation })
+  const patch = {
+    ...(!same.code_ids.includes(codeId) && { code_ids: [...same.code_ids, codeId] }),
+    ...(alsoQuotation && !same.in_quote_bank && { in_quote_bank: true }),
+  }
+  if (Object.keys(patch).length > 0) await api.annotations.update(source.projectId, same.id, patch)
 }
 
 async function saveStatement(save: Save): Promise<Saved> {

@@ -98,6 +98,13 @@ export class Interview {
     if (!(await transcriptSaves.flush(this.key))) throw transcriptSaves.getError(this.key)
   }
 
+  /** Lets notes go whose lines are deleted already: in one step with those, while they still wait. */
+  forgetNotes(ids: readonly string[]): void {
+    const doc = this.getDocument()
+    if (!doc || ids.length === 0) return
+    queueNotes(this.projectId, this.id, doc, Object.fromEntries(ids.map((id) => [id, null])))
+  }
+
   /** Changes a field from what stands in it by now. */
   change(turnId: string, field: SegmentField, next: (text: string) => string): Promise<void> {
     return this.changeTurn(turnId, (turn) => ({ fields: { [field]: next(turn[field] ?? '') } }))

@@ -24,7 +24,7 @@ import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
 import { addStatement, changeOwnStatement, changeStatement } from './statements'
 import type { OpenInterview } from './useInterview'
-import { writeNote } from './writeNote'
+import { beginNotes, writeNote } from './writeNote'
 
 vi.mock('../frame/api', async (importOriginal) => {
   const { answerFromHandlers } = await import('../../testing/answerFromHandlers')
@@ -204,6 +204,29 @@ test('a note that is emptied, stored and typed anew keeps its words', async () =
   writeNote(desk, 'turn-1', 'exploratory_notes', 'Le')
   await flushProject(project.id)
   expect(await records()).toMatchObject([{ note_text: 'Le', quote: 'Nobody came' }])
+})
+
+test('a note that is emptied goes once it is left, unless its words carry something else', async () => {
+  await add({ note_kind: 'exploratory', note_text: 'Alone', quote: 'Nobody came' })
+  await add({ note_kind: 'exploratory', note_text: 'Cold', quote: 'tea', in_quote_bank: true })
+  await add({ note_kind: 'conceptual', note_text: 'Time', quote: 'Then' })
+  open.interview.write('turn-1', { exploratory_notes: 'Alone\nCold', conceptual_notes: 'Time' })
+  await flushProject(project.id)
+  open.extracts = extractsByTurn(await records(), 'Ann', open.words.segments)
+  const end = beginNotes(desk, 'turn-1', 'exploratory')
+  writeNote(desk, 'turn-1', 'exploratory_notes', '')
+  end()
+  await desk.inTurn(async () => undefined)
+  await flushProject(project.id)
+  expect(await records()).toMatchObject([
+    { note_kind: 'none', note_text: '', quote: 'tea' },
+    { note_text: 'Time' },
+  ])
+  await runHistory(desk, 'undo')
+  expect([await records(), turn().exploratory_notes]).toMatchObject([
+    [{ note_text: 'Alone' }, { note_text: 'Cold' }, { note_text: 'Time' }],
+    'Alone\nCold',
+  ])
 })
 
 test('a note that is sent to another kind by a double click goes there once, and the others stay', async () => {

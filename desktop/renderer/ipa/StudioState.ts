@@ -48,7 +48,10 @@ export interface Notice {
 }
 
 /** What can be done with the thing under the pointer, one menu at a time. */
-export type OpenMenu = Omit<ActionMenuProps, 'close'>
+export interface OpenMenu extends Omit<ActionMenuProps, 'close'> {
+  /** The code that it is about: its words in that turn stand out meanwhile. */
+  lights?: { turnId: string; codeId: string } | undefined
+}
 
 /** A turn's field that is written in, in its cell of the table or enlarged. */
 export interface TurnField {

@@ -1,15 +1,19 @@
 import type { Annotation, AnnotationPatch } from '../../shared/coding/annotations'
+import type { Code } from '../../shared/coding/codes'
 import {
   extractsByTurn,
   isOnWholeTurn,
+  memoedExtract,
   plainExtractOf,
   themedExtract,
 } from '../../shared/ipa/turnExtracts'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { extractOf } from '../annotator/passage'
+import { uncodePassage } from '../coding/uncodePassage'
 import { api } from '../frame/api'
 import { stored } from '../study/stored'
 import { passageOf } from './passageOf'
+import type { StudioDesk } from './StudioDesk'
 import type { OpenInterview } from './useInterview'
 
 // Changes of the extracts on a turn. Each is one piece of work for `StudioDesk.change`, and finds what is stored by then.
@@ -52,8 +56,17 @@ export async function linkTurn(open: OpenInterview, turn: Turn, pet: string): Pr
   if (pet || linked) await put(open, turn, linked ?? plainExtractOf(extracts, turn), { pet })
 }
 
-/** The memo of a turn stands on its first extract, whatever that is. */
 export async function writeMemo(open: OpenInterview, turn: Turn, memo: string): Promise<void> {
-  const [first] = await latestExtracts(open, turn)
-  if (memo !== (first?.memo ?? '')) await put(open, turn, first, { memo })
+  const extract = memoedExtract(await latestExtracts(open, turn))
+  if (memo !== (extract?.memo ?? '')) await put(open, turn, extract, { memo })
+}
+
+export async function takeCodeOff(
+  desk: StudioDesk,
+  extractId: string,
+  { id, name }: Pick<Code, 'id' | 'name'>,
+): Promise<void> {
+  if (await desk.change(() => uncodePassage(desk.project.id, extractId, id))) {
+    void desk.sayDone(`“${name}” taken off the passage.`)
+  }
 }

@@ -10,7 +10,7 @@ export function openMenuAt(
   { left, bottom }: MenuPlace,
   label: string,
   items: readonly ActionMenuItem[],
-  more?: Pick<OpenMenu, 'hasHeading' | 'control'>,
+  more?: Pick<OpenMenu, 'hasHeading' | 'control' | 'lights'>,
 ): void {
   if (items.length > 0)
     desk.set({ menu: { label, at: { x: left, y: bottom + 4 }, items, ...more } })
@@ -21,5 +21,5 @@ export const openMenuUnder = (
   control: Element,
   label: string,
   items: readonly ActionMenuItem[],
-  more?: Pick<OpenMenu, 'hasHeading' | 'control'>,
+  more?: Pick<OpenMenu, 'hasHeading' | 'control' | 'lights'>,
 ): void => openMenuAt(desk, control.getBoundingClientRect(), label, items, more)

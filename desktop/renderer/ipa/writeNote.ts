@@ -1,8 +1,11 @@
+import type { Annotation, ExploratoryNoteKind } from '../../shared/coding/annotations'
 import { NOTE_FIELDS } from '../../shared/coding/noteFields'
 import { NOTE_KINDS, type SegmentField } from '../../shared/coding/noteKinds'
 import { noteTypedIn } from '../../shared/ipa/noteTypedIn'
 import { pageNotes } from '../../shared/ipa/pageNotes'
+import { latestExtracts } from './extractEdits'
 import type { StudioDesk } from './StudioDesk'
+import type { OpenInterview } from './useInterview'
 
 /**
  * What is typed into a turn's notes: it shows at once, and is stored after a pause. A note that is changed alone keeps
@@ -20,4 +23,35 @@ export function writeNote(desk: StudioDesk, turnId: string, field: SegmentField,
   const typed = kind && noteTypedIn(notes, kind, turn[field], text)
   desk.emptiedNote = typed?.emptied && { turnId, note: typed.emptied }
   open.interview.write(turnId, { [field]: text }, typed?.changes)
+}
+
+/**
+ * Begins writing in a turn's notes of one kind, and answers how to end it: a note whose lines were deleted meanwhile goes,
+ * unless its words carry something else.
+ */
+export function beginNotes(desk: StudioDesk, turnId: string, kind: ExploratoryNoteKind) {
+  const { open } = desk
+  const before = open ? recordsIn(open, turnId, kind, open.extracts[turnId]) : []
+  return () => {
+    desk.emptiedNote = undefined
+    if (!open || before.length === 0) return
+    const forget = async () => {
+      const extracts = await latestExtracts(open, { id: turnId })
+      const left = recordsIn(open, turnId, kind, extracts)
+      open.interview.forgetNotes(before.filter((id) => !left.includes(id)))
+    }
+    void desk.inTurn(forget).catch(desk.fail)
+  }
+}
+
+/** The ids of the notes with a record whose lines stand in a turn's field now. */
+function recordsIn(
+  { interview }: OpenInterview,
+  turnId: string,
+  kind: ExploratoryNoteKind,
+  extracts: readonly Annotation[] = [],
+): string[] {
+  const turn = interview.getTurn(turnId)
+  const notes = turn ? pageNotes(turn, interview.withNotes(extracts)) : []
+  return notes.flatMap((note) => (note.kind === kind && note.annotationId) || [])
 }

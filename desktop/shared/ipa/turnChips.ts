@@ -1,5 +1,8 @@
-import type { Annotation } from '../coding/annotations'
+import type { Annotation, ExploratoryNoteKind } from '../coding/annotations'
 import type { Code } from '../coding/codes'
+import { NOTE_FIELDS } from '../coding/noteFields'
+import { NOTE_KIND_KEY, NOTE_KIND_LABEL, NOTE_KINDS } from '../coding/noteKinds'
+import { themesOf } from '../coding/themesOf'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import type { PersonalTheme } from './ipaThemes'
 import { ownStatement } from './ownStatement'
@@ -9,6 +12,8 @@ interface TurnChip {
   label: string
   preview: string
   isDanger?: boolean
+  /** The notes that it stands for. */
+  kind?: ExploratoryNoteKind
 }
 
 interface Study {
@@ -27,9 +32,17 @@ export const turnChips = (
   extracts: Extracts,
   study: Study,
 ): TurnChip[] => [
-  ...(study.showIpa ? ipaChips(turn, extracts, study.pets) : codingChips(extracts, study.codes)),
+  ...(study.showIpa ? [] : codingChips(extracts, study.codes)),
+  ...noteChips(turn),
+  ...(study.showIpa ? ipaChips(turn, extracts, study.pets) : []),
   ...markChips(extracts),
 ]
+
+const noteChips = (turn: TranscriptSegment): TurnChip[] =>
+  NOTE_KINDS.flatMap((kind) => {
+    const notes = turn[NOTE_FIELDS[kind]]
+    return notes ? { ...chip(NOTE_KIND_KEY[kind], `${NOTE_KIND_LABEL[kind]}: ${notes}`), kind } : []
+  })
 
 function ipaChips(turn: TranscriptSegment, extracts: Extracts, pets: Study['pets']): TurnChip[] {
   const statements = extracts.filter(({ note_kind }) => note_kind === 'experiential')
@@ -40,9 +53,6 @@ function ipaChips(turn: TranscriptSegment, extracts: Extracts, pets: Study['pets
     extracts.find((extract) => extract.get)?.get || pets.find(({ name }) => name === pet)?.get
   const hasStatement = statements.length > 0 || turn.experiential_statement !== ''
   return [
-    turn.exploratory_notes && chip('D', `Descriptive: ${turn.exploratory_notes}`),
-    turn.linguistic_notes && chip('L', `Linguistic: ${turn.linguistic_notes}`),
-    turn.conceptual_notes && chip('C', `Conceptual: ${turn.conceptual_notes}`),
     hasStatement && chip('ES', written.join(' · ')),
     pet && chip('PET', `Personal theme: ${pet}`),
     group && chip('GET', `Group theme: ${group}`),
@@ -56,11 +66,11 @@ function codingChips(extracts: Extracts, codes: readonly Code[]): TurnChip[] {
   const ids = [...new Set(extracts.flatMap(({ code_ids }) => code_ids))]
   const names = ids.flatMap((id) => codes.find((code) => code.id === id)?.name ?? [])
   const rest = names.slice(CODES_NAMED)
-  const theme = extracts.find((extract) => extract.theme)?.theme
+  const themes = themesOf(extracts, codes).join(', ')
   return [
     ...names.slice(0, CODES_NAMED).map((name) => chip(name, `Code: ${name}`)),
     ...(rest.length > 0 ? [chip(`+${rest.length}`, rest.join(', '))] : []),
-    ...(theme ? [chip('Theme', `Theme: ${theme}`)] : []),
+    ...(themes ? [chip('Theme', `Theme: ${themes}`)] : []),
   ]
 }
 

@@ -57,6 +57,10 @@ export const isOnSomeWords = (extract: Annotation, turn: Pick<Turn, 'text'>): bo
 export const themedExtract = (extracts: Extracts): Annotation | undefined =>
   extracts.find((extract) => extract.pet && extract.note_kind !== 'experiential')
 
+/** The extract that a turn's memo stands on: the first that has one, else the first. */
+export const memoedExtract = (extracts: Extracts): Annotation | undefined =>
+  extracts.find(({ memo }) => memo.trim()) ?? extracts[0]
+
 /** The extract to link a turn with: what it says is about nothing but its words. */
 export const plainExtractOf = (extracts: Extracts, turn: Pick<Turn, 'text'>) =>
   extracts.find((extract) => extract.note_kind === 'none' && isOnWholeTurn(extract, turn))

@@ -7,8 +7,8 @@ import { clipWords } from '../../../shared/plain/clipWords'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { api } from '../../frame/api'
 import { recordIn } from '../../study/recordIn'
-import { stored } from '../../study/stored'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../reflexiveCodeSaves'
+import { uncodePassage } from '../uncodePassage'
 import { wordsOf } from './drawnTurns'
 import { showCard } from './goTo'
 import { typedFor } from './picking'
@@ -141,14 +141,7 @@ export function leavePicked(pane: ReaderPane): boolean {
 }
 
 export const takeCodeOff = (pane: ReaderPane, extractId: string, codeId: string) =>
-  pane.write(async () => {
-    const { id: projectId } = pane.host.project
-    // As it is by now: another code may just have been taken off.
-    const extract = recordIn(await stored.annotations.latest(projectId), extractId)
-    if (!extract) return
-    const code_ids = extract.code_ids.filter((id) => id !== codeId)
-    await api.annotations.update(projectId, extractId, { code_ids })
-  })
+  pane.write(() => uncodePassage(pane.host.project.id, extractId, codeId))
 
 export const removeVoiceMark = (pane: ReaderPane, extractId: string) =>
   pane.code(() => api.annotations.remove(pane.host.project.id, extractId))

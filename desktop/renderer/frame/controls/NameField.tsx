@@ -14,7 +14,7 @@ interface NameFieldProps {
   onChange: (name: string) => void
 }
 
-/** A name to type or to choose from those that exist, in their own order. */
+/** A name to type or to choose from those that exist. */
 export function NameField({
   id,
   label,
@@ -118,9 +118,18 @@ export function NameField({
   )
 }
 
-/** Nothing when only the name that is already there would be offered. */
+/**
+ * Names that begin with what was typed come first, then those with a word that does. Nothing when only the name that is
+ * already there would be offered.
+ */
 function fitting(suggestions: readonly string[], value: string): readonly string[] {
   const typed = fold(value)
-  const names = suggestions.filter((name) => fold(name).includes(typed))
+  const fits = [
+    (name: string) => name.startsWith(typed),
+    (name: string) => name.includes(` ${typed}`),
+    (name: string) => name.includes(typed),
+  ]
+  const fitOf = (name: string) => fits.findIndex((isFit) => isFit(fold(name)))
+  const names = [0, 1, 2].flatMap((fit) => suggestions.filter((name) => fitOf(name) === fit))
   return names.length === 1 && names[0] === value ? [] : names
 }

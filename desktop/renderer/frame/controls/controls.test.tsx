@@ -5,6 +5,7 @@ import { api } from '../../../testing/api'
 import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { ColorDot } from './ColorDot'
+import { NameField } from './NameField'
 import { TopControl } from './TopControl'
 import { UndoNotice } from './UndoNotice'
 
@@ -106,4 +107,16 @@ test('the way back to the top shows once the list is scrolled well past its heig
   await button('↑ Top').click()
   await expect.poll(() => list.element().scrollTop).toBe(0)
   await expect.element(list).toHaveFocus()
+})
+
+test('names that begin with what was typed are offered first, then those with such a word', async () => {
+  const names = ['Nobody is watching', 'A cold body', 'Work', 'Body and age']
+  const choose = (value: string) =>
+    root.render(<NameField label="Code" value={value} suggestions={names} onChange={choose} />)
+  choose('')
+  await page.getByRole('combobox', { name: 'Code' }).fill('body')
+  const offered = page.getByRole('option')
+  await expect
+    .poll(() => offered.elements().map(({ textContent }) => textContent))
+    .toEqual(['Body and age', 'A cold body', 'Nobody is watching'])
 })

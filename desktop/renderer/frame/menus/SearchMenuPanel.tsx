@@ -86,6 +86,13 @@ export function SearchMenuPanel(props: SearchMenuPanelProps) {
   useOutsideScroll(panel, onClose)
 
   function pressKey(event: KeyboardEvent<HTMLElement>) {
+    const [first] = shown
+    if (event.key === 'Enter' && event.target === field.current) {
+      event.preventDefault()
+      // The press that opened the menu may still be held, or one may end a word of another script.
+      if (first && !event.repeat && !event.nativeEvent.isComposing) onSelect(first.value)
+      return
+    }
     if (event.key !== 'Escape') {
       return pressKeyAmong(event.currentTarget.querySelectorAll('button'), event)
     }

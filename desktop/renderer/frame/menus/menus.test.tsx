@@ -256,6 +256,15 @@ test('a long menu is searched by detail too, and leaves the focus where it was o
   await expect.element(button('Interviews')).toHaveFocus()
 })
 
+test('Enter takes the first that was found', async () => {
+  search(8)
+  await button('Interviews').click()
+  await page.getByLabelText('Search interviews').fill('7')
+  await press('{Enter}')
+  expect(heard.mock.calls).toEqual([['7']])
+  await expect.element(button('Interviews')).toHaveFocus()
+})
+
 test('the focus finds the menu again that was made anew for what was chosen', async () => {
   const show = (chosen: string) =>
     root.render(

@@ -3,11 +3,14 @@ import { api } from '../../frame/api'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import { Section } from '../../frame/controls/Section'
+import { firstClick } from '../../frame/firstClick'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { useAnnotations, useCodes, useThemes } from '../../study/useStored'
+import { takeCodeOff } from '../extractEdits'
 import { NothingChosen } from '../NothingChosen'
 import type { StudioDesk } from '../StudioDesk'
-import { Detail, DetailLink, DetailRows, DetailText } from './Details'
+import { Detail, DetailRows, DetailText } from './Details'
 import { ItemPage, type LibraryItemProps } from './ItemPage'
 import styles from './QuotationPage.module.css'
 import { FLAGS } from './QuoteCards'
@@ -30,7 +33,7 @@ export function QuotationPage({ desk, id }: LibraryItemProps) {
       kind="Passage"
       title={`Quotation from ${named || 'participant'}`}
       about={place.filter(Boolean).join(' · ')}
-      details={<PassageDetails desk={desk} passage={passage} />}
+      details={<PassageDetails passage={passage} />}
     >
       <blockquote
         className={styles.quote}
@@ -38,6 +41,7 @@ export function QuotationPage({ desk, id }: LibraryItemProps) {
       >
         “{passage.quote}”
       </blockquote>
+      <PassageLinks desk={desk} passage={passage} />
       <PassageMarks desk={desk} passage={passage} />
       <SourceButton desk={desk} transcriptId={passage.transcript_id} />
     </ItemPage>
@@ -98,54 +102,105 @@ function SourceButton({ desk, transcriptId }: { desk: StudioDesk; transcriptId: 
   )
 }
 
-function PassageDetails({ desk, passage }: PassageProps) {
-  const { code_ids, theme, pet, get } = passage
-  const codes = useCodes(desk.project.id).value
-  const themes = useThemes(desk.project.id).value ?? []
+/** The codes and themes that a passage is linked to. Those of coding can be taken off it. */
+function PassageLinks({ desk, passage }: PassageProps) {
+  const { id, code_ids, theme, pet, get } = passage
+  const { id: projectId } = desk.project
+  const codes = useCodes(projectId).value
+  const linked = useThemes(projectId).value?.find(({ name }) => name === theme)
   const isLinked = code_ids.length > 0 || theme || pet || get
-  function openTheme() {
-    const linked = themes.find(({ name }) => name === theme)
-    if (linked) desk.select({ kind: 'theme', id: linked.id })
+  const steady = useSteadyFocus<HTMLUListElement>()
+  async function removeTheme() {
+    const patch = { theme: '' }
+    if (await desk.change(() => api.annotations.update(projectId, id, patch))) {
+      void desk.sayDone(`“${theme}” taken off the passage.`)
+    }
   }
   return (
-    <>
-      <h2>Passage context</h2>
-      <Detail title="Source">
-        <DetailRows
-          rows={{
-            Transcript: passage.transcript_title,
-            Line: passage.line_number,
-            Time: passage.timestamp,
-            Participant: passage.participant_pseudonym,
-            Speaker: passage.speaker,
-          }}
-        />
-      </Detail>
-      <Detail title="Links">
-        {code_ids.map((id) => (
-          <DetailLink
-            key={id}
-            name={`Code: ${recordIn(codes, id)?.name ?? ''}`}
-            open={() => desk.select({ kind: 'code', id })}
+    <Section title="Links">
+      {!isLinked && <p>Not linked to a code or theme yet.</p>}
+      <ul className={styles.links} {...steady}>
+        {code_ids.map((codeId) => {
+          const code = recordIn(codes, codeId) ?? { id: codeId, name: 'Unavailable code' }
+          return (
+            <PassageLink
+              key={codeId}
+              kind="Code"
+              name={code.name}
+              open={() => desk.select({ kind: 'code', id: codeId })}
+              remove={() => takeCodeOff(desk, id, code)}
+            />
+          )
+        })}
+        {theme && (
+          <PassageLink
+            kind="Theme"
+            name={theme}
+            open={linked && (() => desk.select({ kind: 'theme', id: linked.id }))}
+            remove={removeTheme}
           />
-        ))}
-        {theme && <DetailLink name={`Theme: ${theme}`} open={openTheme} />}
+        )}
         {pet && (
-          <DetailLink
-            name={`Personal theme: ${pet}`}
+          <PassageLink
+            kind="Personal theme"
+            name={pet}
             open={() => desk.select({ kind: 'pet', id: pet })}
           />
         )}
         {get && (
-          <DetailLink
-            name={`Group theme: ${get}`}
+          <PassageLink
+            kind="Group theme"
+            name={get}
             open={() => desk.select({ kind: 'get', id: get })}
           />
         )}
-        {!isLinked && <p>Not linked to a code or theme yet.</p>}
-      </Detail>
-      <DetailText title="Memo" text={passage.memo} />
-      <DetailText title="Note" text={passage.note_text} />
-    </>
+      </ul>
+    </Section>
   )
 }
+
+interface PassageLinkProps {
+  kind: string
+  name: string
+  /** None while there is nothing of that name any more. */
+  open: (() => void) | undefined
+  remove?: () => Promise<void>
+}
+
+const PassageLink = ({ kind, name, open, remove }: PassageLinkProps) => (
+  <li>
+    <button type="button" disabled={!open} onClick={open}>
+      {kind}: {name}
+    </button>
+    {remove && (
+      <button
+        type="button"
+        aria-label={`Take “${name}” off this passage`}
+        title="Take it off this passage"
+        className={buttons.icon}
+        onClick={firstClick(() => void remove())}
+      >
+        ×
+      </button>
+    )}
+  </li>
+)
+
+const PassageDetails = ({ passage }: Pick<PassageProps, 'passage'>) => (
+  <>
+    <h2>Passage context</h2>
+    <Detail title="Source">
+      <DetailRows
+        rows={{
+          Transcript: passage.transcript_title,
+          Line: passage.line_number,
+          Time: passage.timestamp,
+          Participant: passage.participant_pseudonym,
+          Speaker: passage.speaker,
+        }}
+      />
+    </Detail>
+    <DetailText title="Memo" text={passage.memo} />
+    <DetailText title="Note" text={passage.note_text} />
+  </>
+)

@@ -1,8 +1,12 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import type { Code } from '../../../shared/coding/codes'
+import { themesOf } from '../../../shared/coding/themesOf'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
-import { writeMemo } from '../extractEdits'
+import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
+import { takeCodeOff, writeMemo } from '../extractEdits'
 import { heldKey } from '../heldTexts'
 import type { Interview } from '../Interview'
+import { openMenuUnder } from '../openMenu'
 import type { StudioDesk } from '../StudioDesk'
 import { useHeldText, useIsRefused } from '../useHeldText'
 import { AddButton } from './AddButton'
@@ -10,30 +14,66 @@ import styles from './CodingCells.module.css'
 import type { TableLook } from './TableLook'
 import { TextBox } from './TextBox'
 
-interface CodesCellProps {
+interface CodingCellProps {
   extracts: readonly Annotation[]
   look: TableLook
 }
 
-export function CodesCell({ extracts, look }: CodesCellProps) {
+interface CodesCellProps extends CodingCellProps {
+  desk: StudioDesk
+  turnId: string
+}
+
+export function CodesCell({ desk, turnId, extracts, look }: CodesCellProps) {
   const ids = [...new Set(extracts.flatMap(({ code_ids }) => code_ids))]
   const codes = ids.flatMap((id) => look.codes.find((code) => code.id === id) ?? [])
   return (
     <ul className={styles.codes}>
-      {codes.map(({ id, name, color }) => (
-        <li key={id} title={name} className={styles.code}>
-          <span className={styles.dot} style={{ background: color ?? undefined }} />
-          {name}
+      {codes.map((code) => (
+        <li key={code.id}>
+          <button
+            type="button"
+            title={code.name}
+            aria-haspopup="menu"
+            className={styles.code}
+            onClick={({ currentTarget }) =>
+              openMenuUnder(desk, currentTarget, code.name, codeMenu(desk, code, extracts), {
+                lights: { turnId, codeId: code.id },
+              })
+            }
+          >
+            <span className={styles.dot} style={{ background: code.color ?? undefined }} />
+            {code.name}
+          </button>
         </li>
       ))}
     </ul>
   )
 }
 
-export const ThemeCell = ({ extracts }: Pick<CodesCellProps, 'extracts'>) => (
-  <p className={styles.theme}>
-    {[...new Set(extracts.flatMap(({ theme }) => theme || []))].join(', ')}
-  </p>
+/** What can be done with a code where it is applied. */
+const codeMenu = (
+  desk: StudioDesk,
+  code: Code,
+  extracts: readonly Annotation[],
+): ActionMenuItem[] => [
+  {
+    id: 'show',
+    label: 'Show its passages',
+    select: () => desk.select({ kind: 'code', id: code.id }),
+  },
+  ...extracts
+    .filter(({ code_ids }) => code_ids.includes(code.id))
+    .map(({ id, quote }) => ({
+      id,
+      label: 'Take it off these words',
+      detail: `“${quote}”`,
+      select: () => void takeCodeOff(desk, id, code),
+    })),
+]
+
+export const ThemeCell = ({ extracts, look }: CodingCellProps) => (
+  <p className={styles.theme}>{themesOf(extracts, look.codes).join(', ')}</p>
 )
 
 interface MemoCellProps {

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { Annotator } from '../../annotator/Annotator'
@@ -7,7 +8,7 @@ import { retrySaves } from '../runHistory'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { StudioState } from '../StudioState'
 import { type OpenInterview, useTurn } from '../useInterview'
-import { writeNote } from '../writeNote'
+import { beginNotes, writeNote } from '../writeNote'
 import { ExpandedNoteEditor } from './ExpandedNoteEditor'
 
 interface InterviewOverlaysProps {
@@ -47,6 +48,7 @@ function EnlargedNote({ desk, open, enlarged }: EnlargedNoteProps) {
   const kind = NOTE_KINDS.find((each) => NOTE_FIELDS[each] === field)
   const status = useStudySaveState(desk.project.id)
   const isRestoring = useDesk(desk, (state) => state.isRestoring)
+  useEffect(() => kind && beginNotes(desk, turnId, kind), [desk, turnId, kind])
   if (!turn || !kind) return null
   return (
     <ExpandedNoteEditor

@@ -1,10 +1,11 @@
+import { useRef } from 'react'
 import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { Icon } from '../../frame/controls/Icon'
 import { type StudioDesk, useDesk } from '../StudioDesk'
-import { writeNote } from '../writeNote'
+import { beginNotes, writeNote } from '../writeNote'
 import { AddButton } from './AddButton'
 import styles from './NoteCell.module.css'
 import { TextBox } from './TextBox'
@@ -47,6 +48,7 @@ function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
     ({ pointedNotes }) => pointedNotes?.turnId === turn.id && pointedNotes.kinds.includes(kind),
   )
   const isRestoring = useDesk(desk, (state) => state.isRestoring)
+  const end = useRef<() => void>(undefined)
   const point = () => {
     if (text) desk.set({ pointedNotes: { turnId: turn.id, kinds: [kind] } })
   }
@@ -65,11 +67,12 @@ function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
       onPointerLeave={leave}
       onFocus={() => {
         point()
+        end.current = beginNotes(desk, turn.id, kind)
         // Its field stays while it is emptied.
         desk.set({ activeCell: { turnId: turn.id, field } })
       }}
       onBlur={() => {
-        desk.emptiedNote = undefined
+        end.current?.()
         leave()
       }}
     >

@@ -1,5 +1,6 @@
 import { memo, useMemo, useRef } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
 import { placedNotes } from '../../../shared/ipa/pageNotes'
 import { turnChips } from '../../../shared/ipa/turnChips'
@@ -99,19 +100,10 @@ const ReadingTurn = memo(function ReadingTurn(props: TurnRowProps) {
 
 /** By the short names of the chips. */
 const LONG_NAMES: Partial<Record<string, string>> = {
-  D: NOTE_KIND_LABELS.exploratory,
-  L: NOTE_KIND_LABELS.linguistic,
-  C: NOTE_KIND_LABELS.conceptual,
   ES: 'Statement',
   PET: 'Personal theme',
   GET: 'Group theme',
 }
-
-const FIELDS = {
-  D: 'exploratory_notes',
-  L: 'linguistic_notes',
-  C: 'conceptual_notes',
-} as const
 
 interface ChipsProps extends Pick<TurnRowProps, 'desk' | 'look'> {
   turn: Parameters<typeof turnChips>[0]
@@ -121,18 +113,18 @@ interface ChipsProps extends Pick<TurnRowProps, 'desk' | 'look'> {
 function Chips({ desk, look, turn, extracts }: ChipsProps) {
   const chips = turnChips(turn, extracts, look)
   if (chips.length === 0) return null
-  // A code can be called like any of them.
-  const longName = (label: string) => (look.showIpa && LONG_NAMES[label]) || label
-
-  function open(label: string) {
-    const field = look.showIpa && FIELDS[label as keyof typeof FIELDS]
-    const enlarged = field && { turnId: turn.id, field, label: longName(label) }
+  function open(kind: (typeof chips)[number]['kind']) {
+    const enlarged = kind && {
+      turnId: turn.id,
+      field: NOTE_FIELDS[kind],
+      label: NOTE_KIND_LABELS[kind],
+    }
     desk.set({ turnId: turn.id, ...(enlarged && { enlarged }) })
   }
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
     <div role="group" aria-label={`Analysis for turn ${turn.line_number}`} className={styles.chips}>
-      {chips.map(({ label, preview, isDanger }) => (
+      {chips.map(({ label, preview, isDanger, kind }) => (
         <button
           key={look.showIpa ? label : preview}
           type="button"
@@ -141,10 +133,11 @@ function Chips({ desk, look, turn, extracts }: ChipsProps) {
           className={styles.chip}
           onClick={(event) => {
             event.stopPropagation()
-            open(label)
+            open(kind)
           }}
         >
-          {longName(label)}
+          {/* A code can be called like any of the short names. */}
+          {kind ? NOTE_KIND_LABELS[kind] : (look.showIpa && LONG_NAMES[label]) || label}
         </button>
       ))}
     </div>

@@ -1,15 +1,16 @@
 import { memo, useMemo, useRef } from 'react'
-import type { Annotation } from '../../../shared/coding/annotations'
+import type { Annotation, ExploratoryNoteKind } from '../../../shared/coding/annotations'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { placedNotes } from '../../../shared/ipa/pageNotes'
-import { statementSpans, statementsOn } from '../../../shared/ipa/turnExtracts'
+import { memoedExtract, statementSpans, statementsOn } from '../../../shared/ipa/turnExtracts'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { useDesk } from '../StudioDesk'
 import { familyOf, type StudioState, type TurnField } from '../StudioState'
 import { turnAnchor } from '../showTurn'
 import { useTurn } from '../useInterview'
+import { CodeLight } from './CodeLight'
 import { CodesCell, MemoCell, ThemeCell } from './CodingCells'
 import { NoteCell } from './NoteCell'
 import { StatementCell } from './StatementCell'
@@ -54,6 +55,15 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
   if (!turn) return null
   const select = () => desk.set({ turnId })
   const sound = { isHeard, isPlaying }
+  const notesOf = (kind: ExploratoryNoteKind) => (
+    <NoteCell
+      key={kind}
+      desk={desk}
+      turn={turn}
+      kind={kind}
+      isActive={isActive(NOTE_FIELDS[kind])}
+    />
+  )
 
   return (
     <tr
@@ -108,27 +118,34 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
         )}
       </td>
       {look.showIpa ? (
-        NOTE_KINDS.map((kind) => (
-          <td key={kind}>
-            <NoteCell desk={desk} turn={turn} kind={kind} isActive={isActive(NOTE_FIELDS[kind])} />
-          </td>
-        ))
+        NOTE_KINDS.map((kind) => <td key={kind}>{notesOf(kind)}</td>)
       ) : (
         <>
           <td>
-            <CodesCell extracts={extracts} look={look} />
+            <CodesCell desk={desk} turnId={turnId} extracts={extracts} look={look} />
+            <CodeLight
+              desk={desk}
+              turnId={turnId}
+              text={turn.text}
+              extracts={extracts}
+              look={look}
+              words={words}
+            />
           </td>
           <td>
-            <ThemeCell extracts={extracts} />
+            <ThemeCell extracts={extracts} look={look} />
           </td>
-          <td>
+          <td className={styles.written}>
             <MemoCell
               desk={desk}
               interview={interview}
               turn={turn}
-              memo={extracts[0]?.memo ?? ''}
+              memo={memoedExtract(extracts)?.memo ?? ''}
               isActive={isActive('memo')}
             />
+            {NOTE_KINDS.filter(
+              (kind) => turn[NOTE_FIELDS[kind]] || isActive(NOTE_FIELDS[kind]),
+            ).map(notesOf)}
           </td>
         </>
       )}
