@@ -1,11 +1,14 @@
-import { readdirSync, statSync } from 'node:fs'
+import { mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import { test } from '../../testing/kelpwick'
 
 test('a study is carried away in one file, deleted, and brought back', async ({ kelpwick }) => {
   const { page, dataFolder } = kelpwick
-  const archive = join(dataFolder, 'carried away.zip')
+  const elsewhere = mkdtempSync(join(tmpdir(), 'kelpwick-backup-'))
+  onTestFinished(() => rmSync(elsewhere, { recursive: true, force: true }))
+  const archive = join(elsewhere, 'carried away.zip')
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await page.getByRole('link', { name: 'New project' }).click()
   await page.getByRole('radio', { name: /Reflexive/ }).click()
