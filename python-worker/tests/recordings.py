@@ -20,20 +20,45 @@ def record(path: Path, codec: str, seconds: float, rate: int = 44_100, channels:
 
 
 def talk(path: Path, *turns: tuple[str, str]) -> list[tuple[float, float]]:
-    """People with voices of their own speak in turn. Answers when each turn begins and ends."""
+    """People with voices of their own speak in turn. Answers when each turn begins and ends.
+
+    A voice of two letters is a language instead of English.
+    """
     times: list[tuple[float, float]] = []
     speech = b""
     for voice, text in turns:
-        subprocess.run(["flite", "-voice", voice, "-t", text, "-o", path], check=True)
-        with wave.open(str(path)) as spoken:
-            begin = len(speech) / 32_000
-            speech += spoken.readframes(spoken.getnframes())
+        begin = len(speech) / 32_000
+        if len(voice) == 2:
+            subprocess.run(["espeak-ng", "-v", voice, "-s", "150", "-w", path, text], check=True)
+            with av.open(str(path)) as spoken:
+                slower = av.AudioResampler("s16", "mono", 16_000)
+                frames = [*spoken.decode(audio=0), None]
+                for part in (part for frame in frames for part in slower.resample(frame)):
+                    speech += part.to_ndarray().tobytes()
+        else:
+            subprocess.run(["flite", "-voice", voice, "-t", text, "-o", path], check=True)
+            with wave.open(str(path)) as spoken:
+                speech += spoken.readframes(spoken.getnframes())
         times.append((begin, len(speech) / 32_000))
         speech += bytes(16_000)
     with wave.open(str(path), "wb") as recording:
         recording.setparams((1, 2, 16_000, 0, "NONE", ""))
         recording.writeframes(speech)
     return times
+
+
+def music(path: Path) -> Path:
+    """A low flute, in which a model for speech hears a "you."."""
+    time = np.arange(8_000) / 16_000
+    breath = np.minimum(1, time / 0.02) * np.exp(-0.3 * time)
+    tune = np.concatenate([
+        breath * sum(loud * np.sin(2 * np.pi * pitch * time * n) for n, loud in [(1, 1), (2, 0.2)])
+        for pitch in [196, 165, 174.5, 131, 147, 220, 196, 131] * 2
+    ])
+    with wave.open(str(path), "wb") as recording:
+        recording.setparams((1, 2, 16_000, 0, "NONE", ""))
+        recording.writeframes((8_000 * tune).astype("<i2"))
+    return path
 
 
 def silence(path: Path, hours: float) -> Path:

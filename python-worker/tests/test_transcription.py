@@ -4,7 +4,7 @@ import wave
 from difflib import SequenceMatcher
 
 import numpy as np
-from recordings import record, silence, talk
+from recordings import music, record, silence, talk
 from worker import MODELS, STAND_INS, WorkerTest
 
 from kelpwick_worker.words import Word, lines
@@ -85,6 +85,40 @@ class Transcription(WorkerTest):
             self.assertAlmostEqual(line["end"], end, delta=0.5)
             self.assertEqual(" ".join(word["text"] for word in line["words"]), line["text"])
 
+    def test_each_sentence_is_written_down_in_the_language_it_is_spoken_in(self) -> None:
+        recording = self.folder / "speech.wav"
+        *_, (changed, _), _, _, (half_a_minute, _), (_, _) = talk(
+            recording,
+            ("slt", "I was walking along the river and saw a woman who was planting trees."),
+            ("slt", "She gave me a piece of bread and asked me to help her."),
+            ("slt", "We worked until the evening, and then we all sat down under a tree."),
+            ("slt", "In the winter we met in her kitchen and made plans for the spring."),
+            ("de", "Der Schnee lag bis zum Fenster."),
+            ("de", "Sie hat die Kinder von der Schule abgeholt."),
+            ("de", "Meine Eltern hatten dort ein kleines Haus."),
+            ("de", "Wir sind im Frühling eingezogen, als ich neun Jahre alt war."),
+            ("de", "Danach gehe ich mit dem Hund am Wasser entlang."),
+        )
+        self.result("transcribe.py", *self.arguments(recording, "whisper", model=WORDS_MODEL))
+        words = [word for line in self.read()["segments"] for word in line["words"]]
+
+        def heard(start: float, end: float) -> set[str]:
+            return set(plain(" ".join(w["text"] for w in words if start <= w["end"] < end)))
+
+        self.assertLessEqual({"river", "bread", "evening", "winter"}, heard(0, changed))
+        # These are left out at first, since most of their half minute is in English.
+        self.assertLessEqual({"fenster", "kinder", "haus"}, heard(changed, half_a_minute))
+        self.assertLessEqual({"ich", "mit", "wasser"}, heard(half_a_minute, 60))
+
+    def test_a_language_chosen_by_mistake_is_noticed(self) -> None:
+        recording = self.folder / "speech.wav"
+        talk(recording, ("slt", "She gave me a piece of bread and asked me to help her."))
+        for chosen, noticed in [("de", "en"), ("en", None)]:
+            with self.subTest(chosen):
+                arguments = self.arguments(recording, "whisper", chosen, WORDS_MODEL)
+                found = self.result("transcribe.py", *arguments)
+                self.assertEqual(found.get("spoken_instead"), noticed)
+
     def test_a_long_recording_is_recognised_in_pieces(self) -> None:
         speech = np.tile(np.array([9_000, -9_000], "<i2"), 20 * 60 * 8_000)
         speech[: 2 * 16_000] = speech[700 * 16_000 : 701 * 16_000] = 0
@@ -131,6 +165,7 @@ class Transcription(WorkerTest):
             ("config.json is missing", recording, incomplete, None),
             ("folder of the transcription model could not be found", recording, "", None),
             ("No words could be heard", quiet, WORDS_MODEL, None),
+            ("No words could be heard", music(self.folder / "music.wav"), WORDS_MODEL, None),
         ]:
             with self.subTest(sentence):
                 arguments = self.arguments(heard, "whisper", model=model)
