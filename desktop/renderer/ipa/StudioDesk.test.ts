@@ -362,3 +362,13 @@ test('an undo that waits for words that can’t be saved says why, until they ar
   await heldTexts.flush(key)
   expect(desk.get().error).toBe('')
 })
+
+test('words that are read in context lead back to their theme, until something else is opened', () => {
+  const theme = { kind: 'pet', id: 'Cold tea', tab: 'evidence' } as const
+  desk.select(theme)
+  desk.openTranscriptAt('Ann', 1, 'cold')
+  expect(desk.get().themeReturn).toEqual(theme)
+  desk.select({ kind: 'petbuilder', id: 'Ann' })
+  desk.openTranscriptAt('Ann', 1)
+  expect(desk.get().themeReturn).toBeUndefined()
+})

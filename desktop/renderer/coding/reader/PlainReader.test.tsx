@@ -15,6 +15,7 @@ import '../../frame/base.css'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
 import { keepBusyFocus } from '../../frame/keepBusyFocus'
 import { loadStudioSession } from '../../studio/studioSession'
+import { textRange } from '../../transcript/textRange'
 import type { ReaderHost } from './ReaderHost'
 import { ReflexiveCoding } from './ReflexiveCoding'
 
@@ -231,6 +232,26 @@ test('a passage is shown in its interview, also from a list of other turns', asy
   await page.getByLabelText('Find in this interview').fill('Not said')
   await open({ jump: { transcriptId: 'ruth', line: 90 } })
   await expect.element(wordsOf(90)).toBeInViewport()
+})
+
+test('a passage and what is looked for are shown where they stand in a long answer', async () => {
+  const before = 'We went on and on. '.repeat(400)
+  const text = `${before}Then the kettle sang. ${before}And Ada laughed. ${before}`
+  file = makeDocument({ text: 'Why?' }, { text })
+  const words = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'the kettle sang' }
+  extracts = [makeAnnotation({ ...words, code_ids: ['loss'] })]
+  await open()
+  await page.getByRole('button', { name: 'Show coded passage in context' }).click()
+  const passage = page.getByRole('button', { name: 'Show coded passage: Loss' })
+  await expect.element(passage).toBeInViewport()
+
+  await page.getByLabelText('Find in this interview').fill('ada laughed')
+  const top = () => {
+    const start = text.indexOf('Ada laughed')
+    return textRange(wordsOf(2), { start, end: start + 11 }).getBoundingClientRect().top
+  }
+  await expect.poll(top).toBeLessThan(450)
+  expect(top()).toBeGreaterThan(50)
 })
 
 test('a place that somebody has only just come to is kept when the window closes', async () => {
