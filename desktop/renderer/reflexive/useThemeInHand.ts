@@ -3,9 +3,10 @@ import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import { isInFindings } from '../../shared/reflexive/themes'
 import { usePart } from '../frame/SharedState'
 import { type StudioRoad, useDraft } from '../studio/useWorkspace'
+import { changeCount } from '../study/changeCount'
 import { recordIn } from '../study/recordIn'
-import { useCodes, useNextChanges } from '../study/useStored'
-import { dropStaleQuestion } from './decisions/askWhy'
+import { useCodes } from '../study/useStored'
+import { dropStaleQuestions } from './decisions/askWhy'
 import { readRecentPlace, writeRecentPlace } from './recentPlace'
 import type { Stage } from './stages'
 import { ThemeDesk } from './themes/ThemeDesk'
@@ -42,10 +43,11 @@ export function useThemeInHand(
     const ticked = desk.get().ticked.filter((id) => recordIn(codes, id))
     if (ticked.length < desk.get().ticked.length) desk.set({ ticked })
   }, [desk, codes, codeId, isActing])
-  const undone = useNextChanges(projectId).value?.redo
   useEffect(() => {
-    if (undone) dropStaleQuestion(desk).catch(fail)
-  }, [desk, undone, fail])
+    const look = () => void dropStaleQuestions(desk).catch(fail)
+    // An undo counts too, wherever it was asked for.
+    return changeCount.subscribe(look)
+  }, [desk, fail])
 
   useEffect(() => {
     if (stage === 'home' || stage === 'orientation') return

@@ -9,6 +9,7 @@ import type { PanelParts } from './PanelParts'
 import { useIsBlocked, useMap } from './ThemeMap'
 import { showNewPet } from './themesOnMap'
 import { WhyMove } from './WhyMove'
+import { isStillSo } from './whyMove'
 
 interface MapPanelProps extends PanelParts {
   /** A statement tells of its own playback. */
@@ -19,7 +20,8 @@ interface MapPanelProps extends PanelParts {
 
 /** Beside the map: what was done last, then what is chosen, or the new theme that is being named. */
 export function MapPanel({ map, moves, content, voices, hasStatement, children }: MapPanelProps) {
-  const why = useMap(map, (state) => state.why)
+  const asked = useMap(map, (state) => state.why)
+  const why = asked && isStillSo(content, asked) ? asked : undefined
   const building = useMap(map, (state) => state.building)
   const of = content.cases.find(({ id }) => id === building?.caseId)
   const selected = useMap(map, (state) => state.selected)

@@ -1,6 +1,7 @@
 import type { StatementMove } from '../../../shared/ipa/caseArrangements'
 import type { NewDiaryEntry } from '../../../shared/records/diary'
 import { read, safeWrite } from '../../frame/pageStorage'
+import type { MapContent } from './MapContent'
 
 /** A statement that went from one personal theme to another, by their names. */
 export interface WhyMoveRecord {
@@ -16,6 +17,13 @@ export const asksWhy = (
   { from, to }: Pick<StatementMove, 'from' | 'to'>,
   themes: readonly string[],
 ): boolean => from !== to && themes.includes(from) && themes.includes(to)
+
+/** A move can be undone while its reason is asked for. */
+export const isStillSo = ({ cases }: MapContent, { transcriptId, statement, to }: WhyMoveRecord) =>
+  cases.some(
+    ({ id, statements }) =>
+      id === transcriptId && statements.some(({ text, pet }) => text === statement && pet === to),
+  )
 
 const silenceKey = (projectId: string) => `kw-ipa-why-move-off:${projectId}`
 

@@ -12,7 +12,7 @@ export interface ThemeQuestion extends Pick<ThemeDecision, 'kind' | 'subject'> {
 }
 
 /** The same about a code that went from one theme to another. */
-export interface MoveQuestion {
+export interface MoveQuestion extends Pick<ThemeQuestion, 'changeId'> {
   codeName: string
   fromId: string
   themeId: string

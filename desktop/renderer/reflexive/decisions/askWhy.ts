@@ -4,13 +4,18 @@ import { api } from '../../frame/api'
 import type { ThemeDesk } from '../themes/ThemeDesk'
 import type { MoveQuestion, ThemeQuestion } from './ThemeQuestion'
 
+/** The undo step of what was just changed; empty when that isn't known. */
+export async function latestChange({ road }: ThemeDesk): Promise<string> {
+  const { entries } = await api.history.list(road.projectId).catch(() => ({ entries: [] }))
+  return entries.find(({ undone }) => !undone)?.id ?? ''
+}
+
 /** Asks about the latest change alone, but takes away no answer that was begun. A theme has one question at a time. */
 export async function askWhy(
   desk: ThemeDesk,
   question: Omit<ThemeQuestion, 'changeId' | 'answer'>,
 ): Promise<void> {
-  const { entries } = await api.history.list(desk.road.projectId).catch(() => ({ entries: [] }))
-  const changeId = entries.find(({ undone }) => !undone)?.id ?? ''
+  const changeId = await latestChange(desk)
   const begun = desk.get().questions.filter(({ answer }) => answer.trim())
   if (begun.some(({ themeId }) => themeId === question.themeId)) return
   desk.set({ questions: [...begun, { ...question, changeId, answer: '' }] })
@@ -36,14 +41,17 @@ export const dropQuestion = (desk: ThemeDesk, { themeId, changeId }: ThemeQuesti
       .questions.filter((asked) => asked.themeId !== themeId || asked.changeId !== changeId),
   })
 
-/** After an undo or a redo: there is nothing to explain about what is no longer so. */
-export async function dropStaleQuestion(desk: ThemeDesk): Promise<void> {
-  const asked = desk.get().questions.filter(({ changeId }) => changeId)
-  if (asked.length === 0) return
+/** There is nothing to explain about a change that was undone. */
+export async function dropStaleQuestions(desk: ThemeDesk): Promise<void> {
+  const { questions, moveQuestion } = desk.get()
+  if (!moveQuestion && questions.length === 0) return
   const { entries } = await api.history.list(desk.road.projectId)
-  const isSo = ({ changeId }: ThemeQuestion) =>
-    entries.some(({ id, undone }) => id === changeId && !undone)
-  for (const question of asked) if (!isSo(question)) dropQuestion(desk, question)
+  const isUndone = (asked: { changeId: string }) =>
+    entries.some(({ id, undone }) => undone && id === asked.changeId)
+  for (const question of questions) if (isUndone(question)) dropQuestion(desk, question)
+  if (moveQuestion && isUndone(moveQuestion) && desk.get().moveQuestion === moveQuestion) {
+    desk.set({ moveQuestion: undefined })
+  }
 }
 
 /** Keeps an answer on the theme and in the diary. What can't be stored is asked for again. */

@@ -17,7 +17,7 @@ import { confirmDialog } from '../../frame/dialogs/confirmDialog'
 import { textPrompt } from '../../frame/dialogs/textPrompt'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
-import { askWhy } from '../decisions/askWhy'
+import { askWhy, latestChange } from '../decisions/askWhy'
 import { showNewTheme } from './showTheme'
 import type { ThemeDesk } from './ThemeDesk'
 
@@ -78,7 +78,8 @@ export async function moveCode(
   desk.select(toId)
   if (desk.hasMoved) return
   desk.hasMoved = true
-  const moveQuestion = { codeName: name ?? 'a code', fromId, themeId: toId }
+  const changeId = await latestChange(desk)
+  const moveQuestion = { codeName: name ?? 'a code', fromId, themeId: toId, changeId }
   desk.set({ moveQuestion, moveAnswer: '' })
 }
 

@@ -54,6 +54,17 @@ test('a theme that gets another name stays in the findings, in sight, and is ask
   await expect.element(why).toHaveAttribute('placeholder', 'Renamed from Home. What led you there?')
 })
 
+test('nobody is asked any more about a change that was undone', async () => {
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Archive' }).click()
+  await expect.element(field('Why this change?')).toBeVisible()
+  const step = { id: 'step', at: '', label: 'Archive theme', undone: true }
+  api.history.list.mockResolvedValue({ entries: [step] })
+  api.history.undo.mockResolvedValue({ label: step.label, files: [] })
+  await button('Undo').click()
+  await expect.element(field('Why this change?')).not.toBeInTheDocument()
+})
+
 test('a reason waits until it is stored, and is stored once', async () => {
   await button('More actions for Home').click()
   await page.getByRole('menuitem', { name: 'Archive' }).click()
