@@ -22,23 +22,17 @@ export function CoveredMessages() {
   const messages = useContext(StudioMessagesContext)
   // A notice goes with the button that was pressed on it.
   const steady = useSteadyFocus<HTMLDivElement>()
+  if (!messages) return null
+  const { error, notice, noticeAction, onDismissNotice } = messages
   return (
-    messages && (
-      <div {...steady} className={styles.covered}>
-        <StudioNotices {...messages} />
-        <SaveStatus {...messages} />
-      </div>
-    )
+    <div {...steady} className={styles.covered}>
+      <Failure error={error} />
+      {notice && (
+        <div role="status" className={styles.notice}>
+          <NoticeContent text={notice} action={noticeAction} onDismiss={onDismissNotice} />
+        </div>
+      )}
+      <SaveStatus {...messages} />
+    </div>
   )
 }
-
-export const StudioNotices = ({ error, notice, noticeAction, onDismissNotice }: StudioMessages) => (
-  <>
-    <Failure error={error} />
-    {notice && (
-      <div role="status" className={styles.notice}>
-        <NoticeContent text={notice} action={noticeAction} onDismiss={onDismissNotice} />
-      </div>
-    )}
-  </>
-)

@@ -138,6 +138,12 @@ const keys: [what: string, around: string, keys: string, heard: string[]][] = [
     ['undo'],
   ],
   [
+    '⌘Z on a map that fills the window',
+    '<div role="dialog" data-connection-map>Map</div>',
+    '{Meta>}z{/Meta}',
+    ['undo'],
+  ],
+  [
     '⌘Z with a panel put away',
     '<div role="dialog" style="visibility: hidden">Reflect</div>',
     '{Meta>}z{/Meta}',

@@ -2,11 +2,12 @@ import { type ReactNode, useId, useLayoutEffect, useMemo, useRef, useState } fro
 import type { DiaryEntry } from '../../shared/records/diary'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { WorkspaceAudio } from '../audio/WorkspaceAudio'
+import { Failure } from '../frame/controls/Failure'
 import { FloatingNotice } from './FloatingNotice'
 import { FocusStrip } from './FocusStrip'
 import { ReflectionBar } from './reflection/ReflectionBar'
 import type { ReflectionContext } from './reflection/ReflectionContext'
-import { type StudioMessages, StudioMessagesContext, StudioNotices } from './StudioMessages'
+import { type StudioMessages, StudioMessagesContext } from './StudioMessages'
 import { WorkspaceFrame, type WorkspaceFrameProps } from './WorkspaceFrame'
 import styles from './WorkspaceShell.module.css'
 
@@ -57,7 +58,7 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
         )}
         {!rtaTranscriptFocus && <WorkspaceFrame {...props} id={frameId} folded={focus && !peek} />}
         <Messages {...props} />
-        {props.notice && rtaNavigation && (
+        {props.notice && (
           <FloatingNotice
             key={props.notice}
             text={props.notice}
@@ -109,13 +110,12 @@ const wholeAnalysis = (phase: string): ReflectionContext => ({
   links: [],
 })
 
-/** What plays, and what the studio has to say, between its frame and the work. */
-function Messages(props: WorkspaceShellProps) {
-  const { project, rtaOwnsAudio, rtaNavigation, notice } = props
+/** What plays, and what went wrong, between the studio's frame and the work. */
+function Messages({ project, rtaOwnsAudio, error }: WorkspaceShellProps) {
   return (
     <div className={styles.messages}>
       {!rtaOwnsAudio && project.method_type !== 'ipa' && <WorkspaceAudio project={project} />}
-      <StudioNotices {...props} notice={rtaNavigation ? undefined : notice} />
+      <Failure error={error} />
     </div>
   )
 }

@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent } from 'react'
 import { isUndoKey } from '../frame/isUndoKey'
 import { takesTyping } from '../frame/takesTyping'
 
-/** Undoing goes on while words are being coded. */
+/** Undoing goes on while words are being coded, and on a map that fills the window. */
 const DIALOGS = [
-  '[role="dialog"]:not([data-rta-picker], [data-rta-label-menu])',
+  '[role="dialog"]:not([data-rta-picker], [data-rta-label-menu], [data-connection-map])',
   '[role="alertdialog"]',
   'dialog[open]',
 ].join()
