@@ -51,13 +51,13 @@ def music(path: Path) -> Path:
     """A low flute, in which a model for speech hears a "you."."""
     time = np.arange(8_000) / 16_000
     breath = np.minimum(1, time / 0.02) * np.exp(-0.3 * time)
-    tune = np.concatenate([
+    notes = [
         breath * sum(loud * np.sin(2 * np.pi * pitch * time * n) for n, loud in [(1, 1), (2, 0.2)])
         for pitch in [196, 165, 174.5, 131, 147, 220, 196, 131] * 2
-    ])
+    ]
     with wave.open(str(path), "wb") as recording:
         recording.setparams((1, 2, 16_000, 0, "NONE", ""))
-        recording.writeframes((8_000 * tune).astype("<i2"))
+        recording.writeframes((8_000 * np.concatenate(notes)).astype("<i2"))
     return path
 
 
