@@ -2,11 +2,13 @@ import json
 import re
 import wave
 from difflib import SequenceMatcher
+from types import SimpleNamespace
 
 import numpy as np
 from recordings import music, record, silence, talk
 from worker import MODELS, STAND_INS, WorkerTest
 
+from kelpwick_worker.languages import KnownLanguages
 from kelpwick_worker.words import Word, lines
 
 FIELDS = """id line_number start end speaker text anonymised_text exploratory_notes linguistic_notes
@@ -109,6 +111,16 @@ class Transcription(WorkerTest):
         # These are left out at first, since most of their half minute is in English.
         self.assertLessEqual({"fenster", "kinder", "haus"}, heard(changed, half_a_minute))
         self.assertLessEqual({"ich", "mit", "wasser"}, heard(half_a_minute, 60))
+
+    def test_a_few_unclear_words_are_no_new_language(self) -> None:
+        chances = [
+            [("en", 0.9), ("de", 0.05)],
+            [("de", 0.8), ("en", 0.1)],
+            [("yi", 0.4), ("la", 0.3), ("de", 0.1), ("en", 0.05)],
+        ]
+        model = KnownLanguages(SimpleNamespace(detect_language=lambda sounds: sounds))
+        heard = [languages[0][0] for languages in model.detect_language(chances)]
+        self.assertEqual(heard, ["en", "de", "de"])
 
     def test_a_language_chosen_by_mistake_is_noticed(self) -> None:
         recording = self.folder / "speech.wav"
