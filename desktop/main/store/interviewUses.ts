@@ -5,7 +5,6 @@ import type { StudioNote } from '../../shared/notes/notes'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { clipWords } from '../../shared/plain/clipWords'
 import { countOf } from '../../shared/plain/countOf'
-import { workspaceOf } from '../../shared/studio/workspaceOf'
 import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
 
 /** An interview that is to be deleted. */
@@ -83,12 +82,9 @@ export const usedExtracts: InterviewUse = (content, interview) => {
 /** Whether a screen of the study shows something of an extract, and so can take it away. */
 function isSeen(extract: Annotation, { method, hasTheme }: DoomedInterview): boolean {
   const { code_ids, note_kind, note_text, memo, pet, get, theme, flags, in_quote_bank } = extract
-  const isGeneral = method === 'general' && note_kind !== 'experiential'
-  const showsNote = note_kind === 'voice' || isGeneral || methodShowsIpaTools(method)
-  const showsMemo = workspaceOf(method) === undefined
+  const showsNote = note_kind !== 'experiential' || methodShowsIpaTools(method)
   const themes = [pet, get, theme].filter((name) => name && hasTheme(name))
-  const notes = [showsNote && note_text, showsMemo && memo]
-  return !isBlank([code_ids, flags, in_quote_bank, themes, notes])
+  return !isBlank([code_ids, flags, in_quote_bank, themes, showsNote && note_text, memo])
 }
 
 type AnalyticWriting = Partial<AnalyticState>

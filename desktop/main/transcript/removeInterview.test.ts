@@ -350,10 +350,10 @@ test('a note keeps its interview only in a study that shows it', async () => {
     writeJson(annotationsPath(project), [{ ...written, note_kind }])
     return removeInterview(project, 'one')
   }
-  for (const method of ['ipa', 'general'] as const) {
+  for (const method of ['ipa', 'general', 'framework'] as const) {
     await expect(study(method, 'linguistic')).rejects.toThrow('by 1 coded passage or statement.')
   }
-  await study('general', 'experiential')
+  await study('framework', 'experiential')
 })
 
 const sides = { leftId: 'a', rightId: 'b' }

@@ -9,8 +9,10 @@ import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { isWriting } from '../../transcript/revealAudioPassage'
+import { extractsIn } from '../extractsWith'
 import { CodeChips } from './CodeChips'
 import { revealPassage, showCard } from './goTo'
+import { NotedPassages } from './NotedPassages'
 import { PassageCard } from './PassageCard'
 import cards from './PassageCard.module.css'
 import styles from './PassagesList.module.css'
@@ -83,6 +85,12 @@ export function PassagesList({ tones, ...reader }: PassagesListProps) {
         <p className={text.small}>
           Your {isMarking ? 'marked' : 'coded'} passages will appear here as you read.
         </p>
+      )}
+      {!filter && (
+        <NotedPassages
+          {...reader}
+          extracts={listsStudy ? extracts : extractsIn(extracts, host.caseId)}
+        />
       )}
     </section>
   )
