@@ -11,9 +11,10 @@ import {
 } from './analysisFolder'
 import { auditLog } from './auditTrail'
 import { change } from './change'
+import { getDb } from './database'
 import { nextChanges } from './history'
 import { readJson, writeJson } from './jsonFiles'
-import { createProject } from './projects'
+import { createProject, listProjects } from './projects'
 
 temporaryDataFolder()
 
@@ -32,6 +33,18 @@ function write(): void {
   writeJson(codebookPath(project), ['new'])
   auditLog(project, 'later')
 }
+
+test('a study that is worked on moves to the top of the list, at most once a minute', () => {
+  const other = createProject({ title: 'Other' }).id
+  const first = () => listProjects()[0]?.id
+  change(project, 'Group themes', FILES, write)
+  expect(first()).toBe(other)
+  getDb().exec(
+    "UPDATE projects SET updated_at = strftime('%Y-%m-%dT%H:%M:%fZ', 'now', '-2 minutes')",
+  )
+  change(project, 'Group themes', FILES, write)
+  expect(first()).toBe(project)
+})
 
 test('a change that fails late puts back every file', () => {
   const trail = readFileSync(auditTrailPath(project), 'utf8')

@@ -2,6 +2,7 @@ import { AUDIT_TRAIL_FILE } from './analysisFolder'
 import { addToTrail } from './auditTrail'
 import { writeUnder } from './openChange'
 import { putBack, readProjectFile } from './projectFiles'
+import { touchWorkedOn } from './projects'
 import { finishStep, recordStep, type StepOptions } from './recordStep'
 import type { ChangingStudy } from './writeRecords'
 
@@ -19,6 +20,7 @@ export function change<Result>(
 ): Result {
   const touched = [...files, ...(options.keys ?? []).map(({ rel }) => rel)]
   const found = touched.map((file) => [file, readProjectFile(projectId, file)] as const)
+  touchWorkedOn(projectId)
   const isNewStep = recordStep(projectId, label, files, options)
   const auditLines: string[] = []
   try {

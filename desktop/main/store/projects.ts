@@ -104,6 +104,13 @@ export function touchProject(projectId: string): void {
   getDb().prepare(`UPDATE projects SET updated_at = ${NOW} WHERE id = ?`).run(projectId)
 }
 
+/** For what happens all the time: the database is written at most once a minute. */
+export function touchWorkedOn(projectId: string): void {
+  const age = Date.now() - Date.parse(getProjectMeta(projectId).updated_at)
+  // Below 0 once a clock was set back.
+  if (age < 0 || age > 60_000) touchProject(projectId)
+}
+
 export function renameProject(projectId: string, title: string): void {
   getDb()
     .prepare(`UPDATE projects SET title = ?, updated_at = ${NOW} WHERE id = ?`)

@@ -1,10 +1,8 @@
-import { Link } from 'react-router'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import buttons from '../frame/controls/buttons.module.css'
-import { EmptyState } from '../frame/controls/EmptyState'
 import { Toggles } from '../frame/controls/Toggles'
 import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import type { StudioRoad } from '../studio/useWorkspace'
+import { BeginWithInterview } from './BeginWithInterview'
 import type { ReaderHost } from './reader/ReaderHost'
 import { ReflexiveCoding } from './reader/ReflexiveCoding'
 import { useFamiliarisation } from './useFamiliarisation'
@@ -34,18 +32,7 @@ export function ReadStage<State extends Familiarised>(props: ReadStageProps<Stat
     reader.framework ? 'return to' : 'find',
   )
   if (!caseId) {
-    return (
-      <EmptyState
-        title="Begin with an interview"
-        action={
-          <Link to={`/projects/${project.id}/transcripts`} className={buttons.primary}>
-            Add an interview
-          </Link>
-        }
-      >
-        What is said in it is read and coded here.
-      </EmptyState>
-    )
+    return <BeginWithInterview projectId={project.id} />
   }
   return (
     <ReflexiveCoding

@@ -9,6 +9,7 @@ import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import { usePassageCounts } from '../study/useStored'
 import { ParticipantRow, type ParticipantRowProps } from './ParticipantRow'
+import { awaitsInterviews } from './recordings'
 import type { useImportRecording } from './useImportRecording'
 
 interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'onError'> {
@@ -23,7 +24,8 @@ interface ParticipantsPanelProps extends Pick<ParticipantRowProps, 'spine' | 'on
 /** Everyone who was interviewed for a study, as far as their interview is ready. */
 export function ParticipantsPanel(props: ParticipantsPanelProps) {
   const { project, currentId, spine, change, adding, onError } = props
-  const { id: projectId, transcripts, transcribing } = project
+  const { id: projectId, transcripts } = project
+  const areToCome = awaitsInterviews(project)
   const base = `/projects/${projectId}`
   const { value: passages } = usePassageCounts(projectId)
   const openAnalysis = useOpenAnalysis(projectId)
@@ -71,8 +73,8 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
           ))}
         </ul>
       ) : (
-        <EmptyState action={addInterview(transcribing.length > 0 ? 'button' : 'primary')}>
-          {transcribing.length > 0
+        <EmptyState action={addInterview(areToCome ? 'button' : 'primary')}>
+          {areToCome
             ? 'Participants appear here when their interview is ready.'
             : 'Add your first participant to begin.'}
         </EmptyState>

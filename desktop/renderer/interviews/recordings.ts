@@ -26,3 +26,7 @@ export function pendingRecordings(project: Lists): AudioFileRow[] {
   const used = new Set(project.transcripts.map((interview) => interview.audio_file_id))
   return project.audioFiles.filter(({ id }) => !used.has(id) && !held.has(id))
 }
+
+/** Whether interviews are to come: a recording is being transcribed, or waits to be. */
+export const awaitsInterviews = (project: Lists): boolean =>
+  project.transcribing.length + pendingRecordings(project).length > 0

@@ -8,6 +8,7 @@ import { letterOf } from '../frame/letterOf'
 import { FOCUS_WORK } from '../frame/readingFocus'
 import { ProcessingBar } from '../jobs/ProcessingBar'
 import { migrateAllStudioDrafts } from '../notes/migrateStudioDrafts'
+import { keepLibraryPlace, startOf } from '../projects/libraryPlace'
 import { EdgeTab } from './EdgeTab'
 import styles from './Layout.module.css'
 import { Rail } from './Rail'
@@ -77,7 +78,13 @@ export function Layout() {
         />
       )}
       <div className={styles.content}>
-        <main ref={main} tabIndex={-1} className={styles.main} data-width={widthFor(pathname)}>
+        <main
+          ref={main}
+          tabIndex={-1}
+          className={styles.main}
+          data-width={widthFor(pathname)}
+          onScroll={({ currentTarget }) => keepLibraryPlace(pathname, currentTarget.scrollTop)}
+        >
           <ScreenBoundary visit={key}>
             <Suspense>
               <Outlet />
@@ -107,13 +114,12 @@ function useSidebarKey(pressed: () => void): void {
   }, [])
 }
 
-/** A new screen starts at its top. It takes the focus when that was in navigation that has gone. */
+/** A new screen starts at its top, and the library where it was left. It takes the focus when that was in navigation that has gone. */
 function useScreenStart(readingFocus: boolean) {
   const main = useRef<HTMLElement>(null)
   const { pathname } = useLocation()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the path is what makes a screen new.
   useLayoutEffect(() => {
-    main.current?.scrollTo(0, 0)
+    main.current?.scrollTo(0, startOf(pathname))
   }, [pathname])
   // biome-ignore lint/correctness/useExhaustiveDependencies: both change what navigation there is.
   useLayoutEffect(() => {

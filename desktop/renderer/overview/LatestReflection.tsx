@@ -5,14 +5,16 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { Section } from '../frame/controls/Section'
 import text from '../frame/controls/text.module.css'
+import { titleFromText } from '../records/diary/diaryDraft'
 import styles from './LatestReflection.module.css'
 import { relativeTime } from './relativeTime'
 
 const LONGEST_OPENING = 140
 
-/** Neither a space nor half an emoji stays at the end. */
-function opening(words: string): string {
-  const line = onOneLine(words)
+/** A first line that serves as the title isn't said twice. Neither a space nor half an emoji stays at the end. */
+function opening({ title, text }: DiaryEntry): string {
+  const isTitle = title === titleFromText(text)
+  const line = onOneLine(isTitle ? text.trim().replace(/^.*/, '') : text)
   if (line.length <= LONGEST_OPENING) return line
   return `${line.slice(0, LONGEST_OPENING).replace(/[\s\uD800-\uDBFF]+$/, '')}…`
 }
@@ -34,6 +36,7 @@ export function LatestReflection({
   isUnread = false,
 }: LatestReflectionProps) {
   const diary = `${base}/diary`
+  const words = entry && opening(entry)
   return (
     <Section
       title="Recent reflection"
@@ -47,7 +50,7 @@ export function LatestReflection({
         <Link to={`${diary}?entry=${encodeURIComponent(entry.id)}`} className={styles.entry}>
           <strong>{entry.title}</strong>
           <small>{relativeTime(entry.updated_at)}</small>
-          {entry.text.trim() && <span>{opening(entry.text)}</span>}
+          {words && <span>{words}</span>}
         </Link>
       ) : (
         !isUnread && <p className={text.quiet}>Capture your first reflection.</p>

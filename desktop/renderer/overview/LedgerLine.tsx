@@ -3,6 +3,7 @@ import { Link } from 'react-router'
 import { participantStatus } from '../../shared/interviews/participantStatus'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { isDone, useDoneMarks } from '../interviews/doneMarks'
+import { awaitsInterviews } from '../interviews/recordings'
 import { usePassageCounts } from '../study/useStored'
 import styles from './LedgerLine.module.css'
 import { type LedgerPart, ledger, overviewProgress, summariseOutstanding } from './ledger'
@@ -34,10 +35,11 @@ export function LedgerLine({ project, summary, reflections }: LedgerLineProps) {
 }
 
 function partsOf(
-  { method_type, transcripts, transcribing }: ProjectDetailForScreens,
+  project: ProjectDetailForScreens,
   counts: Parameters<typeof ledger>[1],
   passages: Record<string, number>,
 ): LedgerPart[] {
+  const { method_type, transcripts } = project
   const rows = transcripts.map(({ id, pseudonymised, status }) => ({
     pseudonymised,
     status,
@@ -48,8 +50,8 @@ function partsOf(
   const labels = waiting.map((row) => participantStatus(false, row.status, row.analysed).label)
   const progress = { total, inAnalysis, done: transcripts.filter(isDone).length }
   const parts = ledger(method_type, counts, progress, summariseOutstanding(labels))
-  // While the first is being transcribed, it isn't true that there are none.
-  return transcribing.length > 0
+  // While the first is on its way, it isn't true that there are none.
+  return awaitsInterviews(project)
     ? parts.filter(({ key, yet }) => key !== 'interviews' || !yet)
     : parts
 }

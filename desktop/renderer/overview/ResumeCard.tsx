@@ -7,6 +7,7 @@ import { ParticipantAvatar } from '../avatars/ParticipantAvatar'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { firstClick } from '../frame/firstClick'
+import { pendingRecordings } from '../interviews/recordings'
 import type { useImportRecording } from '../interviews/useImportRecording'
 import { waitWords } from '../jobs/jobWords'
 import type { TrackedJob } from '../jobs/trackedJobs'
@@ -35,7 +36,7 @@ interface ResumeCardProps {
 
 /** The one thing to go on with, and the way there. */
 export function ResumeCard(props: ResumeCardProps) {
-  const { project, interview, themeNames, adding, spine } = props
+  const { project, interview, analysed, themeNames, adding, spine } = props
   const { id: projectId, transcripts } = project
   const navigate = useNavigate()
   const openAnalysis = useOpenAnalysis(projectId)
@@ -46,6 +47,7 @@ export function ResumeCard(props: ResumeCardProps) {
   const waiting = useWaitingInterview(project, job)
   const { caseId } = loadStudioSession(projectId)
   const left = transcripts.find(({ id }) => id === caseId)
+  const [recording] = pendingRecordings(project)
   const firstDraft = !left && isFirstDraft(props)
   const place = placeLeft(project, themeNames)
   const words = resumeWords({
@@ -54,6 +56,8 @@ export function ResumeCard(props: ResumeCardProps) {
     genuine: left !== undefined,
     where: place.where,
     firstDraft,
+    analysed,
+    recording: recording?.original_filename,
   })
 
   function goOn({ id }: TranscriptMeta) {
@@ -63,6 +67,7 @@ export function ResumeCard(props: ResumeCardProps) {
 
   function resume() {
     if (job) navigate(`/projects/${projectId}/processing/${job.id}`)
+    else if (!interview && recording) navigate(`/projects/${projectId}/transcripts`)
     else if (!interview) void adding.importRecording()
     else if (firstDraft) navigate(`/projects/${projectId}/transcript/${interview.id}`)
     else goOn(interview)

@@ -43,12 +43,17 @@ const cards: [rule: string, state: Parameters<typeof resumeWords>[0], words: str
   [
     'a study without interviews asks for the first',
     placeless,
-    [
-      'Begin',
-      'Your first interview',
-      'Import a recording or a transcript to begin.',
-      'Add interview',
-    ],
+    ['Begin', 'Your first interview', 'Import a recording to begin.', 'Add interview'],
+  ],
+  [
+    'a recording that waits is not forgotten',
+    { ...placeless, recording: 'tape.mp3' },
+    ['Begin', 'tape.mp3', 'This recording is waiting to be transcribed.', 'Go to Interviews'],
+  ],
+  [
+    'an interview with saved passages has been read',
+    { ...placeless, analysed: true, interviewTitle: 'Ada' },
+    ['Continue', 'Ada', 'You were reading their interview.', 'Continue'],
   ],
   [
     'a place that is remembered comes before a first draft',

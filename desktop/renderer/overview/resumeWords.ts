@@ -21,13 +21,17 @@ interface ResumeState {
   /** The sentence of `whereYouWere`. */
   where?: string
   firstDraft: boolean
+  /** Some of its passages are saved. */
+  analysed?: boolean
+  /** A recording that waits to be transcribed, in a study without interviews. */
+  recording?: string | undefined
 }
 
 const READING = 'You were reading their interview.'
 
 /** What to go on with in a study, in the order in which it matters. */
 export function resumeWords(state: ResumeState): ResumeWords {
-  const { running, interviewTitle, genuine, where, firstDraft } = state
+  const { running, interviewTitle, genuine, where, firstDraft, analysed, recording } = state
   if (running) {
     return {
       eyebrow: 'In progress',
@@ -36,11 +40,19 @@ export function resumeWords(state: ResumeState): ResumeWords {
       button: 'View progress',
     }
   }
+  if (interviewTitle === undefined && recording !== undefined) {
+    return {
+      eyebrow: 'Begin',
+      heading: recording,
+      body: 'This recording is waiting to be transcribed.',
+      button: 'Go to Interviews',
+    }
+  }
   if (interviewTitle === undefined) {
     return {
       eyebrow: 'Begin',
       heading: 'Your first interview',
-      body: 'Import a recording or a transcript to begin.',
+      body: 'Import a recording to begin.',
       button: 'Add interview',
     }
   }
@@ -49,6 +61,7 @@ export function resumeWords(state: ResumeState): ResumeWords {
     const eyebrow = 'Continue where you left off'
     return { eyebrow, heading, body: where || READING, button: 'Continue' }
   }
+  if (analysed) return { eyebrow: 'Continue', heading, body: READING, button: 'Continue' }
   return firstDraft
     ? {
         eyebrow: 'Begin',

@@ -4,8 +4,8 @@ import type { ProjectListItem } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
-import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
+import { InSight } from '../frame/controls/InSight'
 import { Notice } from '../frame/controls/Notice'
 import { PageHeader } from '../frame/controls/PageHeader'
 import { Waiting } from '../frame/controls/Waiting'
@@ -15,10 +15,12 @@ import { Page } from '../frame/Page'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useSlowRequest } from '../frame/useSlowRequest'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { ListError } from '../interviews/ListError'
 import { ReadState } from '../study/ReadState'
 import { useProjectList } from '../study/useStored'
 import { confirmProjectDeletion } from './confirmProjectDeletion'
 import { coverFinder } from './covers/projectCovers'
+import { libraryPlace } from './libraryPlace'
 import styles from './ProjectDashboard.module.css'
 import { ProjectRow } from './ProjectRow'
 import { useDeleteProject } from './useDeleteProject'
@@ -75,25 +77,29 @@ export function ProjectDashboard() {
         subtitle="A place for each study’s interviews and analysis."
         actions={actions}
       />
-      <div className={styles.notices}>
-        <Failure error={error} />
-        {notice && <Notice tone="ok">{notice}</Notice>}
+      <div className={styles.parts}>
+        {error && <ListError text={error} />}
+        {notice && (
+          <InSight>
+            <Notice tone="ok">{notice}</Notice>
+          </InSight>
+        )}
         {isRestoring && <Waiting>Restoring a project. It opens when it is ready.</Waiting>}
+        {!projects && <ReadState of={[stored]} waiting="Opening projects…" />}
+        {projects?.length === 0 && (
+          <EmptyState
+            title="Your next study starts here"
+            action={
+              <Link to="/projects/new" className={buttons.button}>
+                Create your first project
+              </Link>
+            }
+          >
+            Create a project, add an interview and begin exploring.
+          </EmptyState>
+        )}
+        {projects && <ProjectRows projects={projects} onRemove={remove} />}
       </div>
-      {!projects && <ReadState of={[stored]} waiting="Opening projects…" />}
-      {projects?.length === 0 && (
-        <EmptyState
-          title="Your next study starts here"
-          action={
-            <Link to="/projects/new" className={buttons.button}>
-              Create your first project
-            </Link>
-          }
-        >
-          Create a project, add an interview and begin exploring.
-        </EmptyState>
-      )}
-      {projects && <ProjectRows projects={projects} onRemove={remove} />}
     </Page>
   )
 }
@@ -104,7 +110,9 @@ interface ProjectRowsProps {
 }
 
 function ProjectRows({ projects, onRemove }: ProjectRowsProps) {
-  const rows = useRowsInTurn(projects)
+  const inTurn = useRowsInTurn(projects)
+  // Whoever comes back to the middle of the list needs all of it at once.
+  const rows = libraryPlace() > 0 ? projects : inTurn
   const coverOf = useMemo(() => coverFinder(projects), [projects])
   const steady = useSteadyFocus<HTMLUListElement>()
   return (

@@ -11,7 +11,7 @@ import { readReflexive, saveReflexive } from '../../analysis/reflexive/reflexive
 import { projectsRoot } from '../../store/dataFolder'
 import { listHistory, undo } from '../../store/history'
 import { listTranscripts, renameTranscript } from '../../store/interviews'
-import { listProjects } from '../../store/projects'
+import { createProject, listProjects } from '../../store/projects'
 import { loadTranscript, saveTranscript } from '../../store/transcriptDocuments'
 import { createOrCompleteExamplePack } from './addExamples'
 import { LABEL } from './examplePack'
@@ -60,6 +60,12 @@ test('the five studies are there, whole, after one request, and the next changes
   const before = listProjects()
   expect(createOrCompleteExamplePack()).toEqual({ created: [], completed: [], unchanged: all })
   expect(listProjects()).toEqual(before)
+})
+
+test('the study that was first in the list stays first', () => {
+  const own = createProject({ title: 'Tides' }).id
+  createOrCompleteExamplePack()
+  expect(listProjects()[0]?.id).toBe(own)
 })
 
 test('an analysis that was undone is placed again on the passages that are there', () => {

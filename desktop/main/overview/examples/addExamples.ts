@@ -1,7 +1,7 @@
 import type { ExamplesReply } from '../../../bridge/catalogue/demo'
 import type { ProjectListItem, TranscriptMeta } from '../../../shared/study/projectRecords'
 import { listTranscripts } from '../../store/interviews'
-import { listProjects } from '../../store/projects'
+import { listProjects, touchProject } from '../../store/projects'
 import { withoutUndo } from '../../store/writeRecords'
 import { createStudy, interviewTitle, studyTitle } from './createStudy'
 import type { ExampleStudy } from './ExampleStudy'
@@ -16,6 +16,7 @@ import { loadWorkspace, workspaceIsEmpty } from './loadWorkspace'
 export function createOrCompleteExamplePack(): ExamplesReply {
   const reply: ExamplesReply = { created: [], completed: [], unchanged: [] }
   const problems: string[] = []
+  const [latest] = listProjects()
   for (const study of exampleStudies) {
     const tag = examplePackTag(study.method)
     const present = listProjects().filter(({ description }) => description.includes(tag))
@@ -34,6 +35,8 @@ export function createOrCompleteExamplePack(): ExamplesReply {
       problems.push(`\n- ${title}: ${error instanceof Error ? error.message : error}`)
     }
   }
+  // The study that somebody works on is still the first to go on with.
+  if (latest && reply.created.length > 0) touchProject(latest.id)
   if (problems.length === 0) return reply
   throw new Error(
     `Some worked examples could not be added or completed. The others were kept.${problems.join('')}`,

@@ -9,7 +9,7 @@ import { addWrittenInterview, writtenDocument } from '../writtenInterview'
 import type { ExampleInterview, ExampleStudy } from './ExampleStudy'
 import { collectMaterial } from './exampleMaterial'
 import { examplePackTag } from './examplePack'
-import { contextOf, DISCLAIMER, notesOf } from './exampleWords'
+import { contextOf, DISCLAIMER, diaryOf, notesOf } from './exampleWords'
 import { loadWorkspace } from './loadWorkspace'
 
 const SOURCE_COLOURS = ['#7e9ab5', '#cfa968', '#9d8bae']
@@ -34,7 +34,7 @@ export function createStudy(study: ExampleStudy): void {
     )
     const material = collectMaterial(project, study, interviews)
     writeNotes(project, study)
-    for (const { person, ...entry } of study.diary) {
+    for (const { person, ...entry } of diaryOf(study)) {
       const transcript_id = person ? material.interview(person) : ''
       const tags = ['fictional-example', 'method-reflection']
       addDiaryEntry(project, { ...entry, tags, transcript_id })

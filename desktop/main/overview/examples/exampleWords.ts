@@ -28,11 +28,21 @@ export const contextOf = ({
       automatically.`,
   })
 
+const START = '00 Start here'
+
 /** The first tells a newcomer where to look. */
 export const notesOf = ({ name, start, notes }: ExampleStudy): ExampleNote[] => [
-  { title: '00 Start here', text: joinLines(startHere(name, start)) },
+  { title: START, text: joinLines(startHere(name, start)) },
   ...notes,
 ]
+
+/** The overview shows how the newest begins, which is where a newcomer looks first. */
+export const diaryOf = ({ diary }: ExampleStudy): ExampleStudy['diary'] =>
+  diary.map((entry, index) =>
+    index === diary.length - 1 ? { ...entry, text: `${WAY_TO_START}\n\n${entry.text}` } : entry,
+  )
+
+const WAY_TO_START = `New here? The note “${START}” explains this example: open the analysis, then Tools, Earlier notes.`
 
 const startHere = (name: string, { explore, orientation }: ExampleStudy['start']): string =>
   `# Start here: ${name}

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { Link } from 'react-router'
+import { BeginWithInterview } from '../../coding/BeginWithInterview'
 import { useSilence } from '../../coding/SourceAudio'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Waiting } from '../../frame/controls/Waiting'
@@ -28,12 +28,11 @@ export function InterviewView({ desk, reading }: StudioParts) {
   const extracts = useAnnotations(desk.project.id)
   const areRead = extracts.value !== undefined || extracts.error !== undefined
   if (desk.project.transcripts.length === 0) {
-    const add = (
-      <Link to={`/projects/${desk.project.id}/transcripts`} className={buttons.primary}>
-        Add an interview
-      </Link>
+    return (
+      <BeginWithInterview projectId={desk.project.id}>
+        {desk.showIpa ? 'What is said in it is read and annotated here.' : undefined}
+      </BeginWithInterview>
     )
-    return <NothingChosen action={add} />
   }
   const { open } = reading
   if (!open && reading.error) {

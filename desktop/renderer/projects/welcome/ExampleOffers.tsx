@@ -4,6 +4,7 @@ import { api } from '../../frame/api'
 import { Failure } from '../../frame/controls/Failure'
 import { Icon } from '../../frame/controls/Icon'
 import { useSlowRequest } from '../../frame/useSlowRequest'
+import { useProjects } from '../../study/useStored'
 import styles from './ExampleOffers.module.css'
 
 interface Offer {
@@ -61,14 +62,17 @@ function ExampleOffer({ offer, onError }: ExampleOfferProps) {
   const [busy, setBusy] = useState(false)
   const { ask, isHere } = useSlowRequest(onError)
   const navigate = useNavigate()
+  const { reload } = useProjects()
   const note = useId()
 
   async function make() {
     setBusy(true)
     onError('')
     const place = await ask(offer.make(), offer.failed)
-    if (place && isHere()) navigate(place)
-    else setBusy(false)
+    if (place && isHere()) return navigate(place)
+    setBusy(false)
+    // Those that could be added are there.
+    if (!place) void reload()
   }
 
   return (

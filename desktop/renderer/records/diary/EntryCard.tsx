@@ -1,9 +1,11 @@
+import { useRef } from 'react'
 import { Link } from 'react-router'
 import type { DiaryEntry } from '../../../shared/records/diary'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import texts from '../../frame/controls/text.module.css'
 import { firstClick } from '../../frame/firstClick'
+import { useIsCut } from '../../frame/useIsCut'
 import { editorAddress } from '../../transcript/editorAddress'
 import { isForSupervision, ownTags } from './diaryDraft'
 import { shortDate } from './diaryWords'
@@ -30,6 +32,8 @@ export function EntryCard(props: EntryCardProps) {
   const { projectId, entry, isOpen, onToggle, onEdit, onRemove } = props
   const { id, title, text } = entry
   const hasDraft = useHasDraft(projectId, id)
+  const words = useRef<HTMLDivElement>(null)
+  const isCut = useIsCut(words, text)
   return (
     <li data-entry={id} tabIndex={-1} className={styles.card} data-open={isOpen || undefined}>
       <header className={styles.head}>
@@ -65,14 +69,14 @@ export function EntryCard(props: EntryCardProps) {
       </header>
       <Facts {...props} />
       {text.trim() && (
-        <div className={styles.text}>
+        <div ref={words} className={styles.text}>
           {text.split(/\n{2,}/).map((paragraph, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a paragraph has no other name.
             <p key={index}>{paragraph}</p>
           ))}
         </div>
       )}
-      {!isOpen && (
+      {!isOpen && (isCut || entry.links.length > 0) && (
         <button type="button" className={styles.read} onClick={() => onToggle(id)}>
           Read entry{entry.links.length > 0 && ` · ${entry.links.length} links`}
         </button>

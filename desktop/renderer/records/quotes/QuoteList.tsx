@@ -81,7 +81,7 @@ const NoQuotations = ({ isBankEmpty }: Pick<QuoteListProps, 'isBankEmpty'>) =>
   isBankEmpty ? (
     <EmptyState title="Passages you save while reading an interview will appear here.">
       Use the quote bank to compare extracts, track strong examples and prepare write-up material:
-      highlight text in a transcript and choose “Add to quote bank” or “Mark as strong quote”.
+      highlight text in a transcript and choose “Save as quotation”.
     </EmptyState>
   ) : (
     <p className={text.quiet}>No quotations match the filters.</p>
