@@ -1,4 +1,4 @@
-import { knownPlaces } from './knownPlaces'
+import { knownPlaces, placesOf } from './knownPlaces'
 import type { LayoutRequest } from './LayoutRecords'
 import type { LayoutChanges } from './layoutChanges'
 import { type MapBody, restingBody, settle } from './MapBody'
@@ -28,12 +28,13 @@ export function arrangeBodies(
   const isAdjusted =
     changes.goesOn && !changes.isNewView && (changes.isResized || changes.isRespaced)
   const isRespaced = isAdjusted && changes.isRespaced
-  const keepsPlaces =
-    changes.goesOn && !changes.isNewView && !(changes.isNavigated && arrangement !== undefined)
-  const shown = keepsPlaces ? previous : new Map<string, MapBody>()
   const startsOver = changes.isTidied || isRespaced
   const saved = startsOver ? {} : loadPlaces()
-  const known = startsOver ? new Map() : knownPlaces(graph.nodes, shown, saved)
+  const shown = startsOver || changes.isNewView ? {} : placesOf(previous.values())
+  // Another arrangement stays as it was left: the one that is shown only says where to look for the others' places.
+  const [own, others] = changes.isNavigated ? [saved, shown] : [shown, saved]
+  const starts = knownPlaces(graph.nodes, own, others)
+  const known = changes.isNavigated ? knownPlaces(graph.nodes, saved) : starts
   const [width, height] = [request.width || 900, request.height || 650]
 
   if (arrangement && !isAdjusted) {
@@ -42,7 +43,7 @@ export function arrangeBodies(
     return { bodies: makeRoom(bodies, known), isStable: true }
   }
   if (known.size) {
-    return { bodies: placeAddedMapBodies(graph.nodes, graph.links, shown, saved), isStable: true }
+    return { bodies: placeAddedMapBodies(graph.nodes, graph.links, known, starts), isStable: true }
   }
   return {
     bodies: tidyMap(graph.nodes, graph.links, width, height, spacing),

@@ -1,37 +1,29 @@
-import type { MapBody } from './MapBody'
 import type { MapNode, MapPlaces, MapPoint } from './MapGraph'
 import { isStorablePlace } from './mapPositions'
 
-type Bodies = ReadonlyMap<string, MapBody>
-
-/** Where those nodes belong that are shown already, or were shown before. */
+/**
+ * Where those nodes belong that have a place already: their own one, or else one from elsewhere, at the same distance
+ * from their parent. A node that hangs under another one by now looks for its place anew.
+ */
 export function knownPlaces(
   nodes: readonly MapNode[],
-  previous: Bodies,
-  saved: MapPlaces,
+  own: MapPlaces,
+  others: MapPlaces = {},
 ): Map<string, MapPoint> {
   const known = new Map<string, MapPoint>()
-  for (const node of nodes) {
-    const body = previous.get(node.id)
-    const place = body ? shownPlace(node, body) : savedPlace(node, previous, saved)
-    if (place) known.set(node.id, place)
+  for (const { id, parent = '' } of nodes) {
+    const place = own[id] ?? others[id]
+    if (!place || !isStorablePlace(place) || (place.parent ?? parent) !== parent) continue
+    const [parentNow, parentThen] = [own[parent], others[parent]]
+    const moved = !own[id] && parentNow && parentThen
+    const way = moved ? { x: parentNow.x - parentThen.x, y: parentNow.y - parentThen.y } : STILL
+    known.set(id, { x: place.x + way.x, y: place.y + way.y })
   }
   return known
 }
 
-/** A node that hangs under another one by now looks for its place anew. */
-const shownPlace = ({ parent }: MapNode, body: MapBody): MapPoint | undefined =>
-  body.parent === parent ? body : undefined
+const STILL: MapPoint = { x: 0, y: 0 }
 
-/** A node that comes back keeps its distance from its parent, which may have been moved meanwhile. */
-function savedPlace(
-  { id, parent = '' }: MapNode,
-  previous: Bodies,
-  saved: MapPlaces,
-): MapPoint | undefined {
-  const place = saved[id]
-  if (!place || !isStorablePlace(place) || (place.parent ?? parent) !== parent) return undefined
-  const [parentNow, parentThen] = [previous.get(parent), saved[parent]]
-  if (!parentNow || !parentThen) return place
-  return { x: place.x + parentNow.x - parentThen.x, y: place.y + parentNow.y - parentThen.y }
-}
+/** Where everybody stands, and whom they hang under. */
+export const placesOf = (nodes: Iterable<MapNode>): MapPlaces =>
+  Object.fromEntries(Array.from(nodes, ({ id, x, y, parent = '' }) => [id, { x, y, parent }]))

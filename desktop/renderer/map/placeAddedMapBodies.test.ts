@@ -1,17 +1,15 @@
 import { expect, test } from 'vitest'
 import { makeMapNode } from '../../testing/makeMapNode'
 import { clearIncomingSpace } from './clearIncomingSpace'
+import { knownPlaces, placesOf } from './knownPlaces'
 import { restingBody } from './MapBody'
 import type { MapNode, MapPlaces } from './MapGraph'
 import { layPlacesOver } from './mapPositions'
 import { placeAddedMapBodies } from './placeAddedMapBodies'
 
 const place = (nodes: MapNode[], previous: MapNode[] = [], saved: MapPlaces = {}) => {
-  const shown = new Map(previous.map((node) => [node.id, restingBody(node)]))
-  return placeAddedMapBodies(nodes, [], shown, saved)
+  return placeAddedMapBodies(nodes, [], knownPlaces(nodes, placesOf(previous), saved))
 }
-const placesOf = (bodies: readonly MapNode[]): MapPlaces =>
-  Object.fromEntries(bodies.map(({ id, x, y, parent }) => [id, { x, y, parent }]))
 
 test('a newcomer goes the shortest way to where it has room', () => {
   const body = restingBody(makeMapNode('new', 7, 7))

@@ -1,22 +1,23 @@
 import { clamp } from '../../shared/plain/clamp'
 import { clearIncomingSpace } from './clearIncomingSpace'
-import { knownPlaces } from './knownPlaces'
 import { type MapBody, restingBody, settle } from './MapBody'
-import type { MapLink, MapNode, MapPlaces, MapPoint } from './MapGraph'
+import type { MapLink, MapNode, MapPoint } from './MapGraph'
 import { boxAround } from './mapCamera'
 import { isLarge } from './nearBodies'
 import { placeHundreds } from './placeHundreds'
 import { separateMapBodies } from './separateMapBodies'
 import { stepMap } from './stepMap'
 
-/** Leaves everybody where they are shown, or were when they were last shown, and finds room for all others. */
+type Places = ReadonlyMap<string, MapPoint>
+
+/** Leaves everybody at the place that is known for them, and finds room for all others, near where they start from. */
 export function placeAddedMapBodies(
   nodes: readonly MapNode[],
   links: readonly MapLink[],
-  previous: ReadonlyMap<string, MapBody>,
-  saved: MapPlaces = {},
+  known: Places,
+  starts = known,
 ): MapBody[] {
-  const bodies = startingBodies(nodes, previous, saved)
+  const bodies = startingBodies(nodes, known, starts)
   const arriving = bodies.filter(({ held }) => !held)
   if (isLarge(arriving.length)) {
     placeHundreds(bodies, links)
@@ -35,15 +36,10 @@ export function placeAddedMapBodies(
 }
 
 /** Those who have a place are held there. */
-function startingBodies(
-  nodes: readonly MapNode[],
-  previous: ReadonlyMap<string, MapBody>,
-  saved: MapPlaces,
-): MapBody[] {
-  const known = knownPlaces(nodes, previous, saved)
+function startingBodies(nodes: readonly MapNode[], known: Places, starts: Places): MapBody[] {
   const bringInside = among([...known.values()])
   const byId = new Map(nodes.map((node) => [node.id, node]))
-  const started = new Map(known)
+  const started = new Map(starts)
 
   /** Beside its parent, as the graph has it; else as near to the graph's own place as the others stand. */
   function start(node: MapNode): MapPoint {

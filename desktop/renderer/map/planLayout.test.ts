@@ -95,7 +95,7 @@ const layouts: [
     'begins',
   ],
   ['a tidied one', { tidied: 1 }, restored, places, false, true, 'all', 'begins'],
-  ['another branch', { storageKey: 'other' }, restored, {}, true, true, 'focus', 'ends'],
+  ['a new level', { storageKey: 'other' }, restored, {}, false, false, 'focus', 'ends'],
   [
     'another view',
     { viewKey: 'other', sizes: 'its own' },
@@ -115,6 +115,12 @@ for (const [kind, request, map, saved, keepsPlaces, isStable, frames, undo] of l
     expect(plan).toMatchObject({ undo, layout: { isStable, camera: { frames } } })
   })
 }
+
+test('a level that was arranged before stays so, and who is new on it comes near where they were shown', () => {
+  const own: MapPlaces = { home: { x: 0, y: 900 }, cold: { x: 0, y: 1100, parent: 'home' } }
+  const homes = homesOf(planLayout({ ...usual, storageKey: 'other' }, restored, () => own))
+  expect(homes).toMatchObject({ home: [0, 900], cold: [0, 1100], work: arranged.work })
+})
 
 test('other words and seeds move nobody', () => {
   const renamed = graph.nodes.map((node) => ({ ...node, label: 'Sea', badge: '3', x: node.x + 50 }))

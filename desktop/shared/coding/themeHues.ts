@@ -1,5 +1,5 @@
+import { assignSlots, ownSlot } from '../plain/assignSlots'
 import { plainHex } from '../plain/colourMath'
-import { hashText } from '../plain/hashText'
 
 /** A theme's colour, by its slot. */
 export const THEME_DOT_HUES = [
@@ -28,21 +28,11 @@ export const THEME_DOT_HUES_AT_NIGHT = [
 export const THEME_HUES = THEME_DOT_HUES.length
 
 /** The slot that an id falls into by itself: the same one on every computer. */
-export const themeHue = (id: string): number => hashText(id) % THEME_HUES
+export const themeHue = (id: string): number => ownSlot(id, THEME_HUES)
 
 /** Slots for themes in their display order: the first eight all get different ones. */
-export function assignThemeHues(ids: readonly string[]): Map<string, number> {
-  const taken = new Set<number>()
-  const slots = new Map<string, number>()
-  for (const id of ids) {
-    const own = themeHue(id)
-    const tries = THEME_DOT_HUES.map((_, step) => (own + step) % THEME_HUES)
-    const slot = tries.find((slot) => !taken.has(slot)) ?? own
-    taken.add(slot)
-    slots.set(id, slot)
-  }
-  return slots
-}
+export const assignThemeHues = (ids: readonly string[]): Map<string, number> =>
+  assignSlots(ids, THEME_HUES)
 
 /** Personal themes know each other by name, so their colours go by name too. */
 export function themeHues(

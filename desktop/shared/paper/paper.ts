@@ -90,7 +90,8 @@ export interface MapCard {
   text: string
   colour?: string
   source?: string
-  transcriptId?: string
+  /** One of the six participant colours, 0 to 5. */
+  participant?: number
   back?: { words?: { text: string; source: string }[]; count?: number; holds?: string[] }
 }
 

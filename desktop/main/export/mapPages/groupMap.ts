@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { participantColours } from '../../../shared/coding/participantColours'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { MapCard, MapTheme } from '../../../shared/paper/paper'
@@ -23,6 +24,7 @@ export async function groupMap(projectId: string, filter: TextFilter): Promise<M
   const annotations = listAnnotations(projectId)
   const cases = await readCases(projectId, annotations, filter)
   const { pets, gets } = listIpa(projectId)
+  const colourOf = participantColours(listTranscripts(projectId))
   const items = pets.map((pet): MapCard => {
     const owner = cases.get(ownerOf(pet, annotations))
     const holds = (owner?.statements ?? [])
@@ -34,7 +36,7 @@ export async function groupMap(projectId: string, filter: TextFilter): Promise<M
       text: filter(pet.name),
       colour: pet.color,
       source: owner?.participant ?? '',
-      transcriptId: owner?.id,
+      participant: owner && colourOf(owner.id),
       ...(holds.length > 0 && { back: { holds } }),
     }
   })

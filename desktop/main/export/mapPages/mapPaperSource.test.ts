@@ -65,7 +65,7 @@ test('a group map has a card for each personal theme, with its statements behind
     {
       node: `pet:${loss.id}`,
       source: 'Ada',
-      transcriptId: 'May',
+      participant: expect.any(Number),
       back: { holds: ['Waiting for Ada', 'Alone'] },
     },
   ])

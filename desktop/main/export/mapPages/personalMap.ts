@@ -53,7 +53,6 @@ export function personalMap(
       text: filter(statement.text).trim(),
       colour: statement.color,
       source,
-      transcriptId,
       ...(words && { back: { words } }),
     }
   })

@@ -10,6 +10,7 @@ import { type OpenInterview, useInterview } from '../useInterview'
 import { showOverview } from './branches'
 import { CaseDetails } from './CaseDetails'
 import { caseGraph } from './caseGraph'
+import { casePlaces } from './casePlaces'
 import { LevelButtons } from './LevelButtons'
 import type { MapCase } from './MapContent'
 import styles from './MapPanel.module.css'
@@ -76,7 +77,7 @@ function OpenMap({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
       contextBand
       canvasContext={<Context map={map} of={of} />}
       viewKey={`case:${desk.project.id}:${meta.id}`}
-      storageKey={`kw-case-map-v6:${desk.project.id}:${meta.id}:${showsAll ? 'all' : focus || 'pets'}`}
+      {...casePlaces(desk.project.id, meta.id, showsAll, focus)}
       focusIds={shownId ? revealedStatementFocus(graph, shownId) : focusIds}
       focusKey={shownId || focus}
       caption="Drag a statement onto a personal theme to add it; drag anything else to arrange your view."

@@ -1,4 +1,6 @@
 import { useMemo, useState } from 'react'
+import { participantColours } from '../../../shared/coding/participantColours'
+import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import { Failure } from '../../frame/controls/Failure'
 import { Waiting } from '../../frame/controls/Waiting'
 import { connectedTrace } from '../../map/connectedTrace'
@@ -46,7 +48,7 @@ function OpenMap({ desk, latest, isReading }: OpenMapProps) {
   const { map, content, items } = parts
   const { showsAll, branch, selected, revealed } = useMap(map, (state) => state)
   const [firstBranch] = useState(branch)
-  const graph = useGroupGraph(parts)
+  const graph = useGroupGraph(parts, project.transcripts)
   const open = items.get(branch)
   const focusIds = revealed
     ? revealedStatementFocus(graph, revealed)
@@ -88,7 +90,10 @@ function OpenMap({ desk, latest, isReading }: OpenMapProps) {
   )
 }
 
-function useGroupGraph({ map, content, unfolded }: ThemeMapParts): MapGraph {
+function useGroupGraph(
+  { map, content, unfolded }: ThemeMapParts,
+  interviews: readonly TranscriptMeta[],
+): MapGraph {
   const showsAll = useMap(map, (state) => state.showsAll)
   const branch = useMap(map, (state) => state.branch)
   const collapsed = useMap(map, (state) => state.collapsed)
@@ -105,10 +110,11 @@ function useGroupGraph({ map, content, unfolded }: ThemeMapParts): MapGraph {
         participantId: owners.get(pet.id) ?? pet.transcript_id,
       })),
       ...{ gets, statements, focus: branch, collapsed, opened },
+      colourOf: participantColours(interviews),
       allStatements: showsAll && (branch !== '' || statements.length <= MOST_UNFOLDED),
       revealedIds: unfolded.map(({ caseId, key }) => statementNodeId(caseId, key)),
     })
-  }, [content, unfolded, showsAll, branch, collapsed, opened])
+  }, [content, interviews, unfolded, showsAll, branch, collapsed, opened])
 }
 
 /** What belongs to the open branch. Statements fill the view, so participants and groups above them needn't be in it. */

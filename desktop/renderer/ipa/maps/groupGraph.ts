@@ -33,6 +33,8 @@ export interface GroupGraphParts {
   pets: readonly MapPet[]
   gets: readonly Pick<GroupTheme, 'id' | 'name'>[]
   statements: readonly MapStatement[]
+  /** One of the six participant colours for an interview, 0 to 5. */
+  colourOf: (participantId: string) => number
   /** Every theme shows its statements, or every one of the branch in focus. */
   allStatements: boolean
   /** A node id, or empty. */
@@ -103,7 +105,7 @@ class Drawing implements MapGraph {
   }
 
   addCase({ id, label }: MapParticipant, x: number, y: number): void {
-    this.add(node(caseNodeId(id), 'case', label, x, y, participantIdentity(id, label)))
+    this.add(node(caseNodeId(id), 'case', label, x, y, this.identity(id, label)))
   }
 
   addPet(pet: MapPet, { x, y }: MapPoint, angle: number): MapNode {
@@ -111,13 +113,17 @@ class Drawing implements MapGraph {
     const evidence = this.evidence.get(membership(pet.participantId, pet.name)) ?? []
     const theme = this.add(
       node(petNodeId(pet.id), 'pet', pet.name, x, y, {
-        ...participantIdentity(pet.participantId, participant?.label ?? ''),
+        ...this.identity(pet.participantId, participant?.label),
         parent: caseNodeId(caseOf(pet)),
         count: evidence.length,
       }),
     )
     this.addFan(theme, this.isOpen(pet) ? evidence : this.revealedOf(evidence), angle)
     return theme
+  }
+
+  private identity(id: string, label = '') {
+    return participantIdentity(id, label, this.parts.colourOf)
   }
 
   revealedOf(statements: readonly MapStatement[]): MapStatement[] {

@@ -77,6 +77,7 @@ const study: GroupGraphParts = {
     { ...{ tid: 'i2', key: 't', text: '', quote: '' }, pet: '' },
   ],
   allStatements: false,
+  colourOf: () => 0,
 }
 const grouped = { ...study, gets: [{ id: 'g', name: 'Time' }] }
 

@@ -1,4 +1,3 @@
-import { participantColourIndex } from '../../../shared/coding/participantColours'
 import type { MapKind, MapLink, MapNode } from '../../map/MapGraph'
 
 type Size = Pick<MapNode, 'width' | 'height'>
@@ -30,10 +29,14 @@ type Participant = Pick<MapNode, 'participantId' | 'participantLabel' | 'partici
 /** What a theme without an interview has in place of one. */
 export const UNASSIGNED = 'unassigned'
 
-/** Gives a node the colour of its participant, if it has one. */
-export const participantIdentity = (id: string, label: string): Participant =>
+/** Gives a node its participant, if it has one, and on a map of several their colour. */
+export const participantIdentity = (
+  id: string,
+  label: string,
+  colourOf?: (id: string) => number,
+): Participant =>
   id && id !== UNASSIGNED
-    ? { participantId: id, participantLabel: label, participantIndex: participantColourIndex(id) }
+    ? { participantId: id, participantLabel: label, participantIndex: colourOf?.(id) }
     : {}
 
 export const inheritParticipant = ({

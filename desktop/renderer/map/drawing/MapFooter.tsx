@@ -1,4 +1,4 @@
-import type { MapKind, MapNode } from '../MapGraph'
+import type { MapKind } from '../MapGraph'
 import type { MapDrawing } from './MapDrawing'
 import styles from './MapFooter.module.css'
 
@@ -43,28 +43,33 @@ function KindLegend({ graph, words, host }: MapDrawing) {
   )
 }
 
+/** In a large study, several people share a colour. */
 function ParticipantLegend({ graph }: MapDrawing) {
-  const participants = new Map<string, MapNode>()
-  for (const node of graph.nodes) {
-    const { participantId: id } = node
-    if (id && !participants.has(id)) participants.set(id, node)
+  const people = new Map<number, Map<string, string>>()
+  for (const { participantIndex, participantId, participantLabel = '' } of graph.nodes) {
+    if (!participantId || participantIndex === undefined) continue
+    const sharing = people.get(participantIndex) ?? new Map<string, string>()
+    people.set(participantIndex, sharing.set(participantId, participantLabel))
   }
-  if (!participants.size) return null
+  if (!people.size) return null
   return (
     <fieldset aria-label="Participant colours" className={styles.legend}>
       <span>Participants</span>
-      {[...participants].map(([id, { participantLabel, participantIndex: index }]) => (
-        <span key={id} title={participantLabel}>
-          <span
-            className={styles.dot}
-            style={{
-              background: `var(--map-participant-${index}-fill)`,
-              borderColor: `var(--map-participant-${index}-border)`,
-            }}
-          />
-          {participantLabel}
-        </span>
-      ))}
+      {[...people].map(([index, sharing]) => {
+        const names = [...sharing.values()].join(', ')
+        return (
+          <span key={index} title={names}>
+            <span
+              className={styles.dot}
+              style={{
+                background: `var(--map-participant-${index}-fill)`,
+                borderColor: `var(--map-participant-${index}-border)`,
+              }}
+            />
+            <span className={styles.names}>{names}</span>
+          </span>
+        )
+      })}
     </fieldset>
   )
 }

@@ -1,5 +1,4 @@
 import { savedCodeColour } from '../../../shared/coding/codeColours'
-import { participantColourIndex } from '../../../shared/coding/participantColours'
 import { statementDot } from '../../../shared/coding/statementDot'
 import { assignThemeHues, THEME_DOT_HUES, themeHues } from '../../../shared/coding/themeHues'
 import type { MapCard, MapPaperSource } from '../../../shared/paper/paper'
@@ -36,11 +35,11 @@ export function themeColours({ map, themes }: Pick<MapPaperSource, 'map' | 'them
 /** The colour of a card that is in no theme. */
 export function markOf(
   { map }: Pick<MapPaperSource, 'map'>,
-  { id, colour, transcriptId }: Pick<MapCard, 'id' | 'colour' | 'transcriptId'>,
+  { id, colour, participant }: Pick<MapCard, 'id' | 'colour' | 'participant'>,
 ): string | undefined {
   if (map === 'ipa-personal') return statementDot(colour)
   if (map === 'reflexive') return savedCodeColour(id, colour)
-  return transcriptId && participantColours(participantColourIndex(transcriptId)).border
+  return participant === undefined ? undefined : participantColours(participant).border
 }
 
 export const PAPER_INK = '#2b2a26'

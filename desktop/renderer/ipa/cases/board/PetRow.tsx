@@ -4,7 +4,6 @@ import { countOf } from '../../../../shared/plain/countOf'
 import { Facts } from '../../../frame/controls/Facts'
 import text from '../../../frame/controls/text.module.css'
 import { Dot } from '../../library/Dot'
-import { personColour } from '../../personColour'
 import type { StudioDesk } from '../../StudioDesk'
 import type { CrossCaseEvidence, PersonalThemeEvidence } from '../evidence/crossCaseEvidence'
 import { PET_DRAG } from '../useMaterialScroll'
@@ -32,6 +31,9 @@ export function PetRow({ desk, model, pet, actions, isBusy, isCompact }: PetRowP
     countOf(statements, 'statement'),
     !isCompact && theme.get,
   ].filter(Boolean)
+  const colour = caseId
+    ? `var(--map-participant-${model.colourOf(caseId)}-border)`
+    : 'var(--border-strong)'
   return (
     <li
       data-pet-id={id}
@@ -42,7 +44,7 @@ export function PetRow({ desk, model, pet, actions, isBusy, isCompact }: PetRowP
         dataTransfer.effectAllowed = 'move'
       }}
     >
-      <Dot colour={personColour(desk, caseId, theme.participant_pseudonym)} />
+      <Dot colour={colour} />
       <div className={styles.words}>
         <button
           type="button"

@@ -1,4 +1,5 @@
 import { ANNOTATION_FLAG_LABELS, type Annotation } from '../../../../shared/coding/annotations'
+import { participantColours } from '../../../../shared/coding/participantColours'
 import { isStatement } from '../../../../shared/ipa/caseStatements'
 import type {
   GroupTheme,
@@ -40,6 +41,8 @@ export interface CrossCaseEvidence {
   /** Personal themes in no group theme that there is. */
   ungrouped: readonly PersonalThemeEvidence[]
   caseLabel: (id: string) => string
+  /** One of the six participant colours, 0 to 5. */
+  colourOf: (caseId: string) => number
 }
 
 const FLAG_LABELS = Object.values(ANNOTATION_FLAG_LABELS)
@@ -71,6 +74,7 @@ export function crossCaseEvidence(
   return {
     ...{ cases, pets, gets },
     ungrouped: pets.filter(({ theme }) => !groups.has(theme.get)),
+    colourOf: participantColours(transcripts),
     caseLabel: (id) => labels.get(id)?.label ?? 'Case not assigned',
   }
 }
