@@ -5,6 +5,9 @@ import { api } from './api'
 // Modules of the page listen to its window as soon as they are read.
 for (const name of ['addEventListener', 'removeEventListener']) vi.stubGlobal(name, vi.fn())
 
+/** Nobody listens to what is told meanwhile. */
+const request = { window: { post: () => undefined } }
+
 /**
  * Has the application's own handlers answer the page's requests, in the test's process. It goes before
  * `renderer/frame/api` is read:
@@ -17,10 +20,10 @@ for (const name of ['addEventListener', 'removeEventListener']) vi.stubGlobal(na
 export function answerFromHandlers(heard: (operation: string) => void = () => undefined): void {
   for (const [operation, { handler }] of routes) {
     const within = (group: unknown, name: string) => (group as Record<string, unknown>)[name]
-    const request = operation.split('.').reduce(within, api) as Mock
-    request.mockImplementation(async (...args) => {
+    const asked = operation.split('.').reduce(within, api) as Mock
+    asked.mockImplementation(async (...args) => {
       heard(operation)
-      return structuredClone(await handler({} as never, ...args))
+      return structuredClone(await handler(request as never, ...args))
     })
   }
   vi.stubGlobal('window', { kelpwick: api })

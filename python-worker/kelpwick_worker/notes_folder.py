@@ -1,4 +1,4 @@
-"""Writes an interview as a folder of linked notes: overview, transcripts, codes and memos."""
+"""Writes an interview as a folder of linked notes: its words, codes, themes and memos."""
 
 import re
 from collections import defaultdict
@@ -37,16 +37,18 @@ def _notes(transcript: Record, shown: Shown) -> dict[str, list[str]]:
     transcript_note = WITH_PSEUDONYMS if shown.pseudonyms else AS_SPOKEN
     notes = {transcript_note: _transcript(transcript, shown)}
 
-    coded: dict[str, list[Record]] = defaultdict(list)
-    for segment in segments:
-        for code in segment.get("codes") or []:
-            coded[code].append(segment)
-    for code, own in coded.items():
-        path = _free_path("codes", code, notes)
-        notes[path] = [
-            f"# {code}",
-            *(_quotation(segment, transcript_note, shown) for segment in own),
-        ]
+    for folder in ["codes", "themes"]:
+        written = {about["name"]: about["paragraphs"] for about in transcript.get(folder) or []}
+        named: dict[str, list[Record]] = defaultdict(list)
+        for segment in segments:
+            for name in segment.get(folder) or []:
+                named[name].append(segment)
+        for name, own in named.items():
+            notes[_free_path(folder, name, notes)] = [
+                f"# {name}",
+                *written.get(name, []),
+                *(_quotation(segment, transcript_note, shown) for segment in own),
+            ]
 
     memos = [segment for segment in segments if segment.get("memo")]
     if memos:
@@ -60,9 +62,11 @@ def _overview(transcript: Record, notes: list[str]) -> list[str]:
     paragraphs = [f"# {transcript['project_title']}"]
     if participant := transcript.get("participant_pseudonym"):
         paragraphs.append(f"Participant: {participant}")
-    codes = [path for path in notes if "/" in path]
-    paragraphs.append(_links([path for path in notes if path not in codes]))
-    return [*paragraphs, "## Codes", _links(codes)] if codes else paragraphs
+    paragraphs.append(_links([path for path in notes if "/" not in path]))
+    for folder in ["themes", "codes"]:
+        if own := [path for path in notes if path.startswith(f"{folder}/")]:
+            paragraphs += [f"## {folder.title()}", _links(own)]
+    return paragraphs
 
 
 def _links(paths: list[str]) -> str:
@@ -102,7 +106,7 @@ def _free_path(folder: str, title: str, taken: dict[str, Any]) -> str:
     """A file name on every system, inside the folder, that no other note has."""
     name = re.sub(r'[\\/:*?"<>|#^\[\]\s]+', " ", clean(title))[:80].strip(" .") or "Untitled"
     if re.fullmatch(r"(con|prn|aux|nul|com\d|lpt\d)", name, re.IGNORECASE):
-        name += " code"  # Windows keeps these names for devices.
+        name += f" {folder.removesuffix('s')}"  # Windows keeps these names for devices.
     used = {path.casefold() for path in taken}
     path, number = f"{folder}/{name}", 1
     while path.casefold() in used:

@@ -4,10 +4,20 @@ import type { TranscriptDocument, TranscriptSegment } from '../transcript/transc
 
 export interface ExportTranscript extends Omit<TranscriptDocument, 'segments'> {
   segments: ExportSegment[]
+  /** What is written about the codes and themes that its turns name. */
+  codes?: WrittenAbout[]
+  themes?: WrittenAbout[]
+}
+
+interface WrittenAbout {
+  name: string
+  paragraphs: string[]
 }
 
 /** The times of its words are left out: no document shows them, and they are most of an interview. */
 export interface ExportSegment extends Omit<TranscriptSegment, 'words'> {
+  /** The themes of coding, which `theme` names joined by "; ". */
+  themes?: string[]
   /** Names of personal and group themes, joined by "; ". */
   pet: string
   get: string

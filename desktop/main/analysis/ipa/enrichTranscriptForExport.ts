@@ -1,4 +1,5 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import type { Code } from '../../../shared/coding/codes'
 import { exportFills } from '../../../shared/coding/statementColors'
 import {
   isWholeTurnSpan,
@@ -6,6 +7,7 @@ import {
   type StatementSpan,
   spanInAnonymised,
 } from '../../../shared/coding/statementSpan'
+import { themesOf } from '../../../shared/coding/themesOf'
 import { turnFinder } from '../../../shared/coding/turnFinder'
 import type {
   ExportSegment,
@@ -21,12 +23,15 @@ import type {
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 import { listAnnotations } from '../coding/annotations'
+import { listCodes } from '../coding/codes'
 import { isThemed, type TextFilter, textFilter } from '../coding/exportAnnotations'
 import { sourceEvidenceReader } from '../coding/sourceEvidence'
+import { listThemes } from '../coding/themes'
 import { distinctNames } from '../studio/distinctNames'
 import { listIpa } from './ipaThemes'
 
 interface Enrichment {
+  codes: readonly Code[]
   filter: TextFilter
   /** Whether the document shows the pseudonymised text of each turn. */
   anonymised: boolean
@@ -48,13 +53,34 @@ export function enrichTranscriptForExport(
   const filter = textFilter(names)
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
-  const enrichment = { filter, anonymised, groups }
+  const codes = listCodes(projectId)
+  const enrichment = { codes, filter, anonymised, groups }
+  const shown = [...byTurn.values()].flat()
+  const themes = themesOf(shown, codes)
+  const about = (name: string, paragraphs: (string | undefined)[]) => ({
+    name: filter(name),
+    paragraphs: distinctNames(paragraphs).map(filter),
+  })
   return {
     ...document,
     project_title: filter(document.project_title),
     participant_pseudonym: filter(document.participant_pseudonym),
     segments: document.segments.map((turn) => enrichTurn(turn, byTurn.get(turn) ?? [], enrichment)),
+    codes: codesOf(shown, codes).map(({ name, memo }) => about(name, [memo])),
+    themes: listThemes(projectId)
+      .filter(({ name }) => themes.includes(name))
+      .map(({ name, description, memo }) => {
+        const linked = codes.filter(({ linked_theme }) => linked_theme === name)
+        const names = linked.map((code) => code.name).join(', ')
+        return about(name, [description, memo, names && `Codes: ${names}`])
+      }),
   }
+}
+
+/** Those that extracts carry, in the order of the codebook. */
+function codesOf(extracts: readonly Annotation[], codes: readonly Code[]): Code[] {
+  const applied = new Set(extracts.flatMap(({ code_ids }) => code_ids))
+  return codes.filter(({ id }) => applied.has(id))
 }
 
 function annotationsByTurn(projectId: string, transcriptId: string, document: TranscriptDocument) {
@@ -76,7 +102,7 @@ function enrichTurn(
   annotations: readonly Annotation[],
   enrichment: Enrichment,
 ): ExportSegment {
-  const { filter, groups } = enrichment
+  const { codes, filter, groups } = enrichment
   const shown = annotations
     .filter(isStatement)
     .sort((a, b) => (a.quote_start ?? 0) - (b.quote_start ?? 0))
@@ -86,14 +112,19 @@ function enrichTurn(
   const own = filter(ownStatement(turn.experiential_statement ?? '', noted))
   const pets = annotations.map(({ pet }) => pet)
   const gets = [...annotations.map(({ get }) => get), ...pets.map((pet) => groups.get(pet))]
+  // Earlier versions wrote them on the turn itself.
+  const themes = distinctNames([turn.theme, ...themesOf(annotations, codes)]).map(filter)
+  const memos = distinctNames([turn.memo, ...annotations.map(({ memo }) => memo.trim())])
+  const applied = codesOf(annotations, codes).map(({ name }) => name)
   return {
     ...turn,
     exploratory_notes: filter(turn.exploratory_notes),
     linguistic_notes: filter(turn.linguistic_notes),
     conceptual_notes: filter(turn.conceptual_notes),
-    memo: filter(turn.memo),
-    theme: filter(turn.theme),
-    codes: (turn.codes ?? []).map(filter),
+    memo: filter(memos.join('\n')),
+    theme: themes.join('; '),
+    themes,
+    codes: distinctNames([...(turn.codes ?? []), ...applied]).map(filter),
     experiential_statement: [...statements.map(({ text }) => text), own].filter(Boolean).join('\n'),
     pet: filter(distinctNames(pets).join('; ')),
     get: filter(distinctNames(gets).join('; ')),

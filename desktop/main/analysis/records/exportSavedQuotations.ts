@@ -1,4 +1,5 @@
 import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotations'
+import { themesOf } from '../../../shared/coding/themesOf'
 import type { SavedQuotationRow } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { byId } from '../../../shared/plain/byId'
@@ -23,7 +24,8 @@ async function savedQuotations(
   const isChosen = ({ id, in_quote_bank }: Annotation) =>
     in_quote_bank && (annotationIds?.includes(id) ?? true)
   const quotations = await exportAnnotations(projectId, filter, isChosen)
-  const codes = byId(listCodes(projectId))
+  const codebook = listCodes(projectId)
+  const codes = byId(codebook)
   return quotations.map(({ flags, strength, ...quotation }) => ({
     flags,
     row: {
@@ -36,7 +38,7 @@ async function savedQuotations(
       codes: filter(quotation.code_ids.flatMap((id) => codes.get(id)?.name || []).join('; ')),
       pet: filter(quotation.pet),
       get: filter(quotation.get),
-      theme: filter(quotation.theme),
+      theme: filter(themesOf([quotation], codebook).join('; ')),
       memo: quotation.memo,
       ...(strength !== null && { strength }),
     },
