@@ -4,12 +4,6 @@ import { UndoNotice } from '../frame/controls/UndoNotice'
 import { friendlyError } from '../frame/errorWords'
 import styles from './useActions.module.css'
 
-/** What was done, and the label under which the history keeps it, or its beginning. */
-export interface Done {
-  text: string
-  change: string
-}
-
 /**
  * The changes that the controls of a screen make. A control that is pressed while its own request is on the way does
  * nothing: it would leave a step in the history that changes nothing, and that is the one which gets undone.
@@ -17,13 +11,16 @@ export interface Done {
 export function useActions(projectId: string) {
   const running = useRef(new Set<string>())
   const [error, setError] = useState('')
-  const [last, setLast] = useState<Done & { count: number }>()
+  const [last, setLast] = useState<{ text: string; count: number }>()
 
-  /** Answers whether it was done. `control` is any name that no other control has. */
+  /**
+   * Answers whether it was done. `control` is any name that no other control has; `done` tells of the change, with a way
+   * to undo it.
+   */
   async function act(
     control: string,
     request: () => Promise<unknown>,
-    done?: Done,
+    done?: string,
   ): Promise<boolean> {
     if (running.current.has(control)) return false
     running.current.add(control)
@@ -40,7 +37,7 @@ export function useActions(projectId: string) {
     }
   }
 
-  const tell = (done: Done) => setLast((now) => ({ ...done, count: (now?.count ?? 0) + 1 }))
+  const tell = (text: string) => setLast((now) => ({ text, count: (now?.count ?? 0) + 1 }))
 
   return {
     act,
@@ -56,7 +53,6 @@ export function useActions(projectId: string) {
             key={last.count}
             projectId={projectId}
             text={last.text}
-            change={last.change}
             onUndone={() => undefined}
             onDone={() => setLast({ ...last, text: '' })}
           />

@@ -1,7 +1,7 @@
 import type { HistoryNextLabels } from '../../shared/study/projectHistory'
 
-/** Whether the study's next undo takes back how the speakers of this interview were identified. */
+/** Whether the study's next undo takes back how the speakers of this interview were identified: no other step names one. */
 export const undoesIdentification = (
-  { undo, undoMeta }: HistoryNextLabels,
+  { undoMeta }: HistoryNextLabels,
   transcriptId: string | undefined,
-): boolean => undo === 'Identify speakers' && undoMeta?.transcriptId === transcriptId
+): boolean => transcriptId !== undefined && undoMeta?.transcriptId === transcriptId

@@ -5,6 +5,7 @@ import type { SaveState } from '../frame/saving/createSaveQueue'
 import { flushProject } from '../frame/saving/unsavedWork'
 import { useStudySaveState } from '../frame/saving/useSaveState'
 import type { Stored } from '../study/StoredCopies'
+import { stored } from '../study/stored'
 import type { Workspaces } from './createWorkspaces'
 import { useSteps } from './useSteps'
 import { useStudioFailure } from './useStudioFailure'
@@ -85,8 +86,9 @@ export interface StudioRoad<State extends Revised> {
   edit(change: Change<State>, options?: EditOptions): void
   /** A step of its own, stored at once; false when it was refused, and `error` then says why. */
   act(label: string, change: Change<State>, options?: ActOptions): Promise<boolean>
-  /** Tells something; with the label of the change just made, it can be undone from there. */
-  say(text: string, undoes?: string): void
+  say(text: string): void
+  /** Tells of the change that was just made, which can be undone from there. */
+  sayDone(text: string): Promise<void>
   dismiss(): void
   undo(): Promise<void>
   redo(): Promise<void>
@@ -131,10 +133,13 @@ export function useStudioRoad<State extends Revised>(
       }),
     [alone, controller, projectId, tell],
   )
-  const say = useCallback(
-    (text: string, undoes?: string) =>
-      tell({ text, ...(undoes !== undefined && { offers: { what: 'undo', label: undoes } }) }),
-    [tell],
+  const say = useCallback((text: string) => tell({ text }), [tell])
+  const sayDone = useCallback(
+    async (text: string) => {
+      const { undo: label } = await stored.nextChanges.latest(projectId)
+      tell({ text, ...(label && { offers: { what: 'undo', label } }) })
+    },
+    [projectId, tell],
   )
   const retry = useCallback(
     () => flushProject(projectId).then(() => setFailed(''), fail),
@@ -155,6 +160,7 @@ export function useStudioRoad<State extends Revised>(
     edit,
     act,
     say,
+    sayDone,
     dismiss: useCallback(() => tell(undefined), [tell]),
     undo: useCallback(() => restoreInTurn('undo'), [restoreInTurn]),
     redo: useCallback(() => restoreInTurn('redo'), [restoreInTurn]),

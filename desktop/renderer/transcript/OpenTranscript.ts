@@ -90,12 +90,12 @@ export class OpenTranscript {
   }
 
   /** Makes a step of what the main process has just changed. */
-  async keepStoredStep(): Promise<Step | undefined> {
+  async keepStoredStep(undone?: string): Promise<Step | undefined> {
     const isNewest = transcriptSaves.peek(this.saveKey) === undefined
     const { undo: label } = await api.history.next(this.projectId)
     if (!label) return undefined
     const { segments } = this.document
-    const step = { before: segments, after: segments, stored: { label, isNewest } }
+    const step = { before: segments, after: segments, stored: { label, undone, isNewest } }
     this.steps.add(step)
     this.tell()
     return step

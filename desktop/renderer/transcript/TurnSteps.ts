@@ -14,6 +14,8 @@ export interface Step {
 
 export interface StoredStep {
   label: string
+  /** What is told once it is undone, instead of the label. */
+  undone?: string | undefined
   /** Whatever was typed before it had been stored by then. */
   isNewest: boolean
 }

@@ -5,11 +5,20 @@ import { renamedWords } from '../speakers/speakerWords'
 import type { OpenTranscript } from './OpenTranscript'
 import type { Step } from './TurnSteps'
 
-const UNDO_LABELS = { rename: 'Undo', identify: 'Undo speaker identification' }
+const STEPS = {
+  rename: {
+    action: 'Undo',
+    undone: 'The earlier speaker names are back.',
+  },
+  identify: {
+    action: 'Undo speaker identification',
+    undone: 'Speaker identification undone. The labels are as they were before.',
+  },
+}
 
 /** What was done to the speakers, to be undone for as long as nothing else was done to the interview. */
 interface Offer {
-  kind: keyof typeof UNDO_LABELS
+  kind: keyof typeof STEPS
   words: string
   step: Step
 }
@@ -36,7 +45,7 @@ export function useSpeakerChanges(props: SpeakerChanges) {
 
   const tellDone = useCallback(
     async (kind: Offer['kind'], words: string) => {
-      const step = await transcript.keepStoredStep()
+      const step = await transcript.keepStoredStep(STEPS[kind].undone)
       setOffer(step && { kind, words, step })
     },
     [transcript],
@@ -67,7 +76,7 @@ export function useSpeakerChanges(props: SpeakerChanges) {
 
   const notice =
     offer && isLast
-      ? { words: offer.words, action: { label: UNDO_LABELS[offer.kind], run: onUndo } }
+      ? { words: offer.words, action: { label: STEPS[offer.kind].action, run: onUndo } }
       : undefined
   return { rename, notice }
 }

@@ -4,7 +4,7 @@ import { isUndoKey } from '../frame/isUndoKey'
 import { letterOf } from '../frame/letterOf'
 import { takesTyping } from '../frame/takesTyping'
 import type { LineDesk } from './LineDesk'
-import type { Direction } from './TurnSteps'
+import type { Direction, StoredStep } from './TurnSteps'
 
 interface Screen {
   /** Says what was done. */
@@ -26,14 +26,8 @@ function directionOf(event: KeyboardEvent): Direction | undefined {
   return event.ctrlKey && letterOf(event) === 'y' ? 'redo' : undefined
 }
 
-/** What is undone in the study's history, and can be out of view. */
-const UNDONE: Partial<Record<string, string>> = {
-  'Rename speakers': 'The earlier speaker names are back.',
-  'Identify speakers': 'Speaker identification undone. The labels are as they were before.',
-}
-
-const wordsFor = (direction: Direction, change: string): string =>
-  direction === 'undo' ? (UNDONE[change] ?? `Undone: ${change}`) : `Redone: ${change}`
+const wordsFor = (direction: Direction, { label, undone }: StoredStep): string =>
+  direction === 'undo' ? (undone ?? `Undone: ${label}`) : `Redone: ${label}`
 
 /**
  * Undo and redo by key, wherever the focus is, or by the browser's own menu: all that is done to the interview stands in
@@ -52,7 +46,7 @@ export function useUndoInLines(
       if (!(await desk.step(direction))) {
         const why = next ? 'Something else has changed since: n' : 'N'
         onNotice(`${why}othing to ${direction}.`)
-      } else onNotice(next?.stored ? wordsFor(direction, next.stored.label) : '')
+      } else onNotice(next?.stored ? wordsFor(direction, next.stored) : '')
     } catch (failure) {
       if (transcript.isBehind) reload()
       else onError(friendlyError(failure))

@@ -1,4 +1,5 @@
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import type { HistoryNextLabels } from '../../../shared/study/projectHistory'
 import { api } from '../api'
 import { giveFocusBack } from '../dialogs/returnFocus'
 import { friendlyError } from '../errorWords'
@@ -13,18 +14,17 @@ const SHOWN_FOR = 9000
 interface UndoNoticeProps {
   projectId: string
   text: string
-  /** The label under which the history keeps the change, or its beginning. */
-  change: string
   onUndone: () => void
   onDone: () => void
 }
 
-/** Tells what was just done, and takes it back while nothing has been done since. */
-export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNoticeProps) {
+/** Tells of the latest change, and takes it back while nothing has been done since. */
+export function UndoNotice({ projectId, text, onUndone, onDone }: UndoNoticeProps) {
   const [problem, setProblem] = useState('')
   const notice = useRef<HTMLDivElement>(null)
   const dismiss = useRef<HTMLButtonElement>(null)
   const undoing = useRef(false)
+  const change = useRef<Promise<HistoryNextLabels>>(undefined)
   const cameFrom = useRef<Element>(null)
   const holding = useGoesWhenLeft(SHOWN_FOR, onDone)
 
@@ -34,6 +34,12 @@ export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNo
       if (hasFocusWithin(shown)) giveFocusBack(cameFrom.current)
     }
   }, [])
+
+  useEffect(() => {
+    change.current = api.history.next(projectId)
+    // Why it can't be read is told once somebody asks for it.
+    change.current.catch(() => undefined)
+  }, [projectId])
 
   /** The button that could not help goes, and must not take the focus with it. */
   function refuse(reason: string) {
@@ -46,8 +52,9 @@ export function UndoNotice({ projectId, text, change, onUndone, onDone }: UndoNo
     if (undoing.current) return
     undoing.current = true
     try {
+      const told = await change.current
       const next = await api.history.next(projectId)
-      if (!next.undo?.startsWith(change)) {
+      if (next.undo !== told?.undo) {
         refuse('Something else has changed since, so this can no longer be undone from here.')
         return
       }

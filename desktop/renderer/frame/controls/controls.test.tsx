@@ -23,14 +23,13 @@ const notice = () =>
     <UndoNotice
       projectId="tea"
       text="Deleted."
-      change="Delete theme"
       onUndone={() => heard('undone')}
       onDone={() => heard('done')}
     />,
   )
 
 test('undoes the change it speaks of, once, however often it is pressed', async () => {
-  history.next.mockResolvedValue({ undo: 'Delete theme Kindness', redo: null })
+  history.next.mockResolvedValue({ undo: 'Delete theme', redo: null })
   history.undo.mockResolvedValue(null)
   notice()
   await button('Undo').dblClick()
@@ -49,6 +48,7 @@ test('gives the focus back to where it came from', async () => {
 })
 
 test('undoes nothing when something else has changed since', async () => {
+  history.next.mockResolvedValueOnce({ undo: 'Delete theme', redo: null })
   history.next.mockResolvedValue({ undo: 'Rename theme', redo: null })
   notice()
   await button('Undo').click()

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react'
 import type { DiaryEntry } from '../../../shared/records/diary'
-import { diaryNoun } from '../../../shared/records/diaryWording'
 import { api } from '../../frame/api'
 import { diaryDrafts } from '../diaryDrafts'
 import { useActions } from '../useActions'
@@ -74,10 +73,7 @@ export function useEntryList(projectId: string) {
           await api.diary.remove(projectId, entry.id)
           diaryDrafts.remove(entryKey(projectId, entry.id))
         },
-        {
-          text: `“${entry.title || 'Untitled reflection'}” deleted.`,
-          change: `Delete ${diaryNoun(entry)}`,
-        },
+        `“${entry.title || 'Untitled reflection'}” deleted.`,
       ),
   }
 }

@@ -128,10 +128,11 @@ function Agreed({ projectId, meeting, act }: MeetingPartProps) {
               aria-label={`Remove: ${line.text}`}
               className={buttons.icon}
               onClick={firstClick(() =>
-                act(`remove ${line.id}`, () => api.supervision.unagree(projectId, id, line.id), {
-                  text: 'Agreed line removed.',
-                  change: 'Remove an agreed line',
-                }),
+                act(
+                  `remove ${line.id}`,
+                  () => api.supervision.unagree(projectId, id, line.id),
+                  'Agreed line removed.',
+                ),
               )}
             >
               ×

@@ -116,10 +116,7 @@ export function SupervisionView(props: SupervisionViewProps) {
           onRemoved={() => {
             goTo(undefined)
             const day = dayName(dating.meeting?.date ?? '', today)
-            tell({
-              text: `Supervision on ${day} removed. What was written for it is kept, without a date.`,
-              change: 'Remove a supervision',
-            })
+            tell(`Supervision on ${day} removed. What was written for it is kept, without a date.`)
           }}
           onClose={() => setDating(undefined)}
         />

@@ -19,7 +19,7 @@ export function UndatedPage(props: Omit<MeetingPartProps, 'meeting'>) {
           meeting_id: meeting.id,
           part: partFor(meeting, today),
         }),
-      { text: `Moved to ${dayName(meeting.date, today)}.`, change: 'Move supervision notes' },
+      `Moved to ${dayName(meeting.date, today)}.`,
     )
   return (
     <Section

@@ -36,10 +36,11 @@ function Themes({ projectId }: { projectId: string }) {
 
   async function remove({ id, name }: LegacyTheme) {
     const heir = besides(themes, id)
-    const isRemoved = await act(`delete ${id}`, () => api.themes.remove(projectId, id), {
-      text: `“${name}” deleted. Codes and passages that mention it keep its name as plain text.`,
-      change: 'Delete theme',
-    })
+    const isRemoved = await act(
+      `delete ${id}`,
+      () => api.themes.remove(projectId, id),
+      `“${name}” deleted. Codes and passages that mention it keep its name as plain text.`,
+    )
     if (isRemoved) cards.focus(heir)
   }
 

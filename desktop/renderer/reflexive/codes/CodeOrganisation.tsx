@@ -49,7 +49,7 @@ function ArchiveCode({ code: { id } }: { code: Code }) {
 
 function MergeCode({ code: { id } }: { code: Code }) {
   const desk = useThemeDesk()
-  const { projectId, say, fail } = desk.road
+  const { projectId, sayDone, fail } = desk.road
   const codes = useCodes(projectId).value ?? []
   const busy = useDesk((state) => state.busy)
   const [intoId, setIntoId] = useState('')
@@ -59,7 +59,7 @@ function MergeCode({ code: { id } }: { code: Code }) {
         await api.codebook.merge(projectId, id, intoId)
         goOnAtCode(desk, intoId)
       })
-      say('Codes merged, with their theme links.', 'Merge codes and theme links')
+      await sayDone('Codes merged, with their theme links.')
     } catch (failure) {
       fail(failure)
     }

@@ -82,7 +82,7 @@ function readSettledPairs(projectId: string): string[] {
 
 type Road = Pick<
   StudioRoad<ReflexiveState>,
-  'projectId' | 'controller' | 'act' | 'edit' | 'say' | 'fail' | 'retry'
+  'projectId' | 'controller' | 'act' | 'edit' | 'say' | 'sayDone' | 'fail' | 'retry'
 >
 
 /**

@@ -134,7 +134,7 @@ export async function combine(desk: ThemeDesk, fromId: string, intoId: string): 
     return combined
   })
   if (!isStored || !isCombined) return
-  desk.road.say(`Combined into “${desk.nameOf(intoId)}”.`, 'Combine themes')
+  await desk.road.sayDone(`Combined into “${desk.nameOf(intoId)}”.`)
   desk.select(intoId)
   await askWhy(desk, { themeId: intoId, kind: 'combine', subject: from.name || 'Unnamed theme' })
 }
