@@ -1,11 +1,6 @@
-import text from '../frame/controls/text.module.css'
-import { useGoesWhenLeft } from '../frame/controls/useGoesWhenLeft'
+import { UndoBeside } from '../frame/controls/UndoBeside'
 import { friendlyError } from '../frame/errorWords'
 import { doneAction, doneNotice, markDone } from './doneMarks'
-import styles from './UndoDone.module.css'
-
-/** Milliseconds that the notice stays once nobody holds it. */
-const SHOWN_FOR = 8000
 
 interface UndoDoneProps {
   transcriptId: string
@@ -20,24 +15,16 @@ interface UndoDoneProps {
 
 /** Stands beside an interview just after its mark was said, and takes it back. */
 export function UndoDone({ transcriptId, name, done, onGone, onError }: UndoDoneProps) {
-  const holding = useGoesWhenLeft(SHOWN_FOR, () => onGone(false))
-
   function undo() {
     onGone(true)
     markDone(transcriptId, !done).catch((failure) => onError(friendlyError(failure)))
   }
-
   return (
-    <span role="status" data-kw-done-undo="" className={styles.notice} {...holding}>
-      <span className={text.forSpeech}>{doneNotice(name, done)}</span>
-      <button
-        type="button"
-        title={`Undo: ${doneAction(!done)}`}
-        className={styles.undo}
-        onClick={undo}
-      >
-        Undo
-      </button>
-    </span>
+    <UndoBeside
+      said={doneNotice(name, done)}
+      title={`Undo: ${doneAction(!done)}`}
+      onUndo={undo}
+      onGone={() => onGone(false)}
+    />
   )
 }

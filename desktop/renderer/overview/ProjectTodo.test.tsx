@@ -100,6 +100,19 @@ test('what is open comes first, and of what was agreed the latest meeting stays 
   expect(api.todos.prefs.set.mock.calls).toEqual([['tea', { show_suggestions: false }]])
 })
 
+test('a line agreed earlier that was ticked by mistake can be taken back', async () => {
+  meetings = [meeting('first', { Send: false }), meeting('second', { Thanked: true })]
+  api.supervision.tick.mockImplementation(async (_project, _meeting, _line, done) =>
+    meeting('first', { Send: done }),
+  )
+  open()
+  await tick('Send').click()
+  await expect.poll(named).toEqual(['Send true', 'Thanked true'])
+  await button('Undo').click()
+  await expect.poll(named).toEqual(['Send false', 'Thanked true'])
+  await expect.element(button('Undo')).not.toBeInTheDocument()
+})
+
 test('a task that was just written down is in sight below many others', async () => {
   todos = ['One', 'Two', 'Three', 'Four', 'Five'].map((text, at) => todo(text, 10, at === 4))
   open()

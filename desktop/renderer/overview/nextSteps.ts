@@ -18,12 +18,15 @@ export interface AgreedStep extends AgreedLine {
   meetingId: string
 }
 
-/** What is still open of all that was agreed, and the whole of what was agreed last. */
-export function agreedSteps(meetings: readonly SupervisionMeeting[]): AgreedStep[] {
+/** What is still open of all that was agreed, and the whole of what was agreed last. What was just done stays a while. */
+export function agreedSteps(
+  meetings: readonly SupervisionMeeting[],
+  justDone?: string,
+): AgreedStep[] {
   const latest = meetings.findLast(({ agreed }) => agreed.length > 0)
   return meetings.flatMap((meeting) =>
     meeting.agreed
-      .filter(({ done }) => !done || meeting === latest)
+      .filter(({ id, done }) => !done || meeting === latest || id === justDone)
       .map((line) => ({ ...line, meetingId: meeting.id })),
   )
 }

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import type { SupervisionMeeting } from '../../shared/records/supervision'
 import { api } from '../frame/api'
 import { useAtOnce } from '../frame/saving/useAtOnce'
@@ -9,7 +10,11 @@ export function useAgreedSteps(projectId: string, change: Change) {
   const { value, error } = useSupervision(projectId)
   const [meetings, changeMeetings] = useAtOnce(value?.meetings ?? [])
 
+  /** The line that was ticked last, with a way back before it goes. */
+  const [justDone, setJustDone] = useState<string>()
+
   function tick({ meetingId, id, done }: AgreedStep) {
+    setJustDone(done ? undefined : id)
     const lay = (meeting: SupervisionMeeting) =>
       meeting.id === meetingId
         ? {
@@ -23,5 +28,14 @@ export function useAgreedSteps(projectId: string, change: Change) {
     return change(changeMeetings((now) => now.map(lay), request))
   }
 
-  return { isRead: value !== undefined, error, steps: agreedSteps(meetings), tick }
+  /** A time that is over must not take the next line with it. */
+  const letGo = (id: string) => setJustDone((now) => (now === id ? undefined : now))
+  return {
+    isRead: value !== undefined,
+    error,
+    steps: agreedSteps(meetings, justDone),
+    tick,
+    justDone,
+    letGo,
+  }
 }
