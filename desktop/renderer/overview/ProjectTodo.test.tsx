@@ -103,7 +103,7 @@ test('what is open comes first, and of what was agreed the latest meeting stays 
 test('a line agreed earlier that was ticked by mistake can be taken back', async () => {
   meetings = [meeting('first', { Send: false }), meeting('second', { Thanked: true })]
   api.supervision.tick.mockImplementation(async (_project, _meeting, _line, done) =>
-    meeting('first', { Send: done }),
+    meeting('first', { Send: done === true }),
   )
   open()
   await tick('Send').click()

@@ -41,6 +41,8 @@ export function useActions(projectId: string) {
 
   return {
     act,
+    /** Says why something can't be done, before anything is asked. */
+    refuse: setError,
     /** For a change that was made elsewhere, and can be undone here. */
     tell,
     /** What came of it, for the top of the screen. */

@@ -1,6 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import { codeInUse } from '../../../shared/coding/codeInUse'
 import { CODE_COLORS, type Code, type CodePatch, type NewCode } from '../../../shared/coding/codes'
-import { countOf } from '../../../shared/plain/countOf'
 import { textOf } from '../../../shared/plain/textOf'
 import { CODEBOOK_FILE, codebookPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
@@ -103,11 +103,7 @@ export function removeCode(projectId: ChangingStudy, codeId: string): void {
   const code = codes.find(({ id }) => id === codeId)
   if (!code) return
   const uses = listAnnotations(projectId).filter(({ code_ids }) => code_ids.includes(codeId)).length
-  if (uses > 0) {
-    throw new Error(
-      `"${code.name}" is applied to ${countOf(uses, 'extract')}. Merge it into another code instead of deleting it.`,
-    )
-  }
+  if (uses > 0) throw new Error(codeInUse(code.name, uses))
   writeCodes(
     projectId,
     codes.filter(({ id }) => id !== codeId),

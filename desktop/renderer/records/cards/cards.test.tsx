@@ -7,6 +7,7 @@ import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeCode } from '../../../testing/makeCode'
 import { clearPage, root } from '../../../testing/pageRoot'
+import { ConfirmHost } from '../../frame/dialogs/ConfirmHost'
 import { removeDraftsOf } from '../../frame/saving/Drafts'
 import { CodebookScreen } from '../codebook/CodebookScreen'
 import { ThemesScreen } from '../themes/ThemesScreen'
@@ -26,6 +27,7 @@ function open(screen: ReactNode) {
       <Routes>
         <Route path="/projects/:projectId" element={screen} />
       </Routes>
+      <ConfirmHost />
     </HashRouter>,
   )
 }
@@ -82,6 +84,23 @@ test('a second press on the bin leaves the way back to a theme as it was', async
   remove()
   await expect.element(page.getByText('“Tide” deleted.', { exact: false })).toBeVisible()
   await expect.element(button('Open Wind')).toHaveFocus()
+})
+
+test('a code that passages have is not deleted, but merged, and comes back with Undo', async () => {
+  open(<CodebookScreen />)
+  await userEvent.click(button('Open Home'))
+  await userEvent.click(button('Delete'))
+  await expect.element(page.getByRole('alert')).toHaveTextContent('"Home" is applied to 1 extract.')
+
+  api.codebook.merge.mockResolvedValue({ ok: true })
+  api.history.next.mockResolvedValue({ undo: 'Merge codes and links', redo: null })
+  api.history.undo.mockResolvedValue({ label: 'Merge codes and links', files: [] })
+  await userEvent.selectOptions(page.getByLabelText('Merge Home into'), 'Sea')
+  await userEvent.click(button('Merge codes'))
+  await expect.element(page.getByText('“Home” merged into “Sea”.')).toBeVisible()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+  await userEvent.click(button('Undo'))
+  await expect.poll(() => api.history.undo.mock.calls).toEqual([['tea']])
 })
 
 test('what was written on the card of a code that is gone holds nothing once the screen is left', async () => {

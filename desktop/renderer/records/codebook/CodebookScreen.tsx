@@ -42,12 +42,12 @@ function Codebook({ projectId }: { projectId: string }) {
   const isFiltered = Object.values(filters).join() !== Object.values(NO_FILTERS).join()
   const shown = shownCodes(codes, annotations, filters)
   const { rows, end } = useRowsInReach(shown)
-  const { act, told } = useActions(projectId)
+  const { act, refuse, told } = useActions(projectId)
   const cards = useOpenCard()
   useForgetsGoneCards(projectId)
   const [anonymised] = useExportAnonymised(projectId)
   const file = useFileExport(projectId)
-  const actions = codeActions(projectId, act, cards, codes, shown)
+  const actions = codeActions(projectId, { act, refuse }, cards, codes, annotations, shown)
 
   async function add(name: string) {
     const isAdded = await act(`add ${name}`, () => api.codebook.add(projectId, { name }))

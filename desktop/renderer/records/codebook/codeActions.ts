@@ -1,4 +1,7 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { codeInUse } from '../../../shared/coding/codeInUse'
 import type { Code } from '../../../shared/coding/codes'
+import { extractsWith } from '../../coding/extractsWith'
 import { api } from '../../frame/api'
 import { confirmDialog } from '../../frame/dialogs/confirmDialog'
 import { recordIn } from '../../study/recordIn'
@@ -9,9 +12,10 @@ import type { useActions } from '../useActions'
 /** What can be done with the codes of a codebook. The next one in the list takes the focus of one that goes. */
 export function codeActions(
   projectId: string,
-  act: ReturnType<typeof useActions>['act'],
+  { act, refuse }: Pick<ReturnType<typeof useActions>, 'act' | 'refuse'>,
   cards: ReturnType<typeof useOpenCard>,
   codes: readonly Code[],
+  annotations: readonly Annotation[] | undefined,
   shown: readonly Code[],
 ) {
   /** Takes away the card of a code that is gone, and what was written on it. */
@@ -37,19 +41,25 @@ export function codeActions(
       })
       if (!isWanted) return
       const merge = () => api.codebook.merge(projectId, from.id, into.id)
-      if (await act(`merge ${from.id}`, merge)) putAway(from, into.id)
+      const told = `“${from.name}” merged into “${into.name}”.`
+      if (await act(`merge ${from.id}`, merge, told)) putAway(from, into.id)
     },
     async remove(code: Code) {
+      const { length: uses } = extractsWith(annotations, code.id)
+      if (uses > 0) {
+        refuse(codeInUse(code.name, uses))
+        return
+      }
       const isWanted = await confirmDialog({
         title: `Delete the code “${code.name}”?`,
-        body: 'Its passages stay in their interviews; only this code comes off them.',
+        body: 'No passage is coded with it. Its definition and memo go with it.',
         confirmLabel: 'Delete code',
         danger: true,
       })
       if (!isWanted) return
       const heir = besides(shown, code.id)
       const remove = () => api.codebook.remove(projectId, code.id)
-      if (await act(`delete ${code.id}`, remove)) putAway(code, heir)
+      if (await act(`delete ${code.id}`, remove, `“${code.name}” deleted.`)) putAway(code, heir)
     },
   }
 }
