@@ -67,8 +67,10 @@ export function useWordChoice(
     addEventListener('keydown', readWaiting, { capture: true, signal })
     text.addEventListener(
       'pointerdown',
-      ({ target, button }) => {
+      ({ target, button, shiftKey }) => {
         if (button !== 0 || (target as Element).closest(CONTROLS)) return
+        // Words that are still selected would be dragged away, instead of some of them being selected anew.
+        if (!shiftKey) getSelection()?.removeAllRanges()
         addEventListener('pointerup', readNext, { once: true, capture: true, signal })
       },
       { signal },

@@ -611,3 +611,16 @@ test('the table opens at the turn to which the text has followed the voice', asy
   await expect.element(page.getByRole('table')).toBeVisible()
   await expect.element(words(40)).toBeInViewport()
 })
+
+test('the cells beside a long answer are written next to the words in view', async () => {
+  file = makeDocument({ text: 'And then?' }, { text: 'The tea was cold. '.repeat(900) })
+  await open()
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  const add = page.getByRole('button', { name: 'Add conceptual note for turn 2' })
+  await expect.element(add).toBeInTheDocument()
+  document.querySelector('[aria-label="Interview turns"]')?.scrollTo(0, 3000)
+  add.element().dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  const cell = page.getByRole('textbox', { name: 'Conceptual note for turn 2' })
+  await expect.element(cell).toHaveFocus()
+  await expect.element(cell).toBeInViewport({ ratio: 1 })
+})

@@ -9,15 +9,19 @@ async function openAnalysis({ page }: Kelpwick) {
   await page.getByText('Opening').waitFor({ state: 'detached' })
 }
 
-test('what is written on words stands beside them after a restart, and can be undone', async ({
-  kelpwick,
-}) => {
+async function openStudy(kelpwick: Kelpwick) {
   await kelpwick.quit()
   makeStudyIn(kelpwick.dataFolder, {
     ...{ interviews: 1, turns: 40, extracts: 0, steps: 0, method: 'ipa' },
   })
   await kelpwick.start()
   await openAnalysis(kelpwick)
+}
+
+test('what is written on words stands beside them after a restart, and can be undone', async ({
+  kelpwick,
+}) => {
+  await openStudy(kelpwick)
   const item = (name: string) => kelpwick.page.getByRole('button', { name, exact: true })
   const { keyboard } = kelpwick.page
   await item('Annotate').click()
@@ -38,4 +42,27 @@ test('what is written on words stands beside them after a restart, and can be un
   await item('Linguistic note: Begins small').waitFor()
   await kelpwick.page.getByRole('button', { name: 'Undo: Add linguistic note' }).click()
   await item('Linguistic note: Begins small').waitFor({ state: 'detached' })
+})
+
+test('fewer words are chosen out of those that are chosen already', async ({ kelpwick }) => {
+  await openStudy(kelpwick)
+  const { page } = kelpwick
+  const box = await page.locator('[data-source-text]').first().boundingBox()
+  if (!box) throw new Error('The first question is not in view.')
+  const drag = async (from: number, to: number) => {
+    await page.mouse.move(box.x + from, box.y + 14)
+    await page.mouse.down()
+    await page.mouse.move(box.x + to, box.y + 14, { steps: 8 })
+    await page.mouse.up()
+  }
+  const chosen = async () => (await page.locator('[data-selection]').allTextContents()).join('')
+  await drag(1, 160)
+  await expect.poll(chosen).not.toBe('')
+  const words = await chosen()
+  await drag(40, 100)
+  const isPart = async () => {
+    const part = await chosen()
+    return part !== '' && part !== words && words.includes(part)
+  }
+  await expect.poll(isPart).toBe(true)
 })

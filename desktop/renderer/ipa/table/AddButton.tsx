@@ -21,6 +21,6 @@ export const AddButton = ({ desk, cell, title, label, isLow }: AddButtonProps) =
     data-low={isLow || undefined}
     onClick={() => desk.set({ turnId: cell.turnId, activeCell: cell })}
   >
-    +
+    <span>+</span>
   </button>
 )

@@ -42,15 +42,19 @@ export function StatementCell(props: StatementCellProps) {
   )
   const hasAny = statements.length > 0 || own !== ''
   const newKey = heldKey(interview.key, 'new statement', turn.id)
-  const isRefused = useIsRefused(newKey)
+  const isWriting = useIsRefused(newKey) || isActive
   const cell = { turnId: turn.id, field: 'experiential_statement' } as const
   return (
-    <div {...steady} className={styles.cell} data-empty={(!hasAny && !theme) || undefined}>
+    <div
+      {...steady}
+      className={styles.cell}
+      data-empty={!(hasAny || theme || isWriting) || undefined}
+    >
       {statements.map((statement) => (
         <StatementRow key={statement.id} {...props} statement={statement} />
       ))}
       {own && <OwnStatement desk={desk} interview={interview} turn={turn} text={own} />}
-      {isActive || isRefused ? (
+      {isWriting ? (
         <NewStatement
           desk={desk}
           turn={turn}

@@ -135,17 +135,19 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
           <td>
             <ThemeCell extracts={extracts} look={look} />
           </td>
-          <td className={styles.written}>
-            <MemoCell
-              desk={desk}
-              interview={interview}
-              turn={turn}
-              memo={memoedExtract(extracts)?.memo ?? ''}
-              isActive={isActive('memo')}
-            />
-            {NOTE_KINDS.filter(
-              (kind) => turn[NOTE_FIELDS[kind]] || isActive(NOTE_FIELDS[kind]),
-            ).map(notesOf)}
+          <td>
+            <div className={styles.written}>
+              <MemoCell
+                desk={desk}
+                interview={interview}
+                turn={turn}
+                memo={memoedExtract(extracts)?.memo ?? ''}
+                isActive={isActive('memo')}
+              />
+              {NOTE_KINDS.filter(
+                (kind) => turn[NOTE_FIELDS[kind]] || isActive(NOTE_FIELDS[kind]),
+              ).map(notesOf)}
+            </div>
           </td>
         </>
       )}
