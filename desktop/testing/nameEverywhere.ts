@@ -1,17 +1,5 @@
 import { join } from 'node:path'
 import type { MadeStudy } from '../../tools/study/makeStudy'
-import {
-  ANALYTIC_FILE,
-  ANNOTATIONS_FILE,
-  CODEBOOK_FILE,
-  DIARY_FILE,
-  FRAMEWORK_FILE,
-  IPA_FILE,
-  REFLEXIVE_FILE,
-  STUDY_CONTEXT_FILE,
-  SUPERVISION_FILE,
-  THEMES_FILE,
-} from '../main/store/analysisFolder'
 import { getDb } from '../main/store/database'
 import { projectDir } from '../main/store/dataFolder'
 import { readJson, writeJson } from '../main/store/jsonFiles'
@@ -28,6 +16,18 @@ import type { DiaryEntry } from '../shared/records/diary'
 import type { SupervisionFile } from '../shared/records/supervision'
 import { reflectionText } from '../shared/studio/quotedReflection'
 import { type WorkspaceName, workspaceOf } from '../shared/studio/workspaceOf'
+import {
+  ANALYTIC_FILE,
+  ANNOTATIONS_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+  FRAMEWORK_FILE,
+  IPA_FILE,
+  REFLEXIVE_FILE,
+  STUDY_CONTEXT_FILE,
+  SUPERVISION_FILE,
+  THEMES_FILE,
+} from '../shared/study/analysisFileNames'
 import {
   ANN,
   SEA,

@@ -1,8 +1,8 @@
-import { ANNOTATIONS_FILE, DIARY_FILE } from '../../desktop/main/store/analysisFolder'
 import { change } from '../../desktop/main/store/change'
 import { readProjectFile, writeProjectFile } from '../../desktop/main/store/projectFiles'
 import type { Annotation } from '../../desktop/shared/coding/annotations'
 import type { DiaryEntry } from '../../desktop/shared/records/diary'
+import { ANNOTATIONS_FILE, DIARY_FILE } from '../../desktop/shared/study/analysisFileNames'
 import type { TranscriptDocument } from '../../desktop/shared/transcript/transcriptDocument'
 import type { Chance } from './chance'
 

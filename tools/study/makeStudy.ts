@@ -1,16 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { join } from 'node:path'
-import {
-  ANNOTATIONS_FILE,
-  CODEBOOK_FILE,
-  DIARY_FILE,
-  ensureAnalysis,
-  IPA_FILE,
-  STUDY_CONTEXT_FILE,
-  SUPERVISION_FILE,
-  THEMES_FILE,
-  TODOS_FILE,
-} from '../../desktop/main/store/analysisFolder'
+import { ensureAnalysis } from '../../desktop/main/store/analysisFolder'
 import { projectDir } from '../../desktop/main/store/dataFolder'
 import {
   insertTranscript,
@@ -25,6 +15,16 @@ import { saveTranscript } from '../../desktop/main/store/transcriptDocuments'
 import type { Annotation } from '../../desktop/shared/coding/annotations'
 import type { Code } from '../../desktop/shared/coding/codes'
 import { DEFAULT_TODO_PREFS } from '../../desktop/shared/records/todos'
+import {
+  ANNOTATIONS_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+  IPA_FILE,
+  STUDY_CONTEXT_FILE,
+  SUPERVISION_FILE,
+  THEMES_FILE,
+  TODOS_FILE,
+} from '../../desktop/shared/study/analysisFileNames'
 import { type MethodType, methodShowsIpaTools } from '../../desktop/shared/study/methodTypes'
 import type { ProjectMeta } from '../../desktop/shared/study/projectRecords'
 import type { TranscriptDocument } from '../../desktop/shared/transcript/transcriptDocument'

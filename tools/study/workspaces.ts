@@ -1,8 +1,3 @@
-import {
-  ANALYTIC_FILE,
-  FRAMEWORK_FILE,
-  REFLEXIVE_FILE,
-} from '../../desktop/main/store/analysisFolder'
 import type {
   AnalyticCategory,
   AnalyticMethod,
@@ -13,6 +8,11 @@ import type { Code } from '../../desktop/shared/coding/codes'
 import type { FrameworkState } from '../../desktop/shared/framework/frameworkState'
 import type { ReflexiveState } from '../../desktop/shared/reflexive/reflexiveState'
 import { type WorkspaceName, workspaceOf } from '../../desktop/shared/studio/workspaceOf'
+import {
+  ANALYTIC_FILE,
+  FRAMEWORK_FILE,
+  REFLEXIVE_FILE,
+} from '../../desktop/shared/study/analysisFileNames'
 import type { MethodType } from '../../desktop/shared/study/methodTypes'
 import { makeAnalyticState } from '../../desktop/testing/makeAnalyticState'
 import { makeFrameworkCategory, makeFrameworkState } from '../../desktop/testing/makeFrameworkState'

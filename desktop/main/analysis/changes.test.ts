@@ -1,6 +1,19 @@
 import { mkdirSync, readdirSync, readFileSync, rmdirSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { expect, test } from 'vitest'
+import {
+  ANNOTATIONS_FILE,
+  ARRANGEMENTS_FILE,
+  AUDIT_TRAIL_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+  IPA_FILE,
+  STUDIO_NOTES_FILE,
+  STUDY_CONTEXT_FILE,
+  SUPERVISION_FILE,
+  THEMES_FILE,
+  TODOS_FILE,
+} from '../../shared/study/analysisFileNames'
 import type { MethodType } from '../../shared/study/methodTypes'
 import { addInterview } from '../../testing/addInterview'
 import { auditedLines } from '../../testing/auditedLines'
@@ -8,20 +21,7 @@ import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { RequestContext } from '../requests/handlers'
-import {
-  ANNOTATIONS_FILE,
-  ARRANGEMENTS_FILE,
-  AUDIT_TRAIL_FILE,
-  CODEBOOK_FILE,
-  DIARY_FILE,
-  ensureAnalysis,
-  IPA_FILE,
-  STUDIO_NOTES_FILE,
-  STUDY_CONTEXT_FILE,
-  SUPERVISION_FILE,
-  THEMES_FILE,
-  TODOS_FILE,
-} from '../store/analysisFolder'
+import { ensureAnalysis } from '../store/analysisFolder'
 import { projectDir } from '../store/dataFolder'
 import { redo, undo } from '../store/history'
 import { HISTORY_FOLDER } from '../store/historySteps'

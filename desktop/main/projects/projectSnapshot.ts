@@ -1,6 +1,6 @@
 import { constants, copyFileSync, mkdirSync, readdirSync, type Stats, statSync } from 'node:fs'
 import { join } from 'node:path'
-import { AUDIT_TRAIL_FILE } from '../store/analysisFolder'
+import { AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
 import { projectDir } from '../store/dataFolder'
 import { listTranscripts } from '../store/interviews'
 import { unlessMissing } from '../store/jsonFiles'

@@ -1,7 +1,7 @@
 import { DRAFTS_KEY } from '../../shared/notes/notes'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
+import { ANNOTATIONS_FILE, STUDIO_NOTES_FILE } from '../../shared/study/analysisFileNames'
 import { ANALYSIS_FILES, analysisFile, analysisFileNames } from '../store/analysisFiles'
-import { ANNOTATIONS_FILE, STUDIO_NOTES_FILE } from '../store/analysisFolder'
 import type { HistoryEntry, HistoryKeySnapshot } from '../store/historySteps'
 import { changeIds } from '../store/idPlaces'
 import { parseOrNull } from '../store/jsonFiles'

@@ -14,7 +14,7 @@ import {
   SUPERVISION_FILE,
   THEMES_FILE,
   TODOS_FILE,
-} from './analysisFolder'
+} from '../../shared/study/analysisFileNames'
 import type { Place } from './idPlaces'
 import {
   type InterviewUse,

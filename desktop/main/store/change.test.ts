@@ -1,14 +1,8 @@
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { AUDIT_TRAIL_FILE, CODEBOOK_FILE, THEMES_FILE } from '../../shared/study/analysisFileNames'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import {
-  AUDIT_TRAIL_FILE,
-  auditTrailPath,
-  CODEBOOK_FILE,
-  codebookPath,
-  THEMES_FILE,
-  themesPath,
-} from './analysisFolder'
+import { auditTrailPath, codebookPath, themesPath } from './analysisFolder'
 import { auditLog } from './auditTrail'
 import { change } from './change'
 import { getDb } from './database'

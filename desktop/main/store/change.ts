@@ -1,4 +1,4 @@
-import { AUDIT_TRAIL_FILE } from './analysisFolder'
+import { AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
 import { addToTrail } from './auditTrail'
 import { writeUnder } from './openChange'
 import { putBack, readProjectFile } from './projectFiles'

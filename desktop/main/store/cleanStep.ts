@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs'
 import { isDeepStrictEqual } from 'node:util'
 import type { AnalyticState } from '../../shared/analytic/analyticState'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
+import { ANALYTIC_FILE, AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
 import { analysisFileNames, isAnalysisFile } from './analysisFiles'
-import { ANALYTIC_FILE, AUDIT_TRAIL_FILE } from './analysisFolder'
 import {
   entryPath,
   type HistoryEntry,

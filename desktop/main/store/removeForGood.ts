@@ -1,13 +1,13 @@
 import { rmSync } from 'node:fs'
 import { dirname, parse } from 'node:path'
-import { analysisFileNames } from './analysisFiles'
 import {
   ANALYTIC_FILE,
   ANNOTATIONS_FILE,
   AUDIT_TRAIL_FILE,
   DIARY_FILE,
   IPA_FILE,
-} from './analysisFolder'
+} from '../../shared/study/analysisFileNames'
+import { analysisFileNames } from './analysisFiles'
 import { projectFile } from './dataFolder'
 import { earlierTitles } from './earlierTitles'
 import { forgetExportNames } from './exports'

@@ -1,7 +1,7 @@
 import { readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
-import { ANNOTATIONS_FILE, DIARY_FILE, IPA_FILE } from './analysisFolder'
+import { ANNOTATIONS_FILE, DIARY_FILE, IPA_FILE } from '../../shared/study/analysisFileNames'
 import { stepCleaner } from './cleanStep'
 import { projectDir } from './dataFolder'
 import {

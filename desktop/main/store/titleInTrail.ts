@@ -1,4 +1,4 @@
-import { AUDIT_TRAIL_FILE } from './analysisFolder'
+import { AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
 import { earlierTitles } from './earlierTitles'
 import { logFailure } from './logFailure'
 import { readProjectFile, writeProjectFile } from './projectFiles'

@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import type { AnalysisFileName } from './analysisFolder'
+import type { AnalysisFileName } from '../../shared/study/analysisFileNames'
 import { projectDir } from './dataFolder'
 import { writeJson } from './jsonFiles'
 

@@ -1,6 +1,6 @@
+import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { writeAnnotations } from '../analysis/coding/annotations'
-import { ANNOTATIONS_FILE } from '../store/analysisFolder'
 import { change } from '../store/change'
 import type { StepOptions } from '../store/recordStep'
 import { saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import { setImmediate } from 'node:timers/promises'
 import { beforeEach, expect, test } from 'vitest'
 import type { AnnotationKind } from '../../shared/coding/annotations'
+import { ANALYTIC_FILE, ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type { MethodType } from '../../shared/study/methodTypes'
 import { addInterview } from '../../testing/addInterview'
 import { auditedLines } from '../../testing/auditedLines'
@@ -12,8 +13,6 @@ import { getStudioNote, keepStudioNote, setStudioNote } from '../analysis/notes/
 import { diaryRequests } from '../analysis/records/diaryRequests'
 import { historyRequests } from '../projects/historyRequests'
 import {
-  ANALYTIC_FILE,
-  ANNOTATIONS_FILE,
   analysisDir,
   annotationsPath,
   auditTrailPath,

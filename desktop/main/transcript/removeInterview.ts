@@ -1,7 +1,4 @@
 import type { WayToMend } from '../../bridge/messages'
-import { refuseWithWay } from '../analysis/studio/refuseWithWay'
-import { cancelIdentification } from '../jobs/jobOutcome'
-import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
 import {
   ANALYTIC_FILE,
   ANNOTATIONS_FILE,
@@ -9,7 +6,10 @@ import {
   DIARY_FILE,
   IPA_FILE,
   THEMES_FILE,
-} from '../store/analysisFolder'
+} from '../../shared/study/analysisFileNames'
+import { refuseWithWay } from '../analysis/studio/refuseWithWay'
+import { cancelIdentification } from '../jobs/jobOutcome'
+import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
 import { usedExtracts, withoutEmptied } from '../store/interviewUses'
 import { readProjectFile } from '../store/projectFiles'
 import { getProjectMeta } from '../store/projects'

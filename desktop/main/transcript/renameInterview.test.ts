@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
 import { addInterview } from '../../testing/addInterview'
 import { filesWith } from '../../testing/filesWith'
 import { makeAnnotation } from '../../testing/makeAnnotation'
@@ -11,7 +12,6 @@ import { readFramework, saveFramework } from '../analysis/framework/frameworkWor
 import { historyRequests } from '../projects/historyRequests'
 import { finishTitles } from '../projects/renameStudy'
 import type { RequestContext } from '../requests/handlers'
-import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE } from '../store/analysisFolder'
 import { change } from '../store/change'
 import { closeDatabase, openDatabase } from '../store/database'
 import { recordExport } from '../store/exports'

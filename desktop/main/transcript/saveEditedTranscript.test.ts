@@ -1,6 +1,7 @@
 import { writeFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Annotation } from '../../shared/coding/annotations'
+import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type {
   TranscriptDocument,
   TranscriptSegment,
@@ -8,7 +9,7 @@ import type {
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
-import { ANNOTATIONS_FILE, annotationsPath } from '../store/analysisFolder'
+import { annotationsPath } from '../store/analysisFolder'
 import { change } from '../store/change'
 import { listHistory, redo, undo } from '../store/history'
 import { getTranscriptMeta } from '../store/interviews'

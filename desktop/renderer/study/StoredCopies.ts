@@ -1,4 +1,5 @@
 import { keepEqual } from '../../shared/plain/keepEqual'
+import type { AnalysisFileName } from '../../shared/study/analysisFileNames'
 import { friendlyError } from '../frame/errorWords'
 
 /** What the page knows of something that is stored. */
@@ -14,7 +15,7 @@ export interface Stored<Value> {
 interface Source<Ids extends string[], Value> {
   read: (...ids: Ids) => Promise<Value>
   /** How the names of the files begin that it is read from, as undo steps write them. */
-  files?: readonly string[]
+  files?: readonly (AnalysisFileName | 'transcripts/')[]
   /** For what changes without a request of the page; the answer ends that. */
   listen?: (changed: () => void) => () => void
 }

@@ -1,8 +1,17 @@
+import {
+  ANNOTATIONS_FILE,
+  ARRANGEMENTS_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+  IPA_FILE,
+  STUDIO_NOTES_FILE,
+  SUPERVISION_FILE,
+  THEMES_FILE,
+} from '../../shared/study/analysisFileNames'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
 import { StoredCopies } from './StoredCopies'
 
-const ANNOTATIONS = 'analysis/annotations.json'
 const INTERVIEWS = 'transcripts/'
 
 /** Jobs write and label interviews without being asked again. */
@@ -56,56 +65,56 @@ export const stored = {
   pseudonyms: new StoredCopies({ read: (projectId: string) => api.pseudonym.list(projectId) }),
   annotations: new StoredCopies({
     read: (projectId: string) => api.annotations.list(projectId),
-    files: [ANNOTATIONS],
+    files: [ANNOTATIONS_FILE],
     // Extracts follow the speakers that a job has found.
     listen: listenToJobs,
   }),
   passageCounts: new StoredCopies({
     read: (projectId: string) => api.annotations.countsByTranscript(projectId),
-    files: [ANNOTATIONS],
+    files: [ANNOTATIONS_FILE],
   }),
   quotationPlaces: new StoredCopies({
     read: (projectId: string) => api.quoteBank.places(projectId),
-    files: [ANNOTATIONS, INTERVIEWS],
+    files: [ANNOTATIONS_FILE, INTERVIEWS],
   }),
   passageClocks: new StoredCopies({
     async read(projectId: string) {
       const places = await api.quoteBank.places(projectId, true)
       return Object.fromEntries(places.map(({ id, timestamp }) => [id, timestamp]))
     },
-    files: [ANNOTATIONS, INTERVIEWS],
+    files: [ANNOTATIONS_FILE, INTERVIEWS],
   }),
   codes: new StoredCopies({
     read: (projectId: string) => api.codebook.list(projectId),
-    files: ['analysis/codebook.json'],
+    files: [CODEBOOK_FILE],
   }),
   themes: new StoredCopies({
     read: (projectId: string) => api.themes.list(projectId),
-    files: ['analysis/themes.json'],
+    files: [THEMES_FILE],
   }),
   ipaThemes: new StoredCopies({
     read: (projectId: string) => api.ipa.list(projectId),
     // Themes that only extracts name are listed too.
-    files: ['analysis/ipa.json', ANNOTATIONS],
+    files: [IPA_FILE, ANNOTATIONS_FILE],
   }),
   arrangements: new StoredCopies({
     read: (projectId: string, transcriptId: string) =>
       api.ipaWorkspace.list(projectId, transcriptId),
-    files: ['analysis/case-arrangements.json'],
+    files: [ARRANGEMENTS_FILE],
   }),
   diary: new StoredCopies({
     read: (projectId: string) => api.diary.list(projectId),
-    files: ['analysis/diary.json'],
+    files: [DIARY_FILE],
   }),
   /** Reflections still being written, by their place of work. */
   studioNotes: new StoredCopies({
     read: (projectId: string, draftKey: string) => api.studioNotes.get(projectId, draftKey),
     // What is written about a theme follows its name, also when an undo changes that.
-    files: ['analysis/studio-notes.json', 'analysis/ipa.json'],
+    files: [STUDIO_NOTES_FILE, IPA_FILE],
   }),
   supervision: new StoredCopies({
     read: (projectId: string) => api.supervision.read(projectId),
-    files: ['analysis/supervision.json'],
+    files: [SUPERVISION_FILE],
   }),
   studyContext: new StoredCopies({
     read: (projectId: string) => api.studyContext.get(projectId),

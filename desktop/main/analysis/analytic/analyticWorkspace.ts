@@ -3,7 +3,7 @@ import {
   type AnalyticState,
   ARRANGE_MAP_LABEL,
 } from '../../../shared/analytic/analyticState'
-import { ANALYTIC_FILE } from '../../store/analysisFolder'
+import { ANALYTIC_FILE } from '../../../shared/study/analysisFileNames'
 import { extractsById } from '../coding/extractsById'
 import { analyticStudy } from '../studio/methodStudies'
 import { assert, isByFreeName, isFlag } from '../studio/recordChecks'

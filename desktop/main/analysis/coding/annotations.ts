@@ -4,7 +4,8 @@ import {
   EMPTY_FLAGS,
   type NewAnnotation,
 } from '../../../shared/coding/annotations'
-import { ANNOTATIONS_FILE, annotationsPath } from '../../store/analysisFolder'
+import { ANNOTATIONS_FILE } from '../../../shared/study/analysisFileNames'
+import { annotationsPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson, versionOf } from '../../store/jsonFiles'
 import { layOver, newRecord, patchRecord } from '../../store/storedRecords'

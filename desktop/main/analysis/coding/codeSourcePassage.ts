@@ -3,12 +3,12 @@ import type {
   NewAnnotation,
   PassageCodeInput,
 } from '../../../shared/coding/annotations'
+import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../../../shared/study/analysisFileNames'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
-import { ANNOTATIONS_FILE, CODEBOOK_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { listTranscripts } from '../../store/interviews'
 import { findByName } from '../../store/newName'

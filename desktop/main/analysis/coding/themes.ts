@@ -5,7 +5,8 @@ import {
   type ThemePatch,
 } from '../../../shared/coding/codes'
 import { textOf } from '../../../shared/plain/textOf'
-import { THEMES_FILE, themesPath } from '../../store/analysisFolder'
+import { THEMES_FILE } from '../../../shared/study/analysisFileNames'
+import { themesPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
 import { nameAfter, newName } from '../../store/newName'

@@ -1,6 +1,6 @@
 import { ARRANGE_TREE_LABEL, type FrameworkState } from '../../../shared/framework/frameworkState'
+import { FRAMEWORK_FILE } from '../../../shared/study/analysisFileNames'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
-import { FRAMEWORK_FILE } from '../../store/analysisFolder'
 import { extractsById } from '../coding/extractsById'
 import { frameworkStudy } from '../studio/methodStudies'
 import { categoryCodeChange } from '../studio/workspaceCodes'

@@ -6,7 +6,8 @@ import type {
   PersonalTheme,
   PersonalThemePatch,
 } from '../../../shared/ipa/ipaThemes'
-import { IPA_FILE, ipaPath } from '../../store/analysisFolder'
+import { IPA_FILE } from '../../../shared/study/analysisFileNames'
+import { ipaPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
 import { nameAfter, newName } from '../../store/newName'

@@ -1,16 +1,16 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
-import type { TranscriptMeta } from '../../../shared/study/projectRecords'
-import type {
-  TranscriptDocument,
-  TranscriptSegment,
-} from '../../../shared/transcript/transcriptDocument'
 import {
   ANNOTATIONS_FILE,
   ARRANGEMENTS_FILE,
   AUDIT_TRAIL_FILE,
   IPA_FILE,
-} from '../../store/analysisFolder'
+} from '../../../shared/study/analysisFileNames'
+import type { TranscriptMeta } from '../../../shared/study/projectRecords'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../../shared/transcript/transcriptDocument'
 import { patchRecord } from '../../store/storedRecords'
 import { sharedTranscript } from '../../store/transcriptDocuments'
 import type { ChangingStudy } from '../../store/writeRecords'

@@ -1,5 +1,9 @@
+import {
+  ANNOTATIONS_FILE,
+  CODEBOOK_FILE,
+  DIARY_FILE,
+} from '../../../shared/study/analysisFileNames'
 import type { MethodType } from '../../../shared/study/methodTypes'
-import { ANNOTATIONS_FILE, CODEBOOK_FILE, DIARY_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { getProjectMeta } from '../../store/projects'
 import { changeAnalyticCode } from '../analytic/analyticWorkspace'

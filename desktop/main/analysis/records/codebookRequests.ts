@@ -1,6 +1,6 @@
 import type { codebook } from '../../../bridge/catalogue/codebook'
+import { CODEBOOK_FILE } from '../../../shared/study/analysisFileNames'
 import { type Handlers, OK } from '../../requests/handlers'
-import { CODEBOOK_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
 import type { ChangingStudy } from '../../store/writeRecords'

@@ -7,7 +7,8 @@ import type {
   SupervisionLink,
 } from '../../../shared/records/diary'
 import { reflectingOn } from '../../../shared/records/diaryWording'
-import { DIARY_FILE, diaryPath } from '../../store/analysisFolder'
+import { DIARY_FILE } from '../../../shared/study/analysisFileNames'
+import { diaryPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { readJson } from '../../store/jsonFiles'
 import { newRecord, patchRecord } from '../../store/storedRecords'

@@ -1,7 +1,7 @@
 import type { diary } from '../../../bridge/catalogue/diary'
 import { diaryAddLabel, diaryNoun } from '../../../shared/records/diaryWording'
+import { DIARY_FILE } from '../../../shared/study/analysisFileNames'
 import { type Handlers, OK } from '../../requests/handlers'
-import { DIARY_FILE } from '../../store/analysisFolder'
 import { change } from '../../store/change'
 import type { ChangingStudy } from '../../store/writeRecords'
 import {

@@ -7,7 +7,8 @@ import {
   type SupervisionFile,
   type SupervisionMeeting,
 } from '../../../shared/records/supervision'
-import { SUPERVISION_FILE, supervisionPath } from '../../store/analysisFolder'
+import { SUPERVISION_FILE } from '../../../shared/study/analysisFileNames'
+import { supervisionPath } from '../../store/analysisFolder'
 import { isRecord, readJson } from '../../store/jsonFiles'
 import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
 import { isText } from '../studio/recordChecks'

@@ -1,11 +1,11 @@
 import type { themes } from '../../../bridge/catalogue/themes'
-import { type Handlers, OK } from '../../requests/handlers'
 import {
   ANNOTATIONS_FILE,
   CODEBOOK_FILE,
   DIARY_FILE,
   THEMES_FILE,
-} from '../../store/analysisFolder'
+} from '../../../shared/study/analysisFileNames'
+import { type Handlers, OK } from '../../requests/handlers'
 import { change } from '../../store/change'
 import { quoteName } from '../../store/quoteName'
 import type { ChangingStudy } from '../../store/writeRecords'

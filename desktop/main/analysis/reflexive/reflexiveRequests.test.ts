@@ -3,19 +3,19 @@ import { beforeEach, expect, test } from 'vitest'
 import type { Code } from '../../../shared/coding/codes'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import type { FamiliarisationNote } from '../../../shared/studio/methodWorkspace'
+import {
+  ANNOTATIONS_FILE,
+  AUDIT_TRAIL_FILE,
+  CODEBOOK_FILE,
+  REFLEXIVE_FILE,
+} from '../../../shared/study/analysisFileNames'
 import { addInterview } from '../../../testing/addInterview'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
 import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
-import {
-  ANNOTATIONS_FILE,
-  AUDIT_TRAIL_FILE,
-  CODEBOOK_FILE,
-  REFLEXIVE_FILE,
-  reflexivePath,
-} from '../../store/analysisFolder'
+import { reflexivePath } from '../../store/analysisFolder'
 import { nextChanges, undo } from '../../store/history'
 import { readIfThere } from '../../store/jsonFiles'
 import { readProjectFile } from '../../store/projectFiles'

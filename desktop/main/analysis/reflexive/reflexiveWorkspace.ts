@@ -5,8 +5,8 @@ import {
   type ReflexiveState,
   type ReflexiveTheme,
 } from '../../../shared/reflexive/reflexiveState'
+import { REFLEXIVE_FILE } from '../../../shared/study/analysisFileNames'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
-import { REFLEXIVE_FILE } from '../../store/analysisFolder'
 import { listAnnotations } from '../coding/annotations'
 import { listCodes } from '../coding/codes'
 import { extractsById } from '../coding/extractsById'

@@ -1,6 +1,10 @@
+import {
+  ANALYTIC_FILE,
+  type AnalysisFileName,
+  FRAMEWORK_FILE,
+} from '../../../shared/study/analysisFileNames'
 import type { MethodType } from '../../../shared/study/methodTypes'
 import type { ProjectMeta } from '../../../shared/study/projectRecords'
-import { ANALYTIC_FILE, type AnalysisFileName, FRAMEWORK_FILE } from '../../store/analysisFolder'
 import { logFailure } from '../../store/logFailure'
 import { readProjectFile } from '../../store/projectFiles'
 import { openAnalytic } from '../analytic/analyticWorkspace'

@@ -3,7 +3,7 @@ import {
   AUDIT_TRAIL_FILE,
   CODEBOOK_FILE,
   DIARY_FILE,
-} from '../../store/analysisFolder'
+} from '../../../shared/study/analysisFileNames'
 import { change } from '../../store/change'
 import type { ChangingStudy } from '../../store/writeRecords'
 import { listAnnotations } from '../coding/annotations'
