@@ -1,5 +1,7 @@
 import { insertTranscript } from '../main/store/interviews'
+import { replaceSpeakers } from '../main/store/speakers'
 import { saveTranscript } from '../main/store/transcriptDocuments'
+import { spokenWords } from '../shared/speakers/spokenWords'
 import type { TranscriptMeta } from '../shared/study/projectRecords'
 import type { TranscriptDocument } from '../shared/transcript/transcriptDocument'
 
@@ -20,5 +22,7 @@ export function addInterview(
     model_size: null,
     ...fields,
   })
-  if (document) saveTranscript(projectId, id, document)
+  if (!document) return
+  saveTranscript(projectId, id, document)
+  replaceSpeakers(id, spokenWords(document.segments))
 }

@@ -1,10 +1,10 @@
 import type { ProjectDeletionResult } from '../shared/settings/storage'
 import type {
   AudioFileRow,
+  NamedInterview,
   ProjectDetailForScreens,
   ProjectListItem,
   ProjectMeta,
-  TranscriptMeta,
 } from '../shared/study/projectRecords'
 
 const created = '2026-01-01T10:00:00.000Z'
@@ -62,7 +62,7 @@ export const makeRecording = (fields: Partial<AudioFileRow> = {}): AudioFileRow 
 })
 
 /** An interview of that study, without a recording. */
-export const makeInterview = (fields: Partial<TranscriptMeta> = {}): TranscriptMeta => ({
+export const makeInterview = (fields: Partial<NamedInterview> = {}): NamedInterview => ({
   id: 'ruth',
   project_id: 'tea',
   audio_file_id: null,
@@ -80,6 +80,7 @@ export const makeInterview = (fields: Partial<TranscriptMeta> = {}): TranscriptM
   avatar_id: null,
   done: false,
   lost_names: false,
+  participant: '',
   ...fields,
 })
 

@@ -7,6 +7,7 @@ import type { Code } from '../../desktop/shared/coding/codes'
 import { SEGMENT_FIELD } from '../../desktop/shared/coding/noteKinds'
 import { STATEMENT_COLORS } from '../../desktop/shared/coding/statementColors'
 import { formatTimestamp } from '../../desktop/shared/plain/formatTimestamp'
+import { isStandInName } from '../../desktop/shared/speakers/isStandInName'
 import { joinNotes } from '../../desktop/shared/transcript/joinNotes'
 import type { Chance } from './chance'
 import { INTERVIEWER, type Turn } from './interview'
@@ -45,8 +46,17 @@ const NOTES: Record<Exclude<AnnotationKind, 'none'>, readonly string[]> = {
 
 const lowerFirst = (text: string) => text.charAt(0).toLowerCase() + text.slice(1)
 
-export const personalThemeName = (participant: string, topic: Topic): string =>
-  `${participant}: ${lowerFirst(topic.theme)}`
+/** Names are unique, and "Participant" isn't. */
+export const personalThemeName = (
+  {
+    participant_pseudonym,
+    transcript_title,
+  }: Pick<Source, 'participant_pseudonym' | 'transcript_title'>,
+  topic: Topic,
+): string => {
+  const who = isStandInName(participant_pseudonym) ? transcript_title : participant_pseudonym
+  return `${who}: ${lowerFirst(topic.theme)}`
+}
 
 /** Passages worth keeping from one interview, in the order in which they were said. */
 export function makeExtracts(
@@ -91,7 +101,7 @@ function makeExtract(
     quote_start,
     quote_end: quote_start + quote.length,
     code_ids: kind === 'none' ? [code.id, ...(chance.oneIn(3) ? [second.id] : [])] : [],
-    pet: kind === 'experiential' ? personalThemeName(source.participant_pseudonym, topic) : '',
+    pet: kind === 'experiential' ? personalThemeName(source, topic) : '',
     get: '',
     theme: kind === 'none' ? topic.theme : '',
     memo: chance.oneIn(8) ? `Compare with what is said about ${lowerFirst(second.name)}.` : '',

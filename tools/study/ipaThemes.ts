@@ -11,15 +11,13 @@ export function makeIpaThemes(chance: Chance, extracts: readonly Annotation[]): 
   const named = new Map(extracts.map((extract) => [extract.pet, extract]))
   named.delete('')
   const pets = [...named.values()].map(
-    ({ pet, transcript_id, participant_pseudonym }): PersonalTheme => ({
+    (extract): PersonalTheme => ({
       ...made(),
-      name: pet,
-      transcript_id,
-      participant_pseudonym,
+      name: extract.pet,
+      transcript_id: extract.transcript_id,
+      participant_pseudonym: extract.participant_pseudonym,
       memo: '',
-      get:
-        TOPICS.find((topic) => personalThemeName(participant_pseudonym, topic) === pet)?.theme ??
-        '',
+      get: TOPICS.find((topic) => personalThemeName(extract, topic) === extract.pet)?.theme ?? '',
     }),
   )
   const gets = TOPICS.filter(({ theme }) => pets.some((pet) => pet.get === theme)).map(

@@ -14,7 +14,9 @@ import { replaceSpeakers } from '../../desktop/main/store/speakers'
 import { saveTranscript } from '../../desktop/main/store/transcriptDocuments'
 import type { Annotation } from '../../desktop/shared/coding/annotations'
 import type { Code } from '../../desktop/shared/coding/codes'
+import { byId } from '../../desktop/shared/plain/byId'
 import { DEFAULT_TODO_PREFS } from '../../desktop/shared/records/todos'
+import { spokenWords } from '../../desktop/shared/speakers/spokenWords'
 import {
   ANNOTATIONS_FILE,
   CODEBOOK_FILE,
@@ -31,7 +33,8 @@ import type { TranscriptDocument } from '../../desktop/shared/transcript/transcr
 import { Chance } from './chance'
 import { makeCodes, makeThemes } from './codebook'
 import { CODING_KINDS, IPA_KINDS, makeExtracts, mirrorNotes } from './extracts'
-import { INTERVIEWER, makeTurns } from './interview'
+import { heardAs, type Label, UNNAMED } from './heardAs'
+import { makeTurns, type Turn } from './interview'
 import { makeIpaThemes } from './ipaThemes'
 import { makeHistory } from './makeHistory'
 import { listOfNames, MOST_PEOPLE, type Person, personNumber } from './people'
@@ -127,6 +130,8 @@ interface InterviewOf {
 function makeInterview(study: InterviewOf, person: Person, number: number) {
   const { chance, project, codes } = study
   const id = randomUUID()
+  const heard = heardAs(number - 1, person)
+  const participant_pseudonym = heard ? UNNAMED : person.name.pseudonym
   const title = `Interview ${String(number).padStart(2, '0')}`
   const json_path = `transcripts/${id}.json`
   const turns = makeTurns(chance, person, study.turns)
@@ -134,18 +139,19 @@ function makeInterview(study: InterviewOf, person: Person, number: number) {
     project_id: project.id,
     transcript_id: id,
     transcript_title: title,
-    participant_pseudonym: person.name.pseudonym,
+    participant_pseudonym,
     source: json_path,
   }
   const kinds = methodShowsIpaTools(project.method_type) ? IPA_KINDS : CODING_KINDS
   const extracts: Annotation[] = makeExtracts(chance, turns, place, codes, kinds, study.extracts)
   mirrorNotes(turns, extracts)
+  if (heard) labelTurns(turns, extracts, heard)
   const audio = `interview-${number}.wav`
   const recording = study.recordings ? makeRecording(project.id, audio, turns) : undefined
   const document: TranscriptDocument = {
     project_id: project.id,
     project_title: project.title,
-    participant_pseudonym: person.name.pseudonym,
+    participant_pseudonym,
     audio_file: recording?.stored_path ?? `audio/${id.slice(0, 8)}-${audio}`,
     segments: turns.map(({ segment }) => segment),
   }
@@ -158,8 +164,20 @@ function makeInterview(study: InterviewOf, person: Person, number: number) {
   })
   saveTranscript(project.id, id, document)
   // By hand: the application would first compare every word with the list of names.
-  replaceSpeakers(id, [INTERVIEWER, person.name.real_value])
+  replaceSpeakers(id, spokenWords(document.segments))
   markTranscriptDiarized(id)
   markTranscriptPseudonymised(id)
   return { id, extracts }
+}
+
+/** Gives turns other speakers. Their extracts follow, as they do in the application. */
+function labelTurns(turns: readonly Turn[], extracts: readonly Annotation[], label: Label): void {
+  const segments = byId(turns.map(({ segment }) => segment))
+  for (const segment of segments.values()) {
+    const { real_value, pseudonym } = label(segment)
+    Object.assign(segment, { speaker: real_value, anonymised_speaker: pseudonym })
+  }
+  for (const extract of extracts) {
+    extract.speaker = segments.get(extract.segment_id ?? '')?.speaker ?? extract.speaker
+  }
 }

@@ -78,7 +78,7 @@ test('an interview says what it is, and with pseudonyms not whose', () => {
 
 const PNG = `data:image/png;base64,${Buffer.from('89504e470d0a1a0a', 'hex').toString('base64')}`
 
-test('a face stands beside one name, and beside nobody’s when most are called the same', () => {
+test('a face stands beside one name, and beside nobody’s while nobody is named', () => {
   for (const [interview, participant] of [
     ['1', 'Zoe'],
     ['2', 'Participant'],
@@ -91,9 +91,9 @@ test('a face stands beside one name, and beside nobody’s when most are called 
   const pictures = { participants: { 1: PNG, 2: PNG, 3: PNG, 4: `${PNG}A=`, 5: PNG } }
   const people = studyPeople(project, true)
   expect(people.participants.map(({ names }) => names.join())).toEqual([
-    ...['the interviewee', 'Ada', '', '', 'Ada'],
+    ...['', 'Ada', '', '', 'Ada'],
   ])
-  expect(Object.keys(pictureUrls(pictures, people))).toEqual(['the interviewee', 'Ada'])
+  expect(Object.keys(pictureUrls(pictures, people))).toEqual(['Ada'])
   expect(pictureUrls({ participants: { 5: `${PNG} ` } }, people)).toEqual({})
 })
 

@@ -1,6 +1,7 @@
 import { twoDigits } from '../../shared/plain/formatTimestamp'
 import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
+import { nameCheck } from './nameCheck'
 
 type Titled = Pick<TranscriptMeta, 'id' | 'title'>
 
@@ -14,14 +15,22 @@ export const interviewLabel = (
     ? neutralTitles(listTranscripts(projectId)).get(transcriptId)
     : getTranscriptMeta(transcriptId)?.title?.trim()) || 'Interview'
 
-/** The study as an export may show it: with pseudonyms, its interviews have numbers for titles. */
+/**
+ * The study as an export may show it: with pseudonyms, its interviews have numbers for titles, and participants only
+ * names that were checked against the list.
+ */
 export function withShownTitles<Study extends Pick<ProjectDetail, 'id' | 'transcripts'>>(
   study: Study,
   pseudonymised: boolean,
 ): Study {
   if (!pseudonymised) return study
   const titles = neutralTitles(listTranscripts(study.id))
-  const renamed = study.transcripts.map((one) => ({ ...one, title: titles.get(one.id) ?? '' }))
+  const mayTell = nameCheck(study.id, pseudonymised)
+  const renamed = study.transcripts.map((one) => ({
+    ...one,
+    title: titles.get(one.id) ?? '',
+    participant: mayTell(one.participant, one) ? one.participant : '',
+  }))
   return { ...study, transcripts: renamed }
 }
 

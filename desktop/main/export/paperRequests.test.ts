@@ -39,7 +39,7 @@ test('pages are drawn from what the files are written from, with no name that ps
   expect(source).toMatchObject({
     ...{ variant: 'anonymised', anonymised: true, timed: false },
     label: 'Interview 01 transcript, pseudonymised',
-    description: { title: 'Participant', names: 'Pseudonyms applied' },
+    description: { title: 'Ada', names: 'Pseudonyms applied' },
     data: { segments: [{ anonymised_text: 'Ada waited.' }] },
   })
   const supervision = { kind: 'study', study: { kind: 'supervision' }, anonymised: true } as const

@@ -1,11 +1,10 @@
 import type { DocumentDescription } from '../../shared/paper/paper'
-import { isStandInName } from '../../shared/speakers/isStandInName'
 import { textFilter } from '../analysis/coding/exportAnnotations'
-import { listTranscripts } from '../store/interviews'
+import { getProjectDetail } from '../store/projectDetail'
 import { listPseudonyms } from '../store/pseudonyms'
-import { participantInFile } from '../store/transcriptDocuments'
 import { describeDocument } from './describeDocument'
 import type { DocumentPeople } from './documentPictures'
+import { withShownTitles } from './interviewLabel'
 import type { StudyContent } from './studySource'
 
 const filterOf = (projectId: string, anonymised: boolean) =>
@@ -14,17 +13,11 @@ const filterOf = (projectId: string, anonymised: boolean) =>
 /** The participants of a study, by the names under which its documents quote them. */
 export function studyPeople(projectId: string, anonymised: boolean): DocumentPeople {
   const filter = filterOf(projectId, anonymised)
-  const interviews = listTranscripts(projectId).map(({ id }) => ({
-    transcriptId: id,
-    name: filter(participantInFile(projectId, id)).trim(),
-  }))
-  const bearers = (name: string) => interviews.filter((other) => other.name === name).length
-  // Most interviews call theirs "Participant": one face would stand beside everybody's words.
-  const isAnybody = (name: string) => isStandInName(name) && bearers(name) > 1
+  const { transcripts } = withShownTitles(getProjectDetail(projectId), anonymised)
   return {
-    participants: interviews.map(({ transcriptId, name }) => ({
-      transcriptId,
-      names: isAnybody(name) ? [] : [name],
+    participants: transcripts.map((interview) => ({
+      transcriptId: interview.id,
+      names: [filter(interview.participant)],
     })),
     interviewerLabels: [],
   }

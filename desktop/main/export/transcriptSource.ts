@@ -3,10 +3,12 @@ import type { ExportOption } from '../../shared/export/exportStyle'
 import type { DocumentDescription, DocumentVariant } from '../../shared/paper/paper'
 import { formatTimestamp } from '../../shared/plain/formatTimestamp'
 import { sameName } from '../../shared/plain/sameName'
-import { isInterviewerLabel } from '../../shared/speakers/interviewerLabel'
+import { spokenWords } from '../../shared/speakers/spokenWords'
+import { voiceRoles } from '../../shared/speakers/voiceRoles'
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { textFilter } from '../analysis/coding/exportAnnotations'
+import { interviewerNames } from '../store/interviewerNames'
 import { getProjectMeta } from '../store/projects'
 import { getAudioFile } from '../store/recordings'
 import { ownInterview } from '../transcript/ownInterview'
@@ -58,7 +60,7 @@ export function describeTranscript(
   const filter = textFilter(names)
   const interviewer = filter(getProjectMeta(projectId).interviewer_name).trim()
   const participant = document.participant_pseudonym.trim()
-  const speakers = speakersOf(document, participant, interviewer, anonymised)
+  const speakers = speakersOf(document, participant, interviewerNames(projectId), anonymised)
   const shownParticipant = participant || speakers.participant || ''
   const { variant, kind } = formOf(option, anonymised)
   const title = anonymised ? '' : (interview.title ?? '').trim()
@@ -99,14 +101,20 @@ function formOf(option: ExportOption, anonymised: boolean) {
 function speakersOf(
   { segments }: ExportTranscript,
   participant: string,
-  interviewer: string,
+  askers: readonly string[],
   anonymised: boolean,
 ) {
-  const shown = segments.map((turn) => (anonymised ? turn.anonymised_speaker : turn.speaker) ?? '')
-  const labels = [...new Set(shown.map((label) => label.trim()))].filter(Boolean)
+  const roles = voiceRoles(spokenWords(segments), askers)
+  const shown = new Map(
+    segments.map((turn) => [
+      ((anonymised ? turn.anonymised_speaker : turn.speaker) ?? '').trim(),
+      roles.get(turn.speaker.trim()),
+    ]),
+  )
+  const labels = [...shown.keys()].filter(Boolean)
   // A participant can be called "Q".
   const asks = (label: string) =>
-    !sameName(label, participant) && isInterviewerLabel(label, interviewer)
+    !sameName(label, participant) && shown.get(label) === 'interviewer'
   const others = labels.filter((label) => !asks(label))
   return {
     interviewers: labels.filter(asks),

@@ -1,5 +1,5 @@
 import { checkName } from '../../shared/pseudonyms/namedPeople'
-import { nameInTitle } from '../../shared/speakers/participantName'
+import { nameInTitle } from '../../shared/speakers/nameInTitle'
 import { analysisFileNames } from '../store/analysisFiles'
 import { listTranscripts } from '../store/interviews'
 import { writingIn } from '../store/namesInWriting'

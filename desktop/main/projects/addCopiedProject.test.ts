@@ -34,7 +34,10 @@ beforeEach(() => {
   project = createProject({ title: 'Tides', researcher_name: 'Ada', method_type: 'ipa' }).id
   addRecording(project, 'recording', { stored_path: 'audio/ann.wav' })
   addInterview(project, 'ann', makeDocument({ text: 'Low tide.' }), { audio_file_id: 'recording' })
-  replaceSpeakers('ann', ['Ann', 'Interviewer'])
+  replaceSpeakers('ann', [
+    { speaker: 'Ann', words: 1 },
+    { speaker: 'Interviewer', words: 1 },
+  ])
   addPseudonym(project, { real_value: 'Ann', pseudonym: 'Mary' })
   setProjectDeadline(project, '2026-10-04', null)
 })
@@ -132,7 +135,7 @@ for (const [name, copy, title, names] of ways) {
 
   test(`${name} project holds no interview that is still being transcribed`, async () => {
     addInterview(project, 'ben', makeDocument({ text: 'High tide.' }))
-    replaceSpeakers('ben', ['Ben'])
+    replaceSpeakers('ben', [{ speaker: 'Ben', words: 1 }])
     const params_json = JSON.stringify({ transcriptId: 'ben' })
     insertJob({ id: 'job', project_id: project, kind: 'transcribe', label: null, params_json })
     for (const unfinished of ['ben.json.tmp', 'ann.json.diarised.json', 'ben.1a2b.part']) {

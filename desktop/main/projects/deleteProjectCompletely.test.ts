@@ -48,7 +48,7 @@ beforeEach(() => {
   project = createProject({ title: 'Tides' }).id
   other = createProject({ title: 'Sand' }).id
   addInterview(project, 'ann', makeDocument({ text: 'Low tide.' }))
-  replaceSpeakers('ann', ['Ann'])
+  replaceSpeakers('ann', [{ speaker: 'Ann', words: 1 }])
   writeFileSync(join(projectDir(project), 'audio/ann.wav'), 'sound')
 })
 afterEach(() => {

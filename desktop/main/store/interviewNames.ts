@@ -1,7 +1,7 @@
 import { anonymiseText, namesIn } from '../../shared/pseudonyms/pseudonymise'
 import { isInterviewerLabel } from '../../shared/speakers/interviewerLabel'
 import { isStandInName } from '../../shared/speakers/isStandInName'
-import { nameInTitle } from '../../shared/speakers/participantName'
+import { nameInTitle } from '../../shared/speakers/nameInTitle'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { interviewerNames } from './interviewerNames'
 import { listTranscripts } from './interviews'

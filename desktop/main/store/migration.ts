@@ -22,6 +22,7 @@ const ADDED_COLUMNS: [table: string, column: string, definition: string][] = [
   ['transcripts', 'avatar_id', 'TEXT'],
   ['transcripts', 'done', 'INTEGER NOT NULL DEFAULT 0'],
   ['transcripts', 'lost_names', 'INTEGER NOT NULL DEFAULT 0'],
+  ['speakers', 'words', 'INTEGER'],
 ]
 
 const INTERRUPTED =

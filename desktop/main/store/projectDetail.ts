@@ -4,16 +4,23 @@ import type {
   ProjectDetailForScreens,
 } from '../../shared/study/projectRecords'
 import { getDb } from './database'
+import { interviewerNames } from './interviewerNames'
 import { listTranscripts } from './interviews'
 import { HOLDS_INTERVIEW } from './jobs'
+import { participantIn } from './participantIn'
 import { getProjectMeta } from './projects'
 import { listAudioFiles } from './recordings'
 
 export function getProjectDetail(projectId: string): ProjectDetail {
+  const study = getProjectMeta(projectId)
+  const askers = interviewerNames(projectId)
   return {
-    ...getProjectMeta(projectId),
+    ...study,
     audioFiles: listAudioFiles(projectId),
-    transcripts: listTranscripts(projectId),
+    transcripts: listTranscripts(projectId).map((interview) => ({
+      ...interview,
+      participant: participantIn(study, interview, askers),
+    })),
   }
 }
 

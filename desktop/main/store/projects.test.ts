@@ -122,8 +122,16 @@ test('an interview outlives its recording, and nothing outlives its project', ()
   expect(getAudioFile('recording')).toBeNull()
   expect(getTranscriptMeta('one')).toMatchObject({ audio_file_id: null, done: true })
 
-  replaceSpeakers('one', ['Ada', 'Ben'])
-  expect(() => replaceSpeakers('one', ['Cy', 'Cy'])).toThrow()
+  replaceSpeakers('one', [
+    { speaker: 'Ada', words: 1 },
+    { speaker: 'Ben', words: 1 },
+  ])
+  expect(() =>
+    replaceSpeakers('one', [
+      { speaker: 'Cy', words: 1 },
+      { speaker: 'Cy', words: 1 },
+    ]),
+  ).toThrow()
   expect(listSpeakers('one')).toEqual(['Ada', 'Ben'])
   deleteProject(id)
   expect(listSpeakers('one')).toEqual([])

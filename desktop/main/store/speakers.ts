@@ -1,19 +1,28 @@
 import { randomUUID } from 'node:crypto'
+import type { SpokenWords } from '../../shared/speakers/spokenWords'
 import { getDb } from './database'
 
-/** In the order in which they first speak. */
-export const listSpeakers = (transcriptId: string): string[] =>
+/** In the order in which they first speak; words are null where an earlier version didn't count them. */
+export const listSpokenWords = (
+  transcriptId: string,
+): (Pick<SpokenWords, 'speaker'> & { words: number | null })[] =>
   getDb()
-    .prepare('SELECT label FROM speakers WHERE transcript_id = ? ORDER BY rowid')
-    .pluck()
-    .all(transcriptId) as string[]
+    .prepare('SELECT label AS speaker, words FROM speakers WHERE transcript_id = ? ORDER BY rowid')
+    .all(transcriptId) as ReturnType<typeof listSpokenWords>
+
+export const listSpeakers = (transcriptId: string): string[] =>
+  listSpokenWords(transcriptId).map(({ speaker }) => speaker)
 
 /** The labels must be distinct; otherwise the old ones stay. */
-export function replaceSpeakers(transcriptId: string, labels: readonly string[]): void {
+export function replaceSpeakers(transcriptId: string, speakers: readonly SpokenWords[]): void {
   const db = getDb()
-  const insert = db.prepare('INSERT INTO speakers (id, transcript_id, label) VALUES (?, ?, ?)')
+  const insert = db.prepare(
+    'INSERT INTO speakers (id, transcript_id, label, words) VALUES (?, ?, ?, ?)',
+  )
   db.transaction(() => {
     db.prepare('DELETE FROM speakers WHERE transcript_id = ?').run(transcriptId)
-    for (const label of labels) insert.run(randomUUID(), transcriptId, label)
+    for (const { speaker, words } of speakers) {
+      insert.run(randomUUID(), transcriptId, speaker, words)
+    }
   })()
 }

@@ -1,6 +1,7 @@
 import { closeSync, openSync, readSync } from 'node:fs'
 import { textOf } from '../../shared/plain/textOf'
 import { isFullyPseudonymised, pseudonymsOutOfStep } from '../../shared/pseudonyms/pseudonymise'
+import { spokenWords } from '../../shared/speakers/spokenWords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { projectFile } from './dataFolder'
 import { getTranscriptMeta, setTranscriptPseudonymised, touchTranscript } from './interviews'
@@ -113,9 +114,7 @@ export function saveTranscript(
 
 /** Brings what the database says about an interview in line with its document. */
 export function syncTranscriptMirrors(transcriptId: string, document: TranscriptDocument): void {
-  const labels = document.segments.map(({ speaker }) => speaker)
-  const speakers = new Set(labels.filter((label) => label && typeof label === 'string'))
-  replaceSpeakers(transcriptId, [...speakers])
+  replaceSpeakers(transcriptId, spokenWords(document.segments))
   const interview = getTranscriptMeta(transcriptId)
   const complete = isFullyPseudonymised(document)
   if (!interview || interview.pseudonymised === complete) return

@@ -5,9 +5,9 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { ReadStage } from '../coding/ReadStage'
 import { useOpenSource } from '../coding/useOpenSource'
 import { api } from '../frame/api'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { OpeningStudio } from '../studio/OpeningStudio'
 import { useReflectionOn } from '../studio/reflection/useReflectionOn'
-import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
@@ -134,9 +134,9 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       reflect={reflect}
       focus={stage === 'read' && isReading}
       focusSummary={
-        <StudyInterviewSwitcher
+        <InterviewSwitcher
           variant="folded"
-          project={project}
+          transcripts={project.transcripts}
           value={caseId}
           onChange={chooseCase}
         />

@@ -2,8 +2,10 @@ import type { NewAnnotation } from '../../shared/coding/annotations'
 import { NOTE_KIND_LABELS, SEGMENT_FIELD, type SegmentField } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { sameName } from '../../shared/plain/sameName'
+import { whoSays } from '../../shared/speakers/whoSays'
 import { api } from '../frame/api'
 import { sendToNote } from '../notes/noteSaves'
+import { recordIn } from '../study/recordIn'
 import { stored } from '../study/stored'
 import type { AtOnceAction, PanelAction } from './AnnotatorTarget'
 import type { Draft } from './Draft'
@@ -98,8 +100,10 @@ export const savePanel: Record<PanelAction, (save: Save) => Promise<Saved>> = {
   async reflexive({ draft, source, target }) {
     const note = required(draft.text, 'Write the note first.')
     const turn = target.segment.line_number
+    const { transcripts } = await stored.project.latest(source.projectId)
+    const interview = recordIn(transcripts, source.transcriptId)
     await api.diary.add(source.projectId, {
-      title: `Reflexive note: turn ${turn}${source.participant && ` · ${source.participant}`}`,
+      title: `Reflexive note: turn ${turn} · ${whoSays(target.segment, interview)}`,
       text: `${note}\n\n> Turn ${turn} · “${target.quote}”`,
       tags: [],
       transcript_id: source.transcriptId,

@@ -1,5 +1,5 @@
+import type { Voice } from '../../shared/speakers/voiceRoles'
 import type { ThreadColumn } from './threadColumns'
-import type { Voice } from './voiceTurns'
 
 /** Layout pixels beyond either end of the thread, for the bead and its halo. */
 export const THREAD_MARGIN = 17

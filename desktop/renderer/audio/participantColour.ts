@@ -1,13 +1,12 @@
 import { CALM_TAG_COLORS } from '../../shared/interviews/tagColours'
-import type { TranscriptMeta } from '../../shared/study/projectRecords'
+import type { NamedInterview } from '../../shared/study/projectRecords'
+
+type Interview = Pick<NamedInterview, 'color' | 'participant' | 'title' | 'id'>
 
 /** A participant's own colour, or else one that always goes with the name. */
-export function participantColour(
-  { color, title, id }: Pick<TranscriptMeta, 'color' | 'title' | 'id'>,
-  name: string,
-): string {
+export function participantColour({ color, participant, title, id }: Interview): string {
   if (color) return color
-  const seed = name || title || id || '·'
+  const seed = participant || title || id || '·'
   let hash = 0
   for (let index = 0; index < seed.length; index++) {
     hash = (hash * 31 + seed.charCodeAt(index)) % 997

@@ -1,5 +1,6 @@
+import type { Voice } from '../../shared/speakers/voiceRoles'
 import type { Silence } from './silences'
-import type { Voice, VoiceTurn } from './voiceTurns'
+import type { VoiceTurn } from './voiceTurns'
 
 export interface ThreadShape {
   /** Seconds. */

@@ -1,6 +1,6 @@
 import { createRoot, type Root } from 'react-dom/client'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
+import type { NamedInterview, ProjectDetail } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../../testing/api'
 import { makeDocument } from '../../testing/makeTurn'
@@ -16,16 +16,22 @@ interface HearProps {
   doc: TranscriptDocument | null
 }
 function Hear({ project, doc }: HearProps) {
-  voice = usePlayerVoice({ project, transcriptId: 'ruth', doc, annotations: [] })
+  voice = usePlayerVoice({ project, transcriptId: 'ruth', doc })
   return null
 }
 
-const interview = { id: 'ruth', title: 'Interview 01', audio_file_id: 'tape', color: null }
+const interview = {
+  id: 'ruth',
+  title: 'Interview 01',
+  participant: 'Ruth',
+  audio_file_id: 'tape',
+  color: null,
+}
 const study = {
   id: 'tea',
   researcher_name: 'Sam Lee',
   interviewer_name: null,
-  transcripts: [interview as TranscriptMeta],
+  transcripts: [interview as NamedInterview],
 } as ProjectDetail
 const doc = {
   ...makeDocument(
@@ -82,7 +88,7 @@ test('without a recording, or before the words are there, there is no voice', as
   root.render(<Hear project={study} doc={null} />)
   await expect.poll(() => api.audio.waveform.mock.calls.length).toBeGreaterThan(0)
   expect(voice).toBeUndefined()
-  const silent = { ...interview, audio_file_id: null } as TranscriptMeta
+  const silent = { ...interview, audio_file_id: null } as NamedInterview
   root.render(<Hear project={{ ...study, transcripts: [silent] }} doc={doc} />)
   await new Promise((settled) => requestIdleCallback(settled))
   expect(voice).toBeUndefined()

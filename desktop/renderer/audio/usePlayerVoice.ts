@@ -1,8 +1,7 @@
 import { useMemo } from 'react'
-import type { Annotation } from '../../shared/coding/annotations'
 import { annotationTones } from '../../shared/coding/markTones'
 import { CALM_TAG_COLORS } from '../../shared/interviews/tagColours'
-import { nameInTranscript, participantNameOf } from '../../shared/speakers/participantName'
+import { whoseInterview } from '../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { useRoomColours } from '../frame/appearance/useRoomColours'
@@ -24,12 +23,11 @@ interface Interview {
   project: ProjectDetail | null | undefined
   transcriptId: string
   doc: TranscriptDocument | null | undefined
-  annotations: readonly Annotation[]
 }
 
 /** What a voiced player shows of an interview; nothing for one without a recording. */
 export function usePlayerVoice(of: Interview): PlayerVoice | undefined {
-  const { project, transcriptId, doc, annotations } = of
+  const { project, transcriptId, doc } = of
   const interview = project?.transcripts.find(({ id }) => id === transcriptId)
   const researcher = project?.researcher_name ?? ''
   const { raised, ink, faintInk } = useRoomColours()
@@ -45,18 +43,9 @@ export function usePlayerVoice(of: Interview): PlayerVoice | undefined {
   )
 
   if (!project || !doc || !interview?.audio_file_id) return undefined
-  const name =
-    participantNameOf(
-      transcriptId,
-      project.transcripts,
-      annotations,
-      nameInTranscript(doc, researcher),
-    ) ||
-    interview.title ||
-    'This interview'
-  const colour = participantColour(interview, name)
+  const colour = participantColour(interview)
   return {
-    name,
+    name: whoseInterview(interview),
     avatarId: interview.avatar_id,
     tag: interview.color,
     turns,

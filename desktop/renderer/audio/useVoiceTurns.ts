@@ -1,8 +1,10 @@
 import { useMemo, useState } from 'react'
 import { isInterviewerTurn } from '../../shared/speakers/interviewerLabel'
 import { isStandInName } from '../../shared/speakers/isStandInName'
+import { spokenWords } from '../../shared/speakers/spokenWords'
+import { voiceRoles } from '../../shared/speakers/voiceRoles'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
-import { turnsOf, type VoiceTurn, voiceRoles } from './voiceTurns'
+import { turnsOf, type VoiceTurn } from './voiceTurns'
 
 const isSame = (first: readonly VoiceTurn[], second: readonly VoiceTurn[]) =>
   first.length === second.length &&
@@ -18,7 +20,7 @@ export function useVoiceTurns(
 ) {
   const names = askers.join('\n')
   const { turns, label } = useMemo(() => {
-    const roles = voiceRoles(segments ?? [], names.split('\n'))
+    const roles = voiceRoles(spokenWords(segments ?? []), names.split('\n'))
     const isName = (label: string) => !isStandInName(label) && !isInterviewerTurn(label)
     const interviewers = [...roles.keys()].filter((label) => roles.get(label) === 'interviewer')
     return { turns: turnsOf(segments ?? [], roles), label: interviewers.find(isName) ?? '' }

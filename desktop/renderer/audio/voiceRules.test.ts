@@ -68,9 +68,9 @@ test('reads the loudness, and makes one up from who speaks', () => {
 })
 
 test('a participant keeps one colour, which can be read as text', () => {
-  const interview = { id: 'ana', title: null, color: null }
-  expect(participantColour(interview, 'Ana')).toBe('#cfa968')
-  expect(participantColour({ ...interview, color: '#123456' }, 'Ana')).toBe('#123456')
+  const interview = { id: 'ana', participant: 'Ana', title: null, color: null }
+  expect(participantColour(interview)).toBe('#cfa968')
+  expect(participantColour({ ...interview, color: '#123456' })).toBe('#123456')
   expect(readableOn('#cfa968', '#ffffff', '#2b2a26')).not.toBe('#cfa968')
   expect(readableOn('#2b2a26', '#ffffff', '#000000')).toBe('#2b2a26')
   expect(readableOn('rgb(1, 2, 3)', '#ffffff', '#2b2a26')).toBe('#2b2a26')

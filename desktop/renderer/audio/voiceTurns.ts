@@ -1,9 +1,5 @@
-import { isInterviewerTurn } from '../../shared/speakers/interviewerLabel'
-import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
+import type { Voice } from '../../shared/speakers/voiceRoles'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
-import { WORDS } from '../../shared/transcript/wordKeys'
-
-export type Voice = 'participant' | 'interviewer'
 
 /** One voice speaking without a pause to speak of. */
 export interface VoiceTurn {
@@ -13,7 +9,6 @@ export interface VoiceTurn {
   voice: Voice
 }
 
-type Speaking = Pick<TranscriptSegment, 'speaker' | 'text'>
 type Timed = Pick<TranscriptSegment, 'start' | 'end'>
 
 /** Seconds of silence under which one voice goes on. */
@@ -26,42 +21,8 @@ const NOTICED_AFTER = 0.12
 export const isTimed = ({ start, end }: Timed): boolean =>
   Number.isFinite(start) && Number.isFinite(end) && end > start
 
-/** Counted once for each turn: a correction changes one of thousands. */
-const wordCounts = new WeakMap<Speaking, number>()
-
-function countWords(turn: Speaking): number {
-  const known = wordCounts.get(turn)
-  if (known !== undefined) return known
-  const count = turn.text.match(WORDS)?.length ?? 0
-  wordCounts.set(turn, count)
-  return count
-}
-
-/** Who each speaker label stands for, given the names of whoever may have asked the questions. */
-export function voiceRoles(turns: readonly Speaking[], askers: readonly string[]) {
-  const names = askers.map((name) => name.trim().toLowerCase()).filter(Boolean)
-  // One letter of a name is as likely to be somebody else.
-  const parts = names.flatMap((name) => name.split(/\s+/)).filter((part) => part.length > 1)
-  const known = new Set([...names, ...parts])
-  const roles = new Map<string, Voice>()
-  for (const { speaker } of turns) {
-    const label = speaker.trim()
-    if (!label || label === NEEDS_REVIEW || roles.has(label)) continue
-    const asks = isInterviewerTurn(label) || known.has(label.toLowerCase())
-    roles.set(label, asks ? 'interviewer' : 'participant')
-  }
-  const [first, second, third] = roles.keys()
-  const isOpen = first && second && !third && ![...roles.values()].includes('interviewer')
-  if (isOpen) {
-    const spoken = (label: string) =>
-      turns.reduce((sum, turn) => sum + (turn.speaker.trim() === label ? countWords(turn) : 0), 0)
-    roles.set(spoken(second) < spoken(first) ? second : first, 'interviewer')
-  }
-  return roles
-}
-
 export function turnsOf(
-  turns: readonly (Speaking & Timed)[],
+  turns: readonly (Timed & Pick<TranscriptSegment, 'speaker'>)[],
   roles: ReadonlyMap<string, Voice>,
 ): VoiceTurn[] {
   const runs: VoiceTurn[] = []

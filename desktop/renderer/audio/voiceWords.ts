@@ -1,4 +1,4 @@
-import type { Voice } from './voiceTurns'
+import type { Voice } from '../../shared/speakers/voiceRoles'
 
 const TITLE = /^(?:dr|prof|professor|mr|mrs|ms|mx|miss)\.?$/i
 const INITIAL = /^\p{L}\.$/u

@@ -53,6 +53,7 @@ function show({ quote = 'the winter', turn = 'turn-2', line = 2, pet = '', sourc
   }
   render(
     <CaseEvidence
+      interviews={[]}
       projectId="project"
       source={{
         transcriptId: 'interview',

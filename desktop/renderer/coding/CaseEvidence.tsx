@@ -1,6 +1,7 @@
 import { type ReactNode, useId, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { Code } from '../../shared/coding/codes'
+import type { NamedInterview } from '../../shared/study/projectRecords'
 import { recordingSource } from '../audio/recordingSource'
 import buttons from '../frame/controls/buttons.module.css'
 import { Notice } from '../frame/controls/Notice'
@@ -8,6 +9,7 @@ import text from '../frame/controls/text.module.css'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { Veil } from '../frame/dialogs/Veil'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { whoSaysIn } from '../study/whoSaysIn'
 import { readingStyle } from '../transcript/readingTypography'
 import { AdriftQuotation } from './AdriftQuotation'
 import styles from './CaseEvidence.module.css'
@@ -26,6 +28,7 @@ import { useSourceRepair } from './useSourceRepair'
 
 interface CaseEvidenceProps {
   projectId: string
+  interviews: readonly NamedInterview[]
   source: SourceContextRequest
   annotations: readonly Annotation[]
   /** Whose passages the timeline shows, beside the statements. */
@@ -38,8 +41,9 @@ interface CaseEvidenceProps {
 
 /** Where a quotation comes from: its words among those around it, to be heard, and linked anew if they have changed. */
 export function CaseEvidence(props: CaseEvidenceProps) {
-  const { projectId, source, annotations, codes, close, openTranscript, changed } = props
-  const { transcriptId, doc, audioId, statement } = source
+  const { projectId, interviews, source, annotations, codes, close, openTranscript, changed } =
+    props
+  const { transcriptId, audioId, statement } = source
   const repair = useSourceRepair(projectId, source, changed)
   const context = useMemo(
     () => sourceContext(source, annotations, repair.relinked),
@@ -49,6 +53,7 @@ export function CaseEvidence(props: CaseEvidenceProps) {
   const span = playback?.span
   const src = audioId ? recordingSource(projectId, audioId) : ''
   const note = timingNote(context)
+  const who = whoSaysIn(interviews, { speaker: turn?.speaker ?? '', transcript_id: transcriptId })
   useSilence(!src)
 
   function openInterview() {
@@ -57,7 +62,7 @@ export function CaseEvidence(props: CaseEvidenceProps) {
   }
 
   return (
-    <SourceDialog name={doc.participant_pseudonym || 'Interview'} close={close}>
+    <SourceDialog name={who} close={close}>
       <div className={styles.body}>
         {statement.text && <h3 className={styles.statement}>{statement.text}</h3>}
         <SourceAudio source={source} src={src} context={context} {...{ annotations, codes }}>

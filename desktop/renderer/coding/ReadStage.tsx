@@ -1,6 +1,6 @@
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { Toggles } from '../frame/controls/Toggles'
-import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import type { StudioRoad } from '../studio/useWorkspace'
 import { BeginWithInterview } from './BeginWithInterview'
 import type { ReaderHost } from './reader/ReaderHost'
@@ -51,8 +51,8 @@ export function ReadStage<State extends Familiarised>(props: ReadStageProps<Stat
         />
       }
       identity={
-        <StudyInterviewSwitcher
-          project={project}
+        <InterviewSwitcher
+          transcripts={project.transcripts}
           value={caseId}
           onChange={(caseId) => change({ caseId })}
         />

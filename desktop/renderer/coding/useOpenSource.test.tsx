@@ -24,13 +24,13 @@ const extracts = [
     id: 'of-ada',
     transcript_id: 'ada',
     quote: 'Yes.',
-    participant_pseudonym: 'Ada',
+    speaker: 'Ada',
   }),
   makeAnnotation({
     id: 'of-ruth',
     transcript_id: 'ruth',
     quote: long,
-    participant_pseudonym: 'Ruth',
+    speaker: 'Ruth',
     code_ids: ['home', 'away'],
   }),
 ]
@@ -86,7 +86,7 @@ test('of two sources asked for in a row, only the second one opens', async () =>
   await openSource()
   await expect.poll(() => answers.size).toBe(2)
   answer('ruth')
-  const dialog = page.getByRole('dialog', { name: 'ruth · source context' })
+  const dialog = page.getByRole('dialog', { name: 'Ruth, Participant · source context' })
   await expect.element(dialog).toBeVisible()
   await expect.element(dialog.getByRole('heading', { name: 'Away, Home' })).toBeVisible()
   answer('ada')

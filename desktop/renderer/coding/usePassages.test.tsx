@@ -19,8 +19,8 @@ function Rows() {
 }
 
 test('a time that was stored with a passage is told only where something can be heard', async () => {
-  const passage = (id: string, participant_pseudonym: string) =>
-    makeAnnotation({ id, transcript_id: id, participant_pseudonym, timestamp: '00:00' })
+  const passage = (id: string, speaker: string) =>
+    makeAnnotation({ id, transcript_id: id, speaker, timestamp: '00:00' })
   api.annotations.list.mockResolvedValue([passage('heard', 'Ann'), passage('typed', 'Zoe')])
   root.render(<Rows />)
   await expect.element(page.getByText('Ann · 00:00', { exact: true })).toBeVisible()

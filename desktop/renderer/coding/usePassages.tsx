@@ -6,6 +6,7 @@ import { sourceAction } from '../audio/sourceAction'
 import buttons from '../frame/controls/buttons.module.css'
 import { recordIn } from '../study/recordIn'
 import { useAnnotations } from '../study/useStored'
+import { whoSaysIn } from '../study/whoSaysIn'
 import { GonePassage } from './GonePassage'
 import { PassageRow } from './PassageRow'
 import type { OpenSource } from './useOpenSource'
@@ -24,12 +25,7 @@ export type DrawPassage = (
  * How a studio shows the extracts that something rests on: `quote` as a card with all that was said, `row` as one
  * of many. At most one passage is selected at a time, in whatever list it stands.
  */
-export function usePassages(
-  project: ProjectDetail,
-  openSource: OpenSource,
-  /** What a source is called that has neither a participant's name nor a title. */
-  unnamed = 'Interview',
-) {
+export function usePassages(project: ProjectDetail, openSource: OpenSource) {
   const annotations = useAnnotations(project.id).value
   const [selected, setSelected] = useState('')
   useEffect(() => showRow(selected), [selected])
@@ -55,7 +51,7 @@ export function usePassages(
   const quote: DrawPassage = (id, action, reason) =>
     draw(id, action, (extract) => (
       <figure className={styles.card}>
-        <figcaption>{extract.transcript_title || unnamed}</figcaption>
+        <figcaption>{whoSaysIn(project.transcripts, extract)}</figcaption>
         <blockquote>“{extract.quote}”</blockquote>
         <div className={styles.actions}>
           {sourceButton(extract)}
@@ -68,7 +64,7 @@ export function usePassages(
     draw(id, action, (extract) => (
       <PassageRow
         annotation={extract}
-        source={sourceOf(project, extract, unnamed)}
+        source={sourceOf(project, extract)}
         reason={reason}
         marks={marks}
         selected={id === selected}
@@ -81,10 +77,9 @@ export function usePassages(
   return { quote, row, selected, select: setSelected }
 }
 
-function sourceOf({ transcripts }: ProjectDetail, extract: Annotation, unnamed: string): string {
-  const { transcript_id, participant_pseudonym, transcript_title, timestamp } = extract
-  const time = knownTime(recordIn(transcripts, transcript_id), timestamp)
-  return [participant_pseudonym || transcript_title || unnamed, time].filter(Boolean).join(' · ')
+function sourceOf({ transcripts }: ProjectDetail, extract: Annotation): string {
+  const time = knownTime(recordIn(transcripts, extract.transcript_id), extract.timestamp)
+  return [whoSaysIn(transcripts, extract), time].filter(Boolean).join(' · ')
 }
 
 /** A passage can stand in several lists: the one that is being used stays where it is. */

@@ -61,6 +61,7 @@ export function useSourceDialog(
     <CaseEvidence
       key={`${source.transcriptId}:${source.statement.key}`}
       projectId={project.id}
+      interviews={project.transcripts}
       source={source}
       annotations={annotations}
       codes={codes}

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { ExportPictures } from '../../shared/export/exportStyle'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import { DocumentPictures } from './DocumentPictures'
+import { documentPictures } from './documentPictures'
 import { ExportRuns } from './ExportRuns'
 import { useExportStyle } from './useExportStyle'
 
@@ -13,7 +13,6 @@ export function useExportDesk(project: ProjectDetail, firstInterview: string | n
   const [scope, chooseScope] = useState(firstInterview ?? undefined)
   const [runs] = useState(() => new ExportRuns(projectId))
   useEffect(() => runs.open(), [runs])
-  const [pictures] = useState(() => new DocumentPictures(projectId))
 
   const { anonymised, includePictures, pictures: _sent, ...paperStyle } = style
   return {
@@ -23,7 +22,7 @@ export function useExportDesk(project: ProjectDetail, firstInterview: string | n
     scope: transcripts.find(({ id }) => id === scope)?.id,
     /** Of these interviews and of who interviewed; none while documents have no pictures. */
     picturesOf: async (interviewIds: readonly string[]): Promise<ExportPictures | undefined> =>
-      includePictures ? pictures.of(project, interviewIds, anonymised) : undefined,
+      includePictures ? documentPictures(project, interviewIds, anonymised) : undefined,
   }
 }
 

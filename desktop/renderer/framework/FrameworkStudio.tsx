@@ -8,9 +8,9 @@ import { api } from '../frame/api'
 import { controlsIn } from '../frame/controlsIn'
 import { takesTyping } from '../frame/takesTyping'
 import { useFocusInView } from '../frame/useFocusInView'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { OpeningStudio } from '../studio/OpeningStudio'
 import { useReflectionOn } from '../studio/reflection/useReflectionOn'
-import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import { STANDARD_TOOLS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
@@ -127,9 +127,9 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       reflect={reflect}
       focus={isReadStage && isReading}
       focusSummary={
-        <StudyInterviewSwitcher
+        <InterviewSwitcher
           variant="folded"
-          project={project}
+          transcripts={project.transcripts}
           value={caseId}
           onChange={(caseId) => place.change({ caseId })}
         />

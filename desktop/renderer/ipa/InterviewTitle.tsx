@@ -1,3 +1,4 @@
+import { whoseInterview } from '../../shared/speakers/whoseInterview'
 import { ParticipantAvatar } from '../avatars/ParticipantAvatar'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import styles from './InterviewTitle.module.css'
@@ -14,20 +15,18 @@ export const FoldedInterview = ({ desk, open }: InterviewTitleProps) => (
   <InterviewSwitcher
     variant="folded"
     transcripts={desk.project.transcripts}
-    annotations={open.annotations}
     value={open.meta.id}
-    pseudonym={open.participant || open.meta.title || 'Transcript'}
     onChange={(id) => desk.select({ kind: 'transcript', id })}
   />
 )
 
 /** Whose interview it is, with the way to the others. */
 export function InterviewTitle({ desk, open }: InterviewTitleProps) {
-  const { meta, participant, annotations } = open
+  const { meta } = open
   return (
     <>
       <ParticipantAvatar
-        name={participant || meta.title || 'Interview'}
+        name={whoseInterview(meta)}
         color={meta.color}
         avatarId={meta.avatar_id}
         size={34}
@@ -36,9 +35,7 @@ export function InterviewTitle({ desk, open }: InterviewTitleProps) {
         <InterviewSwitcher
           variant="title"
           transcripts={desk.project.transcripts}
-          annotations={annotations}
           value={meta.id}
-          pseudonym={participant}
           onChange={(id) => desk.select({ kind: 'transcript', id })}
         />
       </h2>

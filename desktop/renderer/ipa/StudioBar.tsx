@@ -1,9 +1,7 @@
 import { useCallback } from 'react'
-import { participantNameOf } from '../../shared/speakers/participantName'
 import buttons from '../frame/controls/buttons.module.css'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { WorkspaceBarEnd } from '../studio/WorkspaceBar'
-import { useAnnotations } from '../study/useStored'
 import { CrossToggle } from './cases/CrossToggle'
 import { useCaseThemeView } from './cases/caseThemeView'
 import styles from './StudioBar.module.css'
@@ -12,8 +10,7 @@ import type { StudioParts } from './StudioParts'
 
 /** Under the phases: which interview it is, and what is looked for in it. */
 export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
-  const { id, transcripts } = desk.project
-  const annotations = useAnnotations(id).value ?? []
+  const { transcripts } = desk.project
   const isCrossCase = useDesk(desk, ({ selection }) => selection?.kind === 'matrix')
   const isOnMap = useIsOnMap(desk, caseId)
   if (phase === 'gets' && isCrossCase && transcripts.length > 0) {
@@ -31,13 +28,10 @@ export function StudioBar({ desk, phase, caseId, reading }: StudioParts) {
     <>
       <InterviewSwitcher
         transcripts={transcripts}
-        annotations={annotations}
         value={caseId}
         onChange={(chosen) =>
           desk.select({ kind: phase === 'pets' ? 'petbuilder' : 'transcript', id: chosen })
         }
-        pseudonym={reading.open?.participant ?? participantNameOf(caseId, transcripts, annotations)}
-        named
       />
       {isOnMap && <MapTools desk={desk} />}
       {reading.open && (

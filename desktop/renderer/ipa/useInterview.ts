@@ -1,8 +1,11 @@
 import { useMemo, useSyncExternalStore } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { extractsByTurn } from '../../shared/ipa/turnExtracts'
-import { nameInTranscript, participantNameOf } from '../../shared/speakers/participantName'
-import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
+import type {
+  NamedInterview,
+  ProjectDetail,
+  TranscriptMeta,
+} from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import type { PassageSource } from '../annotator/AnnotatorTarget'
 import { recordingSource } from '../audio/recordingSource'
@@ -14,7 +17,7 @@ import { Interview } from './Interview'
 /** What is stored of an open interview, and all that follows from it. */
 export interface OpenInterview {
   interview: Interview
-  meta: TranscriptMeta
+  meta: NamedInterview
   /** Its words, speakers and times. The notes in it may be old: those of a turn are asked for with `useTurn`. */
   words: TranscriptDocument
   /** Of the whole study. */
@@ -54,19 +57,17 @@ export function useInterview(
   const meta = project.transcripts.find(({ id }) => id === transcriptId)
   const open = useMemo((): OpenInterview | undefined => {
     if (!words || !meta) return undefined
-    const { transcripts, researcher_name, id } = project
-    const named = nameInTranscript(words, researcher_name)
     return {
       interview,
       meta,
       words,
       annotations,
       extracts,
-      participant: participantNameOf(transcriptId, transcripts, annotations, named),
-      src: meta.audio_file_id ? recordingSource(id, meta.audio_file_id) : undefined,
+      participant: meta.participant,
+      src: meta.audio_file_id ? recordingSource(project.id, meta.audio_file_id) : undefined,
       source: sourceOf(meta, words),
     }
-  }, [project, transcriptId, interview, meta, words, annotations, extracts])
+  }, [project.id, interview, meta, words, annotations, extracts])
   return { open, error, reload }
 }
 

@@ -1,10 +1,10 @@
 import type { Annotation } from '../../shared/coding/annotations'
 
+import { whoAndWhere } from '../../shared/speakers/whoAndWhere'
+
 /** Who said something in which interview, and where in it. */
 export const sourceFacts = (
-  { participant_pseudonym, transcript_title, speaker }: Annotation,
+  who: string,
+  { transcript_title }: Annotation,
   ...where: readonly string[]
-): string =>
-  [participant_pseudonym, transcript_title || 'transcript', ...where, speaker]
-    .filter(Boolean)
-    .join(' · ')
+): string => [...whoAndWhere(who, transcript_title), ...where].filter(Boolean).join(' · ')

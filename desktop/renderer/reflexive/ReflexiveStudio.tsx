@@ -2,8 +2,8 @@ import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { usePart } from '../frame/SharedState'
 import { useFocusInView } from '../frame/useFocusInView'
+import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { OpeningStudio } from '../studio/OpeningStudio'
-import { StudyInterviewSwitcher } from '../studio/StudyInterviewSwitcher'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
 import type { WorkspaceController } from '../studio/WorkspaceController'
@@ -48,7 +48,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
   const { host, audio, sourceDialog, setBar } = useStageHost(project, initial, controller)
   const { stage, road, go, reading, openSource } = host
   const services = useServices({
-    ...{ project, controller, openSource, met: reading.met },
+    ...{ project, controller, openSource },
     showsClocks: isOnThemes(stage),
   })
   const shell = useShellRoad(road)
@@ -83,9 +83,9 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       reflect={useReflection(host)}
       focus={isReading(stage) && !isCollecting && reading.isReadingOn && !reading.isAlone}
       focusSummary={
-        <StudyInterviewSwitcher
+        <InterviewSwitcher
           variant="folded"
-          project={project}
+          transcripts={project.transcripts}
           value={reading.caseId}
           onChange={reading.readInterview}
         />

@@ -53,9 +53,6 @@ export interface ReadingHost {
   /** The researcher has read on into the text, and the frame folds away. */
   isReadingOn: boolean
   setReadingOn: (isReadingOn: boolean) => void
-  /** The participant's name, as the reader found it. */
-  met: { interviewId: string; name: string } | undefined
-  setMet: (met: ReadingHost['met']) => void
   /** What the code in hand gathers across the study stands in place of the reader. */
   isCollectionOpen: boolean
   openCollection: (codeId: string) => void

@@ -6,14 +6,13 @@ export function useReadingFrame(stage: Stage) {
   const [isAlone, setAlone] = useState(false)
   const [isReadingOn, setReadingOn] = useState(false)
   const [isCollectionOpen, setCollectionOpen] = useState(false)
-  const [met, setMet] = useState<{ interviewId: string; name: string }>()
   if (isAlone && !isReading(stage)) setAlone(false)
   return useMemo(
     () => ({
-      ...{ isAlone, setAlone, isReadingOn, setReadingOn, isCollectionOpen, met, setMet },
+      ...{ isAlone, setAlone, isReadingOn, setReadingOn, isCollectionOpen },
       openCollection: () => setCollectionOpen(true),
       closeCollection: () => setCollectionOpen(false),
     }),
-    [isAlone, isReadingOn, isCollectionOpen, met],
+    [isAlone, isReadingOn, isCollectionOpen],
   )
 }

@@ -1,12 +1,13 @@
 import { useEffect, useRef } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
-import { participantNameOf } from '../../shared/speakers/participantName'
+import { interviewInWords } from '../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useStagePlace } from '../coding/useStagePlace'
 import { read, safeWrite } from '../frame/pageStorage'
 import type { OpeningHint, StudioRequest } from '../studio/studioRequest'
 import type { StudioRoad } from '../studio/useWorkspace'
+import { recordIn } from '../study/recordIn'
 import { markRtaInterviewRead, rtaEntryLens, rtaInterviewWorked } from './readingLens'
 import { isReading, isStage, type Stage } from './stages'
 
@@ -56,7 +57,7 @@ export function useReflexivePlace(
 
   const greet = (caseId: string) =>
     say(
-      `A first reading of ${nameOf(caseId, project, annotations)} opens in Read & reflect. Switch to Code when you’re ready.`,
+      `A first reading of ${interviewInWords(recordIn(project.transcripts, caseId))} opens in Read & reflect. Switch to Code when you’re ready.`,
     )
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the interview that the studio opens with.
   useEffect(() => {
@@ -76,14 +77,4 @@ export function useReflexivePlace(
       return lens
     },
   }
-}
-
-function nameOf(
-  caseId: string,
-  { transcripts }: ProjectDetail,
-  annotations: readonly Annotation[],
-): string {
-  const participant = participantNameOf(caseId, [], annotations)
-  if (participant) return `${participant}’s interview`
-  return transcripts.find(({ id }) => id === caseId)?.title || 'this interview'
 }

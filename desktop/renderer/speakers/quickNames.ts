@@ -1,5 +1,5 @@
 import { isStandInName } from '../../shared/speakers/isStandInName'
-import { nameInTitle } from '../../shared/speakers/participantName'
+import { nameInTitle } from '../../shared/speakers/nameInTitle'
 
 interface Interview {
   /** The participant's, as the interview's document has it. */

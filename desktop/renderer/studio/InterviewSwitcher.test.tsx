@@ -2,7 +2,6 @@ import { type ComponentProps, useState } from 'react'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { api } from '../../testing/api'
-import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeInterview } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
@@ -10,43 +9,27 @@ import { InterviewSwitcher } from './InterviewSwitcher'
 
 const interviews = [
   makeInterview({ id: 'first', title: 'Pilot' }),
-  makeInterview({ id: 'second', title: null }),
+  makeInterview({ id: 'second', title: 'Interview 02', participant: 'Lena' }),
   makeInterview({ id: 'third', title: null }),
-]
-const extracts = [
-  makeAnnotation({ transcript_id: 'first', participant_pseudonym: 'Speaker 2' }),
-  makeAnnotation({ transcript_id: 'second', participant_pseudonym: 'Lena' }),
 ]
 type Props = Partial<ComponentProps<typeof InterviewSwitcher>>
 
 function Switcher(props: Props) {
   const [value, setValue] = useState('first')
-  return (
-    <InterviewSwitcher
-      transcripts={interviews}
-      annotations={extracts}
-      value={value}
-      onChange={setValue}
-      {...props}
-    />
-  )
+  return <InterviewSwitcher transcripts={interviews} value={value} onChange={setValue} {...props} />
 }
 
 const menu = page.getByRole('button', { name: 'Interview', exact: true })
 
 const names: [props: Props, name: string][] = [
   [{}, 'Pilot'],
-  [{ value: 'second' }, 'Lena'],
-  [{ value: 'third' }, 'Untitled interview'],
+  [{ value: 'second' }, 'Lena’s interview'],
+  [{ value: 'third' }, 'Interview'],
   [{ value: '' }, 'Choose an interview'],
-  [{ pseudonym: 'Ruth' }, 'Pilot'],
-  [{ pseudonym: ' Ruth ', named: true }, 'Ruth’s interview'],
-  [{ pseudonym: 'Participant', named: true }, 'Pilot'],
   [{ variant: 'title' }, 'Pilot'],
   [{ variant: 'title', value: 'second' }, 'Lena’s interview'],
-  [{ variant: 'title', pseudonym: 'Participant' }, 'Participant’s interview'],
-  [{ variant: 'folded' }, 'Speaker 2'],
-  [{ variant: 'folded', pseudonym: 'Ruth' }, 'Ruth'],
+  [{ variant: 'folded' }, 'Pilot'],
+  [{ variant: 'folded', value: 'second' }, 'Lena'],
 ]
 for (const [props, name] of names) {
   test(`with ${JSON.stringify(props)} it says ${name}`, async () => {
@@ -60,12 +43,12 @@ test('another interview is chosen from those that are offered', async () => {
   await menu.click()
   const offered = page.getByRole('dialog').getByRole('button')
   expect(offered.elements().map(({ textContent }) => textContent)).toEqual([
-    'PilotSpeaker 2',
-    'Lena',
+    'Pilot',
+    'Interview 02Lena',
     'Mark as done',
   ])
   await offered.nth(1).click()
-  await expect.element(menu).toHaveAccessibleDescription('Lena')
+  await expect.element(menu).toHaveAccessibleDescription('Lena’s interview')
 })
 
 test('the only interview is named, with nothing to open', async () => {

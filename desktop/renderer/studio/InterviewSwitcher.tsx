@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
-import { isStandInName } from '../../shared/speakers/isStandInName'
-import type { TranscriptMeta } from '../../shared/study/projectRecords'
+import { interviewInWords, whoseInterview } from '../../shared/speakers/whoseInterview'
+import { interviewTitle } from '../../shared/study/interviewTitle'
+import type { NamedInterview, TranscriptMeta } from '../../shared/study/projectRecords'
 import { participantColour } from '../audio/participantColour'
 import { DoneSeal } from '../frame/controls/DoneSeal'
 import text from '../frame/controls/text.module.css'
@@ -10,26 +11,14 @@ import { doneAction, isDone } from '../interviews/doneMarks'
 import { UndoDone } from '../interviews/UndoDone'
 import { useSaidMark } from '../interviews/useSaidMark'
 import styles from './InterviewSwitcher.module.css'
-import type { NamingExtracts } from './interviewLabel'
-import {
-  type SwitcherVariant,
-  switcherDetail,
-  switcherName,
-  useNamedInterviews,
-} from './useNamedInterviews'
 
 export interface InterviewSwitcherProps {
-  transcripts: readonly TranscriptMeta[]
-  annotations: NamingExtracts
+  transcripts: readonly NamedInterview[]
   /** The current interview; empty for none. */
   value: string
   onChange: (transcriptId: string) => void
   /** Above a text, as the title of a page, or in the strip that is left while one reads. */
-  variant?: SwitcherVariant
-  /** The participant's name, as the screen knows it. */
-  pseudonym?: string
-  /** The bar may call the interview by that name. */
-  named?: boolean
+  variant?: 'bar' | 'title' | 'folded'
   label?: string
   placeholder?: string
   /** Interviews that aren't offered, unless one of them is current. */
@@ -40,25 +29,21 @@ export interface InterviewSwitcherProps {
 
 /** Names the interview being worked on, and moves to another. */
 export function InterviewSwitcher(props: InterviewSwitcherProps) {
-  const { transcripts, annotations, value, onChange, variant = 'bar', exclude = [] } = props
+  const { transcripts, value, onChange, variant = 'bar', exclude = [] } = props
   const { mark = variant !== 'folded', placeholder = 'Choose an interview' } = props
   const [problem, setProblem] = useProblem()
   const { said, forget, sayOpposite } = useSaidMark(setProblem)
   const switcher = useRef<HTMLSpanElement>(null)
-  const interviews = useNamedInterviews(transcripts, annotations)
-  const current = interviews.find(({ interview }) => interview.id === value)
-  const known = knownName(props)
-  const name = current ? switcherName(current, variant, annotations, known) : placeholder
-  const done = isDone(current?.interview)
+  const current = transcripts.find(({ id }) => id === value)
+  const nameOf = variant === 'folded' ? whoseInterview : interviewInWords
+  const name = current ? nameOf(current) : placeholder
+  const done = isDone(current)
   const justSaid = said?.transcriptId === value ? said : undefined
 
   const shown = (
     <>
       {current && variant === 'folded' && (
-        <span
-          className={styles.dot}
-          style={{ background: participantColour(current.interview, known || current.participant) }}
-        />
+        <span className={styles.dot} style={{ background: participantColour(current) }} />
       )}
       {name}
       {variant === 'title' && done && (
@@ -91,24 +76,24 @@ export function InterviewSwitcher(props: InterviewSwitcherProps) {
         label={props.label ?? 'Interview'}
         buttonText={shown}
         className={styles[variant]}
-        options={interviews
-          .filter(({ interview: { id } }) => id === value || !exclude.includes(id))
-          .map((named) => ({
-            value: named.interview.id,
-            label: named.label,
-            detail: switcherDetail(named, variant),
-            color: named.color,
-            current: named === current,
-            done: isDone(named.interview),
+        options={transcripts
+          .filter(({ id }) => id === value || !exclude.includes(id))
+          .map((interview) => ({
+            value: interview.id,
+            label: interviewTitle(interview.title),
+            detail: interview.participant,
+            color: participantColour(interview),
+            current: interview === current,
+            done: isDone(interview),
           }))}
-        actions={mark && current ? [markAction(current.interview)] : []}
+        actions={mark && current ? [markAction(current)] : []}
         onSelect={onChange}
       />
       {justSaid && current && (
         <UndoDone
           key={String(justSaid.done)}
           transcriptId={value}
-          name={variant === 'folded' ? current.label : name}
+          name={variant === 'folded' ? interviewTitle(current.title) : name}
           done={justSaid.done}
           onGone={(undone) => {
             forget(justSaid)
@@ -124,12 +109,6 @@ export function InterviewSwitcher(props: InterviewSwitcherProps) {
       )}
     </span>
   )
-}
-
-/** The name that the screen gives. In a bar it counts only when it is said to be one, and is. */
-function knownName({ variant = 'bar', named, pseudonym = '' }: InterviewSwitcherProps): string {
-  const counts = variant !== 'bar' || (named && !isStandInName(pseudonym))
-  return counts ? pseudonym.trim() : ''
 }
 
 /** Milliseconds that it is told why a mark could not be stored. */

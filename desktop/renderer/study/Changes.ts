@@ -2,16 +2,7 @@ import type { Kelpwick } from '../../bridge/catalogue/catalogue'
 
 /** Groups that change no study. */
 type Outside =
-  | 'app'
-  | 'data'
-  | 'export'
-  | 'focus'
-  | 'job'
-  | 'model'
-  | 'paper'
-  | 'profile'
-  | 'quoteBank'
-  | 'settings'
+  'app' | 'data' | 'export' | 'focus' | 'job' | 'model' | 'paper' | 'quoteBank' | 'settings'
 
 /** Operations that only read, or write files that no screen shows. */
 type Reading =

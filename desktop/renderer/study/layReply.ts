@@ -141,6 +141,8 @@ const changes: Changes = {
     setInterviewer: changeProject,
     setMethod: changeProject,
   },
+  // Whoever asks the questions isn't an interview's participant.
+  profile: { set: readAgain(project) },
   demo: { create: readAgain(projects), createExamples: readAgain(projects) },
   audio: { import: changeProject, remove: changeProject },
   transcription: { start: changeProject },

@@ -20,15 +20,13 @@ interface EditorAudioProps {
   onLost: () => void
 }
 
-const NO_PASSAGES: never[] = []
-
 /** Plays the interview, for its lines too. */
 export function EditorAudio(props: EditorAudioProps) {
   const { project, document, src, desk, showsPseudonyms, onLost } = props
   const { session } = useSharedAudio()
   const { transcriptId } = desk.transcript
   const doc = useVoices(document)
-  const voice = usePlayerVoice({ project, transcriptId, doc, annotations: NO_PASSAGES })
+  const voice = usePlayerVoice({ project, transcriptId, doc })
   const shown = voice && showsPseudonyms ? underPseudonyms(voice, document.segments) : voice
   const lend = useCallback(
     (player: AudioPlayerHandle | null) => {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useNavigate } from 'react-router'
 import { countOf } from '../../shared/plain/countOf'
-import type { TranscriptMeta } from '../../shared/study/projectRecords'
+import type { NamedInterview } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
 import text from '../frame/controls/text.module.css'
@@ -15,7 +15,7 @@ interface EditorHeaderProps {
   /** What the study is called now. Its interviews keep the title that it had when it was copied. */
   studyTitle: string
   /** None when the study couldn't be read. */
-  interview: TranscriptMeta | undefined
+  interview: NamedInterview | undefined
   document: TranscriptDocument
   saveState: SaveState
   onError: (sentence: string) => void
@@ -27,7 +27,7 @@ const SAVE_WORDS: Record<SaveState, string> = { saved: 'Saved', saving: 'Savingâ
 export function EditorHeader(props: EditorHeaderProps) {
   const { transcript, studyTitle, interview, document, saveState, onError } = props
   const { projectId, transcriptId } = transcript
-  const { participant_pseudonym, segments } = document
+  const { segments } = document
   const navigate = useNavigate()
   const [isApproved, setApproved] = useState(interview?.status === 'final')
 
@@ -42,7 +42,7 @@ export function EditorHeader(props: EditorHeaderProps) {
     }
   }
 
-  const title = interview?.title || participant_pseudonym || 'Transcript'
+  const title = interview?.title || 'Transcript'
   return (
     <header className={styles.header}>
       <button
@@ -57,7 +57,7 @@ export function EditorHeader(props: EditorHeaderProps) {
         {title}
       </h1>
       <div className={styles.about}>
-        <span>{participant_pseudonym || 'No pseudonym set'}</span>
+        <span>{interview?.participant || 'No pseudonym set'}</span>
         <span>{countOf(segments.length, 'turn')}</span>
         {!isApproved && <span>First draft</span>}
         <label title="Tick once you have listened back to the recording and put right anything misheard">

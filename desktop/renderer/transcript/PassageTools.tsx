@@ -7,6 +7,7 @@ import type { AnnotatorTarget, PassageSource } from '../annotator/AnnotatorTarge
 import { friendlyError } from '../frame/errorWords'
 import { sendToNote } from '../notes/noteSaves'
 import { useNotes } from '../study/useStored'
+import { useWhoSays } from '../study/useWhoSays'
 import type { LineDesk } from './LineDesk'
 import { SelectionToolbar } from './SelectionToolbar'
 import { type NoteChoice, SendPanel } from './SendPanel'
@@ -115,9 +116,12 @@ function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassag
   const [note, setNote] = useState<NoteChoice>({ folder: 'codes', title: '' })
   // Without the list a title can still be typed.
   const { notes = [] } = useNotes(projectId).value ?? {}
+  const whoSays = useWhoSays(projectId)
   if (!passage) return null
   const { segment, quote, x, y } = passage
   const time = formatTimestamp(segment.start)
+  const { transcriptId: transcript_id, transcriptTitle: transcript_title } = source
+  const who = whoSays({ speaker: segment.speaker, transcript_id, transcript_title })
 
   async function send() {
     onError('')
@@ -146,9 +150,7 @@ function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassag
       x={x}
       y={y}
       quote={quote}
-      place={[participant || 'Participant', segment.speaker, `L${segment.line_number}`, time].join(
-        ' · ',
-      )}
+      place={[who, `L${segment.line_number}`, time].join(' · ')}
       note={note}
       onChange={setNote}
       names={notes.filter(({ folder }) => folder === note.folder).map(({ name }) => name)}

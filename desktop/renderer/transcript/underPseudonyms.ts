@@ -1,6 +1,7 @@
+import type { Voice } from '../../shared/speakers/voiceRoles'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { PlayerVoice } from '../audio/PlayerVoice'
-import { type Voice, voiceAt } from '../audio/voiceTurns'
+import { voiceAt } from '../audio/voiceTurns'
 
 /** The same voices, called as the lines of the pseudonymised view call them. */
 export function underPseudonyms(

@@ -25,7 +25,7 @@ const extracts = [
   makeAnnotation({ id: 'e1', transcript_title: 'Ann', quote: 'The LANDLORD came.' }),
   makeAnnotation({ id: 'e2' }),
 ]
-const memos = groundedMemos(state, extracts, [{ id: 'rent', name: 'Paying rent' }])
+const memos = groundedMemos(state, extracts, [{ id: 'rent', name: 'Paying rent' }], [])
 
 test('the library holds every memo with what it leads to', () => {
   expect(memos.map((memo) => [memo.key, memo.title, memo.categoryIds, memo.evidenceIds])).toEqual([
@@ -44,7 +44,7 @@ test('the library holds every memo with what it leads to', () => {
     'Relationship memo',
     'Theoretical sampling',
   ])
-  expect(groundedMemos({ ...state, method: 'narrative' }, extracts, [])).toEqual([])
+  expect(groundedMemos({ ...state, method: 'narrative' }, extracts, [], [])).toEqual([])
 })
 
 const everything: MemoFilter = {

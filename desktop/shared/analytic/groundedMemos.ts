@@ -1,6 +1,8 @@
 import type { Annotation } from '../coding/annotations'
 import type { Code } from '../coding/codes'
 import { byId } from '../plain/byId'
+import { whoSays } from '../speakers/whoSays'
+import type { NamedInterview } from '../study/projectRecords'
 import type { AnalyticState } from './analyticState'
 import { comparisonItems, comparisonTitle, comparisonType } from './groundedComparisons'
 
@@ -38,6 +40,7 @@ export function groundedMemos(
   state: AnalyticState,
   annotations: readonly Annotation[],
   codes: readonly Pick<Code, 'id' | 'name'>[],
+  interviews: readonly NamedInterview[],
 ): GroundedMemoRow[] {
   if (state.method !== 'grounded_theory') return []
   const extracts = byId(annotations)
@@ -47,7 +50,7 @@ export function groundedMemos(
     ...relationshipMemos(state),
     samplingMemo(state),
   ]
-  const contextOf = searchedContext(state, extracts, codes)
+  const contextOf = searchedContext(state, extracts, codes, interviews)
   return memos.map((memo) => {
     const { kind, id, title, text, question = '', archived = false } = memo
     const categoryIds = [...new Set(memo.categoryIds)]
@@ -125,7 +128,9 @@ function searchedContext(
   state: AnalyticState,
   extracts: ReadonlyMap<string, Annotation>,
   codes: readonly Pick<Code, 'id' | 'name'>[],
+  interviews: readonly NamedInterview[],
 ) {
+  const known = byId(interviews)
   const categories = byId(state.categories)
   const codeNames = new Map(codes.map((code) => [code.id, code.name]))
   const namesOf = (codeIds: string[]) => codeIds.map((id) => codeNames.get(id) ?? '')
@@ -139,8 +144,9 @@ function searchedContext(
     ...evidenceIds.flatMap((id) => {
       const extract = extracts.get(id)
       if (!extract) return ''
-      const { quote, transcript_title, participant_pseudonym, code_ids } = extract
-      return [quote, transcript_title, participant_pseudonym, ...namesOf(code_ids)]
+      const { quote, transcript_id, transcript_title, code_ids } = extract
+      const who = whoSays(extract, known.get(transcript_id))
+      return [quote, transcript_title, who, ...namesOf(code_ids)]
     }),
   ]
 }

@@ -1,4 +1,4 @@
-import { plainName, sameName } from '../plain/sameName'
+import { sameName } from '../plain/sameName'
 import { textOf } from '../plain/textOf'
 import { isInterviewerTurn } from '../speakers/interviewerLabel'
 import { isStandInName } from '../speakers/isStandInName'
@@ -28,15 +28,12 @@ export function namedPeople(
   const participant = textOf(participant_pseudonym)
   const labels = [participant, ...segments.map(({ speaker }) => textOf(speaker))]
   const names = new Set(labels.map((label) => label.trim()))
-  const known = new Set(askers.map(plainName))
-  const isLeftOut = (name: string) =>
-    namesNobody(name) || isInterviewerTurn(name, participant) || known.has(plainName(name))
   const returning = new Set(
     segments.filter((turn) => speakerReturns(turn, entries)).map(({ speaker }) => speaker.trim()),
   )
   const earlier = earlierPseudonyms(segments)
   return [...names]
-    .filter((name) => returning.has(name) || !isLeftOut(name))
+    .filter((name) => returning.has(name) || namesSomebody(name, askers, participant))
     .map((name) => {
       const person = checkName(name, entries)
       return { ...person, stays: person.stays && !earlier.has(name) }
@@ -50,6 +47,16 @@ const earlierPseudonyms = (segments: TranscriptDocument['segments']) =>
       anonymised_speaker === speaker ? [] : anonymised_speaker,
     ),
   )
+
+/** Whether a label is somebody's name, other than that of whoever asks. A participant can be called "Q". */
+export const namesSomebody = (
+  label: string,
+  askers: readonly string[],
+  participant?: string,
+): boolean =>
+  !namesNobody(label) &&
+  !isInterviewerTurn(label, participant) &&
+  !askers.some((asker) => sameName(asker, label))
 
 /** "Participant", "Speaker 2", and what only tells people apart: "Participant B", "P3". */
 const namesNobody = (label: string): boolean =>

@@ -38,7 +38,7 @@ export interface ProjectListItem extends ProjectMeta {
 
 export interface ProjectDetail extends ProjectMeta {
   audioFiles: AudioFileRow[]
-  transcripts: TranscriptMeta[]
+  transcripts: NamedInterview[]
 }
 
 /** The detail as screens receive it: interviews still being transcribed stand apart. */
@@ -79,6 +79,12 @@ export interface TranscriptMeta {
   done: boolean
   /** It was pseudonymised with names that the list no longer has. */
   lost_names: boolean
+}
+
+/** An interview as its study knows it. */
+export interface NamedInterview extends TranscriptMeta {
+  /** The name of who answers in it; empty until that is known. */
+  participant: string
 }
 
 /** An interview that a queued or running transcription still works on. */

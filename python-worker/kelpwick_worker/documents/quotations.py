@@ -1,6 +1,5 @@
 """Quotations with where they come from, and the document of those a researcher saved."""
 
-import re
 from typing import Any
 
 from kelpwick_worker.documents.cover import About, open_document, picture_of
@@ -38,8 +37,7 @@ def write_quotations(pages: Pages, about: About, rows: list[Record]) -> None:
     for row in rows:
         participant = row.get("participant") or ""
         name = [*picture_of(participant, about, 0.45), Words(participant, bold=True, colour=INK)]
-        speaker = row.get("speaker") if row.get("speaker") != participant else ""
-        place = joined(row.get("transcript"), _line(row), row.get("timestamp"), speaker)
+        place = joined(row.get("transcript"), _line(row), row.get("timestamp"))
         table.add(
             [
                 [Lines("Table Label", [name, [place]])],
@@ -70,21 +68,11 @@ def _line(item: Record) -> str:
     return f"L{number}" if number else ""
 
 
-NOBODY = re.compile(
-    r"(the\s+)?(participant|interviewee|respondent|informant|subject|person|unknown|anonymous|anon)"
-    r"|speaker[\s_-]*\d*",
-    re.IGNORECASE,
-)
-"""What many interviews call their participant until somebody names them."""
-
-
 def citation(item: Record) -> str:
     """Where a quotation on plain pages comes from, in brackets."""
-    participant, transcript = item.get("participant") or "", item.get("transcript")
-    who = transcript if transcript and NOBODY.fullmatch(participant.strip()) else participant
     number = item.get("line_number") or item.get("line")
     line = f"line {number}" if number else ""
-    parts = [who or transcript, line, item.get("timestamp")]
+    parts = [item.get("participant") or item.get("transcript"), line, item.get("timestamp")]
     inside = ", ".join(part for part in parts if part)
     return f"({inside})" if inside else ""
 
@@ -95,7 +83,10 @@ def add_plain_quotation(pages: Pages, text: str, where: str) -> None:
 
 def add_source(pages: Pages, about: About, item: Record, indent: float, theme: str = "") -> None:
     participant = item.get("participant") or ""
-    place = joined(participant, item.get("transcript"), theme, _line(item), item.get("timestamp"))
+    title = item.get("transcript") or ""
+    # One who has no name is called by the title: "Interview 02, Speaker 1".
+    where = "" if participant.startswith(title) else title
+    place = joined(participant, where, theme, _line(item), item.get("timestamp"))
     pages.add("Source", *picture_of(participant, about, 0.42), place, indent=indent)
 
 

@@ -4,6 +4,7 @@ import type {
   LabelledText,
 } from '../../../shared/export/documentPayloads'
 import type { AnalyticExportOptions } from '../../../shared/export/exportStyle'
+import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import { type Cell, csvText } from '../../export/csvText'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
@@ -38,8 +39,10 @@ function markdownText({ title, subtitle = '', sections }: AnalysisDocPayload): s
 
 function evidenceLines(row: EvidenceRow): string[] {
   if (row.commentary !== undefined) return [row.commentary, '']
-  const { quote = '', participant, transcript, timestamp, line } = row
-  const place = [participant, transcript, timestamp, `passage ${line}`].filter(Boolean)
+  const { quote = '', participant = '', transcript = '', timestamp, line } = row
+  const place = [...whoAndWhere(participant, transcript), timestamp, `passage ${line}`].filter(
+    Boolean,
+  )
   return [markdownQuotation(quote), '', place.join(' · '), '']
 }
 

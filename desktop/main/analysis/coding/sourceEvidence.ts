@@ -6,6 +6,7 @@ import { type PassageLink, turnFinder } from '../../../shared/coding/turnFinder'
 import { byId } from '../../../shared/plain/byId'
 import { clipWords } from '../../../shared/plain/clipWords'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import { isStandInName } from '../../../shared/speakers/isStandInName'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type {
@@ -13,10 +14,11 @@ import type {
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 import { withShownTitles } from '../../export/interviewLabel'
+import { whoSaysInExport } from '../../export/nameCheck'
 import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
 
-/** An extract with its place as the interview stands now. */
+/** An extract with its place as the interview stands now; its participant is whoever says it. */
 export interface ResolvedQuotation extends Annotation {
   segment_id: string
   quote_start: number
@@ -93,6 +95,7 @@ export function sourceEvidenceReader(
   const study = getProjectDetail(projectId)
   const interviews = byId(study.transcripts)
   const shown = byId(withShownTitles(study, pseudonymised).transcripts)
+  const whoSays = whoSaysInExport(projectId, pseudonymised)
   return (annotation) => {
     const interview = interviews.get(annotation.transcript_id)
     if (!interview) {
@@ -103,6 +106,8 @@ export function sourceEvidenceReader(
     const title = interviewTitle(interview.title)
     const source = readable(title, () => readSource(interview.id))
     const { turn, heard, span } = findQuotation(source, annotation, title)
+    const shownInterview = shown.get(interview.id)
+    const who = whoSays(turn, shownInterview)
     return {
       ...annotation,
       segment_id: turn.id,
@@ -110,9 +115,9 @@ export function sourceEvidenceReader(
       quote_start: span.start,
       quote_end: span.end,
       timestamp: interview.audio_file_id ? formatTimestamp(heard) : '',
-      transcript_title: shown.get(interview.id)?.title ?? '',
-      participant_pseudonym: source.document.participant_pseudonym,
-      speaker: turn.speaker,
+      transcript_title: shownInterview?.title ?? '',
+      participant_pseudonym: who,
+      speaker: isStandInName(turn.speaker) ? turn.speaker : who,
       turn_text: turn.text,
     }
   }

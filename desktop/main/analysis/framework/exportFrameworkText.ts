@@ -8,6 +8,7 @@ import { type ChartedCell, chartedCells } from '../../../shared/framework/charte
 import { frameworkCellState } from '../../../shared/framework/frameworkCases'
 import type { CellPlace } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
+import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import { csvText } from '../../export/csvText'
 import { writeExport } from '../../export/writeExport'
@@ -43,10 +44,15 @@ const sectionLines = (section: AnalysisSection): string[] => [
   ...(section.evidence ?? []).flatMap(quotationLines),
 ]
 
-const quotationLines = ({ quote = '', participant, transcript, timestamp }: EvidenceRow) => [
+const quotationLines = ({
+  quote = '',
+  participant = '',
+  transcript = '',
+  timestamp,
+}: EvidenceRow) => [
   markdownQuotation(quote),
   '',
-  [participant, transcript, timestamp].filter(Boolean).join(' · '),
+  [...whoAndWhere(participant, transcript), timestamp].filter(Boolean).join(' · '),
   '',
 ]
 

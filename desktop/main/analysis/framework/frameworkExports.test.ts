@@ -98,7 +98,7 @@ test('the document tells what was written, then the chart with its earlier and s
   })
   const { name, text } = await write('md')
   expect(name).toMatch(/^Framework analysis \d{4}-\d\d-\d\d \d\d\.\d\d\.md$/)
-  const quotation = '> “At\n> low”\n\nParticipant · Ann\n'
+  const quotation = '> “At\n> low”\n\nAnn, Participant\n'
   expect(text).toBe(
     [
       '# Tides\n\nFramework analysis\n',

@@ -22,6 +22,7 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
+import { getProjectDetail } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
 import { listCodes } from '../coding/codes'
 import { isThemed, type TextFilter, textFilter } from '../coding/exportAnnotations'
@@ -53,6 +54,7 @@ export function enrichTranscriptForExport(
   const filter = textFilter(names)
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
+  const interview = getProjectDetail(projectId).transcripts.find(({ id }) => id === transcriptId)
   const codes = listCodes(projectId)
   const enrichment = { codes, filter, anonymised, groups }
   const shown = [...byTurn.values()].flat()
@@ -64,7 +66,7 @@ export function enrichTranscriptForExport(
   return {
     ...document,
     project_title: filter(document.project_title),
-    participant_pseudonym: filter(document.participant_pseudonym),
+    participant_pseudonym: filter(interview?.participant),
     segments: document.segments.map((turn) => enrichTurn(turn, byTurn.get(turn) ?? [], enrichment)),
     codes: codesOf(shown, codes).map(({ name, memo }) => about(name, [memo])),
     themes: listThemes(projectId)

@@ -6,6 +6,7 @@ import type {
 } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { withShownTitles } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
@@ -48,10 +49,7 @@ function caseFindings(transcriptId: string, findings: Findings): AnalysisDocPayl
     return (pet.transcript_id || firstUse?.transcript_id) === transcriptId
   })
   const interview = study.transcripts.find(({ id }) => id === transcriptId)
-  const participant =
-    filter(pets.find((pet) => pet.participant_pseudonym)?.participant_pseudonym) ||
-    extracts.find((extract) => extract.participant_pseudonym)?.participant_pseudonym ||
-    filter(study.participant_pseudonym || interview?.title || 'participant')
+  const participant = filter(whoseInterview(interview))
   return {
     title: filter(study.title),
     subtitle: `Case analysis: ${participant}. Personal Experiential Themes with their experiential statements and verbatim quotes.`,

@@ -40,7 +40,11 @@ export async function buildGetSummaryPayload(
     const quotes = quotations
       .filter((one) => one.get === get.name || names.has(one.pet))
       .map(quoteRow)
-    const participants = [...rows, ...quotes].map(({ participant }) => participant)
+    // Those without a name are their interview's: "Interview 02, Speaker 1".
+    const speakers = quotes.map(({ participant, transcript }) =>
+      participant.startsWith(transcript) ? transcript : participant,
+    )
+    const participants = [...rows.map(({ participant }) => participant), ...speakers]
     return {
       name: filter(get.name),
       memo: filter(get.memo),

@@ -92,9 +92,9 @@ test('quotations are listed by theme, with the group that their theme is in', as
   expect(name).toBe('Quotations by group theme, pseudonymised')
   expect(text.split('\n')).toEqual([
     '\uFEFF"GET","PET","Participant","Transcript","Line","Timestamp","Quote","Memo"',
-    '"Change","Loss","Participant","Interview 01","1","","Zoe Hill",""',
-    '"Change","Loss","Participant","Interview 01","1","","waited","Zoe Hill?"',
-    '"Change","Loss","Participant","Interview 01","1","","waited",""',
+    '"Change","Loss","Interview 01, Participant","Interview 01","1","","Zoe Hill",""',
+    '"Change","Loss","Interview 01, Participant","Interview 01","1","","waited","Zoe Hill?"',
+    '"Change","Loss","Interview 01, Participant","Interview 01","1","","waited",""',
   ])
 })
 
@@ -103,9 +103,9 @@ test('statements are listed with their turns, each text pseudonymised once', asy
   expect(name).toBe('Experiential statements, pseudonymised')
   expect(text.split('\n')).toEqual([
     '\uFEFF"Participant","Transcript","Line","Timestamp","Extract","Phrase","Experiential statement","PET","GET"',
-    '"Participant","Interview 01","1","","At low tide Zoe Hill waited.","Zoe Hill","Waits for Zoe Hill.","Loss","Change"',
-    '"Participant","Interview 01","1","","At low tide Zoe Hill waited.","(whole turn)","Is patient.","Loss","Change"',
-    `"Participant","Interview 01","2","","'- Zoe Hill left.","(whole turn)","Is alone.","",""`,
+    '"Interview 01, Participant","Interview 01","1","","At low tide Zoe Hill waited.","Zoe Hill","Waits for Zoe Hill.","Loss","Change"',
+    '"Interview 01, Participant","Interview 01","1","","At low tide Zoe Hill waited.","(whole turn)","Is patient.","Loss","Change"',
+    `"Interview 01, Participant","Interview 01","2","","'- Zoe Hill left.","(whole turn)","Is alone.","",""`,
   ])
 })
 
@@ -119,16 +119,16 @@ test('the summary reads from the groups down to the quotations', async () => {
 Memo: Zoe goes.
 
 ### PET: Loss
-Participant: Participant
+Participant: Ann
 
 > “Zoe”
-> Source: Participant, Ann, L1
+> Source: Ann, Participant, L1
 
 > “waited”
-> Source: Participant, Ann, L1
+> Source: Ann, Participant, L1
 
 > “waited”
-> Source: Participant, Ann, L1
+> Source: Ann, Participant, L1
 
 ## PETs not yet grouped into a GET
 
@@ -141,14 +141,14 @@ test('a quotation of several paragraphs stays one in the summary', async () => {
   addInterview(project, 'Eva', makeDocument({ text: words }))
   writeAnnotations(project, [makeAnnotation({ transcript_id: 'Eva', pet: 'Loss', quote: words })])
   const [, text] = await exported('exportSummary')
-  expect(text).toContain('> “We waited.\n> \n> It came.”\n> Source: Participant, Eva, L1')
+  expect(text).toContain('> “We waited.\n> \n> It came.”\n> Source: Eva, Participant, L1')
 })
 
 const evidence = [
   {
     statement: 'Waits for Zoe Hill.',
     quote: 'Zoe Hill',
-    participant: 'Participant',
+    participant: 'Interview 01, Participant',
     transcript: 'Interview 01',
     line: 1,
     timestamp: '',
@@ -163,11 +163,11 @@ test('findings show each quotation once, under its statement', async () => {
   const study = await buildAnalysisDocPayload(project, null, anonymised)
   expect(study).toMatchObject({
     title: 'Tides with Zoe Hill',
-    overview: [{ name: 'Change', participants: ['Participant'], pets: ['Loss'] }],
+    overview: [{ name: 'Change', participants: ['Interview 01'], pets: ['Loss'] }],
     sections: [
       {
         kicker: 'Group Experiential Theme',
-        meta: 'Contributing participants: Participant',
+        meta: 'Contributing participants: Interview 01',
         notes: [['Group memo', 'Zoe Hill goes.']],
         subthemes: [{ name: 'Sea', divergent: true, pets: ['Loss'] }],
         themes: [{ name: 'Loss', summary: 'Zoe Hill is missed.', evidence }],
@@ -179,7 +179,7 @@ test('findings show each quotation once, under its statement', async () => {
     ],
   })
   const oneCase = await buildAnalysisDocPayload(project, 'Ann', anonymised)
-  expect(oneCase.subtitle).toMatch(/^Case analysis: Participant\. Personal/)
+  expect(oneCase.subtitle).toMatch(/^Case analysis: Interview 01\. Personal/)
   expect(oneCase.sections).toMatchObject([
     {
       heading: 'Loss',
@@ -196,7 +196,7 @@ test('group themes are summed up with their people and quotations', async () => 
     {
       name: 'Change',
       memo: 'Zoe goes.',
-      participants: ['Participant'],
+      participants: ['Ann'],
       pets: [{ name: 'Loss', extract_count: 3 }],
       quotes: [
         { quote: 'Zoe' },

@@ -1,5 +1,6 @@
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
 import { exportAnnotations, exportTextFilter, isThemed } from '../coding/exportAnnotations'
@@ -25,14 +26,10 @@ export async function exportIpaSummary(
     ...quotations
       .filter((quotation) => quotation.pet === pet.name)
       .flatMap((quotation) => {
-        const { participant_pseudonym, transcript_title, line_number, timestamp } = quotation
-        const place = `${transcript_title || 'transcript'}, L${line_number}`
+        const { participant_pseudonym: who, transcript_title, line_number, timestamp } = quotation
+        const place = [...whoAndWhere(who, transcript_title), `L${line_number}`].join(', ')
         const time = timestamp && ` [${timestamp}]`
-        return [
-          '',
-          markdownQuotation(quotation.quote),
-          `> Source: ${participant_pseudonym || 'participant'}, ${place}${time}`,
-        ]
+        return ['', markdownQuotation(quotation.quote), `> Source: ${place}${time}`]
       }),
     '',
   ]

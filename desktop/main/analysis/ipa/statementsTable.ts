@@ -5,8 +5,10 @@ import { isStatement } from '../../../shared/ipa/caseStatements'
 import { ownStatement } from '../../../shared/ipa/ownStatement'
 import { byId } from '../../../shared/plain/byId'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { Cell } from '../../export/csvText'
 import { withShownTitles } from '../../export/interviewLabel'
+import { whoSaysInExport } from '../../export/nameCheck'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { projectDetailForScreens } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
@@ -54,6 +56,7 @@ export async function exportStatementsCsv(
   )
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const study = withShownTitles(projectDetailForScreens(projectId), filter.pseudonymises)
+  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
   const rows: Cell[][] = []
   const interviews = byId(study.transcripts)
   // One whose interview is missing is refused.
@@ -63,11 +66,11 @@ export async function exportStatementsCsv(
       .filter(({ transcript_id }) => transcript_id === interview.id)
       .map(exportOne)
     const source = readIfPossible(readSource, interview.id)
-    const participant = source?.document.participant_pseudonym || study.participant_pseudonym
-    for (const row of source ? statementRows(interview, source, own, groups, filter) : []) {
-      rows.push(
-        [participant, ...row].map((cell) => (typeof cell === 'string' ? filter(cell) : cell)),
-      )
+    for (const { turn, cells } of source
+      ? statementRows(interview, source, own, groups, filter)
+      : []) {
+      const row = [whoSays(turn, interview), ...cells]
+      rows.push(row.map((cell) => (typeof cell === 'string' ? filter(cell) : cell)))
     }
     await setImmediate()
   }
@@ -97,7 +100,7 @@ function statementRows(
   extracts: readonly ResolvedQuotation[],
   groups: ReadonlyMap<string, string>,
   filter: TextFilter,
-): Cell[][] {
+): { turn: Pick<TranscriptSegment, 'speaker'>; cells: Cell[] }[] {
   const themesOn = (line: number): Cell[] => {
     const pets = extracts.filter(({ line_number }) => line_number === line).map(({ pet }) => pet)
     const gets = pets.map((pet) => groups.get(pet))
@@ -108,11 +111,13 @@ function statementRows(
     .sort((a, b) => a.line_number - b.line_number || a.quote_start - b.quote_start)
   const notedRows = noted.map((statement) => {
     const { line_number, timestamp, quote_start, quote_end, note_text } = statement
-    const text = findTurn(statement)?.text ?? ''
+    const turn = findTurn(statement)
+    const text = turn?.text ?? ''
     const isWhole = isWholeTurnSpan({ start: quote_start, end: quote_end }, text)
     const phrase = isWhole ? WHOLE_TURN : quotedWords(text, quote_start, quote_end, filter)
     const words = [text, phrase, note_text.trim()]
-    return [title, line_number, spreadsheetTime(timestamp), ...words, ...themesOn(line_number)]
+    const place = [title, line_number, spreadsheetTime(timestamp)]
+    return { turn: turn ?? statement, cells: [...place, ...words, ...themesOn(line_number)] }
   })
   const keptRows = document.segments.flatMap((turn) => {
     const { line_number, start, text } = turn
@@ -123,7 +128,8 @@ function statementRows(
     )
     if (!statement) return []
     const time = audio_file_id ? spreadsheetTime(start) : ''
-    return [[title, line_number, time, text, WHOLE_TURN, statement, ...themesOn(line_number)]]
+    const words = [text, WHOLE_TURN, statement]
+    return [{ turn, cells: [title, line_number, time, ...words, ...themesOn(line_number)] }]
   })
   return [...notedRows, ...keptRows]
 }

@@ -1,8 +1,10 @@
 import { knownTime } from '../../../shared/coding/knownTime'
 import type { NoteExtract } from '../../../shared/notes/notes'
+import { whoSays } from '../../../shared/speakers/whoSays'
+import type { NamedInterview } from '../../../shared/study/projectRecords'
 import { ensureAnalysis } from '../../store/analysisFolder'
-import { listTranscripts } from '../../store/interviews'
 import { readIfThere } from '../../store/jsonFiles'
+import { getProjectDetail } from '../../store/projectDetail'
 import { noteNamed, notePath, slugify, writeNote } from './notes'
 
 /** Adds a quoted passage to the note of that title, which is made when there is none. */
@@ -16,7 +18,10 @@ export function addExtractToNote(projectId: string, extract: NoteExtract): strin
     return text === null || isNoteOf(title, text)
   })
   const text = readIfThere(notePath(projectId, relPath)) ?? `# ${title}\n`
-  const block = extractBlock(extract, timeOf(projectId, extract))
+  const interview = getProjectDetail(projectId).transcripts.find(
+    ({ json_path }) => json_path === extract.source,
+  )
+  const block = extractBlock(extract, interview)
   writeNote(projectId, relPath, `${text.trimEnd()}\n${block}`)
   return relPath
 }
@@ -33,16 +38,12 @@ function isNoteOf(title: string, text: string): boolean {
   return name === title && slugify(heading) !== name
 }
 
-function timeOf(projectId: string, { source, timestamp }: NoteExtract): string {
-  const interview = listTranscripts(projectId).find(({ json_path }) => json_path === source)
-  return knownTime(interview, timestamp)
-}
-
-function extractBlock(extract: NoteExtract, time: string): string {
-  const { participant_pseudonym: participant, line_number, speaker, source } = extract
+function extractBlock(extract: NoteExtract, interview: NamedInterview | undefined): string {
+  const { line_number, speaker, source } = extract
+  const time = knownTime(interview, extract.timestamp)
   return [
     '',
-    `### Extract: ${participant || 'Participant'}, L${line_number}${time && ` [${time}]`}`,
+    `### Extract: ${whoSays(extract, interview)}, L${line_number}${time && ` [${time}]`}`,
     '',
     ...extract.text
       .trim()
@@ -50,7 +51,7 @@ function extractBlock(extract: NoteExtract, time: string): string {
       .map((line) => `> ${line}`),
     '',
     `- Speaker: ${speaker}`,
-    `- Participant: ${participant || 'not set'}`,
+    `- Participant: ${interview?.participant || 'not set'}`,
     `- Line ${line_number}${time && ` · ${time}`}`,
     `- Source: ${source}`,
     '',

@@ -129,7 +129,7 @@ test('passages of one theme gather in one note, with their places', () => {
   const block = (...quoted: string[]) =>
     [
       '',
-      '### Extract: Participant, L12 [00:31]',
+      '### Extract: Interview, Speaker 1, L12 [00:31]',
       '',
       ...quoted,
       '',
@@ -151,7 +151,7 @@ test('passages of one theme gather in one note, with their places', () => {
 test('a passage of an interview that was never recorded has its line alone', () => {
   addInterview(project, 'ann')
   expect(read(send('Waiting', 'Low.', '00:00')).match(/^.*\b(?:L|Line )12.*$/gm)).toEqual([
-    '### Extract: Participant, L12',
+    '### Extract: ann, Speaker 1, L12',
     '- Line 12',
   ])
 })

@@ -58,8 +58,8 @@ test('saved quotations become a table, in the order in which they were kept', as
   quotations({ strength: 4, flags }, {}, { in_quote_bank: false })
   expect(await exported(['3', '2', '1'])).toEqual([
     '\uFEFFParticipant,Transcript,Line,Timestamp,Speaker,Quote,Codes,PET,GET,Theme,Memo,Strength,Strong quote,Negative case,Write-up candidate,Needs checking,Identifying risk',
-    `Participant,Zoe,1,,Participant,"'- low, “tide”",,,,,,4,,,,yes,`,
-    'Participant,Zoe,2,,Participant,"Zoe said ""yes""",,,,,,,,,,,',
+    `"Zoe, Participant",Zoe,1,,Participant,"'- low, “tide”",,,,,,4,,,,yes,`,
+    '"Zoe, Participant",Zoe,2,,Participant,"Zoe said ""yes""",,,,,,,,,,,',
   ])
   expect(await exported([])).toHaveLength(1)
 })
@@ -69,7 +69,7 @@ test('a recorded quotation has its time as spreadsheets read it', async () => {
   const words = makeDocument({ text: 'We waited.', start: 307.9 })
   addInterview(project, 'Ann', words, { audio_file_id: 'tape' })
   quotations({ transcript_id: 'Ann', quote: 'waited' })
-  expect((await exported(null))[1]).toMatch(/^Participant,Ann,1,0:05:07,Participant,waited,/)
+  expect((await exported(null))[1]).toMatch(/^"Ann, Participant",Ann,1,0:05:07,Participant,waited,/)
 })
 
 test('with pseudonyms, no column tells a name', async () => {

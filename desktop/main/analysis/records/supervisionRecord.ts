@@ -7,6 +7,7 @@ import type {
   ThemeEvidenceBlock,
 } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { byId } from '../../../shared/plain/byId'
 import { byText } from '../../../shared/plain/byText'
 import { dayInWords } from '../../../shared/plain/calendarDay'
 import { onOneLine } from '../../../shared/plain/onOneLine'
@@ -16,8 +17,9 @@ import { noteWords } from '../../../shared/records/diaryWording'
 import { agreedInWords, type SupervisionMeeting } from '../../../shared/records/supervision'
 import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
-import { interviewLabel } from '../../export/interviewLabel'
-import { listTranscripts } from '../../store/interviews'
+import { interviewLabel, withShownTitles } from '../../export/interviewLabel'
+import { whoSaysInExport } from '../../export/nameCheck'
+import { getProjectDetail } from '../../store/projectDetail'
 import { exportTextFilter, quotedWords, type TextFilter } from '../coding/exportAnnotations'
 import { lostWords } from '../coding/lostWords'
 import { sourceReader } from '../coding/sourceEvidence'
@@ -83,7 +85,9 @@ const GIVEN_TITLE = /^(?:Reflecting on|Notes from) /
 
 /** A note that begins with a passage shows it as a quotation with its place. */
 function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean) {
-  const interviews = new Set(listTranscripts(projectId).map(({ id }) => id))
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const interviews = byId(study.transcripts)
+  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
   const readSource = sourceReader(projectId)
   const documentOf = (transcriptId: string) => {
     try {
@@ -97,12 +101,13 @@ function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean
     const words = GIVEN_TITLE.test(title) ? text : noteWords(entry)
     const { quote, line, time, rest } = readQuotedReflection(words)
     if (!quote) return { commentary: filter(rest) }
-    const document = documentOf(transcript_id)
-    const isThere = interviews.has(transcript_id)
+    const turns = documentOf(transcript_id)?.segments ?? []
+    const turn = turnSaying(quote, turns)
+    const interview = interviews.get(transcript_id)
     return {
-      quote: chosenWords(quote, document?.segments ?? [], filter),
-      participant: filter(document?.participant_pseudonym),
-      transcript: isThere ? interviewLabel(projectId, transcript_id, anonymised) : '',
+      quote: chosenWords(quote, turn, turns, filter),
+      participant: filter(turn ? whoSays(turn, interview) : interview?.participant),
+      transcript: interview ? interviewLabel(projectId, transcript_id, anonymised) : '',
       ...(line !== undefined && { line }),
       ...(time && { timestamp: time }),
       ...(rest && { commentary: filter(rest) }),
@@ -110,23 +115,30 @@ function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean
   }
 }
 
+/** Words of a quotation, which are on one line and without the mark of a long one that was cut short. */
+const quotedPart = (quote: string): string => onOneLine(quote.replace(/…$/, ''))
+
+const turnSaying = (quote: string, turns: readonly TranscriptSegment[]) =>
+  turns.find(({ text }) => onOneLine(text).includes(quotedPart(quote)))
+
 /** They were copied as they were chosen, and long ones cut short: half a listed name is looked up where it is whole. */
 function chosenWords(
   quote: string,
+  turn: TranscriptSegment | undefined,
   turns: readonly TranscriptSegment[],
   filter: TextFilter,
 ): string {
   if (!filter.pseudonymises) return quote
-  const words = onOneLine(quote.replace(/…$/, ''))
-  const turn = turns.map(({ text }) => onOneLine(text)).find((text) => text.includes(words))
+  const words = quotedPart(quote)
   const isCut = quote.endsWith('…')
   if (turn === undefined) {
     // Chosen across several turns, or corrected since.
     const kept = lostWords(words, turns, filter)
     return isCut && !kept.endsWith('…') ? `${kept}…` : kept
   }
-  const start = turn.indexOf(words)
-  const whole = quotedWords(turn, start, start + words.length, filter)
+  const text = onOneLine(turn.text)
+  const start = text.indexOf(words)
+  const whole = quotedWords(text, start, start + words.length, filter)
   return filter(whole) + (isCut ? '…' : '')
 }
 

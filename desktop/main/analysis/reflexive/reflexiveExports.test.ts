@@ -162,8 +162,8 @@ test('the coding is a table of every coded passage', async () => {
   expect(name).toMatch(/^Tides with Zoe coding .*\.csv$/)
   expect(text.split('\r\n')).toEqual([
     '\uFEFF"Interview","Participant","Source passage","Timestamp","Quotation","Codes","Developing themes","Chosen as findings evidence","Memo"',
-    '"Interview 1","Participant","1","","low tide\nZoe waited","Sea; ","Home; Unnamed cluster","Home","\'-1"',
-    '"Interview 1","Participant","1","","low","Sea; ","Home; Unnamed cluster","Home",""',
+    '"Interview 1","Interview 1, Participant","1","","low tide\nZoe waited","Sea; ","Home; Unnamed cluster","Home","\'-1"',
+    '"Interview 1","Interview 1, Participant","1","","low","Sea; ","Home; Unnamed cluster","Home",""',
   ])
 })
 

@@ -125,7 +125,8 @@ export function quotationReference(
 ): string {
   const { timestamp, line } = quotation
   const [participant, title] = [quotation.participant.trim(), quotation.transcript.trim()]
-  const isNamed = title.toLowerCase().includes(participant.toLowerCase())
+  const isNamed =
+    title.toLowerCase().includes(participant.toLowerCase()) || participant.startsWith(title)
   const place = participant && title && !isNamed ? `${title}, line ${line}` : line && `line ${line}`
   return [participant || title, timestamp, place].filter(Boolean).join(' · ')
 }

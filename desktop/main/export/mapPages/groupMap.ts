@@ -4,14 +4,15 @@ import { participantColours } from '../../../shared/coding/participantColours'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { MapCard, MapTheme } from '../../../shared/paper/paper'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import type { TextFilter } from '../../analysis/coding/exportAnnotations'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
-import { listTranscripts } from '../../store/interviews'
+import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
+import { withShownTitles } from '../interviewLabel'
 import { type MapContent, nodeLabels } from './mapContent'
-import { nameParticipants } from './nameParticipants'
 
 interface Case {
   id: string
@@ -65,12 +66,13 @@ async function readCases(
   annotations: readonly Annotation[],
   filter: TextFilter,
 ): Promise<ReadonlyMap<string, Case>> {
-  const nameOf = nameParticipants(projectId, filter)
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
   const cases = new Map<string, Case>()
-  for (const { id } of listTranscripts(projectId)) {
+  for (const interview of study.transcripts) {
+    const { id } = interview
     const document = readIfPossible(projectId, id)
     const own = annotations.filter(({ transcript_id }) => transcript_id === id)
-    const participant = nameOf(id, document, own)
+    const participant = filter(whoseInterview(interview))
     cases.set(id, { id, participant, statements: document ? caseStatements(document, own) : [] })
     // A hundred interviews take seconds to read: others are answered in between.
     await setImmediate()

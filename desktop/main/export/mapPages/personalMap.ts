@@ -3,14 +3,17 @@ import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStat
 import type { MapCard, MapTheme } from '../../../shared/paper/paper'
 import { byId } from '../../../shared/plain/byId'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import { annotationExporter, type TextFilter } from '../../analysis/coding/exportAnnotations'
 import { lostWords } from '../../analysis/coding/lostWords'
 import { sourceReader } from '../../analysis/coding/sourceEvidence'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
+import { getProjectDetail } from '../../store/projectDetail'
 import { ownInterview } from '../../transcript/ownInterview'
+import { withShownTitles } from '../interviewLabel'
+import { whoSaysInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
-import { nameParticipants } from './nameParticipants'
 
 /** One participant's statements, and the personal themes that they are in. */
 export function personalMap(
@@ -23,11 +26,14 @@ export function personalMap(
   const { document } = readSource(transcriptId)
   const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
   const statements = caseStatements(document, annotations)
-  const participant = nameParticipants(projectId, filter)(transcriptId, document, annotations)
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const shown = study.transcripts.find(({ id }) => id === transcriptId)
+  const participant = filter(whoseInterview(shown))
+  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
 
   const notes = byId(annotations)
   const exportOne = annotationExporter(projectId, filter, readSource)
-  const timed = byId(interview.audio_file_id ? document.segments : [])
+  const turns = byId(document.segments)
   /** The words of a statement and their place as the interview stands now, or as they were kept. */
   function quotationOf({ annotation_id = '', segment_id, quote, line }: CaseStatement) {
     const annotation = notes.get(annotation_id)
@@ -39,13 +45,15 @@ export function personalMap(
         return { quote: lostWords(quote, document.segments, filter), line }
       }
     }
-    const turn = timed.get(segment_id)
-    return { quote: filter(quote), line, timestamp: turn && formatTimestamp(turn.start) }
+    const start = interview.audio_file_id ? turns.get(segment_id)?.start : undefined
+    const timestamp = start === undefined ? undefined : formatTimestamp(start)
+    return { quote: filter(quote), line, timestamp }
   }
 
   const items = statements.map((statement): MapCard => {
     const { quote, line, timestamp } = quotationOf(statement)
-    const source = placeLine(participant, line, timestamp)
+    const turn = turns.get(statement.segment_id)
+    const source = placeLine(turn ? filter(whoSays(turn, shown)) : participant, line, timestamp)
     const words = quote.trim() ? [{ text: quote.trim(), source }] : undefined
     return {
       id: statement.key,

@@ -11,8 +11,9 @@ import { lostWords } from '../../analysis/coding/lostWords'
 import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvidence'
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
 import { getProjectDetail } from '../../store/projectDetail'
+import { withShownTitles } from '../interviewLabel'
+import { whoSaysInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
-import { nameParticipants } from './nameParticipants'
 
 /** As many of a code's passages as its card has on its back. */
 const MOST_PASSAGES = 2
@@ -74,19 +75,12 @@ function passagesByCode(projectId: string): ReadonlyMap<string, Annotation[]> {
 
 /** The words and the place of each, by its id. What can't be found any more keeps the words it had. */
 async function readPassages(projectId: string, passages: Annotation[], filter: TextFilter) {
-  const all = listAnnotations(projectId)
   const readSource = latestSourceReader(projectId)
   const exportOne = annotationExporter(projectId, filter, readSource)
-  const nameOf = nameParticipants(projectId, filter)
-  const participants = new Map<string, string>()
+  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const interviews = byId(study.transcripts)
+  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
 
-  function participantOf(transcriptId: string): string {
-    const known = participants.get(transcriptId)
-    if (known !== undefined) return known
-    const name = nameOf(transcriptId, readIfPossible(transcriptId), all)
-    participants.set(transcriptId, name)
-    return name
-  }
   function readIfPossible(transcriptId: string) {
     try {
       return readSource(transcriptId).document
@@ -95,12 +89,12 @@ async function readPassages(projectId: string, passages: Annotation[], filter: T
     }
   }
   function readOne(annotation: Annotation) {
-    const participant = participantOf(annotation.transcript_id)
     try {
-      const { quote, line_number, timestamp } = exportOne(annotation)
-      return { text: quote.trim(), source: placeLine(participant, line_number, timestamp) }
+      const { quote, participant_pseudonym: who, line_number, timestamp } = exportOne(annotation)
+      return { text: quote.trim(), source: placeLine(who, line_number, timestamp) }
     } catch {
-      const source = placeLine(participant, annotation.line_number)
+      const who = filter(whoSays(annotation, interviews.get(annotation.transcript_id)))
+      const source = placeLine(who, annotation.line_number)
       const turns = readIfPossible(annotation.transcript_id)?.segments ?? []
       return { text: lostWords(annotation.quote, turns, filter), source }
     }

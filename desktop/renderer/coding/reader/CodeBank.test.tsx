@@ -31,12 +31,12 @@ test('codes are found, opened, applied, renamed and recoloured beside the text',
   await expect.poll(names).toEqual(['Loss1'])
 
   await row('Loss').click()
-  await expect.element(page.getByText('0 with Participant · 1 in the study')).toBeVisible()
+  await expect.element(page.getByText('0 with Ruth · 1 in the study')).toBeVisible()
   const apply = page.getByRole('button', { name: 'Apply to selection' })
   await expect.element(apply).not.toBeInTheDocument()
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}')
   await apply.click()
-  await expect.element(page.getByText('1 with Participant · 2 in the study')).toBeVisible()
+  await expect.element(page.getByText('1 with Ruth · 2 in the study')).toBeVisible()
   await expect.element(page.getByRole('button', { name: 'Go to passage: The' })).toBeVisible()
 
   await page.getByRole('button', { name: 'Plum' }).click()

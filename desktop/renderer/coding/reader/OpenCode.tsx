@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
 import { clipWords } from '../../../shared/plain/clipWords'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { hasPassageTiming } from '../../audio/hasPassageTiming'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
@@ -12,7 +13,6 @@ import styles from './OpenCode.module.css'
 import type { ReaderPane } from './ReaderPane'
 import { isAdrift, SourceLinkNote } from './SourceLinkNote'
 import { useReader } from './useReader'
-import { whoOf } from './whoOf'
 
 /** Letters of a passage that are shown. */
 const SNIPPET = 70
@@ -35,7 +35,7 @@ export function OpenCode({ pane, code, linked, total, onRename }: OpenCodeProps)
   return (
     <div className={styles.open}>
       <p className={text.small}>
-        {linked.length} with {whoOf(pane.material)} · {total} in the study
+        {linked.length} with {whoseInterview(pane.material.interview)} · {total} in the study
       </p>
       {memo && <p className={styles.memo}>{memo}</p>}
       {linked.length > 0 && (

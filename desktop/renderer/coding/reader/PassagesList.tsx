@@ -1,6 +1,7 @@
 import { useEffect, useMemo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { CodeTones } from '../../../shared/coding/codeTones'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { sourceAction } from '../../audio/sourceAction'
 import { Select } from '../../frame/controls/Select'
 import { Toggles } from '../../frame/controls/Toggles'
@@ -8,6 +9,7 @@ import text from '../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import { isWriting } from '../../transcript/revealAudioPassage'
 import { extractsIn } from '../extractsWith'
 import { CodeChips } from './CodeChips'
@@ -20,7 +22,6 @@ import type { ReaderPane } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
 import { isAdrift, SourceLinkNote } from './SourceLinkNote'
 import { useReader } from './useReader'
-import { whoOf } from './whoOf'
 
 interface PassagesListProps extends ReaderProps {
   /** Of the codes, in the reflexive reader. It lists the passages of the whole study too. */
@@ -55,7 +56,10 @@ export function PassagesList({ tones, ...reader }: PassagesListProps) {
       {tones && (
         <Toggles
           label="Which passages"
-          names={{ source: `With ${whoOf(material)}`, study: 'Across the study' }}
+          names={{
+            source: `With ${whoseInterview(material.interview)}`,
+            study: 'Across the study',
+          }}
           value={listsStudy ? 'study' : 'source'}
           onChoose={(scope) => pane.set({ listsStudy: scope === 'study' })}
         />
@@ -107,7 +111,7 @@ function Cards({ pane, host, material, tones, passages }: CardsProps) {
   return (
     <>
       {rows.map((extract) => {
-        const { id, transcript_id, participant_pseudonym, transcript_title } = extract
+        const { id, transcript_id } = extract
         const isElsewhere = transcript_id !== host.caseId
         const isLost = isAdrift(material, extract)
         const open = () => host.openSource(extract)
@@ -117,7 +121,7 @@ function Cards({ pane, host, material, tones, passages }: CardsProps) {
             pane={pane}
             extract={extract}
             label="Show coded passage in context"
-            who={listsStudy ? participant_pseudonym || transcript_title : undefined}
+            who={listsStudy ? whoSaysIn(host.project.transcripts, extract) : undefined}
             onOpen={isElsewhere || isLost ? open : undefined}
           >
             {isLost && <SourceLinkNote />}

@@ -24,7 +24,7 @@ export function ReaderAudio(props: ReaderAudioProps) {
   // A passage that is coded shows in the text first.
   const extracts = useDeferredValue(material.extracts)
   const doc = transcript.value
-  const voice = usePlayerVoice({ project, transcriptId: caseId, doc, annotations: extracts })
+  const voice = usePlayerVoice({ project, transcriptId: caseId, doc })
   const marks = useMemo(() => {
     const names = new Map(codes.map(({ id, name }) => [id, name]))
     return buildAudioMarks(extracts, caseId, doc, names).map(paint)

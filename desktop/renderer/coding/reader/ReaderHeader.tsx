@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import { changeMarkStyle, type MarkPreferences } from '../../../shared/coding/markPreferences'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import buttons from '../../frame/controls/buttons.module.css'
 import { ChoiceRow } from '../../frame/controls/ChoiceRow'
 import { EarlierChoice, ListenChoice } from '../../studio/ReadingChoices'
@@ -28,8 +29,6 @@ interface ReaderHeaderProps extends RtaProps {
 /** Whose interview it is, and how it is read. */
 export function ReaderHeader(props: ReaderHeaderProps) {
   const { pane, host, material, rta } = props
-  const { transcript, interview } = material
-  const name = transcript.value?.participant_pseudonym.trim() || interview?.title || 'This source'
   const isNarrow = useNarrow()
   const isHidden = useReader(pane, (state) => isSideHidden(state, rta.focus, isNarrow))
   const isCalled = useReader(pane, (state) => state.isSideCalled)
@@ -45,7 +44,7 @@ export function ReaderHeader(props: ReaderHeaderProps) {
   return (
     <header className={styles.header}>
       <div className={styles.who}>
-        {host.identity ?? <h2>{name}</h2>}
+        {host.identity ?? <h2>{whoseInterview(material.interview)}</h2>}
         {rta.question && (
           <p title={rta.question} className={styles.question}>
             {rta.question}

@@ -73,7 +73,6 @@ export interface ReflexiveHost {
   archivedCodeIds: readonly string[]
   /** Shows what a code gathers across the study. */
   openCollection: (codeId: string) => void
-  onParticipant: (name: string) => void
   /** The research question; with an empty one, a way to add it. */
   question?: string
   onQuestion: () => void

@@ -40,7 +40,7 @@ export function ReaderPicker({ pane, host, material, rta, look, ...props }: Read
       archived={new Set(rta.archivedCodeIds)}
       used={used}
       applied={new Set(applied)}
-      exampleFor={(codeId) => exampleOf(extracts, host.caseId, codeId)}
+      exampleFor={(codeId) => exampleOf(extracts, host.project.transcripts, host.caseId, codeId)}
       colour={look.tones.ofCode}
       newColour={annotationTones(fresh, paper, ink).marker}
       isBusy={isCoding}

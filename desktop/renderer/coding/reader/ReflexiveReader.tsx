@@ -1,13 +1,4 @@
-import {
-  type CSSProperties,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react'
-import { nameInTranscript } from '../../../shared/speakers/participantName'
+import { type CSSProperties, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { usePlayingSource } from '../../audio/useSharedAudio'
 import { Failure } from '../../frame/controls/Failure'
 import text from '../../frame/controls/text.module.css'
@@ -70,7 +61,6 @@ export function ReflexiveReader(props: ReaderProps & { rta: ReflexiveHost }) {
   const said = useReader(pane, (state) => state.said)
   const isPlaying = usePlayingSource() === material.src
   useReaderKeys(pane, rta)
-  useParticipant(reader, rta)
   useNewNote(pane, rta)
   const lens = host.mode ?? 'code'
   useLayoutEffect(() => pane.set({ isJournalOpen: lens === 'familiarise' }), [pane, lens])
@@ -151,14 +141,4 @@ export function ReflexiveReader(props: ReaderProps & { rta: ReflexiveHost }) {
       <RtaSide {...parts} isHidden={isSideAway} used={used} />
     </div>
   )
-}
-
-/** Tells the studio whose interview it is, as far as its words say so. */
-function useParticipant({ host, material }: ReaderProps, { onParticipant }: ReflexiveHost): void {
-  const document = material.transcript.value
-  const name = document && nameInTranscript(document, host.project.researcher_name)
-  const tell = useEffectEvent(onParticipant)
-  useEffect(() => {
-    if (name !== undefined) tell(name)
-  }, [name])
 }

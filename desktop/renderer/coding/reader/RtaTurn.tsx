@@ -1,7 +1,6 @@
 import { memo, useLayoutEffect, useRef } from 'react'
 import type { TurnPassage } from '../../../shared/coding/turnPassages'
 import { countOf } from '../../../shared/plain/countOf'
-import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { hasPassageTiming } from '../../audio/hasPassageTiming'
@@ -31,8 +30,8 @@ interface RtaTurnProps {
   turn: TranscriptSegment
   src: string | undefined
   lens: Lens
-  /** What the interview calls the participant. */
-  participant: string | undefined
+  /** It is a question. */
+  isAsked: boolean
   /** Words come into ink as they are spoken. */
   followsVoice: boolean
   passages: readonly TurnPassage[] | undefined
@@ -45,10 +44,9 @@ const NONE: readonly never[] = []
 
 /** One turn of the reflexive reader. Tab comes to its tools after the words. */
 export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
-  const { pane, turn, src, passages = NONE, notes = NONE } = props
+  const { pane, turn, src, isAsked, passages = NONE, notes = NONE } = props
   const { chosen, isHeard, isPlaying, tabIndex } = useTurn(pane, turn)
   const { id, text, speaker } = turn
-  const isAsked = isInterviewerTurn(speaker, props.participant)
   const words = useRef<HTMLParagraphElement>(null)
   useLayoutEffect(() => {
     const selection = chosen && pane.takeSelection()
@@ -109,7 +107,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
         {src && hasPassageTiming(turn) && (
           <TurnStamp pane={pane} turn={turn} isPlaying={isPlaying} tabIndex={tabIndex} />
         )}
-        <WholeTurn {...props} chosen={chosen} isAsked={isAsked} tabIndex={tabIndex} />
+        <WholeTurn {...props} chosen={chosen} tabIndex={tabIndex} />
       </div>
       <fieldset aria-label="Turn annotations" className={styles.gutter}>
         {props.look && (
@@ -143,9 +141,8 @@ function isDrawnSame({ look, ...last }: RtaTurnProps, { look: nextLook, ...next 
   return names.every((name) => last[name] === next[name]) && looksSame(look, nextLook, codeIds)
 }
 
-interface WholeTurnProps extends Pick<RtaTurnProps, 'pane' | 'turn' | 'lens'> {
+interface WholeTurnProps extends Pick<RtaTurnProps, 'pane' | 'turn' | 'lens' | 'isAsked'> {
   chosen: ChosenPassage | undefined
-  isAsked: boolean
   tabIndex: number
 }
 

@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react'
 import { useKeptEqual } from '../../frame/useKeptEqual'
+import { useAskers } from '../../speakers/useAskers'
 import { ReadState } from '../../study/ReadState'
 import { usePlaced } from '../usePlaced'
 import { placeMargin } from './placeMargin'
@@ -14,6 +15,7 @@ export const RtaTurns = memo(function RtaTurns(props: RtaProps) {
   const { pane, host, material, look } = props
   const { transcript, turns, src, byTurn } = material
   const notes = useNotes(props.rta)
+  const askers = useAskers(host.project, turns)
   usePlaced(pane.areaRef, props.isWide ? placeMargin : undefined)
   return (
     <ReadingArea pane={pane} host={host} material={material}>
@@ -32,7 +34,7 @@ export const RtaTurns = memo(function RtaTurns(props: RtaProps) {
           // So that a new code draws no row anew that has none.
           look={byTurn[turn.id] && look}
           lens={host.mode ?? 'code'}
-          participant={transcript.value?.participant_pseudonym}
+          isAsked={askers.includes(turn.speaker.trim())}
           followsVoice={look.marks.followVoice}
         />
       ))}

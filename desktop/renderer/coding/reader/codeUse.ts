@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { clipWords } from '../../../shared/plain/clipWords'
+import type { NamedInterview } from '../../../shared/study/projectRecords'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import type { Material } from './useMaterial'
 
 /** Which codes were used, and when. */
@@ -38,6 +40,7 @@ const EXAMPLE = 110
 /** What somebody said that carries a code, best in another interview and as late as there is. */
 export function exampleOf(
   extracts: readonly Annotation[],
+  interviews: readonly NamedInterview[],
   interviewId: string,
   codeId: string,
 ): string | undefined {
@@ -49,7 +52,5 @@ export function exampleOf(
     second.updated_at.localeCompare(first.updated_at),
   )
   if (!latest) return undefined
-  const { quote, participant_pseudonym, transcript_title } = latest
-  const who = participant_pseudonym || transcript_title || 'another source'
-  return `“${clipWords(quote.trim(), EXAMPLE)}” · ${who}`
+  return `“${clipWords(latest.quote.trim(), EXAMPLE)}” · ${whoSaysIn(interviews, latest)}`
 }

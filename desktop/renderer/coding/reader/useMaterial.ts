@@ -8,7 +8,7 @@ import {
   type TurnPassage,
   voiceMarksIn,
 } from '../../../shared/coding/turnPassages'
-import type { TranscriptMeta } from '../../../shared/study/projectRecords'
+import type { NamedInterview } from '../../../shared/study/projectRecords'
 import type {
   TranscriptDocument,
   TranscriptSegment,
@@ -24,7 +24,7 @@ import type { ReaderHost } from './ReaderHost'
 export interface Material {
   transcript: Stored<TranscriptDocument>
   turns: readonly TranscriptSegment[]
-  interview: TranscriptMeta | undefined
+  interview: NamedInterview | undefined
   /** Of the recording; none for an interview that is only text. */
   src: string | undefined
   codes: readonly Code[]

@@ -7,7 +7,7 @@ import { FrameworkAccount } from './FrameworkAccount'
 /** Where the account is written, with ways back to all that it draws on. */
 export function useAccountStage(host: FrameworkHost): StageView {
   const { project, openSource, go, chart } = host
-  const { row: passage } = usePassages(project, openSource, 'Source')
+  const { row: passage } = usePassages(project, openSource)
   return {
     tools: (
       <Link to={`/projects/${project.id}/export`} className={buttons.button}>

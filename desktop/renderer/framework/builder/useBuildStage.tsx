@@ -16,7 +16,7 @@ type View = keyof typeof VIEWS
 /** Where the framework is built from codes. */
 export function useBuildStage(host: FrameworkHost): StageView {
   const { project, road, openSource, go, chart } = host
-  const { row: passage } = usePassages(project, openSource, 'Source')
+  const { row: passage } = usePassages(project, openSource)
   const [view, setView] = useKept<View>(`kw-framework-build-${project.id}`, (kept) =>
     kept === 'tree' ? 'tree' : 'cards',
   )

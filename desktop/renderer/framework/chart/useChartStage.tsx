@@ -25,7 +25,7 @@ export function useChartStage(host: FrameworkHost): StageView {
   const matrix = useMatrix(project.id)
   const comparing = useComparing(project.id, chart.direction === 'category' ? chart.savedId : '')
   const [isOrganising, setOrganising] = useState(false)
-  const { row: passage } = usePassages(project, host.openSource, 'Source')
+  const { row: passage } = usePassages(project, host.openSource)
   const field = useFocusedField(chart.cell)
   const focusSoon = useFocusSoon()
   const hasColumns = useDraft(road.controller, ({ categories }) =>

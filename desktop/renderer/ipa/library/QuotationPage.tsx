@@ -7,6 +7,7 @@ import { firstClick } from '../../frame/firstClick'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { useAnnotations, useCodes, useThemes } from '../../study/useStored'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import { takeCodeOff } from '../extractEdits'
 import { NothingChosen } from '../NothingChosen'
 import type { StudioDesk } from '../StudioDesk'
@@ -20,7 +21,7 @@ export function QuotationPage({ desk, id }: LibraryItemProps) {
   const annotations = useAnnotations(desk.project.id).value
   const passage = recordIn(annotations, id)
   if (!passage) return annotations && <NothingChosen />
-  const { participant_pseudonym: named, transcript_title, line_number, timestamp } = passage
+  const { transcript_title, line_number, timestamp } = passage
   const place = [
     transcript_title || 'transcript',
     `line ${line_number}`,
@@ -31,9 +32,9 @@ export function QuotationPage({ desk, id }: LibraryItemProps) {
     <ItemPage
       desk={desk}
       kind="Passage"
-      title={`Quotation from ${named || 'participant'}`}
+      title={`Quotation from ${whoSaysIn(desk.project.transcripts, passage)}`}
       about={place.filter(Boolean).join(' · ')}
-      details={<PassageDetails passage={passage} />}
+      details={<PassageDetails desk={desk} passage={passage} />}
     >
       <blockquote
         className={styles.quote}
@@ -186,7 +187,7 @@ const PassageLink = ({ kind, name, open, remove }: PassageLinkProps) => (
   </li>
 )
 
-const PassageDetails = ({ passage }: Pick<PassageProps, 'passage'>) => (
+const PassageDetails = ({ desk, passage }: PassageProps) => (
   <>
     <h2>Passage context</h2>
     <Detail title="Source">
@@ -195,7 +196,7 @@ const PassageDetails = ({ passage }: Pick<PassageProps, 'passage'>) => (
           Transcript: passage.transcript_title,
           Line: passage.line_number,
           Time: passage.timestamp,
-          Participant: passage.participant_pseudonym,
+          Participant: whoSaysIn(desk.project.transcripts, passage),
           Speaker: passage.speaker,
         }}
       />

@@ -1,8 +1,10 @@
 import { memo } from 'react'
 import { ANNOTATION_FLAG_LABELS, type Annotation } from '../../../shared/coding/annotations'
 import { isStatement } from '../../../shared/ipa/caseStatements'
+import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import buttons from '../../frame/controls/buttons.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import { personColour } from '../personColour'
 import type { StudioDesk } from '../StudioDesk'
 import { Dot } from './Dot'
@@ -95,12 +97,13 @@ const QuoteCard = memo(function QuoteCard({
 
 /** Who said it, and where. */
 function PassageSource({ desk, passage }: { desk: StudioDesk; passage: Annotation }) {
-  const { transcript_id, transcript_title, participant_pseudonym: named } = passage
+  const { transcript_id, transcript_title } = passage
+  const who = whoSaysIn(desk.project.transcripts, passage)
   const turn = `turn ${passage.line_number}${passage.timestamp && ` [${passage.timestamp}]`}`
-  const place = [named || 'participant', transcript_title || 'transcript', turn, passage.speaker]
+  const place = [...whoAndWhere(who, transcript_title), turn]
   return (
     <p>
-      <Dot colour={personColour(desk, transcript_id, named)} />
+      <Dot colour={personColour(desk, transcript_id)} />
       {place.filter(Boolean).join(' · ')}
     </p>
   )

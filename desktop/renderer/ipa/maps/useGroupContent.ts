@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
 import type { IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
-import { nameInTranscript, participantNameOf } from '../../../shared/speakers/participantName'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
 import { extractsIn, extractsOfPet } from '../../coding/extractsWith'
@@ -37,15 +37,13 @@ function contentOf(
   annotations: readonly Annotation[],
   texts: InterviewTexts['texts'],
 ): MapContent {
-  const { transcripts, researcher_name } = project
   const owners = new Map(pets.map((pet) => [pet, ownerOf(pet, annotations)]))
-  const cases = transcripts.map(({ id, title, audio_file_id }): MapCase => {
+  const cases = project.transcripts.map((interview): MapCase => {
+    const { id, audio_file_id } = interview
     const words = texts[id]
-    const named = words && nameInTranscript(words, researcher_name)
-    const name = participantNameOf(id, transcripts, annotations, named)
     return {
       id,
-      participant: name || title || 'Untitled interview',
+      participant: whoseInterview(interview),
       words,
       audioId: audio_file_id ?? '',
       statements: words ? statementsOf(words, extractsIn(annotations, id)) : [],

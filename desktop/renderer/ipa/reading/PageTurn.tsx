@@ -1,5 +1,4 @@
 import { memo, useLayoutEffect, useRef } from 'react'
-import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { chooseText } from '../../coding/chosenText'
 import text from '../../frame/controls/text.module.css'
@@ -64,7 +63,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
 
   const writing = composer?.kind === 'statement' ? composer : undefined
   const items = itemsBeside(turn, extracts, look, edited)
-  const isAsked = isInterviewerTurn(turn.speaker, look.pseudonym)
+  const isAsked = look.askers.includes(turn.speaker.trim())
   return (
     <article
       {...steady}

@@ -1,6 +1,5 @@
 import { useEffect, useState, useSyncExternalStore } from 'react'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
-import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import type { OpenInterview } from '../useInterview'
 import { isQuiet, type Page, usePage } from './Page'
 import { readNotesHintDone, saveNotesHintDone } from './pageChoices'
@@ -8,7 +7,8 @@ import { readNotesHintDone, saveNotesHintDone } from './pageChoices'
 /** The turn beside which is said where notes gather, until the first one is written in the study; empty for none. */
 export function useNotesHint(
   page: Page,
-  { interview, extracts, participant }: OpenInterview,
+  { interview, extracts }: OpenInterview,
+  askers: readonly string[],
 ): string {
   const { id } = page.desk.project
   const [isDone, setDone] = useState(() => readNotesHintDone(id))
@@ -41,7 +41,7 @@ export function useNotesHint(
     .getDocument()
     ?.segments.find(
       ({ id: turnId, speaker, experiential_statement }) =>
-        !isInterviewerTurn(speaker, participant) &&
+        !askers.includes(speaker.trim()) &&
         !(
           hasOneMargin &&
           (experiential_statement ||

@@ -15,7 +15,7 @@ export function usePageLook(page: Page, open: OpenInterview, src: string | undef
     page.open = open
   })
   const who = open.participant
-  const hintAt = useNotesHint(page, open)
+  const hintAt = useNotesHint(page, open, table.askers)
   return useMemo(
     () => ({
       ...table,

@@ -4,8 +4,8 @@ import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 /** What all rows of the table are drawn with. */
 export interface TableLook {
   showIpa: boolean
-  /** What the interview calls the participant, whose name is in ink of their own colour. */
-  pseudonym: string
+  /** The speaker labels of whoever asks. Others are in ink of the participant's own colour. */
+  askers: readonly string[]
   participantInk: string
   /** The personal themes of the interview, and their colours by name. */
   pets: readonly PersonalTheme[]

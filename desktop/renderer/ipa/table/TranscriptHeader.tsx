@@ -93,11 +93,8 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
 const Switcher = ({ desk, open }: Pick<TranscriptHeaderProps, 'desk' | 'open'>) => (
   <InterviewSwitcher
     transcripts={desk.project.transcripts}
-    annotations={open.annotations}
     value={open.meta.id}
     onChange={(id) => desk.select({ kind: 'transcript', id })}
-    pseudonym={open.participant}
-    named
   />
 )
 

@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
-import { isInterviewerTurn } from '../../../shared/speakers/interviewerLabel'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { Icon } from '../../frame/controls/Icon'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
@@ -25,7 +24,7 @@ interface TurnHeadProps {
 export function TurnHead({ desk, turn, look, sound, savedId }: TurnHeadProps) {
   const { speaker, line_number } = turn
   const time = formatTimestamp(turn.start)
-  const isAsked = isInterviewerTurn(speaker, look.pseudonym)
+  const isAsked = look.askers.includes(speaker.trim())
   const steady = useSteadyFocus<HTMLDivElement>(wordsBeside)
   return (
     <div {...steady} className={styles.head}>

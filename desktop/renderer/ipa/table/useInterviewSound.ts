@@ -28,7 +28,7 @@ export function useInterviewSound(desk: StudioDesk, open: OpenInterview): Interv
     const names = new Map(codes?.map(({ id, name }) => [id, name]))
     return buildAudioMarks(annotations, meta.id, words, names)
   }, [annotations, meta.id, words, codes])
-  const voice = usePlayerVoice({ project, transcriptId: meta.id, doc: words, annotations })
+  const voice = usePlayerVoice({ project, transcriptId: meta.id, doc: words })
   const moments = useMemo(
     () =>
       diary?.flatMap(({ id, transcript_id, at, text, title }) =>

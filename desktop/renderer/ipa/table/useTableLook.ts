@@ -3,6 +3,7 @@ import { themeHues } from '../../../shared/coding/themeHues'
 import { participantColour } from '../../audio/participantColour'
 import { readableOn } from '../../audio/readableOn'
 import { useRoomColours } from '../../frame/appearance/useRoomColours'
+import { useAskers } from '../../speakers/useAskers'
 import { useCodes, useIpaThemes } from '../../study/useStored'
 import type { StudioDesk } from '../StudioDesk'
 import { petCaseId } from '../useCase'
@@ -19,7 +20,7 @@ export function useTableLook(
   open: OpenInterview,
   src: string | undefined,
 ): TableLook {
-  const { meta, words, annotations, participant } = open
+  const { meta, words, annotations } = open
   const { id } = desk.project
   const codes = useCodes(id).value ?? NONE
   const all = useIpaThemes(id).value?.pets ?? NONE
@@ -28,17 +29,17 @@ export function useTableLook(
     [all, annotations, meta.id],
   )
   const { paper, ink } = useRoomColours()
-  const participantInk = readableOn(participantColour(meta, participant), paper, ink, CONTRAST)
+  const participantInk = readableOn(participantColour(meta), paper, ink, CONTRAST)
   const speakers = useMemo(
     () => [...new Set(words.segments.flatMap(({ speaker }) => speaker || []))],
     [words],
   )
   const { showIpa } = desk
-  const pseudonym = words.participant_pseudonym
+  const askers = useAskers(desk.project, words.segments)
   return useMemo(
     () => ({
       showIpa,
-      pseudonym,
+      askers,
       participantInk,
       pets,
       hues: themeHues(pets),
@@ -46,6 +47,6 @@ export function useTableLook(
       speakers,
       src,
     }),
-    [showIpa, pseudonym, participantInk, pets, codes, speakers, src],
+    [showIpa, askers, participantInk, pets, codes, speakers, src],
   )
 }

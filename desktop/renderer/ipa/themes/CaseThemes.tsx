@@ -94,6 +94,7 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
       </PageWithDetails>
       {source && (
         <CaseEvidence
+          interviews={desk.project.transcripts}
           projectId={desk.project.id}
           source={source}
           annotations={annotations}

@@ -9,8 +9,10 @@ import { Icon } from '../../frame/controls/Icon'
 import { Section } from '../../frame/controls/Section'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useAnnotations } from '../../study/useStored'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import { Dot } from '../library/Dot'
 import { personColour } from '../personColour'
+import { petOwner } from '../petOwner'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import styles from './Overview.module.css'
 import { PetPassages } from './PetPassages'
@@ -23,7 +25,8 @@ export function GroupOverview({ desk, theme }: ThemeParts) {
   const { participants, passages, members } = theme
   const steady = useSteadyFocus<HTMLUListElement>()
   const interviewOf = (name: string) =>
-    passages.find((passage) => passage.participant_pseudonym === name)?.transcript_id ?? ''
+    passages.find((passage) => whoSaysIn(desk.project.transcripts, passage) === name)
+      ?.transcript_id ?? ''
   return (
     <>
       <Section title="Participants">
@@ -33,7 +36,7 @@ export function GroupOverview({ desk, theme }: ThemeParts) {
         <ul className={styles.people}>
           {participants.map((name) => (
             <li key={name}>
-              <Dot colour={personColour(desk, interviewOf(name), name)} />
+              <Dot colour={personColour(desk, interviewOf(name))} />
               {name}
             </li>
           ))}
@@ -72,7 +75,7 @@ export function GroupOverview({ desk, theme }: ThemeParts) {
 }
 
 function Member({ desk, pet }: { desk: StudioDesk; pet: PersonalTheme }) {
-  const { id, name, transcript_id, participant_pseudonym: person } = pet
+  const { id, name, transcript_id } = pet
   const passages = extractsOfPet(useAnnotations(desk.project.id).value, name)
   const isOpen = useDesk(desk, ({ unfoldedPets }) => unfoldedPets.includes(id))
   const fold = isOpen ? 'Hide statements and quotations' : 'Show statements and quotations'
@@ -91,7 +94,7 @@ function Member({ desk, pet }: { desk: StudioDesk; pet: PersonalTheme }) {
         >
           <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} />
         </button>
-        <Dot colour={personColour(desk, transcript_id, person)} />
+        <Dot colour={personColour(desk, transcript_id)} />
         <button
           type="button"
           className={styles.name}
@@ -100,7 +103,9 @@ function Member({ desk, pet }: { desk: StudioDesk; pet: PersonalTheme }) {
           {name}
         </button>
         <span className={styles.facts}>
-          <Facts of={[person || 'Not set', statements, countOf(passages.length, 'passage')]} />
+          <Facts
+            of={[petOwner(desk, pet) || 'Not set', statements, countOf(passages.length, 'passage')]}
+          />
         </span>
         <button
           type="button"

@@ -7,6 +7,7 @@ import { useDropOf } from '../../frame/drags/useDropOf'
 import { useAnnotations, useIpaThemes } from '../../study/useStored'
 import { Dot } from '../library/Dot'
 import { personColour } from '../personColour'
+import { petOwner } from '../petOwner'
 import type { StudioDesk } from '../StudioDesk'
 import { changeSubthemes } from '../subthemes'
 import { Divergent } from './Divergent'
@@ -83,11 +84,11 @@ function HeldPet({ desk, name }: { desk: StudioDesk; name: string }) {
   const { pets } = useIpaThemes(desk.project.id).value ?? { pets: [] }
   const passages = extractsOfPet(useAnnotations(desk.project.id).value, name)
   const pet = pets.find((one) => one.name === name)
-  const person = pet?.participant_pseudonym ?? ''
+  const person = pet && petOwner(desk, pet)
   return (
     <>
       <p className={styles.held}>
-        <Dot colour={personColour(desk, pet?.transcript_id ?? '', person)} />
+        <Dot colour={personColour(desk, pet?.transcript_id ?? '')} />
         {name}
         {person && ` · ${person}`}
       </p>

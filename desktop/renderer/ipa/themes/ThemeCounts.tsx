@@ -1,9 +1,10 @@
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { countOf } from '../../../shared/plain/countOf'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { recordIn } from '../../study/recordIn'
 import { Dot } from '../library/Dot'
-import { participantLabel } from '../participantLabel'
 import { personColour } from '../personColour'
+import { petOwner } from '../petOwner'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenTheme } from './openTheme'
 
@@ -36,13 +37,13 @@ export function ThemeCounts({ desk, theme }: ThemeParts) {
 /** Whose personal theme it is, as far as anybody knows. */
 function Owner({ desk, theme: { pet, passages } }: ThemeParts) {
   const caseId = pet?.transcript_id || (passages[0]?.transcript_id ?? '')
-  const title = recordIn(desk.project.transcripts, caseId)?.title
-  const pseudonym = pet?.participant_pseudonym ?? ''
-  if (!title && !pseudonym) return null
+  const interview = recordIn(desk.project.transcripts, caseId)
+  const owner = interview ? whoseInterview(interview) : pet && petOwner(desk, pet)
+  if (!owner) return null
   return (
     <>
-      <Dot colour={personColour(desk, caseId, pseudonym)} />
-      {participantLabel(title, pseudonym)}
+      <Dot colour={personColour(desk, caseId)} />
+      {owner}
       {' · '}
     </>
   )

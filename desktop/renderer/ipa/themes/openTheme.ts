@@ -1,6 +1,8 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import type { NamedInterview } from '../../../shared/study/projectRecords'
 import { extractsOfPet } from '../../coding/extractsWith'
+import { whoSaysIn } from '../../study/whoSaysIn'
 
 /** A personal or group theme whose page is open, with all that was gathered under its name. */
 export interface OpenTheme {
@@ -22,6 +24,7 @@ export function openTheme(
   { kind, name }: Pick<OpenTheme, 'kind' | 'name'>,
   { pets, gets }: IpaStore,
   annotations: readonly Annotation[],
+  interviews: readonly NamedInterview[],
 ): OpenTheme {
   const isGroup = kind === 'get'
   const members = isGroup ? pets.filter(({ get }) => get === name) : []
@@ -30,7 +33,7 @@ export function openTheme(
     ? annotations.filter(({ get, pet }) => get === name || memberNames.has(pet))
     : extractsOfPet(annotations, name)
   const named = passages.map(({ pet }) => pet).filter(Boolean)
-  const participants = passages.map((passage) => passage.participant_pseudonym).filter(Boolean)
+  const participants = passages.map((passage) => whoSaysIn(interviews, passage))
   return {
     kind,
     name,

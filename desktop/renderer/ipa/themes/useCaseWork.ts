@@ -2,10 +2,10 @@ import { useMemo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { extractsIn } from '../../coding/extractsWith'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useIpaThemes } from '../../study/useStored'
-import { participantLabel } from '../participantLabel'
 import type { StudioDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
 
@@ -36,7 +36,7 @@ export function useCaseWork(
   const passages = useKeptEqual(extractsIn(annotations, meta.id))
   const statements = useKeptEqual(useMemo(() => caseStatements(words, passages), [words, passages]))
   const pets = useMemo(() => petsOfCase(all, passages, meta.id), [all, passages, meta.id])
-  const participant = open.participant || participantLabel(meta.title, words.participant_pseudonym)
+  const participant = whoseInterview(meta)
   return useMemo(
     () => ({ desk, open, participant, statements, passages, pets, showSource }),
     [desk, open, participant, statements, passages, pets, showSource],

@@ -10,12 +10,13 @@ import { type OpenTheme, openTheme } from './openTheme'
 /** The theme that is selected; none until it has been read. */
 export function useOpenTheme(desk: StudioDesk, selection: ThemeSelection): OpenTheme | undefined {
   const { kind, id: name } = selection
+  const { transcripts } = desk.project
   const themes = useIpaThemes(desk.project.id).value
   const annotations = useAnnotations(desk.project.id).value
   const isRenamed = useRenames(desk, selection, themes)
   const theme = useMemo(
-    () => themes && annotations && openTheme({ kind, name }, themes, annotations),
-    [kind, name, themes, annotations],
+    () => themes && annotations && openTheme({ kind, name }, themes, annotations, transcripts),
+    [kind, name, themes, annotations, transcripts],
   )
   const [before, keep] = useState(theme)
   if (!isRenamed && theme !== before) keep(theme)

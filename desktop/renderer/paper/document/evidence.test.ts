@@ -3,13 +3,7 @@ import { citation } from './evidence'
 
 const places: [rule: string, participant: string, transcript: string, shown: string][] = [
   ['who spoke', 'Ana', 'Interview 02', '(Ana, line 7)'],
-  [
-    'the interview of somebody without a name',
-    'Participant',
-    'Interview 02',
-    '(Interview 02, line 7)',
-  ],
-  ['what there is', 'Participant', '', '(Participant, line 7)'],
+  ['the interview where nobody is known', '', 'Interview 02', '(Interview 02, line 7)'],
 ]
 for (const [rule, participant, transcript, shown] of places) {
   test(`a quotation on plain pages names ${rule}`, () =>

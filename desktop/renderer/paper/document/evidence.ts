@@ -3,7 +3,7 @@ import type {
   EvidenceRow,
   LabelledText,
 } from '../../../shared/export/documentPayloads'
-import { isStandInName } from '../../../shared/speakers/isStandInName'
+import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import type { PaperParagraph } from './documentModel'
 import {
   bodyLines,
@@ -27,7 +27,7 @@ export function sourceLine(
   pictures: Record<string, string>,
   indent: number,
 ): PaperParagraph {
-  const place = joined(participant, transcript, line && `L${line}`, timestamp)
+  const place = joined(...whoAndWhere(participant, transcript ?? ''), line && `L${line}`, timestamp)
   const runs = [...pictureRun(pictures[participant], 0.42), label(place)]
   return para(runs, 'body', { indent, after: 8 })
 }
@@ -77,13 +77,9 @@ export const notesParas = (notes: readonly LabelledText[] = []): PaperParagraph[
     .filter(([, text]) => text)
     .map(([name, text]) => para([words(`${name}: `, { bold: true }), words(text)]))
 
-/**
- * For plain pages: where a quotation is from, in brackets. Most interviews call theirs "Participant", which would
- * not tell one from the other.
- */
+/** For plain pages: where a quotation is from, in brackets. */
 export function citation({ participant, transcript, line, timestamp }: Place): string {
-  const who = isStandInName(participant) ? transcript || participant : participant
-  const parts = [who, line && `line ${line}`, timestamp]
+  const parts = [participant || transcript, line && `line ${line}`, timestamp]
   const known = parts.filter(Boolean).join(', ')
   return known && `(${known})`
 }

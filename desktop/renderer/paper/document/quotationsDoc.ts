@@ -47,10 +47,9 @@ export function quotationsDoc(source: PaperSource): Built {
     widths: [SOURCE_WIDTH, rest - memo, ...noted.map(({ width }) => width || memo)],
   }
   const rows = quotations.map((row) => {
-    const { participant, transcript, line_number, timestamp, speaker, quote } = row
+    const { participant, transcript, line_number, timestamp, quote } = row
     const picture = pictureRun(source.description.pictures[participant], 0.45)
-    const other = speaker !== participant && speaker
-    const place = joined(transcript, line_number && `L${line_number}`, timestamp, other)
+    const place = joined(transcript, line_number && `L${line_number}`, timestamp)
     const who = cellPara([...picture, label(participant, { colour: INK, bold: true })])
     return [
       cell('label', who, cellPara(label(place))),

@@ -1,6 +1,7 @@
 import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useWhoSays } from '../../study/useWhoSays'
 import { editorAddress } from '../../transcript/editorAddress'
 import { sourceFacts } from '../sourceFacts'
 import styles from './PassageList.module.css'
@@ -8,13 +9,15 @@ import styles from './PassageList.module.css'
 interface PassageListProps {
   title: string
   passages: readonly Annotation[]
-  /** With the study, each leads to its interview. */
-  projectId?: string
+  projectId: string
+  /** Each leads to its interview. */
+  isLinked?: boolean
 }
 
 /** What people said under a code or a theme. */
-export function PassageList({ title, passages, projectId }: PassageListProps) {
+export function PassageList({ title, passages, projectId, isLinked }: PassageListProps) {
   const { rows, end } = useRowsInReach(passages)
+  const whoSays = useWhoSays(projectId)
   if (passages.length === 0) return null
   return (
     <section aria-label={title}>
@@ -24,8 +27,8 @@ export function PassageList({ title, passages, projectId }: PassageListProps) {
           <li key={passage.id} className={styles.passage}>
             <blockquote>“{passage.quote}”</blockquote>
             <p className={styles.source}>
-              {sourceFacts(passage, lineAndTime(passage))}
-              {projectId && (
+              {sourceFacts(whoSays(passage), passage, lineAndTime(passage))}
+              {isLinked && (
                 <Link
                   to={editorAddress(projectId, passage.transcript_id, {
                     line: passage.line_number,

@@ -69,7 +69,7 @@ export function CodeCard(props: CodeCardProps) {
       >
         <MergeInto projectId={projectId} code={code} onMerge={actions.merge} />
       </CardButtons>
-      <PassageList title="Passages" passages={passages} projectId={projectId} />
+      <PassageList title="Passages" passages={passages} projectId={projectId} isLinked />
     </RecordCard>
   )
 }

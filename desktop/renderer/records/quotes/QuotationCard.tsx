@@ -22,6 +22,7 @@ import type { Mark } from './useMarks'
 export interface QuotationProps {
   projectId: string
   quotation: Annotation
+  who: string
   /** Where it stands now, once that is known. */
   place: QuotationPlace | undefined
   codes: readonly Code[] | undefined
@@ -30,7 +31,7 @@ export interface QuotationProps {
 
 /** A saved quotation with all its marks. */
 export function QuotationCard(props: QuotationProps) {
-  const { projectId, quotation, place, mark } = props
+  const { projectId, quotation, who, place, mark } = props
   const { id, quote, color = '', memo, transcript_id } = quotation
   return (
     <li
@@ -49,6 +50,7 @@ export function QuotationCard(props: QuotationProps) {
       </div>
       <p className={styles.source}>
         {sourceFacts(
+          who,
           quotation,
           `L${place?.line_number ?? quotation.line_number}`,
           place?.timestamp ?? '',

@@ -105,7 +105,7 @@ test('quotations stand under the names of all their codes, with where they are n
   await expect
     .poll(() => headings.elements().map((one) => one.textContent))
     .toEqual(['(uncoded)', 'Home', 'Home, Sea'])
-  await expect.element(page.getByText('L7 · 00:12 · Ann')).toBeVisible()
+  await expect.element(page.getByText('Ann · L7 · 00:12')).toBeVisible()
   await expect.element(page.getByText('L1 · words changed')).toBeVisible()
 })
 

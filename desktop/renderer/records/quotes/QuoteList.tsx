@@ -10,6 +10,7 @@ import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { useQuotationPlaces } from '../../study/useStored'
+import { useWhoSays } from '../../study/useWhoSays'
 import { QuotationCard } from './QuotationCard'
 import { QuoteTable } from './QuoteTable'
 import { headingOf, type QuoteView } from './quoteViews'
@@ -28,10 +29,11 @@ interface QuoteListProps {
 /** The quotations in the view that was chosen, under the headings that it has. */
 export function QuoteList(props: QuoteListProps) {
   const { projectId, quotations, view, codes, mark, isBankEmpty } = props
+  const whoSays = useWhoSays(projectId)
   const places = useQuotationPlaces(projectId).value
   const codeNames = ({ code_ids }: Annotation) =>
     code_ids.flatMap((id) => recordIn(codes, id)?.name || []).join(', ')
-  const groups = groupsOf(quotations, (quotation) => headingOf(view, quotation, codeNames))
+  const groups = groupsOf(quotations, (quotation) => headingOf(view, quotation, codeNames, whoSays))
   const { rows, end } = useRowsInReach(groups.flatMap(([, group]) => group))
   const steady = useSteadyFocus<HTMLDivElement>()
   if (quotations.length === 0) return <NoQuotations isBankEmpty={isBankEmpty} />
@@ -44,7 +46,7 @@ export function QuoteList(props: QuoteListProps) {
           .filter((quotation) => reached.has(quotation))
           .map((quotation) => {
             const place = recordIn(places, quotation.id)
-            return { projectId, quotation, place, codes, mark }
+            return { projectId, quotation, who: whoSays(quotation), place, codes, mark }
           })
         if (drawn.length === 0) return null
         if (view === 'table') return <QuoteTable key={name} rows={drawn} codeNames={codeNames} />

@@ -30,7 +30,7 @@ export const QuoteTable = ({ rows, codeNames }: QuoteTableProps) => (
         </tr>
       </thead>
       <tbody>
-        {rows.map(({ projectId, quotation, place, mark }) => (
+        {rows.map(({ projectId, quotation, who, place, mark }) => (
           <tr key={quotation.id}>
             <td>
               <div className={styles.marks}>
@@ -41,7 +41,7 @@ export const QuoteTable = ({ rows, codeNames }: QuoteTableProps) => (
               </div>
             </td>
             <td className={styles.quote}>“{quotation.quote}”</td>
-            <td>{quotation.participant_pseudonym}</td>
+            <td>{who}</td>
             <td>
               <Link
                 to={editorAddress(projectId, quotation.transcript_id, {

@@ -5,15 +5,18 @@ import {
 } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
 import { byText } from '../../../shared/plain/byText'
-import type { TranscriptMeta } from '../../../shared/study/projectRecords'
+import type { NamedInterview } from '../../../shared/study/projectRecords'
+import { whoSaysIn } from '../../study/whoSaysIn'
+
+type Interviews = readonly NamedInterview[] | undefined
 
 export const FLAG_KEYS = Object.keys(ANNOTATION_FLAG_LABELS) as (keyof AnnotationFlags)[]
 
 /** What a quotation has to have for each filter, when something is chosen in it. */
 const PASSES = {
+  participant: (quotation: Annotation, name: string, interviews: Interviews) =>
+    whoSaysIn(interviews, quotation) === name,
   interview: ({ transcript_id }: Annotation, id: string) => transcript_id === id,
-  participant: ({ participant_pseudonym }: Annotation, name: string) =>
-    participant_pseudonym === name,
   code: ({ code_ids }: Annotation, id: string) => code_ids.includes(id),
   pet: ({ pet }: Annotation, name: string) => pet === name,
   get: ({ get }: Annotation, name: string) => get === name,
@@ -40,7 +43,7 @@ export type QuoteChoices = Readonly<Record<FilterKey, readonly Choice[]>>
 /** All that can be chosen in each filter. */
 export function choicesFor(
   bank: readonly Annotation[],
-  interviews: readonly TranscriptMeta[] = [],
+  interviews: Interviews = [],
   codes: readonly Code[] = [],
 ): QuoteChoices {
   const distinct = (textOf: (quotation: Annotation) => string | undefined): Choice[] =>
@@ -50,7 +53,7 @@ export function choicesFor(
       .map((text) => [text, text])
   return {
     interview: interviews.map(({ id, title }) => [id, title || id.slice(0, 8)]),
-    participant: distinct(({ participant_pseudonym }) => participant_pseudonym),
+    participant: distinct((quotation) => whoSaysIn(interviews, quotation)),
     code: codes.map(({ id, name }) => [id, name]),
     pet: distinct(({ pet }) => pet),
     get: distinct(({ get }) => get),
@@ -73,9 +76,13 @@ export const offeredFilters = (filters: QuoteFilters, choices: QuoteChoices): Qu
 const oldestFirst = byText(({ created_at }: Annotation) => created_at)
 
 /** The quotations that pass, newest first. */
-export const shownQuotations = (bank: readonly Annotation[], filters: QuoteFilters): Annotation[] =>
+export const shownQuotations = (
+  bank: readonly Annotation[],
+  filters: QuoteFilters,
+  interviews: Interviews,
+): Annotation[] =>
   bank
     .filter((quotation) =>
-      KEYS.every((key) => !filters[key] || PASSES[key](quotation, filters[key])),
+      KEYS.every((key) => !filters[key] || PASSES[key](quotation, filters[key], interviews)),
     )
     .sort((one, other) => oldestFirst(other, one))

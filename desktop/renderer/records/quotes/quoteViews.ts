@@ -15,9 +15,10 @@ export function headingOf(
   view: QuoteView,
   quotation: Annotation,
   codeNames: (quotation: Annotation) => string,
+  whoSays: (quotation: Annotation) => string,
 ): string {
   if (view === 'theme') return quotation.theme || '(no theme)'
-  if (view === 'participant') return quotation.participant_pseudonym || '(no participant)'
+  if (view === 'participant') return whoSays(quotation)
   if (view === 'code') return quotation.code_ids.length > 0 ? codeNames(quotation) : '(uncoded)'
   return ''
 }

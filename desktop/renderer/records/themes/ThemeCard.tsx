@@ -81,7 +81,7 @@ export function ThemeCard(props: ThemeCardProps) {
           </div>
         </section>
       )}
-      <PassageList title="Linked passages" passages={passages} />
+      <PassageList title="Linked passages" passages={passages} projectId={projectId} />
     </RecordCard>
   )
 }

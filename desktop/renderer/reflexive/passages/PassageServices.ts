@@ -2,27 +2,31 @@ import { createContext, useContext, useMemo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { codeTones } from '../../../shared/coding/codeTones'
 import { assignThemeHues } from '../../../shared/coding/themeHues'
+import { byId } from '../../../shared/plain/byId'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
-import { participantNameOf } from '../../../shared/speakers/participantName'
-import type { ProjectDetail, TranscriptMeta } from '../../../shared/study/projectRecords'
+import { whoSays } from '../../../shared/speakers/whoSays'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
+import type { NamedInterview, ProjectDetail } from '../../../shared/study/projectRecords'
 import type { OpenSource } from '../../coding/useOpenSource'
 import { useRoomColours } from '../../frame/appearance/useRoomColours'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useOutline } from '../../studio/useWorkspace'
 import type { WorkspaceController } from '../../studio/WorkspaceController'
-import { useAnnotations, useCodes, usePassageClocks } from '../../study/useStored'
+import { useCodes, usePassageClocks } from '../../study/useStored'
 import type { PassageAudio } from './usePassageAudio'
 
 /** Whose interview it is. */
 export interface Person {
   name: string
   /** None once the interview is gone. */
-  interview?: TranscriptMeta
+  interview?: NamedInterview
 }
 
 /** What every view needs to show passages, codes and themes alike. */
 export interface PassageServices {
   personOf: (interviewId: string) => Person
+  /** With the interview's picture. */
+  speakerOf: (extract: Annotation) => Person
   /** When a passage is heard; empty where that isn't known. */
   clockOf: (extract: Annotation) => string
   /** For the dot beside a code's name. */
@@ -44,15 +48,13 @@ export const usePassageServices = (): PassageServices => given(useContext(Passag
 export const useAudition = (): PassageAudio => given(useContext(PassageAudioContext))
 
 /** Who said a passage and when, in words alone. */
-export const referenceOf = ({ personOf, clockOf }: PassageServices, extract: Annotation): string =>
-  [personOf(extract.transcript_id).name, clockOf(extract)].filter(Boolean).join(' · ')
+export const referenceOf = ({ speakerOf, clockOf }: PassageServices, extract: Annotation): string =>
+  [speakerOf(extract).name, clockOf(extract)].filter(Boolean).join(' · ')
 
 interface Sources {
   project: ProjectDetail
   controller: WorkspaceController<ReflexiveState>
   openSource: OpenSource
-  /** The participant's name as the reader found it in the interview in hand. */
-  met: { interviewId: string; name: string } | undefined
   /** Only then are passages shown with their times. */
   showsClocks: boolean
 }
@@ -61,20 +63,15 @@ const currentThemeIds = ({ themes }: ReflexiveState) =>
   themes.flatMap(({ id, archived }) => (archived ? [] : [id]))
 
 export function useServices(sources: Sources): PassageServices {
-  const { project, controller, openSource, met, showsClocks } = sources
+  const { project, controller, openSource, showsClocks } = sources
   const { transcripts } = project
-  const { value: annotations } = useAnnotations(project.id)
   const { value: codes } = useCodes(project.id)
   const clocks = usePassageClocks(showsClocks ? project.id : undefined).value
   const themeIds = useOutline(controller, currentThemeIds)
   const { raised, ink } = useRoomColours()
 
-  const found = useMemo(
-    () => peopleIn(transcripts, annotations ?? [], met),
-    [transcripts, annotations, met],
-  )
-  // Another passage rarely tells anybody's name: then no view has to look.
-  const people = useKeptEqual(found)
+  const found = useMemo(() => byId(transcripts), [transcripts])
+  const interviews = useKeptEqual(found)
   const tones = useMemo(() => {
     const colours = { colours: 'code', surface: raised, ink } as const
     const { ofCode } = codeTones({ codes: codes ?? [], themes: [], ...colours })
@@ -84,9 +81,16 @@ export function useServices(sources: Sources): PassageServices {
 
   return useMemo(
     () => ({
-      personOf: (interviewId) => people[interviewId] ?? { name: 'Interview' },
+      personOf(interviewId) {
+        const interview = interviews.get(interviewId)
+        return { name: whoseInterview(interview), interview }
+      },
+      speakerOf(extract) {
+        const interview = interviews.get(extract.transcript_id)
+        return { name: whoSays(extract, interview), interview }
+      },
       clockOf: ({ id, transcript_id, timestamp }) =>
-        people[transcript_id]?.interview?.audio_file_id
+        interviews.get(transcript_id)?.audio_file_id
           ? // Until all are looked up anew, what was known when the passage was saved.
             (clocks?.[id] ?? timestamp)
           : '',
@@ -94,20 +98,6 @@ export function useServices(sources: Sources): PassageServices {
       hueOf: (themeId) => hues.get(themeId) ?? 0,
       openSource,
     }),
-    [people, clocks, tones, ink, hues, openSource],
+    [interviews, clocks, tones, ink, hues, openSource],
   )
 }
-
-const peopleIn = (
-  interviews: readonly TranscriptMeta[],
-  annotations: readonly Annotation[],
-  met: Sources['met'],
-): Record<string, Person> =>
-  Object.fromEntries(
-    interviews.map((interview) => {
-      const { id, title } = interview
-      const found = met?.interviewId === id ? met.name : ''
-      const name = participantNameOf(id, interviews, annotations, found)
-      return [id, { name: name || title || 'Interview', interview }]
-    }),
-  )

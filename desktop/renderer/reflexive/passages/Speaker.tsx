@@ -5,8 +5,8 @@ import styles from './Speaker.module.css'
 
 /** Who said a passage, and when. */
 export function Speaker({ extract }: { extract: Annotation }) {
-  const { personOf, clockOf } = usePassageServices()
-  const person = personOf(extract.transcript_id)
+  const { speakerOf, clockOf } = usePassageServices()
+  const person = speakerOf(extract)
   const clock = clockOf(extract)
   return (
     <span className={styles.speaker}>

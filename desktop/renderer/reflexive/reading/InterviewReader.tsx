@@ -50,7 +50,6 @@ export function InterviewReader({ isCovered, ...host }: StageHost & { isCovered:
         themes,
         archivedCodeIds,
         openCollection: reading.openCollection,
-        onParticipant: (name) => reading.setMet({ interviewId: caseId, name }),
         question: useStudyContext(project.id).value?.research_question.trim(),
         onQuestion: () => go('orientation'),
       }}

@@ -1,5 +1,5 @@
 import { ParticipantAvatar } from '../../avatars/ParticipantAvatar'
-import { StudyInterviewSwitcher } from '../../studio/StudyInterviewSwitcher'
+import { InterviewSwitcher } from '../../studio/InterviewSwitcher'
 import { usePassageServices } from '../passages/PassageServices'
 import type { StageHost } from '../StageHost'
 import styles from './Participant.module.css'
@@ -16,11 +16,10 @@ export function Participant({ project, reading }: StageHost) {
         size={34}
       />
       <h2>
-        <StudyInterviewSwitcher
+        <InterviewSwitcher
           variant="title"
-          project={project}
+          transcripts={project.transcripts}
           value={reading.caseId}
-          pseudonym={name}
           onChange={reading.readInterview}
         />
       </h2>

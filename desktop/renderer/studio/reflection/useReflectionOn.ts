@@ -1,9 +1,7 @@
 import { reflectingOn } from '../../../shared/records/diaryWording'
-import { participantNameOf } from '../../../shared/speakers/participantName'
+import { interviewInWords } from '../../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
-import { useAnnotations } from '../../study/useStored'
 import type { ReflectionContext } from './ReflectionContext'
-import { readingTitle } from './readingTitle'
 
 interface PlaceOfWork {
   key: string
@@ -15,15 +13,13 @@ interface PlaceOfWork {
 
 /** What a reflection is about that is written now. */
 export function useReflectionOn(
-  { id, transcripts }: ProjectDetail,
+  { transcripts }: ProjectDetail,
   { key, interviewId = '', inHand }: PlaceOfWork,
 ): ReflectionContext {
-  const annotations = useAnnotations(id).value ?? []
   const context = { key, transcript_id: interviewId, links: [] }
   if (interviewId) {
     const interview = transcripts.find(({ id }) => id === interviewId)
-    const participant = participantNameOf(interviewId, transcripts, annotations)
-    return { ...context, title: readingTitle(participant, interview?.title ?? '') }
+    return { ...context, title: reflectingOn(interviewInWords(interview)) }
   }
   const title = reflectingOn(inHand?.name || 'my analysis')
   return { ...context, title, ...(inHand?.id && { about: inHand.id }) }

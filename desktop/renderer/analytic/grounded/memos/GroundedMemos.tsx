@@ -11,7 +11,7 @@ import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { CHOICES } from '../../../studio/ChoiceList'
 import pane from '../../../studio/pane.module.css'
 import { type StudioRoad, useDraft } from '../../../studio/useWorkspace'
-import { useAnnotations, useCodes } from '../../../study/useStored'
+import { useAnnotations, useCodes, useProject } from '../../../study/useStored'
 import { MemoDesk } from './MemoDesk'
 import { ALL_MEMOS, MemoLibrary } from './MemoLibrary'
 
@@ -92,9 +92,10 @@ function useMemos({ controller, projectId }: StudioRoad<AnalyticState>): Grounde
   const draft = useDeferredValue(useDraft(controller, (draft) => draft))
   const annotations = useAnnotations(projectId).value
   const codes = useCodes(projectId).value
+  const interviews = useProject(projectId).value?.transcripts
   return useMemo(
-    () => groundedMemos(draft, annotations ?? [], codes ?? []),
-    [draft, annotations, codes],
+    () => groundedMemos(draft, annotations ?? [], codes ?? [], interviews ?? []),
+    [draft, annotations, codes, interviews],
   )
 }
 

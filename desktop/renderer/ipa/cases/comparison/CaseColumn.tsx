@@ -1,8 +1,7 @@
 import { useMemo, useRef } from 'react'
 import { type CaseStatement, caseStatements } from '../../../../shared/ipa/caseStatements'
 import { countOf } from '../../../../shared/plain/countOf'
-import { isStandInName } from '../../../../shared/speakers/isStandInName'
-import { participantNameOf } from '../../../../shared/speakers/participantName'
+import { whoseInterview } from '../../../../shared/speakers/whoseInterview'
 import type { TranscriptDocument } from '../../../../shared/transcript/transcriptDocument'
 import { ParticipantAvatar } from '../../../avatars/ParticipantAvatar'
 import { extractsIn } from '../../../coding/extractsWith'
@@ -144,16 +143,14 @@ export function CaseColumn(props: CaseColumnProps) {
 
 /** Whose interview it is, with the way to the others. */
 function ColumnHead({ desk, place, caseId, other, choose }: CaseColumnProps) {
-  const { id, transcripts } = desk.project
-  const annotations = useAnnotations(id).value ?? []
+  const { transcripts } = desk.project
   const interview = recordIn(transcripts, caseId)
-  const name = interview ? participantNameOf(caseId, transcripts, annotations) : ''
   return (
     <header className={styles.head}>
       <span className={text.small}>{place} case</span>
       {interview && (
         <ParticipantAvatar
-          name={name || interview.title || 'Interview'}
+          name={whoseInterview(interview)}
           color={interview.color}
           avatarId={interview.avatar_id}
           size={24}
@@ -162,12 +159,9 @@ function ColumnHead({ desk, place, caseId, other, choose }: CaseColumnProps) {
       <InterviewSwitcher
         label={`${place} case interview`}
         transcripts={transcripts}
-        annotations={annotations}
         value={caseId}
         exclude={[other]}
         mark={false}
-        named={!isStandInName(name)}
-        pseudonym={name}
         onChange={choose}
       />
     </header>

@@ -2,6 +2,7 @@ import type { Annotation } from '../../../../shared/coding/annotations'
 import { NOTE_KIND_LABEL } from '../../../../shared/coding/noteKinds'
 import { Failure } from '../../../frame/controls/Failure'
 import { Section } from '../../../frame/controls/Section'
+import { whoSaysIn } from '../../../study/whoSaysIn'
 import { Dot } from '../../library/Dot'
 import { QuoteCards } from '../../library/QuoteCards'
 import { personColour } from '../../personColour'
@@ -86,13 +87,11 @@ function StatementsFrom({
 }: StatementListProps & { desk: StudioDesk; name: string }) {
   const [first] = statements
   if (!first) return null
-  const { transcript_id, participant_pseudonym: person } = first
   return (
     <>
       <h3 className={styles.from}>
-        <Dot colour={personColour(desk, transcript_id, person)} />
-        From {name}
-        {person && `, ${person}`}
+        <Dot colour={personColour(desk, first.transcript_id)} />
+        From {name}, {whoSaysIn(desk.project.transcripts, first)}
       </h3>
       <StatementList statements={statements} />
     </>

@@ -1,5 +1,6 @@
 import type { Annotation } from '../../../../shared/coding/annotations'
 import { isStatement } from '../../../../shared/ipa/caseStatements'
+import { whoSaysIn } from '../../../study/whoSaysIn'
 import { Detail, DetailLink, DetailText } from '../../library/Details'
 import { flagsOf, Marks } from '../../library/QuoteCards'
 import { writePassageMemo } from '../themeEdits'
@@ -28,7 +29,7 @@ export function PassageDetails({ desk, group, passage, line: now }: PassageDetai
             .filter(Boolean)
             .join(' · ')}
         </p>
-        <p>Participant: {passage.participant_pseudonym || 'Not set'}</p>
+        <p>Participant: {whoSaysIn(desk.project.transcripts, passage)}</p>
       </Detail>
       {marks.length > 0 && (
         <Detail title="Marks">

@@ -2,8 +2,10 @@ import type { Annotation } from '../../../../shared/coding/annotations'
 import { NOTE_KIND_KEY } from '../../../../shared/coding/noteKinds'
 import { clipWords } from '../../../../shared/plain/clipWords'
 import { countOf } from '../../../../shared/plain/countOf'
+import { whoSaysIn } from '../../../study/whoSaysIn'
 import { Dot } from '../../library/Dot'
 import { personColour } from '../../personColour'
+import { petOwner } from '../../petOwner'
 import type { StudioDesk } from '../../StudioDesk'
 import {
   type Branch,
@@ -34,7 +36,7 @@ const tracing = ({ traced, trace }: ThemeEvidence, place: Traced, leadsTo = plac
 /** A personal theme on the map and, once it is opened, the turns that it rests on. */
 export function PetBranch(props: PetBranchProps) {
   const { desk, branch, evidence } = props
-  const { petName, pet, participant, turns } = branch
+  const { petName, pet, turns } = branch
   const isOpen = evidence.open.includes(petName)
   const statements = turns.flatMap(statementsOfTurn).length
   const passages = turns.flatMap((turn) => turn.passages).length
@@ -47,9 +49,9 @@ export function PetBranch(props: PetBranchProps) {
         <MapCard
           kind="pet"
           kicker="Personal Experiential Theme"
-          edge={personColour(desk, caseId, participant)}
+          edge={personColour(desk, caseId)}
           meta={[
-            participant || 'no participant',
+            (pet && petOwner(desk, pet)) || 'no participant',
             countOf(statements, 'statement'),
             countOf(passages, 'passage'),
             turns.length === 0 && 'no linked evidence yet',
@@ -74,20 +76,21 @@ export function PetBranch(props: PetBranchProps) {
 }
 
 function TurnPlace({
+  desk,
   branch,
   evidence,
   findOthers,
   turn,
 }: PetBranchProps & { turn: EvidenceTurn }) {
-  const { petName, participant } = branch
+  const { petName } = branch
   const { key: turnKey, line, passages, noted } = turn
   const openKey = `${petName}|${turnKey}`
   const isOpen = evidence.open.includes(openKey)
   const statements = statementsOfTurn(turn)
   const notes = notesOfTurn(turn)
   const others = findOthers?.(petName, turn) ?? []
-  const [{ transcript_title, timestamp }] = passages
-  const who = participant || (noted && transcript_title) || 'transcript'
+  const [passage] = passages
+  const { timestamp } = passage
   return (
     <MapPlace
       card={
@@ -97,7 +100,7 @@ function TurnPlace({
           title={others.length > 0 ? `This statement also serves: ${others.join(', ')}` : undefined}
           mark={others.length > 0 ? 'crossing' : undefined}
           meta={[
-            who,
+            whoSaysIn(desk.project.transcripts, passage),
             `turn ${line}${noted && timestamp ? ` [${timestamp}]` : ''}`,
             others.length > 0 && `also in: ${others.join(', ')}`,
           ]}

@@ -1,5 +1,6 @@
 import { countOf } from '../../../../shared/plain/countOf'
 import { Detail, DetailLink, DetailText } from '../../library/Details'
+import { petOwner } from '../../petOwner'
 import type { StudioDesk } from '../../StudioDesk'
 import { type ThemeField, writeField } from '../themeEdits'
 import type { Branch } from './evidence'
@@ -11,7 +12,7 @@ export interface PlaceProps {
 }
 
 export function PetDetails({ desk, group, branch }: PlaceProps & { branch: Branch }) {
-  const { petName, pet, participant, turns } = branch
+  const { petName, pet, turns } = branch
   const passages = turns.flatMap((turn) => turn.passages)
   const write = (field: ThemeField, question: string) =>
     void writeField(desk, { pet }, field, question)
@@ -19,7 +20,7 @@ export function PetDetails({ desk, group, branch }: PlaceProps & { branch: Branc
     <>
       <h2>{petName}</h2>
       <Detail title="Personal theme">
-        <p>Participant: {participant || 'Not set'}</p>
+        <p>Participant: {(pet && petOwner(desk, pet)) || 'Not set'}</p>
         <p>
           {countOf(turns.length, 'linked turn')} · {countOf(passages.length, 'passage')}
         </p>

@@ -1,5 +1,6 @@
 import { NOTE_KIND_LABEL } from '../../../../shared/coding/noteKinds'
 import { clipWords } from '../../../../shared/plain/clipWords'
+import { whoSaysIn } from '../../../study/whoSaysIn'
 import { Detail, DetailLink } from '../../library/Details'
 import { type Branch, type EvidenceTurn, notesOfTurn, statementsOfTurn } from './evidence'
 import type { PlaceProps } from './PetDetails'
@@ -13,7 +14,7 @@ interface TurnDetailsProps extends PlaceProps {
 
 export function TurnDetails({ desk, group, branch, turn, trace }: TurnDetailsProps) {
   const { key, line, transcriptId, passages, noted } = turn
-  const [{ transcript_title, timestamp, participant_pseudonym }] = passages
+  const [{ transcript_title, timestamp }] = passages
   const statements = statementsOfTurn(turn)
   const notes = notesOfTurn(turn)
   return (
@@ -31,7 +32,7 @@ export function TurnDetails({ desk, group, branch, turn, trace }: TurnDetailsPro
           {(noted && transcript_title) || 'transcript'} · turn {line}
           {noted && timestamp && ` [${timestamp}]`}
         </p>
-        <p>Participant: {participant_pseudonym || 'Not set'}</p>
+        <p>Participant: {whoSaysIn(desk.project.transcripts, passages[0])}</p>
         <DetailLink name="Read in context" open={() => desk.openTranscriptAt(transcriptId, line)} />
       </Detail>
       {notes.length > 0 && (

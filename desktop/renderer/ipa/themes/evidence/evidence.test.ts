@@ -25,7 +25,7 @@ const pet = (name: string) => ({
 const ipa = { pets: [pet('Tea'), pet('Gone quiet')], gets: [] }
 
 test('traces a group theme to its turns as they stand now', () => {
-  const theme = openTheme({ kind: 'get', name: 'Weather' }, ipa, annotations)
+  const theme = openTheme({ kind: 'get', name: 'Weather' }, ipa, annotations, [])
   const branches = branchesOf(theme, texts)
   const shown = branches.map(({ petName, turns }) => [
     petName,

@@ -18,7 +18,6 @@ type Texts = InterviewTexts['texts']
 export interface Branch {
   petName: string
   pet?: PersonalTheme
-  participant: string
   turns: readonly EvidenceTurn[]
 }
 
@@ -43,7 +42,6 @@ export function branchesOf(theme: OpenTheme, texts: Texts): Branch[] {
     return {
       petName,
       pet: record,
-      participant: record?.participant_pseudonym || (own[0]?.participant_pseudonym ?? ''),
       turns: turnsOf(own, find, kind === 'pet' || record !== undefined),
     }
   })

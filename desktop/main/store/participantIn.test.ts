@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { makeStudy } from '../../../tools/study/makeStudy'
+import { byId } from '../../shared/plain/byId'
+import { whoSays } from '../../shared/speakers/whoSays'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { listAnnotations } from '../analysis/coding/annotations'
+import { getDb } from './database'
+import { getProjectDetail } from './projectDetail'
+import { setParticipantPseudonym } from './projects'
+
+temporaryDataFolder()
+
+test('an interview is known by its participant once anything tells who that is', () => {
+  const { projectId, interviewIds } = makeStudy({
+    ...{ interviews: 10, turns: 60, extracts: 200, steps: 0 },
+  })
+  const known = () => {
+    const interviews = byId(getProjectDetail(projectId).transcripts)
+    return interviewIds.map((id) => interviews.get(id)?.participant)
+  }
+  const recognised = ['', '', 'Trevor', '', '']
+  expect(known()).toEqual(['Alma', 'Adrian', 'Bettina', 'Basil', 'Celia', ...recognised])
+
+  const interviews = byId(getProjectDetail(projectId).transcripts)
+  const quoted = interviewIds.map((id) => {
+    const own = listAnnotations(projectId).filter(({ transcript_id }) => transcript_id === id)
+    return [...new Set(own.map((extract) => whoSays(extract, interviews.get(id))))].sort()
+  })
+  expect(quoted).toEqual([
+    ...[['Marion'], ['Geoffrey'], ['Beverley'], ['Clive'], ['Yvonne']],
+    ['Interview 06, Needs review', 'Interview 06, Speaker 2'],
+    ...[['Interview 07, Speaker 2'], ['Trevor'], ['Maureen', 'Vincent'], ['Interview 10']],
+  ])
+
+  // Earlier versions kept the names alone.
+  getDb().exec('UPDATE speakers SET words = NULL')
+  // What a study calls everybody tells nobody apart.
+  setParticipantPseudonym(projectId, 'alma')
+  expect(known()).toEqual(['Marion', 'Adrian', 'Bettina', 'Basil', 'Celia', ...recognised])
+})
