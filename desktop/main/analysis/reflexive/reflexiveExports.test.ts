@@ -107,7 +107,7 @@ test('the findings are written as they read, and name nobody', async () => {
 
     > “low”
     >
-    > — Participant · Interview 01, line 1
+    > — Interview 01, Participant · line 1
 
     Said twice.
 
@@ -118,7 +118,7 @@ test('the findings are written as they read, and name nobody', async () => {
     > “low tide
     > Mia waited”
     >
-    > — Participant · Interview 01, line 1
+    > — Interview 01, Participant · line 1
 
     ## Appendix: analytic decisions
 
