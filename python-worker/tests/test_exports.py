@@ -175,7 +175,7 @@ class Exports(WorkerTest):
         )
         plain = self.study_as("quotes", [row], "--plain")
         self.assertEqual(plain[2:], ["“Glad.” (Nora, line 4, 01:05)", "Strength: 3"])
-        nobody = self.study_as("quotes", [row | {"participant": "the Interviewee"}], "--plain")
+        nobody = self.study_as("quotes", [row | {"participant": ""}], "--plain")
         self.assertEqual(nobody[2], "“Glad.” (Interview 01, line 4, 01:05)")
         self.study_as("quotes", [])
 

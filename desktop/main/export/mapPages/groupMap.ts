@@ -9,6 +9,7 @@ import type { TranscriptDocument } from '../../../shared/transcript/transcriptDo
 import { listAnnotations } from '../../analysis/coding/annotations'
 import type { TextFilter } from '../../analysis/coding/exportAnnotations'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
+import { listTranscripts } from '../../store/interviews'
 import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
 import { withShownTitles } from '../interviewLabel'
