@@ -55,7 +55,7 @@ class _Listener:
     ) -> None:
         self._speech_parts = library.vad.get_speech_timestamps
         self._model = model
-        self._pipeline = library.BatchedInferencePipeline(model)
+        self._pipeline = library.BatchedInferencePipeline
         self._language = None if language == "auto" else language
         self._doubt = doubt
         if not self._language:
@@ -98,7 +98,8 @@ class _Listener:
 
     def _words(self, speech: np.ndarray) -> Iterator[Word]:
         # In batches: one after the other, whole passages would be missing without a sign.
-        segments, _ = self._pipeline.transcribe(
+        # Each time anew, since a pipeline remembers when it heard its last word.
+        segments, _ = self._pipeline(self._model).transcribe(
             speech,
             language=self._language,
             multilingual=not self._language,  # Otherwise the first half minute decides for all.
