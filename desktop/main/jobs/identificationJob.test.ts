@@ -176,6 +176,25 @@ test('a correction after a second identification stands, and an older copy follo
   expect(speakers(await load())).toEqual(speakers(found))
 })
 
+test('a correction from before an identification that is stored after it takes no undo of its own', async () => {
+  const study = await studyWithInterview()
+  const { page, project, load, save } = study
+  const old = await load()
+  await study.ended(await study.identify())
+  const found = await load()
+  const [first, ...others] = old.segments as [TranscriptSegment]
+  const corrected = { ...old, segments: [{ ...first, text: 'When then?' }, ...others] }
+  await save(corrected)
+  expect(speakers(await load())).toEqual(speakers(found))
+  expect((await load()).segments[0]?.text).toMatch(/^When then\?/)
+
+  await page.ask('history.undo', project)
+  expect((await load()).segments).toEqual(corrected.segments)
+  expect(getTranscriptMeta('one')?.diarized).toBe(false)
+  await page.ask('history.undo', project)
+  expect((await load()).segments).toEqual(old.segments)
+})
+
 test('a failed or stopped identification leaves no trace', async () => {
   const study = await studyWithInterview({ diarize: `${IDENTIFY}\n${HALF}\n${WAIT}` })
   const { page, project } = study

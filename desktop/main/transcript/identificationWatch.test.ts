@@ -31,7 +31,7 @@ for (const [what, turns, kept, minutes, isStale] of saves) {
     vi.setSystemTime(Date.now() + minutes * 60_000)
     const sent = spokenBy(...copies(kept, 'old'), ...copies(turns - kept, 'corrected'))
     const stored = isStale ? spokenBy(...copies(turns, 'new')) : sent
-    expect(upToDateWithIdentification('one', sent)).toEqual(stored)
+    expect(upToDateWithIdentification('one', sent).document).toEqual(stored)
   })
 }
 
@@ -39,5 +39,5 @@ test('a save with other turns is stored as sent', () => {
   identify(2)
   const { segments, ...document } = spokenBy('old', 'old')
   const sent = { ...document, segments: segments.toReversed() }
-  expect(upToDateWithIdentification('one', sent)).toEqual(sent)
+  expect(upToDateWithIdentification('one', sent).document).toEqual(sent)
 })

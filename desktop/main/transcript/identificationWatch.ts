@@ -68,10 +68,13 @@ export function withIdentification(
 export function upToDateWithIdentification(
   transcriptId: string,
   { identification, ...incoming }: TranscriptDocument,
-): TranscriptDocument {
+): { document: TranscriptDocument; wasOlder: boolean } {
   const watch = liveWatch(transcriptId)
-  if (!watch || identification === watch.id || !isStale(incoming, watch)) return incoming
-  return takeOverVoices(incoming, watch.heard, { keepsTurns: !watch.regrouped })
+  if (!watch || identification === watch.id || !isStale(incoming, watch)) {
+    return { document: incoming, wasOlder: false }
+  }
+  const document = takeOverVoices(incoming, watch.heard, { keepsTurns: !watch.regrouped })
+  return { document, wasOlder: true }
 }
 
 /** Whoever corrected a few speakers by hand still has most of the old ones. */

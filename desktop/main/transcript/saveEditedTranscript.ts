@@ -11,6 +11,7 @@ import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listAnnotations, writeAnnotations } from '../analysis/coding/annotations'
 import { change } from '../store/change'
+import { nextChanges, undo } from '../store/history'
 import { hasJustChanged } from '../store/recordStep'
 import { listSpeakers } from '../store/speakers'
 import {
@@ -22,6 +23,7 @@ import {
 import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
 import { type ChangedTurn, changedTurns } from './changedTurns'
 import { changeNotes } from './changeNotes'
+import { changeSpeakers } from './changeSpeakers'
 import { extractsAfter, storedDocument } from './extractsAfter'
 import { upToDateWithIdentification } from './identificationWatch'
 import { clearLastNoteChange, lastNoteChange } from './lastNoteChange'
@@ -52,27 +54,48 @@ export function saveEditedTranscript(
   noteChanges?: NoteChanges | null,
   step?: NoteStep,
 ): Saved {
-  const file = ownInterview(projectId, transcriptId).json_path
+  ownInterview(projectId, transcriptId)
   assertDocument(incoming)
-  const document = {
-    ...upToDateWithIdentification(transcriptId, incoming),
-    // The study may have been renamed since the editor read its copy, to hide a name.
-    ...studyTitleInFile(projectId, transcriptId),
+  const { document, wasOlder } = upToDateWithIdentification(transcriptId, incoming)
+  if (!wasOlder || nextChanges(projectId).undoMeta?.transcriptId !== transcriptId) {
+    return save(projectId, transcriptId, document, noteChanges, step)
   }
+  // What was written before the speakers were identified comes before them, so that one undo takes back only them.
+  const identification = undo(projectId)
+  const { identification: _, ...older } = incoming
+  const saved = save(projectId, transcriptId, older, noteChanges, step)
+  const titled = { ...document, ...studyTitleInFile(projectId, transcriptId) }
+  if (identification) {
+    const { label, meta = {} } = identification
+    changeSpeakers(projectId, transcriptId, label, titled, { meta })
+  }
+  return { ...saved, hasMovedExtracts: true }
+}
+
+function save(
+  projectId: string,
+  transcriptId: string,
+  edited: TranscriptDocument,
+  noteChanges: NoteChanges | null | undefined,
+  step: NoteStep | undefined,
+): Saved {
+  const file = ownInterview(projectId, transcriptId).json_path
+  // The study may have been renamed since the editor read its copy, to hide a name.
+  const document = { ...edited, ...studyTitleInFile(projectId, transcriptId) }
   const ownLabel = has(NOTE_STEPS, step) ? step : undefined
   const kind = noteChanges || ownLabel ? 'edit' : kindOfSave(projectId, transcriptId, document)
   const moved = extractsAfter(projectId, transcriptId, document)
   const noted =
     noteChanges && changeNotes(moved ?? listAnnotations(projectId), transcriptId, noteChanges)
   const extracts = noted?.extracts ?? moved
-  const save = (study: ChangingStudy) => {
+  const write = (study: ChangingStudy) => {
     saveTranscript(projectId, transcriptId, document)
     if (extracts) writeAnnotations(study, extracts)
   }
-  if (kind === 'follows identification') save(withoutUndo(projectId))
+  if (kind === 'follows identification') write(withoutUndo(projectId))
   else {
     const label = noted?.label ?? ownLabel ?? TYPING_STEP
-    change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], save, {
+    change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], write, {
       ...(GOES_ON.includes(label) && { joinsWithin: 20_000 }),
       ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),
     })

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState, useSyncExternalStore } from 'react'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { renamedWords } from '../speakers/speakerWords'
+import { undoesIdentification } from '../speakers/undoesIdentification'
 import type { OpenTranscript } from './OpenTranscript'
 import type { Step } from './TurnSteps'
 
@@ -51,8 +52,14 @@ export function useSpeakerChanges(props: SpeakerChanges) {
     [transcript],
   )
   useEffect(() => {
-    if (isJustIdentified) tellDone('identify', 'Speakers identified.').catch(() => undefined)
-  }, [isJustIdentified, tellDone])
+    async function offerUndo() {
+      const next = await api.history.next(projectId)
+      if (undoesIdentification(next, transcriptId)) {
+        await tellDone('identify', 'Speakers identified.')
+      }
+    }
+    if (isJustIdentified) offerUndo().catch(() => undefined)
+  }, [isJustIdentified, tellDone, projectId, transcriptId])
 
   async function rename(from: string, to: string): Promise<boolean> {
     const name = to.trim()
