@@ -155,6 +155,7 @@ test('keys play, repeat and note from anywhere on the page, but never from where
   getSelection()?.removeAllRanges()
   await userEvent.keyboard('N')
   expect(noted.mock.calls).toEqual([[14]])
+  await page.getByRole('slider').element().focus()
   await userEvent.keyboard(' ')
   await expect.poll(() => now().playing).toBe(true)
   const heardSeek = vi.fn()

@@ -51,7 +51,8 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
     heard,
     ownWay,
     isStill: isMomentHeard,
-    reveal: (segmentId) => revealAudioPassage(lineOf(segmentId), undefined, BELOW_PLAYER),
+    reveal: (segmentId, word) =>
+      revealAudioPassage(lineOf(segmentId), undefined, BELOW_PLAYER, word),
   })
   const sheet = useRef<HTMLElement>(null)
   useFieldEvents(sheet, desk)

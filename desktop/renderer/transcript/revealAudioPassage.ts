@@ -1,5 +1,7 @@
+import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { takesTyping } from '../frame/takesTyping'
 import { scrollTowards } from './scrollTowards'
+import { textRange } from './textRange'
 
 /** Pixels that stay free below a passage, how much of a long one has to be seen, and the room above it. */
 const FOOT = 36
@@ -19,17 +21,23 @@ export function scrollParent(element: Element): Element | null {
   return document.scrollingElement
 }
 
+/** Finds what holds the text of a turn and nothing else, on every screen that follows a voice. */
+const TEXT = '[data-find-text], [data-turn-words], [data-live-text]'
+
 /** Brings the passage that is heard into view, unless it is there already or the person writes. */
 export function revealAudioPassage(
   target: Element | null | undefined,
   pane: Element | null = target ? scrollParent(target) : null,
   inset = 84,
+  /** The word of the passage that is heard; without one, the passage begins. */
+  word?: StatementSpan,
 ): void {
   if (!target || !pane || isWriting()) return
+  const text = word && target.querySelector(TEXT)
   const box = pane.getBoundingClientRect()
   const top = Math.max(0, box.top) + inset
   const bottom = Math.min(innerHeight, box.bottom) - FOOT
-  const passage = target.getBoundingClientRect()
+  const passage = (text ? textRange(text, word) : target).getBoundingClientRect()
   if (passage.top >= top && Math.min(passage.bottom, passage.top + SEEN) <= bottom) return
   const lead = Math.min(LEAD * (bottom - top), LARGEST_LEAD)
   scrollTowards(pane, passage.top - top - lead)

@@ -9,7 +9,12 @@ import { OwnWay } from './OwnWay'
 import { useFollowVoice } from './useFollowVoice'
 
 const src = 'kw-audio://tea/tape'
-const { segments } = makeDocument({ start: 0 }, { start: 10 }, { start: 20 })
+const words = ['And', 'then', 'rain'].map((text, at) => {
+  const start = 30 + 100 * at
+  return { id: text, text, start, end: start + 1 }
+})
+const long = { start: 30, end: 300, text: 'And then rain.', words }
+const { segments } = makeDocument({ start: 0 }, { start: 10 }, { start: 20 }, long)
 let ownWay: OwnWay
 let shown: string[]
 let session: ReturnType<typeof useSharedAudio>['session']
@@ -22,7 +27,7 @@ function Lines({ id, isStill }: { id: string; isStill: boolean }) {
     heard: { id, playing: true },
     ownWay,
     isStill,
-    reveal: (segmentId) => shown.push(segmentId),
+    reveal: (segmentId, word) => shown.push(`${segmentId}${word ? ` at ${word.start}` : ''}`),
   })
   return null
 }
@@ -88,4 +93,16 @@ test('a place chosen in the player is shown at once, also after the wheel', () =
   session.scrub(22)
   vi.advanceTimersByTime(70)
   expect(shown).toEqual(['turn-1', 'turn-3'])
+})
+
+test('a long answer is followed word by word, but not while the person scrolls by keys', () => {
+  hear('turn-4')
+  session.activate(src)
+  session.seek(131, true, false)
+  dispatchEvent(new KeyboardEvent('keydown', { key: 'PageDown' }))
+  session.seek(231, true, false)
+  expect(shown).toEqual(['turn-4', 'turn-4 at 4'])
+  session.scrub(232)
+  vi.advanceTimersByTime(70)
+  expect(shown.at(-1)).toBe('turn-4 at 9')
 })

@@ -39,7 +39,8 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
     heard,
     area,
     ownWay: pane.ownWay,
-    reveal: (turnId) => revealAudioPassage(rowOf(pane, turnId), area.current, ABOVE_HEARD),
+    reveal: (turnId, word) =>
+      revealAudioPassage(rowOf(pane, turnId), area.current, ABOVE_HEARD, word),
   })
   useWordChoice(area, WORDS, {
     onChoose: (words) => chooseSelected(pane, words),

@@ -51,10 +51,10 @@ export function PageText({ open, look, area, header }: PageTextProps) {
   })
   useFollowVoice({
     ...{ getTurns, src, heard, area, ownWay: desk.ownWay },
-    reveal(turnId) {
+    reveal(turnId, word) {
       const turn = interview.getTurn(turnId)
       const row = turn && turnElement(interview.id, turn.line_number)
-      revealAudioPassage(row, area.current, ABOVE_HEARD)
+      revealAudioPassage(row, area.current, ABOVE_HEARD, word)
     },
   })
   useEffect(() => {

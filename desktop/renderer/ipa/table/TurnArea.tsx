@@ -37,9 +37,10 @@ export function TurnArea({ desk, open, look, area, header }: TurnAreaProps) {
     ...{ getTurns, src, heard, area, ownWay: desk.ownWay },
     // Whoever listens reads on where they are, unless they look for a place in the recording.
     isStill: true,
-    reveal(turnId) {
+    reveal(turnId, word) {
       const turn = interview.getTurn(turnId)
-      if (turn) revealAudioPassage(turnElement(interview.id, turn.line_number), area.current)
+      const row = turn && turnElement(interview.id, turn.line_number)
+      revealAudioPassage(row, area.current, undefined, word)
     },
   })
   const parts = { desk, open, look, heard }
