@@ -3,6 +3,7 @@ import { NOTE_KIND_LABELS, SEGMENT_FIELD, type SegmentField } from '../../shared
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { sameName } from '../../shared/plain/sameName'
 import { whoSays } from '../../shared/speakers/whoSays'
+import { findOrAddTheme } from '../coding/findOrAddTheme'
 import { api } from '../frame/api'
 import { sendToNote } from '../notes/noteSaves'
 import { recordIn } from '../study/recordIn'
@@ -88,13 +89,10 @@ export const savePanel: Record<PanelAction, (save: Save) => Promise<Saved>> = {
   note: (save) => (save.draft.kind === 'experiential' ? saveStatement(save) : saveNote(save)),
 
   async theme(save) {
-    const { projectId } = save.source
     const name = required(save.draft.name, 'Name the theme.')
-    const theme =
-      findByName(await stored.themes.latest(projectId), name) ??
-      (await api.themes.add(projectId, { name }))
-    await addExtract(save, { theme: theme.name, in_quote_bank: save.alsoQuotation })
-    return saved(`Linked to theme “${theme.name}”.`)
+    const theme = await findOrAddTheme(save.source.projectId, name)
+    await addExtract(save, { theme, in_quote_bank: save.alsoQuotation })
+    return saved(`Linked to theme “${theme}”.`)
   },
 
   async reflexive({ draft, source, target }) {

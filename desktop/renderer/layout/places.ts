@@ -27,7 +27,12 @@ export const projectPlaces = (projectId: string): readonly Place[] => [
     icon: 'transcript',
     leadsTo: /^\/projects\/[^/]+\/(transcript|transcribe|processing|pseudonyms)(\/|$)/,
   },
-  { path: `/projects/${projectId}/studio`, name: 'Analysis', icon: 'analysis' },
+  {
+    path: `/projects/${projectId}/studio`,
+    name: 'Analysis',
+    icon: 'analysis',
+    leadsTo: /^\/projects\/[^/]+\/(codebook|themes)$/,
+  },
   { path: `/projects/${projectId}/diary`, name: 'Reflexive diary', icon: 'book' },
   { path: `/projects/${projectId}/export`, name: 'Exports', icon: 'export' },
 ]

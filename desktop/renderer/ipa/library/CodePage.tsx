@@ -30,10 +30,16 @@ export function CodePage({ desk, id }: LibraryItemProps) {
       title={name}
       color={code.color}
       actions={
-        <Link to={`/projects/${project.id}/codebook`} className={buttons.button}>
-          <Icon name="pencil" size={14} />
-          Edit in Codebook
-        </Link>
+        <>
+          <Link to={`/projects/${project.id}/quotes`} className={buttons.quiet}>
+            <Icon name="quote" size={14} />
+            Saved quotations
+          </Link>
+          <Link to={`/projects/${project.id}/codebook`} className={buttons.button}>
+            <Icon name="pencil" size={14} />
+            Edit in Codebook
+          </Link>
+        </>
       }
       about={`${countOf(passages.length, 'linked passage')} : definitions live in the codebook; passages reference them, so renaming is always safe.`}
       details={

@@ -1,8 +1,7 @@
 import { useMemo } from 'react'
 import { Link } from 'react-router'
-import { countOf } from '../../../shared/plain/countOf'
+import { themeMaterial } from '../../coding/themeMaterial'
 import buttons from '../../frame/controls/buttons.module.css'
-import chips from '../../frame/controls/chips.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import { Section } from '../../frame/controls/Section'
 import { notesLinkingTo } from '../../notes/noteNames'
@@ -10,7 +9,6 @@ import { recordIn } from '../../study/recordIn'
 import { useAnnotations, useCodes, useNotes, useThemes } from '../../study/useStored'
 import { NothingChosen } from '../NothingChosen'
 import { Detail, DetailLink, DetailRows, DetailText } from './Details'
-import { Dot } from './Dot'
 import { ItemPage, type LibraryItemProps, WrittenPart } from './ItemPage'
 import { QuoteCards } from './QuoteCards'
 
@@ -20,12 +18,12 @@ export function ThemePage({ desk, id }: LibraryItemProps) {
   const themes = useThemes(project.id).value
   const annotations = useAnnotations(project.id).value
   const theme = recordIn(themes, id)
-  const name = theme?.name
-  const passages = useMemo(
-    () => annotations?.filter((passage) => passage.theme === name) ?? [],
-    [annotations, name],
+  const codes = useCodes(project.id).value
+  const name = theme?.name ?? ''
+  const material = useMemo(
+    () => themeMaterial(name, codes, annotations),
+    [name, codes, annotations],
   )
-  const codes = (useCodes(project.id).value ?? []).filter((code) => code.linked_theme === name)
   const { notes } = useNotes(project.id).value ?? { notes: [] }
   if (!theme) return themes && <NothingChosen />
   const memos = notesLinkingTo(notes, theme.name)
@@ -41,14 +39,12 @@ export function ThemePage({ desk, id }: LibraryItemProps) {
           Edit in Themes
         </Link>
       }
-      about={`${countOf(codes.length, 'linked code')} · ${countOf(passages.length, 'linked passage')}`}
+      about={material.counts}
       details={
         <>
           <h2>{theme.name}</h2>
           <Detail title="Linked">
-            <DetailRows
-              rows={{ Codes: codes.length, Passages: passages.length, Memos: memos.length }}
-            />
+            <DetailRows rows={{ Codes: material.codes.length, Memos: memos.length }} />
           </Detail>
           {memos.length > 0 && (
             <Detail title="Memos mentioning this theme">
@@ -66,31 +62,34 @@ export function ThemePage({ desk, id }: LibraryItemProps) {
       }
     >
       <WrittenPart title="Description">{theme.description}</WrittenPart>
-      {codes.length > 0 && (
-        <Section title="Codes under this theme">
-          <div className={chips.chips}>
-            {codes.map((code) => (
-              <button
-                key={code.id}
-                type="button"
-                title={code.name}
-                className={chips.chip}
-                onClick={() => desk.select({ kind: 'code', id: code.id })}
-              >
-                {code.color && <Dot colour={code.color} />}
-                {code.name}
-              </button>
-            ))}
-          </div>
+      {material.codes.map(({ code, passages }) => (
+        <Section
+          key={code.id}
+          title={code.name}
+          count={passages.length}
+          actions={
+            <button
+              type="button"
+              aria-label={`Open ${code.name}`}
+              className={buttons.quiet}
+              onClick={() => desk.select({ kind: 'code', id: code.id })}
+            >
+              Open
+            </button>
+          }
+        >
+          <QuoteCards desk={desk} passages={passages} none="Nothing is coded with it yet." />
+        </Section>
+      ))}
+      {(material.passages.length > 0 || material.codes.length === 0) && (
+        <Section title={material.codes.length > 0 ? 'Other passages' : 'Passages'}>
+          <QuoteCards
+            desk={desk}
+            passages={material.passages}
+            none="Highlight a passage in a transcript and choose “Link to theme” to gather evidence here."
+          />
         </Section>
       )}
-      <Section title="Passages">
-        <QuoteCards
-          desk={desk}
-          passages={passages}
-          none="Highlight a passage in a transcript and choose “Link to theme” to gather evidence here."
-        />
-      </Section>
     </ItemPage>
   )
 }

@@ -7,7 +7,7 @@ import { sourceFacts } from '../sourceFacts'
 import styles from './PassageList.module.css'
 
 interface PassageListProps {
-  title: string
+  title?: string
   passages: readonly Annotation[]
   projectId: string
   /** Each leads to its interview. */
@@ -21,7 +21,7 @@ export function PassageList({ title, passages, projectId, isLinked }: PassageLis
   if (passages.length === 0) return null
   return (
     <section aria-label={title}>
-      <h3>{title}</h3>
+      {title && <h3>{title}</h3>}
       <ul>
         {rows.map((passage) => (
           <li key={passage.id} className={styles.passage}>

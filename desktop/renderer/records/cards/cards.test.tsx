@@ -77,7 +77,7 @@ test('a second press on the bin leaves the way back to a theme as it was', async
       }),
   )
   await userEvent.click(button('Open Tide'))
-  await expect.element(page.getByText('0 codes · 1 extract')).toBeVisible()
+  await expect.element(page.getByText('0 codes · 1 passage')).toBeVisible()
   await userEvent.click(button('Delete'))
   await userEvent.click(button('Delete'))
   expect(api.themes.remove).toHaveBeenCalledOnce()
@@ -111,4 +111,36 @@ test('what was written on the card of a code that is gone holds nothing once the
   cardDrafts.set('tea:Wind', { memo: 'North' })
   await clearPage()
   expect(cardDrafts.keys('tea:')).toEqual(['tea:Home', 'tea:Wind'])
+})
+
+test('a code finds its theme whatever its case, or makes it, and the theme shows what was coded', async () => {
+  open(<CodebookScreen />)
+  api.codebook.update.mockImplementation(async (_project, id, patch) => ({
+    ...makeCode({ id, name: id }),
+    ...patch,
+  }))
+  api.themes.add.mockImplementation(async (_project, { name }) => makeTheme(name))
+  for (const [code, theme] of [
+    ['Home', ' tide'],
+    ['Sea', 'Rain'],
+  ]) {
+    await userEvent.click(button(`Open ${code}`))
+    await userEvent.fill(page.getByRole('combobox', { name: 'Linked theme' }), theme ?? '')
+    await userEvent.click(button('Save changes'))
+    await expect.element(button(`Open ${code}`)).toHaveFocus()
+  }
+  expect(api.codebook.update.mock.calls).toEqual([
+    ['tea', 'Home', { linked_theme: 'Tide' }],
+    ['tea', 'Sea', { linked_theme: 'Rain' }],
+  ])
+  expect(api.themes.add.mock.calls).toEqual([['tea', { name: 'Rain' }]])
+
+  api.codebook.list.mockResolvedValue([{ ...makeCode({ id: 'Home' }), linked_theme: 'Wind' }])
+  await clearPage()
+  open(<ThemesScreen />)
+  await userEvent.click(button('Open Wind'))
+  await expect.element(page.getByText('1 code · 1 passage')).toBeVisible()
+  await expect
+    .element(page.getByRole('region', { name: 'Home' }).getByRole('blockquote'))
+    .toBeVisible()
 })

@@ -3,9 +3,9 @@ import type { Code } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
-import { useCodes } from '../../study/useStored'
+import { useCodes, useThemes } from '../../study/useStored'
 import { CardButtons } from '../cards/CardButtons'
-import { DraftFields } from '../cards/DraftFields'
+import { type DraftField, DraftFields } from '../cards/DraftFields'
 import { PassageList } from '../cards/PassageList'
 import { RecordCard } from '../cards/RecordCard'
 import cards from '../cards/RecordCard.module.css'
@@ -20,9 +20,9 @@ const FIELDS = [
   { key: 'inclusion_criteria', label: 'Inclusion criteria', rows: 2 },
   { key: 'exclusion_criteria', label: 'Exclusion criteria', rows: 2 },
   { key: 'example_quote', label: 'Example quotation', rows: 2 },
-  { key: 'linked_theme', label: 'Linked theme', rows: 2 },
+  { key: 'linked_theme', label: 'Linked theme', rows: 1 },
   { key: 'memo', label: 'Researcher memo', rows: 2 },
-] as const
+] as const satisfies DraftField<string>[]
 
 interface CodeCardProps {
   projectId: string
@@ -60,7 +60,7 @@ export function CodeCard(props: CodeCardProps) {
       }
       summary={<Meaning {...code} />}
     >
-      <DraftFields of={FIELDS} stored={code} draft={edit.draft} change={edit.change} />
+      <Fields projectId={projectId} code={code} edit={edit} />
       <CardButtons
         edit={edit}
         onSave={(draft) => actions.save(code, draft)}
@@ -72,6 +72,18 @@ export function CodeCard(props: CodeCardProps) {
       <PassageList title="Passages" passages={passages} projectId={projectId} isLinked />
     </RecordCard>
   )
+}
+
+interface FieldsProps extends Pick<CodeCardProps, 'projectId' | 'code'> {
+  edit: ReturnType<typeof useCardDraft>
+}
+
+function Fields({ projectId, code, edit }: FieldsProps) {
+  const suggestions = (useThemes(projectId).value ?? []).map(({ name }) => name)
+  const fields = FIELDS.map((field) =>
+    field.key === 'linked_theme' ? { ...field, suggestions } : field,
+  )
+  return <DraftFields of={fields} stored={code} draft={edit.draft} change={edit.change} />
 }
 
 const dayOf = (iso: string): string =>

@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { codeInUse } from '../../../shared/coding/codeInUse'
 import type { Code } from '../../../shared/coding/codes'
 import { extractsWith } from '../../coding/extractsWith'
+import { findOrAddTheme } from '../../coding/findOrAddTheme'
 import { api } from '../../frame/api'
 import { confirmDialog } from '../../frame/dialogs/confirmDialog'
 import { recordIn } from '../../study/recordIn'
@@ -30,7 +31,12 @@ export function codeActions(
     recolour: ({ id }: Code, color: string) =>
       act(`colour ${id}`, () => api.codebook.update(projectId, id, { color })),
     save: ({ id }: Code, draft: CardDraft) =>
-      act(`save ${id}`, () => api.codebook.update(projectId, id, draft)),
+      act(`save ${id}`, async () => {
+        const theme = draft.linked_theme?.trim()
+        const linked_theme = theme && (await findOrAddTheme(projectId, theme))
+        const linked = linked_theme !== undefined && { linked_theme }
+        await api.codebook.update(projectId, id, { ...draft, ...linked })
+      }),
     async merge(code: Code, intoId: string) {
       const [from, into] = [recordIn(codes, code.id), recordIn(codes, intoId)]
       if (!from || !into) return

@@ -49,7 +49,7 @@ function QuoteBank({ projectId }: { projectId: string }) {
   const bank = annotations?.filter(({ in_quote_bank }) => in_quote_bank) ?? []
   const choices = useKeptEqual(choicesFor(bank, interviews, codes))
   const filters = offeredFilters(chosen, choices)
-  const shown = shownQuotations(bank, filters, interviews)
+  const shown = shownQuotations(bank, filters, { interviews, codes })
   return (
     <Page wide>
       <PageHeader

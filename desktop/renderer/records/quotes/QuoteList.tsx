@@ -1,5 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
+import { themesOf } from '../../../shared/coding/themesOf'
 import { addTo } from '../../../shared/plain/addTo'
 import { countOf } from '../../../shared/plain/countOf'
 import { EmptyState } from '../../frame/controls/EmptyState'
@@ -33,7 +34,9 @@ export function QuoteList(props: QuoteListProps) {
   const places = useQuotationPlaces(projectId).value
   const codeNames = ({ code_ids }: Annotation) =>
     code_ids.flatMap((id) => recordIn(codes, id)?.name || []).join(', ')
-  const groups = groupsOf(quotations, (quotation) => headingOf(view, quotation, codeNames, whoSays))
+  const themeNames = (quotation: Annotation) => themesOf([quotation], codes ?? []).join(', ')
+  const names = { code: codeNames, theme: themeNames, participant: whoSays }
+  const groups = groupsOf(quotations, (quotation) => headingOf(view, quotation, names))
   const { rows, end } = useRowsInReach(groups.flatMap(([, group]) => group))
   const steady = useSteadyFocus<HTMLDivElement>()
   if (quotations.length === 0) return <NoQuotations isBankEmpty={isBankEmpty} />
@@ -49,7 +52,10 @@ export function QuoteList(props: QuoteListProps) {
             return { projectId, quotation, who: whoSays(quotation), place, codes, mark }
           })
         if (drawn.length === 0) return null
-        if (view === 'table') return <QuoteTable key={name} rows={drawn} codeNames={codeNames} />
+        if (view === 'table')
+          return (
+            <QuoteTable key={name} rows={drawn} codeNames={codeNames} themeNames={themeNames} />
+          )
         const cards = (
           <ul key={name}>
             {drawn.map((each) => (

@@ -9,10 +9,11 @@ import { Star } from './Star'
 interface QuoteTableProps {
   rows: readonly QuotationProps[]
   codeNames: (quotation: Annotation) => string
+  themeNames: (quotation: Annotation) => string
 }
 
 /** Saved quotations, one line of facts each. */
-export const QuoteTable = ({ rows, codeNames }: QuoteTableProps) => (
+export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => (
   <div className={styles.frame}>
     <table className={styles.table}>
       <thead>
@@ -56,7 +57,7 @@ export const QuoteTable = ({ rows, codeNames }: QuoteTableProps) => (
             </td>
             <td>{place?.line_number ?? quotation.line_number}</td>
             <td>{codeNames(quotation)}</td>
-            <td>{quotation.theme}</td>
+            <td>{themeNames(quotation)}</td>
             <td>{quotation.strength}</td>
           </tr>
         ))}

@@ -1,7 +1,6 @@
 import { useNavigate } from 'react-router'
-import type { Annotation } from '../../../shared/coding/annotations'
-import type { Code, LegacyTheme } from '../../../shared/coding/codes'
-import { countOf } from '../../../shared/plain/countOf'
+import type { LegacyTheme } from '../../../shared/coding/codes'
+import type { themeMaterial } from '../../coding/themeMaterial'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
 import { CardButtons } from '../cards/CardButtons'
@@ -26,8 +25,7 @@ const FIELDS = [
 interface ThemeCardProps {
   projectId: string
   theme: LegacyTheme
-  codes: readonly Code[]
-  passages: readonly Annotation[]
+  material: ReturnType<typeof themeMaterial>
   isOpen: boolean
   onToggle: (id: string) => void
   onColor: (color: string) => void
@@ -36,9 +34,9 @@ interface ThemeCardProps {
   onRemove: () => void
 }
 
-/** A theme with the codes and passages that name it. */
+/** A theme with its codes, and what was said under them. */
 export function ThemeCard(props: ThemeCardProps) {
-  const { projectId, theme, codes, passages, onToggle } = props
+  const { projectId, theme, material, onToggle } = props
   const edit = useCardDraft(projectId, theme.id)
   const navigate = useNavigate()
   return (
@@ -49,7 +47,7 @@ export function ThemeCard(props: ThemeCardProps) {
       isOpen={props.isOpen}
       onToggle={onToggle}
       onColor={props.onColor}
-      facts={`${countOf(codes.length, 'code')} · ${countOf(passages.length, 'extract')}`}
+      facts={material.counts}
       summary={
         theme.description && (
           <p className={`${cards.summary} ${text.twoLines}`}>{theme.description}</p>
@@ -66,22 +64,21 @@ export function ThemeCard(props: ThemeCardProps) {
         <button
           type="button"
           className={buttons.button}
-          onClick={() => navigate(`/projects/${projectId}/studio`)}
+          onClick={() => navigate(`/projects/${projectId}/studio?kind=theme&ref=${theme.id}`)}
         >
           Open in Analysis
         </button>
       </CardButtons>
-      {codes.length > 0 && (
-        <section aria-label="Linked codes">
-          <h3>Linked codes</h3>
-          <div className={cards.chips}>
-            {codes.map((code) => (
-              <CodeChip key={code.id} {...code} />
-            ))}
-          </div>
+      {material.codes.map(({ code, passages }) => (
+        <section key={code.id} aria-label={code.name}>
+          <h3>
+            <CodeChip {...code} />
+          </h3>
+          {passages.length === 0 && <p className={text.small}>Nothing is coded with it yet.</p>}
+          <PassageList passages={passages} projectId={projectId} />
         </section>
-      )}
-      <PassageList title="Linked passages" passages={passages} projectId={projectId} />
+      ))}
+      <PassageList title="Linked passages" passages={material.passages} projectId={projectId} />
     </RecordCard>
   )
 }

@@ -1,6 +1,6 @@
 import { useParams } from 'react-router'
 import type { LegacyTheme } from '../../../shared/coding/codes'
-import { extractsOfTheme } from '../../coding/extractsWith'
+import { themeMaterial } from '../../coding/themeMaterial'
 import { api } from '../../frame/api'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import { Icon } from '../../frame/controls/Icon'
@@ -25,9 +25,7 @@ function Themes({ projectId }: { projectId: string }) {
   const read = useThemes(projectId)
   const themes = read.value ?? []
   const codebook = useCodes(projectId)
-  const codes = codebook.value ?? []
   const extracts = useAnnotations(projectId)
-  const annotations = extracts.value
   const { rows, end } = useRowsInReach(themes)
   const { act, told } = useActions(projectId)
   const cards = useOpenCard()
@@ -71,8 +69,7 @@ function Themes({ projectId }: { projectId: string }) {
             key={theme.id}
             projectId={projectId}
             theme={theme}
-            codes={codes.filter(({ linked_theme }) => linked_theme === theme.name)}
-            passages={extractsOfTheme(annotations, theme.name)}
+            material={themeMaterial(theme.name, codebook.value, extracts.value)}
             isOpen={theme.id === cards.openId}
             onToggle={cards.toggle}
             onColor={(color) =>
