@@ -32,7 +32,6 @@ export const analysis = {
     folder: 'text',
     note_title: 'text',
     text: 'text',
-    participant_pseudonym: 'text',
     line_number: 'number',
     timestamp: 'text',
     speaker: 'text',

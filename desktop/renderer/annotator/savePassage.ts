@@ -201,11 +201,10 @@ async function findOrAddPet({ source }: Passage, name: string): Promise<string> 
 async function addToNote(save: Save, folder: string, title: string): Promise<void> {
   const note = `${folder}/${title}`
   if (save.sentTo.has(note)) return
-  const { participant_pseudonym, line_number, timestamp, speaker, source } = extractOf(save)
+  const { line_number, timestamp, speaker, source } = extractOf(save)
   await sendToNote(save.source.projectId, {
     folder,
     note_title: title,
-    participant_pseudonym,
     line_number,
     timestamp,
     speaker,

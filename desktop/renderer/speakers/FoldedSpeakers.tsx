@@ -1,7 +1,7 @@
 import styles from './FoldedSpeakers.module.css'
 import { HearButton } from './HearButton'
 import { speakerTint } from './speakerTint'
-import { needsSpeakerWords, turnsWord } from './speakerWords'
+import { needsSpeakerWords, shownSpeaker, turnsWord } from './speakerWords'
 import type { Voice } from './useVoices'
 
 interface FoldedSpeakersProps {
@@ -21,7 +21,8 @@ export function FoldedSpeakers({ labels, turnsOf, voiceOf, needingSpeaker }: Fol
         return (
           <span key={label} className={styles.speaker}>
             <span className={styles.dot} style={{ background: speakerTint(label, labels) }} />
-            <b>{label}</b> <span className={styles.turns}>{turnsWord(turnsOf(label))}</span>
+            <b>{shownSpeaker(label)}</b>{' '}
+            <span className={styles.turns}>{turnsWord(turnsOf(label))}</span>
             {voice && <HearButton small label={label} voice={voice} />}
           </span>
         )

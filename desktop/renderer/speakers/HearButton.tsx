@@ -1,5 +1,6 @@
 import { Icon } from '../frame/controls/Icon'
 import styles from './HearButton.module.css'
+import { shownSpeaker } from './speakerWords'
 import type { Voice } from './useVoices'
 
 interface HearButtonProps {
@@ -15,7 +16,7 @@ export function HearButton({ label, voice: { isSounding, toggle }, small }: Hear
     <button
       type="button"
       className={small ? styles.round : styles.pill}
-      aria-label={`${word} ${label}`}
+      aria-label={`${word} ${shownSpeaker(label)}`}
       data-sounding={isSounding || undefined}
       onClick={toggle}
     >

@@ -3,6 +3,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import styles from './SpeakerName.module.css'
 import { isGenericSpeaker } from './speakerLabels'
+import { shownSpeaker } from './speakerWords'
 
 interface SpeakerNameProps {
   label: string
@@ -33,7 +34,7 @@ export function SpeakerName({ label, draft, onDraft, quickNames, onName }: Speak
       <div className={styles.entry}>
         <input
           className={`${fields.field} ${styles.field}`}
-          aria-label={`Name ${label}`}
+          aria-label={`Name ${shownSpeaker(label)}`}
           placeholder="Name them"
           autoComplete="off"
           spellCheck={false}
@@ -51,7 +52,11 @@ export function SpeakerName({ label, draft, onDraft, quickNames, onName }: Speak
       </div>
       {quickNames.length > 0 && (
         // biome-ignore lint/a11y/useSemanticElements: a fieldset is for fields.
-        <div role="group" aria-label={`Quick names for ${label}`} className={styles.quick}>
+        <div
+          role="group"
+          aria-label={`Quick names for ${shownSpeaker(label)}`}
+          className={styles.quick}
+        >
           {quickNames.map((quick) => (
             <button
               key={quick}

@@ -4,7 +4,7 @@ import { HearButton } from './HearButton'
 import { MomentWords } from './MomentWords'
 import styles from './SpeakerRow.module.css'
 import { speakerInitials } from './speakerInitials'
-import { turnsWord } from './speakerWords'
+import { shownSpeaker, turnsWord } from './speakerWords'
 import type { Voice } from './useVoices'
 
 interface SpeakerRowProps {
@@ -24,7 +24,7 @@ export function SpeakerRow({ label, tint, turns, voice, children }: SpeakerRowPr
           {speakerInitials(label)}
         </span>
         <div>
-          <b>{label}</b>
+          <b>{shownSpeaker(label)}</b>
           <span className={styles.turns}>{turnsWord(turns)}</span>
         </div>
       </div>
@@ -47,7 +47,7 @@ function Moment({ label, voice }: { label: string; voice: Voice }) {
             <button
               type="button"
               className={styles.link}
-              aria-label={`Hear another moment of ${label}`}
+              aria-label={`Hear another moment of ${shownSpeaker(label)}`}
               onClick={hearAnother}
             >
               Hear another

@@ -76,6 +76,7 @@ const twoVoices = [
   { speaker: 'Speaker 2', start: 220, end: 220.4, text: 'Well, yes.' },
   { speaker: 'Speaker 2', start: 230, end: 230.2 },
 ]
+const alone = [{ speaker: '' }, { speaker: '' }]
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = (label: string) => page.getByRole('textbox', { name: `Name ${label}`, exact: true })
 
@@ -109,6 +110,14 @@ test('a speaker is named in their row, where the cursor stays', async () => {
       .elements()
       .map((row) => row.querySelector('b')?.textContent),
   ).toEqual(['Ruth', 'Rowana'])
+})
+
+test('somebody who speaks alone is named on all turns at once', async () => {
+  show(...alone)
+  await field('Unnamed').fill('Ben')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(field('Ben')).toHaveFocus()
+  expect(renamed.mock.lastCall).toEqual(['', 'Ben'])
 })
 
 test('two speakers become one person only when that is meant', async () => {

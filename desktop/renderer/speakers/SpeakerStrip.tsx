@@ -52,8 +52,9 @@ const QUESTION = 'Who is speaking?'
 /** Lists everybody who speaks in an interview, to be heard and named. One for each interview: give it a key. */
 export function SpeakerStrip(props: SpeakerStripProps) {
   const { segments, audioSrc, notice } = props
-  const labels = speakerLabels(segments)
   const counts = turnCounts(segments)
+  // Somebody who speaks alone has no label until they are named.
+  const labels = [...speakerLabels(segments), ...(counts.has('') ? [''] : [])]
   const turnsOf = (label: string) => counts.get(label) ?? 0
   const unplaced = turnsNeedingSpeaker(segments)
   const [open, setOpen] = useState(() => startsOpen({ ...props, labels }, unplaced.count))

@@ -1,5 +1,8 @@
 import { countOf } from '../../shared/plain/countOf'
 
+/** What the turns of nobody in particular are called. */
+export const shownSpeaker = (label: string): string => label || 'Unnamed'
+
 export const turnsWord = (count: number): string => countOf(count, 'turn')
 
 export const needsSpeakerWords = (count: number): string =>
@@ -7,4 +10,4 @@ export const needsSpeakerWords = (count: number): string =>
 
 /** What is said once a speaker has another name. */
 export const renamedWords = (from: string, to: string, count: number): string =>
-  `${from} is now ${to} on ${turnsWord(count)}.`
+  `${shownSpeaker(from)} is now ${to} on ${turnsWord(count)}.`

@@ -25,7 +25,10 @@ export function rememberFold({ projectId, transcriptId, labels }: Speakers, open
 /** As it was left, or else open while there is somebody to name. */
 export function startsOpen(speakers: Speakers, needingSpeaker: number): boolean {
   const { labels } = speakers
-  return rememberedFold(speakers) ?? (needingSpeaker > 0 || labels.some(isGenericSpeaker))
+  return (
+    rememberedFold(speakers) ??
+    (needingSpeaker > 0 || labels.some((label) => !label || isGenericSpeaker(label)))
+  )
 }
 
 function rememberedFold({ projectId, transcriptId, labels }: Speakers): boolean | undefined {

@@ -1,6 +1,7 @@
 import { type RefObject, startTransition, useEffect, useState } from 'react'
 import { sameName } from '../../shared/plain/sameName'
 import { type ConfirmRequest, confirmDialog } from '../frame/dialogs/confirmDialog'
+import { shownSpeaker } from './speakerWords'
 
 interface Naming {
   /** Everybody who speaks in the interview. */
@@ -63,7 +64,7 @@ export function useNaming({ labels, strip, onRename, onRenamed }: Naming) {
 }
 
 const joining = (label: string, taken: string): ConfirmRequest => ({
-  title: `Join ${label} with ${taken}?`,
+  title: `Join ${shownSpeaker(label)} with ${taken}?`,
   body: `Somebody in this interview is called ${taken} already. Joined, both are one person on every turn.`,
   confirmLabel: 'Join them',
   cancelLabel: 'Keep them apart',

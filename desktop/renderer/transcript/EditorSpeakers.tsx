@@ -31,8 +31,7 @@ export function EditorSpeakers(props: EditorSpeakersProps) {
   const { transcript } = desk
   const { rename, notice } = useSpeakerChanges({ ...props, transcript })
   const { segments } = document
-  // Only a turn without any label has nobody to name.
-  if (props.showsPseudonyms || (!notice && segments.every(({ speaker }) => !speaker))) return null
+  if (props.showsPseudonyms || (!notice && segments.length === 0)) return null
   return (
     <SpeakerStrip
       ref={(strip) => {

@@ -112,7 +112,7 @@ interface SendPassageProps extends Pick<PassageToolsProps, 'source' | 'onNotice'
 
 /** Keeps the note that was chosen last for the next passage. */
 function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassageProps) {
-  const { projectId, participant } = source
+  const { projectId } = source
   const [note, setNote] = useState<NoteChoice>({ folder: 'codes', title: '' })
   // Without the list a title can still be typed.
   const { notes = [] } = useNotes(projectId).value ?? {}
@@ -129,7 +129,6 @@ function SendPassage({ passage, source, onClose, onNotice, onError }: SendPassag
       await sendToNote(projectId, {
         folder: note.folder,
         note_title: note.title,
-        participant_pseudonym: participant,
         line_number: segment.line_number,
         timestamp: time,
         speaker: segment.speaker,

@@ -19,7 +19,6 @@ export interface NoteExtract {
   folder: string
   note_title: string
   text: string
-  participant_pseudonym: string
   line_number: number
   timestamp: string
   speaker: string

@@ -33,7 +33,6 @@ const send = (note_title: string, text = 'Low tide.\nStill.', timestamp = '00:31
       folder: 'themes',
       note_title,
       text,
-      participant_pseudonym: '',
       line_number: 12,
       timestamp,
       speaker: 'Speaker 1',

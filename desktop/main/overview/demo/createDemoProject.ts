@@ -97,7 +97,6 @@ function quoteInNote(
   addExtractToNote(project, {
     folder: 'ipa',
     note_title: `PET: ${themes.pet}`,
-    participant_pseudonym: PARTICIPANT,
     line_number: line,
     timestamp,
     speaker,

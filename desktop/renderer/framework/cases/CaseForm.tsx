@@ -3,11 +3,14 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { FrameworkCaseGroup } from '../../../shared/framework/frameworkState'
 import { toggled } from '../../../shared/plain/toggled'
+import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
+import type { NamedInterview } from '../../../shared/study/projectRecords'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useAnnotations } from '../../study/useStored'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import type { FrameworkHost } from '../FrameworkHost'
 import styles from './CaseForm.module.css'
 import { type GroupDraft, isComplete } from './caseGroupChanges'
@@ -90,6 +93,7 @@ export function CaseForm(props: CaseFormProps) {
       </label>
       {isOfPassages && (
         <Passages
+          interviews={host.project.transcripts}
           own={own}
           chosen={draft.annotationIds}
           taken={new Set(others.flatMap(({ annotationIds = [] }) => annotationIds))}
@@ -113,6 +117,7 @@ export function CaseForm(props: CaseFormProps) {
 }
 
 interface PassagesProps {
+  interviews: readonly NamedInterview[]
   own: readonly Annotation[]
   chosen: readonly string[]
   /** Of other cases. */
@@ -120,26 +125,29 @@ interface PassagesProps {
   onChoose: (id: string) => void
 }
 
-function Passages({ own, chosen, taken, onChoose }: PassagesProps) {
+function Passages({ interviews, own, chosen, taken, onChoose }: PassagesProps) {
   const { rows, end } = useRowsInReach(own)
   return (
     <fieldset className={styles.choices}>
       <legend>Material belonging to this case</legend>
-      {rows.map(({ id, transcript_title, quote }) => (
-        <label key={id} className={fields.choice}>
-          <input
-            type="checkbox"
-            disabled={taken.has(id)}
-            checked={chosen.includes(id)}
-            onChange={() => onChoose(id)}
-          />
-          <span>
-            {transcript_title}
-            <br />
-            <span className={styles.quote}>“{quote}”</span>
-          </span>
-        </label>
-      ))}
+      {rows.map((passage) => {
+        const { id, transcript_title, quote } = passage
+        return (
+          <label key={id} className={fields.choice}>
+            <input
+              type="checkbox"
+              disabled={taken.has(id)}
+              checked={chosen.includes(id)}
+              onChange={() => onChoose(id)}
+            />
+            <span>
+              {whoAndWhere(whoSaysIn(interviews, passage), transcript_title).join(' · ')}
+              <br />
+              <span className={styles.quote}>“{quote}”</span>
+            </span>
+          </label>
+        )
+      })}
       {end}
     </fieldset>
   )
