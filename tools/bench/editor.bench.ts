@@ -1,7 +1,10 @@
 import type { Page } from 'playwright-core'
+import { listAnnotations } from '../../desktop/main/analysis/coding/annotations'
+import { annotationsPath } from '../../desktop/main/store/analysisFolder'
 import { change } from '../../desktop/main/store/change'
 import { closeDatabase, openDatabase } from '../../desktop/main/store/database'
 import { setDataFolder } from '../../desktop/main/store/dataFolder'
+import { writeJson } from '../../desktop/main/store/jsonFiles'
 import { loadTranscript, saveTranscript } from '../../desktop/main/store/transcriptDocuments'
 import { saveEditedTranscript } from '../../desktop/main/transcript/saveEditedTranscript'
 import { renumberLines } from '../../desktop/shared/transcript/groupIntoTurns'
@@ -61,7 +64,7 @@ async function inStudy<Result>(
   }
 }
 
-/** Without timed words, as a text that was brought in. */
+/** Without timed words and extracts, as a text that was brought in. */
 function makeLong(projectId: string, interviewId: string): void {
   const document = loadTranscript(projectId, interviewId)
   const said = document.segments.map(({ text }) => text).join(' ')
@@ -71,6 +74,8 @@ function makeLong(projectId: string, interviewId: string): void {
     return { ...turn, text: said.slice(start, start + share), anonymised_text: '' }
   })
   saveTranscript(projectId, interviewId, { ...document, segments })
+  const others = listAnnotations(projectId).filter((one) => one.transcript_id !== interviewId)
+  writeJson(annotationsPath(projectId), others)
 }
 
 /** Begins with a turn of some 3,000 words. */
