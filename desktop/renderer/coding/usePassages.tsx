@@ -1,11 +1,11 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { knownTime } from '../../shared/coding/knownTime'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { sourceAction } from '../audio/sourceAction'
 import buttons from '../frame/controls/buttons.module.css'
 import { recordIn } from '../study/recordIn'
-import { useAnnotations } from '../study/useStored'
+import { useAnnotations, usePassageClocks } from '../study/useStored'
 import { whoSaysIn } from '../study/whoSaysIn'
 import { GonePassage } from './GonePassage'
 import { PassageRow } from './PassageRow'
@@ -62,9 +62,9 @@ export function usePassages(project: ProjectDetail, openSource: OpenSource) {
     ))
   const row: DrawPassage = (id, action, reason, marks) =>
     draw(id, action, (extract) => (
-      <PassageRow
+      <PlacedRow
+        project={project}
         annotation={extract}
-        source={sourceOf(project, extract)}
         reason={reason}
         marks={marks}
         selected={id === selected}
@@ -72,14 +72,24 @@ export function usePassages(project: ProjectDetail, openSource: OpenSource) {
       >
         {sourceButton(extract)}
         {action}
-      </PassageRow>
+      </PlacedRow>
     ))
   return { quote, row, selected, select: setSelected }
 }
 
-function sourceOf({ transcripts }: ProjectDetail, extract: Annotation): string {
-  const time = knownTime(recordIn(transcripts, extract.transcript_id), extract.timestamp)
-  return [whoSaysIn(transcripts, extract), time].filter(Boolean).join(' · ')
+interface PlacedRowProps extends Omit<ComponentProps<typeof PassageRow>, 'source'> {
+  project: ProjectDetail
+  annotation: Annotation
+}
+
+/** With who says the passage, and when its first word is heard. Until that is looked up, when the answer begins. */
+function PlacedRow({ project, ...row }: PlacedRowProps) {
+  const { transcripts } = project
+  const { id, transcript_id, timestamp } = row.annotation
+  const heard = usePassageClocks(project.id).value?.[id] ?? timestamp
+  const time = knownTime(recordIn(transcripts, transcript_id), heard)
+  const source = [whoSaysIn(transcripts, row.annotation), time].filter(Boolean).join(' · ')
+  return <PassageRow {...row} source={source} />
 }
 
 /** A passage can stand in several lists: the one that is being used stays where it is. */

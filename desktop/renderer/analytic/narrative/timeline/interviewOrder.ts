@@ -1,4 +1,5 @@
 import type { NarrativeEpisode } from '../../../../shared/analytic/analyticState'
+import { quotePlayback } from '../../../../shared/audio/quotePlayback'
 import type { Annotation } from '../../../../shared/coding/annotations'
 import { type PassageLink, turnFinder } from '../../../../shared/coding/turnFinder'
 import { clamp } from '../../../../shared/plain/clamp'
@@ -6,7 +7,7 @@ import { formatTimestamp } from '../../../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../../../shared/transcript/transcriptDocument'
 import { recordIn } from '../../../study/recordIn'
 
-type Turn = Pick<TranscriptSegment, 'id' | 'line_number' | 'start' | 'end' | 'text'>
+type Turn = Pick<TranscriptSegment, 'id' | 'line_number' | 'start' | 'end' | 'text' | 'words'>
 
 /** What the order of an interview's passages follows from. */
 export interface InterviewCourse {
@@ -41,7 +42,8 @@ export function interviewOrder(
       const course = courses[passage.transcript_id]
       const turn = course?.turnOf(passage)
       if (!course || !turn) continue
-      marks.push(markOf(name, turn, course))
+      const { heard } = quotePlayback(turn, passage)
+      marks.push(markOf(name, { ...turn, start: heard }, course))
       longest = Math.max(longest, course.length)
     }
   }
