@@ -3,6 +3,8 @@ import { useSearchParams } from 'react-router'
 import type { CellPlace } from '../../shared/framework/frameworkState'
 import { comparingDrafts, comparingKey } from './comparisons/comparingDrafts'
 
+type Wanted = Pick<CellPlace, 'categoryId'> & Partial<CellPlace>
+
 /** Where one is in the chart, for as long as the studio is open. It can name what an undo has taken away. */
 interface ChartPlace {
   view: 'matrix' | 'comparison'
@@ -16,8 +18,8 @@ interface ChartPlace {
   direction: 'category' | 'case'
   /** Id of the saved comparison that is shown; empty for a new one. */
   savedId: string
-  /** Id of the category whose column is looked for, until the matrix shows it. */
-  column?: string
+  /** What the matrix still has to bring into view: a cell, or the column of a category. */
+  wanted?: Wanted
 }
 
 const START: ChartPlace = {
@@ -31,7 +33,8 @@ const START: ChartPlace = {
 /** At the cell that the address names, where a difference was begun, or else at the matrix. */
 function begin(projectId: string, address: URLSearchParams): ChartPlace {
   const [caseId, categoryId] = [address.get('case'), address.get('category')]
-  if (caseId && categoryId) return { ...START, caseId, cell: { caseId, categoryId } }
+  const cell = caseId && categoryId && { caseId, categoryId }
+  if (cell) return { ...START, caseId, cell, wanted: cell }
   const begun = comparingDrafts.get(comparingKey(projectId))
   return begun ? { ...START, view: 'comparison', savedId: begun.savedId } : START
 }
@@ -46,12 +49,12 @@ export function useChartPlace(projectId: string, select: (categoryId: string) =>
       change,
       openCell(cell: CellPlace) {
         select(cell.categoryId)
-        change({ view: 'matrix', isCaseOpen: false, caseId: cell.caseId, cell })
+        change({ view: 'matrix', isCaseOpen: false, caseId: cell.caseId, cell, wanted: cell })
       },
       /** The matrix, with the column of a category in view. */
       showColumn(categoryId: string) {
         select(categoryId)
-        change({ view: 'matrix', column: categoryId })
+        change({ view: 'matrix', wanted: { categoryId } })
       },
       /** Begins a new comparison: of the cases in a category, or of the categories of a case. */
       compare({ caseId, categoryId }: Partial<CellPlace>) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { makeFrameworkCategory } from '../../testing/makeFrameworkState'
-import { chartedCells } from './chartedCells'
+import { chartedCells, chartedState } from './chartedCells'
 
 const category = (id: string, ...priorCategoryIds: string[]) =>
   makeFrameworkCategory({ id, name: id, priorCategoryIds })
@@ -29,3 +29,21 @@ test('all that was charted before stays in reach, however often its category was
     ['earlier', 'ann', 'Ann halts.'],
   ])
 })
+
+const states: [of: string, caseId: string, under: typeof waiting, state: string][] = [
+  [
+    'summaries from before a case was grouped and a category revised',
+    'both',
+    waiting,
+    'Earlier summary',
+  ],
+  ['its own summary', 'both', pausing, 'In progress'],
+  ['nothing at all', 'zoe', waiting, 'Not charted'],
+]
+for (const [of, caseId, under, expected] of states) {
+  test(`a cell with ${of} says so`, () => {
+    const row =
+      caseId === 'both' ? both : { ...both, id: caseId, transcriptIds: [caseId], grouped: false }
+    expect(chartedState(state, row, under)).toBe(expected)
+  })
+}

@@ -1,5 +1,5 @@
 import { byId } from '../plain/byId'
-import type { FrameworkCaseRow } from './frameworkCases'
+import { type FrameworkCaseRow, frameworkCellState } from './frameworkCases'
 import type { FrameworkCategory, FrameworkCell, FrameworkState } from './frameworkState'
 
 export interface ChartedCell {
@@ -38,6 +38,18 @@ export function chartedCells(
     ...interviews.flatMap((interview) => earlier.map((prior) => at('earlier', interview, prior))),
   ]
   return [at('case', id, category), ...further.filter(({ cell }) => cell)]
+}
+
+/** How far the cell of a case has come. What was charted before the case or its category was made isn't lost. */
+export function chartedState(
+  state: Pick<FrameworkState, 'categories' | 'cells'>,
+  row: FrameworkCaseRow,
+  category: FrameworkCategory,
+): ReturnType<typeof frameworkCellState> | 'Earlier summary' {
+  const own = frameworkCellState(state.cells[row.id]?.[category.id])
+  if (own !== 'Not charted') return own
+  const isKept = chartedCells(state, row, category).some(({ cell }) => cell?.summary.trim())
+  return isKept ? 'Earlier summary' : own
 }
 
 /** Those that a category was revised from, and those that they were revised from in their turn. */

@@ -19,7 +19,6 @@ export function useAccountStage(host: FrameworkHost): StageView {
         {...{ host, passage }}
         onCell={(cell) => {
           go('chart')
-          chart.showColumn(cell.categoryId)
           chart.openCell(cell)
         }}
         onCompare={(categoryId) => {

@@ -1,5 +1,6 @@
 import { Fragment, memo } from 'react'
-import { type FrameworkCaseRow, frameworkCellState } from '../../../shared/framework/frameworkCases'
+import { chartedState } from '../../../shared/framework/chartedCells'
+import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
 import { cellAt } from '../../../shared/framework/frameworkChart'
 import { countOf } from '../../../shared/plain/countOf'
 import { GonePassage } from '../../coding/GonePassage'
@@ -70,12 +71,16 @@ interface CategoryProps extends Omit<CaseLensProps, 'onClose'> {
 const Category = memo(function Category({ host, row, passage, id, name }: CategoryProps) {
   const { road, project } = host
   const cell = useDraft(road.controller, ({ cells }) => cellAt(cells, row.id, id))
+  const state = useDraft(road.controller, (draft) => {
+    const category = recordIn(draft.categories, id)
+    return category && chartedState(draft, row, category)
+  })
   const annotations = useAnnotations(project.id).value
   return (
     <section className={styles.category}>
       <header className={styles.title}>
         <h3>{name}</h3>
-        <span className={text.small}>{frameworkCellState(cell)}</span>
+        <span className={text.small}>{state}</span>
       </header>
       <ChartedSummary
         label={`Charted summary: ${name}`}

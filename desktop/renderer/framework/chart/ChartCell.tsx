@@ -1,6 +1,7 @@
 import { type RefObject, useRef } from 'react'
 import { inUse } from '../../../shared/coding/codeCategories'
-import { type FrameworkCaseRow, frameworkCellState } from '../../../shared/framework/frameworkCases'
+import { chartedState } from '../../../shared/framework/chartedCells'
+import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
 import { cellAt } from '../../../shared/framework/frameworkChart'
 import type { FrameworkCategory } from '../../../shared/framework/frameworkState'
 import { countOf } from '../../../shared/plain/countOf'
@@ -39,6 +40,7 @@ export function ChartCell(props: ChartCellProps) {
   const { road, project } = host
   const place = { caseId: row.id, categoryId: category.id }
   const cell = useDraft(road.controller, ({ cells }) => cellAt(cells, row.id, category.id))
+  const state = useDraft(road.controller, (draft) => chartedState(draft, row, category))
   const passages = { host, row, category, passage, evidenceIds: cell.evidenceIds }
   const changes = cellChanges(host)
   const pane = useRef<HTMLElement>(null)
@@ -86,7 +88,7 @@ export function ChartCell(props: ChartCellProps) {
       </Fold>
       {cell.reviewReason && <p className={styles.reason}>{cell.reviewReason}</p>}
       <div className={fields.row}>
-        <span>{frameworkCellState(cell)}</span>
+        <span>{state}</span>
         <button
           type="button"
           aria-pressed={isReviewed}

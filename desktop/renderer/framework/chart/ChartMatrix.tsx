@@ -9,10 +9,12 @@ import {
 } from 'react'
 import { Link } from 'react-router'
 import { inUse } from '../../../shared/coding/codeCategories'
+import { chartedState } from '../../../shared/framework/chartedCells'
 import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
-import type { CellPlace } from '../../../shared/framework/frameworkState'
+import type { CellPlace, FrameworkState } from '../../../shared/framework/frameworkState'
 import text from '../../frame/controls/text.module.css'
-import { Paging } from '../../studio/Paging'
+import { useKeptEqual } from '../../frame/useKeptEqual'
+import { PAGE_SIZE, Paging } from '../../studio/Paging'
 import { useDraft } from '../../studio/useWorkspace'
 import { useAnnotations } from '../../study/useStored'
 import type { FrameworkHost } from '../FrameworkHost'
@@ -35,19 +37,20 @@ interface ChartMatrixProps {
 export function ChartMatrix(props: ChartMatrixProps) {
   const { host, cases, matrix, open } = props
   const { project, road, chart } = host
-  const cells = useDraft(road.controller, (draft) => draft.cells)
-  const categories = useDraft(road.controller, (draft) => draft.categories)
+  const draft = useDraft(road.controller, (state) => state)
+  const { cells, categories } = draft
   const annotations = useAnnotations(project.id).value
   const current = useMemo(() => inUse(categories), [categories])
   const page = useMatrixPage({ project, cases, categories: current, matrix })
   const { found, shown, rowPage, columnPage, rows, columns } = page
+  const states = useStates(draft, rows, columns)
   const isHeat = matrix.look === 'heat'
   const material = useMaterial(cases, current, isHeat ? annotations : undefined)
   const [focused, setFocused] = useState<CellPlace>()
   const stop = stopAt(focused ?? open, rows, columns)
   const scroller = useScrollPlace(matrix, `${rowPage} ${columnPage}`)
 
-  useWantedColumn(props, shown, scroller)
+  useWantedPlace(props, page, scroller)
 
   /** Of the rows, each of which has its cells in the order of the columns. */
   function cellOf(target: Element): CellPlace | undefined {
@@ -104,6 +107,7 @@ export function ChartMatrix(props: ChartMatrixProps) {
                 key={row.id}
                 {...{ row, columns }}
                 cells={cells[row.id]}
+                states={states[row.id]}
                 material={isHeat ? material[row.id] : undefined}
                 open={row.id === open?.caseId ? open.categoryId : undefined}
                 stop={row.id === stop?.caseId ? stop.categoryId : undefined}
@@ -124,6 +128,20 @@ export function ChartMatrix(props: ChartMatrixProps) {
         />
       </div>
     </>
+  )
+}
+
+/** How far each cell in view has come: by case, then by category. */
+function useStates(
+  draft: FrameworkState,
+  rows: readonly FrameworkCaseRow[],
+  columns: readonly { id: string }[],
+) {
+  const shown = draft.categories.filter(({ id }) => columns.some((column) => column.id === id))
+  const statesOf = (row: FrameworkCaseRow) =>
+    shown.map((category) => [category.id, chartedState(draft, row, category)])
+  return useKeptEqual(
+    Object.fromEntries(rows.map((row) => [row.id, Object.fromEntries(statesOf(row))])),
   )
 }
 
@@ -171,24 +189,30 @@ function useScrollPlace({ scrolled }: Matrix, page: string) {
   return scroller
 }
 
-/** Turns to the column that is looked for, and brings it into view. */
-function useWantedColumn(
+/** Turns to the cell or the column that is looked for, and brings it into view. */
+function useWantedPlace(
   { host: { chart }, matrix }: Pick<ChartMatrixProps, 'host' | 'matrix'>,
-  columns: readonly { id: string }[],
+  { found, shown }: ReturnType<typeof useMatrixPage>,
   scroller: RefObject<HTMLElement | null>,
 ): void {
   useLayoutEffect(() => {
-    if (!chart.column) return
-    const at = columns.findIndex(({ id }) => id === chart.column)
+    const { wanted } = chart
+    if (!wanted) return
+    const row = found.findIndex(({ id }) => id === wanted.caseId)
+    const column = shown.findIndex(({ id }) => id === wanted.categoryId)
     // It may be among those that were not to be seen.
-    if (at < 0 && matrix.parentId) return matrix.showWithin('')
-    chart.change({ column: undefined })
-    if (at < 0) return
-    matrix.setColumnPage(Math.floor(at / COLUMNS))
-    // A page that is turned begins at its first column.
+    if (column < 0 && matrix.parentId) return matrix.showWithin('')
+    if (wanted.caseId && row < 0 && matrix.search) return matrix.find('')
+    chart.change({ wanted: undefined })
+    if (column < 0) return
+    matrix.setColumnPage(Math.floor(column / COLUMNS))
+    if (row >= 0) matrix.setRowPage(Math.floor(row / PAGE_SIZE))
+    // A page that is turned begins at its first cell, and the cell that is opened makes the matrix narrower.
     requestAnimationFrame(() => {
-      const heads = scroller.current?.querySelectorAll('thead th')
-      heads?.[(at % COLUMNS) + 1]?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+      const lines = scroller.current?.querySelectorAll('tr')
+      const line = lines?.[row < 0 ? 0 : (row % PAGE_SIZE) + 1]
+      const place = line?.children[(column % COLUMNS) + 1]
+      place?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
     })
   })
 }

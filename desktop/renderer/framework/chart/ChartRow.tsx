@@ -1,9 +1,5 @@
 import { memo } from 'react'
-import {
-  type FrameworkCaseRow,
-  frameworkCellState,
-  frameworkHeatStep,
-} from '../../../shared/framework/frameworkCases'
+import { type FrameworkCaseRow, frameworkHeatStep } from '../../../shared/framework/frameworkCases'
 import { EMPTY_CELL } from '../../../shared/framework/frameworkChart'
 import type { FrameworkCell } from '../../../shared/framework/frameworkState'
 import { countOf } from '../../../shared/plain/countOf'
@@ -17,6 +13,8 @@ interface ChartRowProps {
   columns: readonly { id: string; name: string }[]
   /** What is charted for the case, by category. */
   cells: Readonly<Record<string, FrameworkCell>> | undefined
+  /** How far its cells have come, by category. */
+  states: Readonly<Record<string, string>> | undefined
   /** How many passages are coded for each category; none while summaries are shown. */
   material: Readonly<Record<string, number>> | undefined
   /** The category whose cell is being written. */
@@ -27,7 +25,7 @@ interface ChartRowProps {
 
 /** One case of the chart. Its buttons answer to the matrix, so that a row is drawn again only for its own cells. */
 export const ChartRow = memo(function ChartRow(props: ChartRowProps) {
-  const { row, columns, cells, material, open, stop } = props
+  const { row, columns, cells, states, material, open, stop } = props
   const { name } = row
   return (
     <tr>
@@ -60,7 +58,7 @@ export const ChartRow = memo(function ChartRow(props: ChartRowProps) {
             {material ? (
               <HeatCell {...{ button, cell, name }} count={material[column.id] ?? 0} />
             ) : (
-              <SummaryCell {...{ button, cell, name }} />
+              <SummaryCell {...{ button, cell, name }} state={states?.[column.id]} />
             )}
           </td>
         )
@@ -76,9 +74,8 @@ interface CellProps {
   name: string
 }
 
-function SummaryCell({ button, cell, name }: CellProps) {
+function SummaryCell({ button, cell, name, state }: CellProps & { state: string | undefined }) {
   const { summary, evidenceIds } = cell
-  const state = frameworkCellState(cell)
   return (
     <button
       {...button}
