@@ -107,7 +107,7 @@ test('the chosen model comes before the one that comes along, and without any, t
   selectModelDir(` ${chosen} `)
   expect(resolveModelForTranscription()).toMatchObject({ path: chosen, source: 'custom' })
   rmSync(chosen, { recursive: true })
-  const own = { path: bundled, name: 'whisper-small-int8', source: 'bundled' }
+  const own = { path: bundled, name: 'bundled', source: 'bundled' }
   expect(resolveModelForTranscription()).toMatchObject(own)
   rmSync(bundled, { recursive: true })
   expect(resolveModelForTranscription).toThrow(
@@ -124,13 +124,13 @@ test('the chosen model comes before the one that comes along, and without any, t
   expect(resolveModelForTranscription()).toMatchObject({ name: 'whisper-small-int8' })
 })
 
-test('a model that somebody added comes before the one of the set-up, which has its own name', () => {
+test('a larger model that somebody added comes before the one of the set-up, and has its own name', () => {
   const source = installation()
   onTestFinished(() => setInstallation(source))
   setInstallation({ ...source, applicationFolder: userDataDir() })
   vi.stubEnv('KW_BUNDLED_WHISPER_DIR', undefined)
   modelFolder('build-resources/whisper-base')
   expect(resolveModelForTranscription()).toMatchObject({ name: 'whisper-base', source: 'bundled' })
-  const path = modelFolder('build-resources/whisper-model')
-  expect(resolveModelForTranscription()).toMatchObject({ name: 'whisper-small-int8', path })
+  const path = modelFolder('build-resources/whisper-small', { 'model.bin': 'heavier weights' })
+  expect(resolveModelForTranscription()).toMatchObject({ name: 'whisper-small', path })
 })

@@ -230,8 +230,8 @@ const FILES: HelpSection[] = [
             'In the analysis and in a transcript, press ⌘Z (Ctrl+Z on Windows) at once, as often as you need. [Undo] at the top of the analysis does the same and says what it will take back, entries of the diary included. [Redo] brings it back again. In other places, look for [Undo] in the message that follows a change.',
           ],
           [
-            '“Speech recognition still needs…”',
-            'Part of what writes recordings down isn’t on this computer yet. [Settings] → [Transcription] names what is missing. Connect this computer to the internet and run “npm start” again, which fetches that.',
+            '“Part of speech recognition isn’t on this computer yet”',
+            '[Settings] → [Transcription] names what is missing. Connect this computer to the internet and run “npm start” again, which fetches that.',
           ],
           [
             'Transcription is slow',

@@ -49,6 +49,7 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
   return (
     <Page>
       <PageHeader title={pageTitle(job)} subtitle={label || 'Interview processing'} />
+      <Failure error={error} />
       <section
         aria-label="Transcription progress"
         className={styles.card}
@@ -118,7 +119,6 @@ export function ProcessingSession({ projectId, jobId }: ProcessingSessionProps) 
           </WaitingGame>
         )}
       </section>
-      <Failure error={error} />
       {writes && transcriptId && (
         <div className={styles.writing}>
           <WaitWriting

@@ -8,12 +8,15 @@ interface Speakers {
 }
 
 interface SpeakerIdentificationProps extends Speakers {
+  /** Why voices can't be told apart on this computer; empty when they can. */
+  missing: string
   onChoose: (choice: Speakers) => void
 }
 
 export const SpeakerIdentification = ({
   identify,
   speakers,
+  missing,
   onChoose,
 }: SpeakerIdentificationProps) => (
   <Section title="Speaker identification">
@@ -21,13 +24,14 @@ export const SpeakerIdentification = ({
       <input
         type="checkbox"
         checked={identify}
+        disabled={missing !== ''}
         onChange={({ target }) => onChoose({ identify: target.checked, speakers })}
       />
       Automatically identify speakers
     </label>
     <p className={styles.hint}>
-      Best for interviews with an interviewer and participant. You can correct and rename speakers
-      afterwards.
+      {missing ||
+        'Best for interviews with an interviewer and participant. You can correct and rename speakers afterwards.'}
     </p>
     {identify && (
       <div className={styles.count}>

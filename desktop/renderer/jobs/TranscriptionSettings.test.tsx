@@ -14,6 +14,7 @@ beforeEach(() => {
   api.project.get.mockResolvedValue(makeStudy({ audioFiles: [recording] }))
   api.model.get.mockResolvedValue(makeModelStatus())
   api.settings.get.mockResolvedValue({})
+  api.diarization.status.mockResolvedValue({ ready: true, missing: null })
 })
 
 function open() {
@@ -38,7 +39,7 @@ test('the plan is told in words before it is carried out', async () => {
   api.transcription.start.mockResolvedValue({ jobId: 'job' })
   open()
   await expect.element(page.getByText('Kitchen.m4a · 30:00')).toBeVisible()
-  const time = 'Estimated time: 21–45 minutes (+ 5–15 minutes for speaker labels). Processed on'
+  const time = 'Estimated time: 2–15 minutes (+ 1–3 minutes for speaker labels). Processed on'
   await expect.element(page.getByText(time)).toBeVisible()
   await list('Number of speakers').selectOptions('3')
   await list('Interview language').selectOptions('Other…')
@@ -80,15 +81,28 @@ test.each([
 test('a model alone starts nothing while its package is missing', async () => {
   api.model.get.mockResolvedValue({ ...makeModelStatus(), missing: 'It still needs a package.' })
   open()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('still needs a package')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Connect it to the internet')
   await expect.element(start()).toBeDisabled()
+})
+
+test('no speakers are promised where voices can’t be told apart', async () => {
+  api.diarization.status.mockResolvedValue({ ready: false, missing: 'It still needs a model.' })
+  api.transcription.start.mockResolvedValue({ jobId: 'job' })
+  open()
+  const speakers = page.getByRole('checkbox')
+  await expect.element(speakers).toBeDisabled()
+  await expect.element(speakers).not.toBeChecked()
+  await expect.element(page.getByText('Part of speaker identification isn’t')).toBeVisible()
+  await start().click()
+  expect(api.transcription.start.mock.calls).toEqual([
+    ['tea', 'tape', { language: 'auto', diarize: false }],
+  ])
 })
 
 test('without a model nothing starts, but for the mock preview', async () => {
   api.model.get.mockResolvedValue(noModel)
   open()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('still needs a model')
-  await expect.element(page.getByRole('button', { name: 'Open Settings' })).toBeVisible()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Connect it to the internet')
   await expect.element(start()).toBeDisabled()
   await clearPage()
   api.settings.get.mockResolvedValue({ transcription_engine: 'mock' })

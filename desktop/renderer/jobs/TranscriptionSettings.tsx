@@ -7,7 +7,6 @@ import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
 import { PageHeader } from '../frame/controls/PageHeader'
 import { Section } from '../frame/controls/Section'
-import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import { Page } from '../frame/Page'
 import { unreadWords } from '../interviews/recordings'
@@ -38,10 +37,16 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
   const project = useProject(projectId)
   const recording = recordIn(project.value?.audioFiles, audioFileId)
   const recognition = useSpeechRecognition()
-  const { model, isReady, isChecked, missing } = recognition
+  const { model, isReady, isChecked, advice, voices } = recognition
   const [language, chooseLanguage] = useState<string>()
   const [speakers, chooseSpeakers] = useState({ identify: true, speakers: 2 })
-  const plan = { language: language ?? recognition.defaultLanguage, ...speakers }
+  // While no words can be recognised, that is all there is to say.
+  const noVoices = isReady ? voices.advice : ''
+  const plan = {
+    language: language ?? recognition.defaultLanguage,
+    ...speakers,
+    identify: speakers.identify && !noVoices,
+  }
   const [error, setError] = useState<string>()
   const [starting, setStarting] = useState(false)
   const navigate = useNavigate()
@@ -84,27 +89,19 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
           </p>
         )}
         <LocalFirst />
-        {isChecked && (
-          <Failure
-            error={missing}
-            action={
-              <button
-                type="button"
-                className={buttons.button}
-                onClick={() => navigate('/settings')}
-              >
-                Open Settings
-              </button>
-            }
-          />
-        )}
+        {isChecked && <Failure error={advice} />}
         {model?.source === 'custom' && (
           <p>
             Using the custom model <strong>{model.name}</strong> (chosen under Settings &gt;
             Advanced) instead of the built-in one.
           </p>
         )}
-        <SpeakerIdentification {...speakers} onChoose={chooseSpeakers} />
+        <SpeakerIdentification
+          {...speakers}
+          identify={plan.identify}
+          missing={noVoices}
+          onChoose={chooseSpeakers}
+        />
         <Section title="Interview language">
           <LanguageChoice
             language={plan.language}
@@ -115,12 +112,8 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
             <p className={styles.hint}>Usually fine for English and most recordings.</p>
           )}
         </Section>
-        <Section title="Ready to go">
-          {isReady ? (
-            <p>{planSummary(plan, recognition)}</p>
-          ) : (
-            <p className={isChecked ? undefined : text.waiting}>{missing}</p>
-          )}
+        <Section title={isChecked && !isReady ? 'Not ready yet' : 'Ready to go'}>
+          {isReady && <p>{planSummary(plan, recognition)}</p>}
           <p className={styles.hint}>
             {isReady && seconds ? `${planTime(plan, seconds, recognition)} ` : ''}
             Processed on this Mac.
@@ -131,7 +124,7 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
               type="button"
               className={buttons.primary}
               disabled={starting || !isReady}
-              title={isReady ? undefined : missing}
+              title={isReady ? undefined : advice}
               onClick={start}
             >
               {starting ? 'Starting…' : 'Start transcription'}

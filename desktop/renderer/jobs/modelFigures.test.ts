@@ -7,11 +7,11 @@ import {
 } from './modelFigures'
 
 const times: [seconds: number, model: string | undefined, words: string, voices: string][] = [
-  [1800, 'whisper-small-int8', '21–45 minutes', '5–15 minutes'],
-  [40, 'whisper-small-int8', 'about 1 minute', 'under a minute'],
-  [20, 'whisper-small-int8', 'under a minute', 'under a minute'],
-  [600, undefined, '10–30 minutes', '2–5 minutes'],
-  [5400, 'Large-V3', '270–720 minutes', '14–45 minutes'],
+  [300, 'whisper-base', 'under a minute', 'under a minute'],
+  [400, 'whisper-base', 'about 1 minute', 'under a minute'],
+  [3600, 'whisper-base', '1–9 minutes', '1–6 minutes'],
+  [600, undefined, '1–30 minutes', 'about 1 minute'],
+  [5400, 'Large-V3', '36–270 minutes', '1–9 minutes'],
 ]
 for (const [seconds, model, words, voices] of times) {
   test(`${seconds} s with ${model ?? 'no model'} take ${words}`, () => {

@@ -1,16 +1,17 @@
-/** Minutes of work for a minute of recording: at best, and at worst. */
+/** Minutes of work for a minute of recording: on a fast computer, and on an old one with two cores. */
 type Speed = readonly [low: number, high: number]
 
+/** Measured with the base model; the others take longer by as much as they are larger. */
 const MODEL_SPEED = {
-  tiny: [0.3, 0.8],
-  base: [0.5, 1],
-  small: [0.7, 1.5],
-  medium: [1.5, 3],
-  large: [3, 8],
-  unknown: [1, 3],
+  tiny: [0.01, 0.08],
+  base: [0.02, 0.15],
+  small: [0.07, 0.5],
+  medium: [0.2, 1.5],
+  large: [0.4, 3],
+  unknown: [0.07, 3],
 } as const satisfies Record<string, Speed>
 
-const SPEAKER_SPEED: Speed = [0.15, 0.5]
+const SPEAKER_SPEED: Speed = [0.015, 0.1]
 
 type SizeClass = keyof typeof MODEL_SPEED
 

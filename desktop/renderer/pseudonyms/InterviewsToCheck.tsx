@@ -1,6 +1,7 @@
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { Icon } from '../frame/controls/Icon'
+import { useRevealed } from '../frame/useRevealed'
 import styles from './InterviewsToCheck.module.css'
 
 interface InterviewsToCheckProps {
@@ -15,23 +16,39 @@ export const InterviewsToCheck = ({ interviews, current, onChoose }: InterviewsT
     {interviews.length === 0 && <p className={styles.none}>No interviews yet.</p>}
     <ul className={styles.list}>
       {interviews.map((interview) => (
-        <li key={interview.id}>
-          <button
-            type="button"
-            className={styles.interview}
-            aria-current={interview === current || undefined}
-            onClick={() => onChoose(interview.id)}
-          >
-            <span className={styles.mark} data-filled={interview.pseudonymised || undefined}>
-              {interview.pseudonymised && <Icon name="check" size={11} />}
-            </span>
-            <span className={styles.title}>{interviewTitle(interview.title)}</span>
-            <span className={styles.state}>
-              {interview.pseudonymised ? 'Pseudonymised' : 'Needs pseudonyms'}
-            </span>
-          </button>
-        </li>
+        <Row
+          key={interview.id}
+          interview={interview}
+          isCurrent={interview === current}
+          onChoose={onChoose}
+        />
       ))}
     </ul>
   </nav>
 )
+
+interface RowProps extends Pick<InterviewsToCheckProps, 'onChoose'> {
+  interview: TranscriptMeta
+  isCurrent: boolean
+}
+
+function Row({ interview, isCurrent, onChoose }: RowProps) {
+  const { id, title, pseudonymised } = interview
+  const row = useRevealed<HTMLLIElement>(isCurrent)
+  return (
+    <li ref={row}>
+      <button
+        type="button"
+        className={styles.interview}
+        aria-current={isCurrent || undefined}
+        onClick={() => onChoose(id)}
+      >
+        <span className={styles.mark} data-filled={pseudonymised || undefined}>
+          {pseudonymised && <Icon name="check" size={11} />}
+        </span>
+        <span className={styles.title}>{interviewTitle(title)}</span>
+        <span className={styles.state}>{pseudonymised ? 'Pseudonymised' : 'Needs pseudonyms'}</span>
+      </button>
+    </li>
+  )
+}

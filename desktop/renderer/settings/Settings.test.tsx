@@ -39,6 +39,12 @@ test('says what is ready, and keeps the default language as soon as it is chosen
   ])
 })
 
+test('the mock preview has all that it needs', async () => {
+  settings.get.mockResolvedValue({ transcription_engine: 'mock' })
+  open()
+  await expect.poll(() => page.getByText(/^Ready/).elements()).toHaveLength(2)
+})
+
 test('calls nothing ready whose models are there but can’t be run yet', async () => {
   model.get.mockResolvedValue({ ...makeModelStatus(), missing: 'Speech needs a package.' })
   diarization.status.mockResolvedValue({ ready: true, missing: 'Voices need a package.' })

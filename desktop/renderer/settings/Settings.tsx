@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { useNavigate } from 'react-router'
-import { api } from '../frame/api'
 import { Failure } from '../frame/controls/Failure'
 import { Icon } from '../frame/controls/Icon'
 import { type SpeechRecognition, useSpeechRecognition } from '../jobs/useSpeechRecognition'
@@ -8,9 +7,6 @@ import { DefaultLanguage } from './DefaultLanguage'
 import { SettingsPage } from './SettingsPage'
 import { ReadyBadge, StatusRow } from './StatusRow'
 import styles from './settings.module.css'
-
-const SPEAKER_FILES_ERROR =
-  'Kelpwick’s speaker-identification files could not be loaded. Reinstalling Kelpwick should restore them.'
 
 /** Whether this computer can transcribe, and which language a new transcription suggests. */
 export function Settings() {
@@ -23,12 +19,12 @@ export function Settings() {
       <Failure error={problem} />
       <section>
         <RecognitionRow {...recognition} />
-        <SpeakersRow />
+        <SpeakersRow {...recognition.voices} />
         <DefaultLanguage stored={recognition.defaultLanguage} onProblem={setRefusal} />
         <p className={styles.local}>
           <Icon name="shield" />
-          Everything runs on this computer. Kelpwick never uploads audio or transcripts, and never
-          downloads models.
+          Everything runs on this computer. Kelpwick never uploads audio or transcripts. The model
+          that writes words down was fetched once, when Kelpwick was set up.
         </p>
       </section>
       <p className={styles.aside}>
@@ -66,22 +62,11 @@ function RecognitionRow({ model, isChecked, missing }: SpeechRecognition) {
   )
 }
 
-type Status = Awaited<ReturnType<typeof api.diarization.status>>
-
-function SpeakersRow() {
-  const [{ ready, missing }, setStatus] = useState<Status>({ ready: true, missing: null })
-  const isReady = ready && !missing
-  useEffect(() => {
-    api.diarization.status().then(setStatus, () => setStatus({ ready: false, missing: null }))
-  }, [])
-  return (
-    <StatusRow
-      label="Speaker identification"
-      explanation={
-        isReady ? 'Designed for two-person interviews.' : (missing ?? SPEAKER_FILES_ERROR)
-      }
-    >
-      <ReadyBadge ok={isReady} label={isReady ? 'Ready' : 'Unavailable'} />
-    </StatusRow>
-  )
-}
+const SpeakersRow = ({ missing }: SpeechRecognition['voices']) => (
+  <StatusRow
+    label="Speaker identification"
+    explanation={missing || 'Designed for two-person interviews.'}
+  >
+    <ReadyBadge ok={!missing} label={missing ? 'Unavailable' : 'Ready'} />
+  </StatusRow>
+)
