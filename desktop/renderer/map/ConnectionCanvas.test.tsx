@@ -1,6 +1,6 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { page, userEvent } from 'vitest/browser'
+import { type Locator, page, userEvent } from 'vitest/browser'
 import { makeMapNode } from '../../testing/makeMapNode'
 import { clearPage, root } from '../../testing/pageRoot'
 import '../frame/base.css'
@@ -110,6 +110,24 @@ test('the paper moves under the hand, and the next key still reaches a node', as
   node('Undo layout').element().focus()
   await press('{Enter}')
   await expect.element(node('Tidy')).toHaveFocus()
+})
+
+test('a map fits the room that its head leaves, and opens again as it was left', async () => {
+  const boxOf = (item: Locator) => item.element().getBoundingClientRect()
+  const head = <p style={{ height: 400 }}>2 themes</p>
+  const show = (canvasContext?: ReactNode) =>
+    root.render(<Screen viewKey="with a head" contextBand canvasContext={canvasContext} />)
+  show()
+  await expect.element(node('PET: home')).toBeVisible()
+  show(head)
+  const map = page.getByRole('application')
+  await expect.poll(() => boxOf(map).bottom - boxOf(node('ES: late')).bottom).toBeGreaterThan(20)
+
+  await node('Zoom in').click()
+  const left = boxOf(node('PET: home'))
+  await clearPage()
+  show(head)
+  await expect.poll(() => boxOf(node('PET: home'))).toEqual(left)
 })
 
 test('a node put onto another one is linked, and one let go beside it tells how near that was', async () => {

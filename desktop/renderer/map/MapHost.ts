@@ -39,6 +39,8 @@ export interface MapHost extends MapWords, MapLinking, MapMenus, MapLooks {
   select: (node: MapNode) => void
   /** What a fit shows; empty for all. */
   focusIds: readonly string[]
+  /** Some nodes are still to come: a map that is opening shows what is in focus once more when they are there. */
+  isIncomplete?: boolean
   /** When it changes, the map shows what is in focus. "es:…" is a statement to show. */
   focusKey: string
   /** `reveal` moves the map no further than needed, and leaves its scale. */

@@ -80,8 +80,15 @@ test('categories are arranged, related and taken apart on their map, which stays
 
   // Nothing of the studio is in reach there, but what it asks.
   await page.getByRole('button', { name: 'Expand map' }).click()
+  const apart = async () => {
+    const [[x, y], [otherX, otherY]] = [await middleOf(leaving), await middleOf(staying)]
+    return [Math.round(Math.hypot(otherX - x, otherY - y))]
+  }
+  const [before = 0] = await atRest(kelpwick, apart)
   await drag(kelpwick, leaving, staying)
   await answer(kelpwick, 'How does Leaving relate to Staying?', 'makes room for')
+  // It is back, or further off where the words need it.
+  expect((await atRest(kelpwick, apart))[0]).toBeGreaterThanOrEqual(before - 1)
   await page.getByRole('button', { name: 'Leaving makes room for Staying', exact: true }).click()
   await answer(kelpwick, 'Rename this relationship', 'ends')
   await page.getByRole('button', { name: 'Leaving ends Staying', exact: true }).hover()

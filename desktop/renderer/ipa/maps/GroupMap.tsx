@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 import { participantColours } from '../../../shared/coding/participantColours'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import { Failure } from '../../frame/controls/Failure'
@@ -47,7 +47,6 @@ function OpenMap({ desk, latest, isReading }: OpenMapProps) {
   const parts = useThemeMap(desk, latest)
   const { map, content, items } = parts
   const { showsAll, branch, selected, revealed } = useMap(map, (state) => state)
-  const [firstBranch] = useState(branch)
   const graph = useGroupGraph(parts, project.transcripts)
   const open = items.get(branch)
   const focusIds = revealed
@@ -70,8 +69,8 @@ function OpenMap({ desk, latest, isReading }: OpenMapProps) {
       staysTidy
       nodeToken={tokenOf}
       focusIds={focusIds}
-      // What the map opens with is brought into view again once all its statements are there.
-      focusKey={revealed || (isReading && branch === firstBranch ? 'reading' : branch)}
+      focusKey={revealed || branch}
+      isIncomplete={isReading}
       caption={captionOf(open, showsAll)}
       toolbar={
         <LevelButtons

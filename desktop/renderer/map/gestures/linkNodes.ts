@@ -34,7 +34,9 @@ export function linkNodes(stage: MapStage, source: MapNode): Gesture {
 
   async function link(target: MapNode, pointer: PointerPlace) {
     const { host } = stage
-    if (host.claims) motion.takeBack()
+    // Two equals relate from where they are; anything else stays with what it now hangs on.
+    const areEquals = host.nameLink !== undefined && source.kind === target.kind
+    if (host.claims || areEquals) motion.takeBack()
     else motion.letGo(target.id)
     host.linkNodes?.(source, target, pointer)
     if (host.nameOnLink === false) return

@@ -8,6 +8,8 @@ const AIR = 8
 /** Whoever was put onto another node to say how they relate steps back, until there is room for what was said. */
 export function makeRoomForName(stage: MapStage, sourceId: string, targetId: string): void {
   const { scene, motion } = stage
+  // What counts is where they belong, not where they are on their way there.
+  if (motion.isFlying) motion.finish()
   const [source, target] = [scene.find(sourceId), scene.find(targetId)]
   if (!source || !target) return
   const { gap, fits } = mapLinkLabelPlacement(source, target, LINK_LABEL_CHIP)

@@ -6,6 +6,7 @@ import { loadPlaces, savePlaces } from '../mapPositions'
 import type { MapPreferences } from '../mapPreferences'
 import { type CameraPlan, type LayoutPlan, planLayout } from '../planLayout'
 import type { MapMotion } from './MapMotion'
+import type { MapLook } from './MapView'
 
 /** What a map shows, and how the researcher wants to see it. */
 export interface Showing {
@@ -28,6 +29,9 @@ interface EarlierLayout {
   places: MapPlaces
 }
 
+/** How each view was left, for as long as the page lives. In another arrangement, it would show something else. */
+const looksLeft = new Map<string, MapLook & { storageKey: string; focusKey: string }>()
+
 interface ArrangementEvents {
   /** The hand is about to lose what is in it. */
   interrupts(): void
@@ -43,6 +47,8 @@ export class MapArrangement {
   private drawn: MapGraph = { nodes: [], links: [] }
   private earlier: EarlierLayout | undefined
   private tidied = 0
+  /** Until somebody does something: what comes late still decides how the map is seen first. */
+  private isOpening = false
 
   constructor(
     private readonly motion: MapMotion,
@@ -51,10 +57,45 @@ export class MapArrangement {
 
   show(showing: Showing): void {
     const before = this.showing
+    const opens = before?.viewKey !== showing.viewKey
+    if (opens) this.keepLook()
     if (before && before.host.storageKey !== showing.host.storageKey) this.save()
     this.showing = showing
     if (!before || isNewLayout(before, showing)) this.layOut(showing)
-    if (before?.host.focusKey !== showing.host.focusKey) this.focus(showing.host)
+    if (opens) this.isOpening = true
+    const isRefocused = before?.host.focusKey !== showing.host.focusKey
+    const isComplete = before?.host.isIncomplete && !showing.host.isIncomplete
+    if (this.isOpening && (opens || isRefocused || isComplete)) this.open()
+    else if (isRefocused) this.focus(showing.host)
+  }
+
+  /** Shows a map that is opening as it was left, or else what is in focus. */
+  open(): void {
+    const { showing, last } = this
+    if (!this.isOpening || !showing || !last) return
+    const { view } = this.motion
+    const { focusKey, storageKey } = showing.host
+    this.last = { ...last, framedFocus: focusKey }
+    const left = looksLeft.get(showing.viewKey)
+    if (left?.storageKey === storageKey && left.focusKey === focusKey) {
+      view.lookAt(left)
+    } else {
+      this.frame('focus')
+      view.arrive()
+      this.reveal(shownIn(showing.host))
+    }
+    view.arrive()
+  }
+
+  hasOpened(): void {
+    this.isOpening = false
+  }
+
+  keepLook(): void {
+    const { showing, motion } = this
+    if (!showing || this.isOpening) return
+    const { storageKey, focusKey } = showing.host
+    looksLeft.set(showing.viewKey, { ...motion.view.look, storageKey, focusKey })
   }
 
   /** Lays everything out afresh, with one way back. */
@@ -100,13 +141,14 @@ export class MapArrangement {
     savePlaces(this.showing?.host.positionStore, storageKey, spacing, this.motion.places)
   }
 
-  /** Leads the look to everything, or to what is in focus. */
+  /** Leads the look to everything, or to what is in focus, as far as it can be read. */
   frame(what: 'all' | 'focus'): void {
     const { focusIds = [], frameFocus } = this.showing?.host ?? {}
     this.motion.endDragging()
     const isPart = what === 'focus' && frameFocus !== 'reveal' && focusIds.length > 0
     const bodies = this.motion.resting
-    this.motion.view.fit(isPart ? bodies.filter(({ id }) => focusIds.includes(id)) : bodies)
+    const framed = isPart ? bodies.filter(({ id }) => focusIds.includes(id)) : bodies
+    this.motion.view.fit(framed, what === 'focus')
     this.motion.wake()
   }
 
@@ -178,12 +220,13 @@ export class MapArrangement {
     this.earlier = { last, camera: motion.view.camera, places: motion.places }
   }
 
-  private focus({ focusKey, focusIds, frameFocus, revealed }: MapHost): void {
+  private focus(host: MapHost): void {
+    const { focusKey, focusIds, frameFocus } = host
     const { last } = this
     if (!last || !this.motion.scene.bodies.length) return
-    const shown = revealed ?? (focusKey.startsWith('es:') ? focusKey : undefined)
-    if (shown) this.reveal([shown])
-    if (shown || last.framedFocus === focusKey) return
+    const shown = shownIn(host)
+    this.reveal(shown)
+    if (shown.length || last.framedFocus === focusKey) return
     this.last = { ...last, framedFocus: focusKey }
     if (frameFocus === 'reveal') this.reveal(focusIds)
     else this.frame('focus')
@@ -192,6 +235,12 @@ export class MapArrangement {
   private tellChange(): void {
     this.tell.changed(this.drawn, this.earlier !== undefined)
   }
+}
+
+/** A single node that has to be in view. */
+function shownIn({ revealed, focusKey }: MapHost): string[] {
+  if (revealed) return [revealed]
+  return focusKey.startsWith('es:') ? [focusKey] : []
 }
 
 const isNewLayout = (before: Showing, now: Showing): boolean =>

@@ -186,6 +186,7 @@ export class MapStage extends SharedState<MapStageState> {
     clearTimeout(this.timers.pointing)
     clearTimeout(this.timers.naming)
     this.motion.stop()
+    this.arrangement.keepLook()
     this.save()
   }
 }

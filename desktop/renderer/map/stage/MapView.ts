@@ -14,8 +14,15 @@ import {
 
 /** Of the way to its goal, what the camera still has before it after a frame. */
 const LEFT_AFTER_FRAME = 0.9
+/** The least scale at which the names of themes can be read. */
+const READABLE = 0.34
 /** Pixels from its goal at which the camera is there; a scale counts a hundredfold. */
 const THERE = 0.02
+
+/** What stands in the middle of the view, and how large. */
+export interface MapLook extends MapPoint {
+  scale: number
+}
 
 /** From where the map is looked at, and where the look is gliding to. */
 export class MapView {
@@ -29,6 +36,7 @@ export class MapView {
 
   attach(viewport: HTMLElement): void {
     this.viewport = viewport
+    this.measure()
   }
 
   setRanges(zoom = ZOOM_RANGE, fit?: ScaleRange): void {
@@ -103,10 +111,20 @@ export class MapView {
     this.camera = zoomMap(this.camera, factor, x, y, this.zoomRange)
   }
 
-  /** Leads the look to all of these. */
-  fit(boxes: readonly MapBox[]): void {
+  /** Leads the look to all of these, or to as many as can be read. */
+  fit(boxes: readonly MapBox[], isReadable = false): void {
     const { fitRange = FIT_RANGE } = this
-    this.goal = fitMap(boxes, this.width, this.height, fitRange, this.fitRange !== undefined)
+    const range = isReadable ? { ...fitRange, min: Math.max(READABLE, fitRange.min) } : fitRange
+    this.goal = fitMap(boxes, this.width, this.height, range, this.fitRange !== undefined)
+  }
+
+  get look(): MapLook {
+    const { goal = this.camera, width, height } = this
+    return { ...inWorld({ x: width / 2, y: height / 2 }, goal), scale: goal.scale }
+  }
+
+  lookAt({ x, y, scale }: MapLook): void {
+    this.goal = { x: this.width / 2 - x * scale, y: this.height / 2 - y * scale, scale }
   }
 
   /** Leads the look no further than it takes to see all of these. */

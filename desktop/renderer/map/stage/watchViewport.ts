@@ -12,11 +12,16 @@ export function watchViewport(stage: MapStage, viewport: HTMLElement): () => voi
     const change = view.measure()
     const fills = isExpanded(viewport)
     if (change === 'appeared' || fills !== wasExpanded) arrangement.frame('focus')
-    else if (change) stage.paint()
+    // What stands above the map may come later than the map.
+    else if (change) arrangement.open()
+    if (change) stage.paint()
     wasExpanded = fills
   })
   sizes.observe(viewport)
   viewport.addEventListener('wheel', (event) => turnWheel(stage, event), { passive: false, signal })
+  for (const act of ['pointerdown', 'wheel', 'keydown']) {
+    addEventListener(act, () => arrangement.hasOpened(), { capture: true, passive: true, signal })
+  }
   // Before anybody looks whether all is saved.
   addEventListener('beforeunload', () => stage.save(), { capture: true, signal })
   return () => {
