@@ -3,6 +3,7 @@ import { NEEDS_REVIEW } from '../../shared/speakers/readableSpeaker'
 import styles from './SpeakerChoice.module.css'
 import { SpeakerMenu } from './SpeakerMenu'
 import { speakerTint } from './speakerTint'
+import { shownSpeaker } from './speakerWords'
 
 interface SpeakerChoiceProps {
   line: number
@@ -49,7 +50,7 @@ export const SpeakerChoice = memo(function SpeakerChoice(props: SpeakerChoicePro
         data-unplaced={!isPlaced || undefined}
         onClick={() => setOpen(!open)}
       >
-        <span className={styles.name}>{name || 'No name'}</span>
+        <span className={styles.name}>{shownSpeaker(name)}</span>
       </button>
       {open && (
         <SpeakerMenu

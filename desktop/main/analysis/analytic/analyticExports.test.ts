@@ -329,21 +329,21 @@ test('a content analysis is exported with its frame, counts and units', async ()
   const { text } = await write('csv', { byInterview: true })
   expect(text.split('\r\n')).toMatchInlineSnapshot(`
     [
-      "﻿"Section","Field","Text","Interview","Passage","Time"",
-      ""Approach","Coding unit","A passage","","",""",
-      ""Coding frame","Water","Include: Wet. · Exclude: Not written yet · 0 reviewed, included units · Codes: Sea","","",""",
-      ""Coding frame","— Tide","Include: Not written yet · Exclude: Not written yet · 1 reviewed, included unit · No codes yet","","",""",
-      ""Water","Include"," Wet. ","","",""",
-      ""Descriptive counts","How to read these counts","Counts refer only to reviewed, included source units. Categories can overlap. These are not participant counts or measures of importance.","","",""",
-      ""Descriptive counts","Water","0 · Ben 0 · Ann 0","","",""",
-      ""Descriptive counts","Tide","1 · Ben 0 · Ann 1","","",""",
-      ""Descriptive counts","Reviewed, included units","1","","",""",
-      ""Content unit","Categories","Tide","","",""",
-      ""Content unit","Condensed meaning / note","'=1","","",""",
-      ""Content unit","Review","Reviewed","","",""",
-      ""Content unit","Scope","Included","","",""",
+      "﻿"Section","Field","Text","Participant","Interview","Passage","Time"",
+      ""Approach","Coding unit","A passage","","","",""",
+      ""Coding frame","Water","Include: Wet. · Exclude: Not written yet · 0 reviewed, included units · Codes: Sea","","","",""",
+      ""Coding frame","— Tide","Include: Not written yet · Exclude: Not written yet · 1 reviewed, included unit · No codes yet","","","",""",
+      ""Water","Include"," Wet. ","","","",""",
+      ""Descriptive counts","How to read these counts","Counts refer only to reviewed, included source units. Categories can overlap. These are not participant counts or measures of importance.","","","",""",
+      ""Descriptive counts","Water","0 · Ben 0 · Ann 0","","","",""",
+      ""Descriptive counts","Tide","1 · Ben 0 · Ann 1","","","",""",
+      ""Descriptive counts","Reviewed, included units","1","","","",""",
+      ""Content unit","Categories","Tide","","","",""",
+      ""Content unit","Condensed meaning / note","'=1","","","",""",
+      ""Content unit","Review","Reviewed","","","",""",
+      ""Content unit","Scope","Included","","","",""",
       ""Content unit","Source quotation","'- low tide
-    Zoe waited","Ann","1",""",
+    Zoe waited","Ann, Participant","Ann","1",""",
     ]
   `)
 })

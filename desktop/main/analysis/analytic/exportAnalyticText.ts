@@ -46,19 +46,19 @@ function evidenceLines(row: EvidenceRow): string[] {
   return [markdownQuotation(quote), '', place.join(' · '), '']
 }
 
-const COLUMNS = ['Section', 'Field', 'Text', 'Interview', 'Passage', 'Time']
+const COLUMNS = ['Section', 'Field', 'Text', 'Participant', 'Interview', 'Passage', 'Time']
 
 function tableText({ sections }: AnalysisDocPayload): string {
   const rows = sections.flatMap((section) => {
     const { notes = [], evidence = [], closing_notes = [] } = section
     // The same for all content units: each has its interview and passage in columns of their own.
     const name = section.kicker ?? section.heading
-    const noteRow = ([label, text]: LabelledText): Cell[] => [name, label, text, '', '', '']
+    const noteRow = ([label, text]: LabelledText): Cell[] => [name, label, text, '', '', '', '']
     const evidenceRow = (row: EvidenceRow): Cell[] =>
       row.commentary === undefined
         ? [
             ...[name, 'Source quotation', row.quote],
-            ...[row.transcript, row.line, spreadsheetTime(row.timestamp)],
+            ...[row.participant, row.transcript, row.line, spreadsheetTime(row.timestamp)],
           ]
         : noteRow(['Interpretation', row.commentary])
     return [...notes.map(noteRow), ...evidence.map(evidenceRow), ...closing_notes.map(noteRow)]

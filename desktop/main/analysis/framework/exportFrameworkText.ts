@@ -75,8 +75,9 @@ function chartTable(findings: FrameworkFindings): string {
       return level === 'earlier' ? (title ?? '') : interviewTitle(title)
     })
   const evidenceOf = (evidenceIds: readonly string[], place: CellPlace) =>
-    quotations(evidenceIds, place).map(({ quote, transcript, timestamp, line }) => {
-      const place = [transcript, ...(timestamp ? [timestamp] : []), `passage ${line}`].join(', ')
+    quotations(evidenceIds, place).map(({ quote, participant, transcript, timestamp, line }) => {
+      const who = whoAndWhere(participant, transcript)
+      const place = [...who, ...(timestamp ? [timestamp] : []), `passage ${line}`].join(', ')
       return `“${quote}” (${place})`
     })
   const rows = cases.flatMap((row) =>

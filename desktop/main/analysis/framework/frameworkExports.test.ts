@@ -164,7 +164,7 @@ test('the table has a line for every case and category, with pseudonyms when ask
   store({ ...framework, categories: [now, old, other] })
   const { name, text } = await write('csv', true)
   expect(name).toMatch(/^Framework chart, pseudonymised /)
-  const evidence = '"“At\nlow” (Interview 01, passage 1)"'
+  const evidence = '"“At\nlow” (Interview 01, Participant, passage 1)"'
   expect(text).toBe(
     `\uFEFF${[
       '"Case","Interviews","Chart level","Category","Summary","Review","Linked evidence"',

@@ -47,8 +47,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
       className={styles.turn}
     >
       <p className={styles.who}>
-        {turn.speaker}
-        {isTimed && ` · ${formatTimestamp(turn.start)}`}
+        {[turn.speaker, isTimed && formatTimestamp(turn.start)].filter(Boolean).join(' · ')}
       </p>
       <p
         ref={words}
