@@ -20,6 +20,8 @@ test('the picker stands under the words, a little wider than their text', () => 
 
 test('words near the foot have it above them, never too low to be used', () => {
   expect(placePicker(at(640), 360)).toMatchObject({ above: true, top: 272, maxHeight: 440 })
+  const whole = { ...at(110), last: box(250, 660, 400, 680) }
+  expect(placePicker(whole, 360)).toMatchObject({ top: 332, maxHeight: 440 })
   const low = { ...at(150), pane: box(0, 100, 1000, 240) }
   expect(placePicker(low, 360).maxHeight).toBe(200)
 })

@@ -24,7 +24,10 @@ export interface PickerSize {
 const LOWEST = 200
 const PICKER: PickerSize = { least: 300, wished: 420, highest: 440, enough: 260, inset: 19 }
 
-/** Under the chosen words, as wide as their text, or above them where that has more room. */
+/**
+ * Under the chosen words, as wide as their text, or above them where that has more room. Words that leave no room on
+ * either side are covered.
+ */
 export function placePicker(
   { pane, text = pane, first, last }: ChosenBoxes,
   contentHeight: number,
@@ -35,12 +38,13 @@ export function placePicker(
   const above = first.top - pane.top - 10
   const wanted = Math.min(wished, contentHeight)
   const isBelow = below >= Math.min(wanted, enough) || below >= above
-  const maxHeight = clamp(isBelow ? below : above, LOWEST, highest)
+  const room = isBelow ? below : above
+  const maxHeight = clamp(room < LOWEST ? pane.height - 16 : room, LOWEST, highest)
+  const height = Math.min(wanted, maxHeight)
+  const top = isBelow ? last.bottom + 8 : first.top - 8 - height
   return {
     left: Math.max(pane.left + 8, Math.min(text.left - inset, pane.right - width - 8)),
-    top: isBelow
-      ? last.bottom + 8
-      : Math.max(pane.top + 8, first.top - 8 - Math.min(wanted, maxHeight)),
+    top: Math.max(pane.top + 8, Math.min(top, pane.bottom - 8 - height)),
     width,
     maxHeight,
     above: !isBelow,

@@ -2,6 +2,7 @@ import { type FocusEvent, memo, useState } from 'react'
 import { SpeakerChoice } from '../speakers/SpeakerChoice'
 import { lineId } from './flashLine'
 import type { LineDesk } from './LineDesk'
+import { isLong } from './lineGroups'
 import { PlayControl } from './PlayControl'
 import { RowAction, RowActions } from './RowActions'
 import { SPLIT_SHORTCUT } from './splitShortcut'
@@ -21,9 +22,6 @@ interface TurnLineProps {
   speakers: readonly string[]
   showsPseudonyms: boolean
 }
-
-/** Letters that can fill a small window. */
-const LONG = 700
 
 /** One turn of the interview. */
 export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
@@ -45,7 +43,7 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
       className={styles.line}
       aria-current={isCurrent || undefined}
       data-live={isPlaying || undefined}
-      data-long={turn.text.length > LONG || undefined}
+      data-long={isLong(turn) || undefined}
       data-editing={state.isEditing || undefined}
       onPointerEnter={() => setPointed(true)}
       onPointerLeave={() => setPointed(false)}

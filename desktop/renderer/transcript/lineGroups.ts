@@ -39,3 +39,6 @@ export function groupLines(
       : { key, lines },
   )
 }
+
+/** Whether a turn can fill a small window. */
+export const isLong = ({ text }: { text: string }): boolean => text.length > 700

@@ -1,5 +1,6 @@
 import type { DragEvent, ReactNode } from 'react'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { isLong } from '../../transcript/lineGroups'
 import { CODES_DRAG, codeDropped } from './codingActions'
 import { isListed } from './listedTurns'
 import type { ReaderPane } from './ReaderPane'
@@ -26,6 +27,7 @@ export function TurnRow({ pane, turn, isChosen, isPlaying, ...row }: TurnRowProp
       data-source-segment={turn.id}
       data-selected-passage={isChosen || undefined}
       data-playback-active={isPlaying || undefined}
+      data-long={isLong(turn) || undefined}
       hidden={!isShown}
       onDragOver={(event) => takes(event) && event.preventDefault()}
       onDrop={(event) => {

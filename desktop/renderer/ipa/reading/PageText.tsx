@@ -46,7 +46,10 @@ export function PageText({ open, look, area, header }: PageTextProps) {
   usePlacedMargins(area, mode)
   useWordChoice(area, '[data-source-text]', {
     onChoose: (chosen) => chooseSelected(page, chosen),
-    onSeveral: () => leaveSelected(page),
+    onSeveral() {
+      leaveSelected(page)
+      desk.say('Select a passage within one speaker turn.')
+    },
     onNone: () => pressNowhere(page),
   })
   useFollowVoice({
