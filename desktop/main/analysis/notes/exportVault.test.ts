@@ -64,7 +64,7 @@ test('a vault holds notes and interviews, and nothing else of the study', async 
   expect(filesOf(vault)).toEqual({
     'Anns tides.md': `# Ann’s tides
 
-- Participant: not set
+- Interviews: damaged, beth-typed, ann-of-the-sea
 - Exported from Kelpwick on Monday 21 December 2026 (local-first; no pseudonym map included)
 
 ## Folders

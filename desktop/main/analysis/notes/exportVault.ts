@@ -11,6 +11,7 @@ import {
   type ListedName,
   pseudonymsOutOfStep,
 } from '../../../shared/pseudonyms/pseudonymise'
+import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import type {
   ProjectDetail,
@@ -22,6 +23,7 @@ import type {
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 import { exportFolderPath, labelWithNames } from '../../export/exportNames'
+import { withShownTitles } from '../../export/interviewLabel'
 import { pseudonymProblem } from '../../export/preparedTranscript'
 import { analysisDir, ensureAnalysis } from '../../store/analysisFolder'
 import { projectDetailForScreens } from '../../store/projectDetail'
@@ -65,7 +67,10 @@ export async function exportVault(
   for (const interview of project.transcripts) {
     await writeInterview(transcripts, project, interview, { names, spoken: !filter.pseudonymises })
   }
-  writeSafely(join(vault, indexName(slug)), indexNote(project, filter))
+  writeSafely(
+    join(vault, indexName(slug)),
+    indexNote(withShownTitles(project, filter.pseudonymises), filter),
+  )
   return vault
 }
 
@@ -138,11 +143,11 @@ function interviewNote(heading: string, turns: readonly Turn[], isTimed: boolean
   return `# ${heading}\n\n${paragraphs.join('\n\n')}\n`
 }
 
-const indexNote = ({ title, participant_pseudonym }: ProjectMeta, filter: TextFilter): string =>
+const indexNote = ({ title, transcripts }: ProjectDetail, filter: TextFilter): string =>
   [
     `# ${filter(title)}`,
     '',
-    `- Participant: ${filter(participant_pseudonym) || 'not set'}`,
+    `- Interviews: ${transcripts.map(whoseInterview).map(filter).join(', ') || 'none'}`,
     `- Exported from Kelpwick on ${dateInWords()} (local-first; no pseudonym map included)`,
     '',
     '## Folders',

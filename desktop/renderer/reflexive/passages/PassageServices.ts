@@ -4,6 +4,7 @@ import { codeTones } from '../../../shared/coding/codeTones'
 import { assignThemeHues } from '../../../shared/coding/themeHues'
 import { byId } from '../../../shared/plain/byId'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
+import { isStandInName } from '../../../shared/speakers/isStandInName'
 import { whoSays } from '../../../shared/speakers/whoSays'
 import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { NamedInterview, ProjectDetail } from '../../../shared/study/projectRecords'
@@ -18,14 +19,14 @@ import type { PassageAudio } from './usePassageAudio'
 /** Whose interview it is. */
 export interface Person {
   name: string
-  /** None once the interview is gone. */
+  /** Whose picture it has. None once it is gone. */
   interview?: NamedInterview
 }
 
 /** What every view needs to show passages, codes and themes alike. */
 export interface PassageServices {
   personOf: (interviewId: string) => Person
-  /** With the interview's picture. */
+  /** The picture of an interview is its participant's: nobody else who is named in it has it. */
   speakerOf: (extract: Annotation) => Person
   /** When a passage is heard; empty where that isn't known. */
   clockOf: (extract: Annotation) => string
@@ -87,7 +88,9 @@ export function useServices(sources: Sources): PassageServices {
       },
       speakerOf(extract) {
         const interview = interviews.get(extract.transcript_id)
-        return { name: whoSays(extract, interview), interview }
+        const name = whoSays(extract, interview)
+        const isOther = !isStandInName(extract.speaker) && name !== interview?.participant
+        return { name, interview: isOther ? undefined : interview }
       },
       clockOf: ({ id, transcript_id, timestamp }) =>
         interviews.get(transcript_id)?.audio_file_id
