@@ -113,11 +113,14 @@ function Settings({ projectId, audioFileId }: SettingsProps) {
           )}
         </Section>
         <Section title={isChecked && !isReady ? 'Not ready yet' : 'Ready to go'}>
-          {isReady && <p>{planSummary(plan, recognition)}</p>}
-          <p className={styles.hint}>
-            {isReady && seconds ? `${planTime(plan, seconds, recognition)} ` : ''}
-            Processed on this Mac.
-          </p>
+          {isReady && (
+            <>
+              <p>{planSummary(plan, recognition)}</p>
+              <p className={styles.hint}>
+                {seconds ? `${planTime(plan, seconds, recognition)} ` : ''}Processed on this Mac.
+              </p>
+            </>
+          )}
           <Failure error={problem} />
           <div className={styles.buttons}>
             <button

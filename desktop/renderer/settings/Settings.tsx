@@ -24,7 +24,7 @@ export function Settings() {
         <p className={styles.local}>
           <Icon name="shield" />
           Everything runs on this computer. Kelpwick never uploads audio or transcripts. The model
-          that writes words down was fetched once, when Kelpwick was set up.
+          that writes words down is fetched once, when Kelpwick is set up.
         </p>
       </section>
       <p className={styles.aside}>

@@ -88,8 +88,8 @@ function groupsOf(
 const NoQuotations = ({ isBankEmpty }: Pick<QuoteListProps, 'isBankEmpty'>) =>
   isBankEmpty ? (
     <EmptyState title="Passages you save while reading an interview will appear here.">
-      Use the quote bank to compare extracts, track strong examples and prepare write-up material:
-      highlight text in a transcript and choose “Save as quotation”.
+      Highlight text in a transcript and choose “Save as quotation”. Then compare extracts here,
+      track strong examples and prepare write-up material.
     </EmptyState>
   ) : (
     <p className={text.quiet}>No quotations match the filters.</p>
