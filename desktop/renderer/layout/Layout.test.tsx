@@ -35,6 +35,35 @@ const sidebar = () => page.getByRole('dialog', { name: 'Sidebar' })
 const titleInSidebar = (title: string) =>
   page.getByRole('navigation').getByText(title, { exact: true })
 
+test('whoever comes back to the library finds it where they left it, and from the welcome at its top', async () => {
+  const studies = Array.from({ length: 40 }, (_, index) =>
+    makeListedProject({ id: `study-${index}`, title: `Study ${index}` }),
+  )
+  project.list.mockResolvedValue(studies)
+  open('/projects')
+  const last = page.getByRole('main').getByText('Study 39')
+  await expect.element(last).toBeInTheDocument()
+  const main = page.getByRole('main').element() as HTMLElement
+  // As high as a window.
+  main.style.maxHeight = '700px'
+  const scrolled = () => main.scrollTop
+  last.element().scrollIntoView()
+  await expect.poll(scrolled).toBeGreaterThan(1000)
+  const left = scrolled()
+  await last.click()
+  await expect.element(titleInSidebar('Study 39')).not.toBeInTheDocument()
+  await expect.poll(scrolled).toBe(0)
+  await link('Projects').click()
+  await expect.element(last).toBeInTheDocument()
+  await expect.poll(scrolled).toBe(left)
+
+  await link('Welcome').click()
+  await expect.element(link('New project')).toBeVisible()
+  await link('Projects').click()
+  await expect.element(last).toBeInTheDocument()
+  expect(scrolled()).toBe(0)
+})
+
 test('the project menu never acts on the project shown before', async () => {
   project.remove.mockResolvedValue(makeDeletion('Coffee'))
   open('/projects/tea')

@@ -7,7 +7,7 @@ import type { JobRecord } from '../../shared/study/jobRecords'
 import type { HeldInterview, ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { api } from '../../testing/api'
 import { makeJob } from '../../testing/makeJob'
-import { makeInterview, makeStudy } from '../../testing/makeProject'
+import { makeInterview, makeRecording, makeStudy } from '../../testing/makeProject'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
@@ -51,6 +51,7 @@ function open(project: ProjectDetailForScreens, jobs: JobRecord[] = []) {
         <Routes>
           <Route path="/projects/:projectId" element={<Dashboard />} />
           <Route path="/projects/:projectId/processing/:jobId" element="Its progress" />
+          <Route path="/projects/:projectId/transcripts" element="Its interviews" />
         </Routes>
       </JobsProvider>
     </MemoryRouter>,
@@ -160,6 +161,26 @@ for (const [rule, transcribing, words] of empty) {
     await expect.element(page.getByText(words)).toBeVisible()
   })
 }
+
+test('a recording that waits is named, and leads to where it is transcribed', async () => {
+  open({ ...study, transcripts: [], audioFiles: [makeRecording({ original_filename: 'Tea.mp3' })] })
+  await expect.element(card).toHaveTextContent('BeginTea.mp3This recording is waiting')
+  await expect.element(page.getByText('Participants appear here')).toBeVisible()
+  await expect.element(page.getByText('no statements yet')).toBeVisible()
+  await expect.element(page.getByText('no interviews yet', { exact: true })).not.toBeInTheDocument()
+  await card.getByRole('button', { name: 'Go to Interviews' }).click()
+  await expect.element(page.getByText('Its interviews')).toBeVisible()
+})
+
+test('a reflection that its first line names says it once', async () => {
+  const times = { created_at: '2025-01-01', updated_at: '2025-01-01' }
+  const text = 'Low tide.\nNobody there.'
+  api.diary.list.mockResolvedValue([
+    { id: 'low', title: 'Low tide.', text, tags: [], transcript_id: '', links: [], ...times },
+  ])
+  open(study)
+  await expect.element(page.getByText('Nobody there.', { exact: true })).toBeVisible()
+})
 
 test('a saved backup is named by its file, and a cancelled one is not', async () => {
   open(study)

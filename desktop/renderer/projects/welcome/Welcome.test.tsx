@@ -94,7 +94,7 @@ test('a worked example opens as soon as it is made', async () => {
   await expect.poll(() => location.hash).toBe('#/projects/demo')
 })
 
-test('the examples that could not be added are named, and can be asked for again', async () => {
+test('the examples that could not be added are named, and the others are there at once', async () => {
   project.list.mockResolvedValue([])
   demo.createExamples.mockRejectedValueOnce(
     new Error(
@@ -104,7 +104,10 @@ test('the examples that could not be added are named, and can be asked for again
   demo.createExamples.mockResolvedValue({ created: [], completed: [], unchanged: [] })
   open()
   const add = page.getByRole('button', { name: 'Add worked examples for every method' })
+  await expect.element(add).toBeVisible()
+  project.list.mockResolvedValue([study('Tea', '2026-01-01T10:00Z')])
   await add.click()
+  await expect.element(rows().first()).toHaveTextContent('Tea')
   await expect
     .element(page.getByRole('alert'))
     .toHaveTextContent('- EXAMPLE | Narrative analysis: This Mac has run out of space.')

@@ -104,6 +104,16 @@ test('a reflection is written, and the box waits for the next one', async () => 
   expect([titles()[0], holdsWindow()]).toEqual(['Low.', false])
 })
 
+test('only an entry of which something is hidden offers to be read', async () => {
+  stored.push(makeEntry('ccc', { text: 'At low tide.\n'.repeat(4) }))
+  open()
+  const entry = (id: string) => page.getByRole('listitem').filter({ hasText: `Title of ${id}` })
+  const read = (id: string) => entry(id).getByRole('button', { name: /^Read entry/ })
+  await expect.element(read('ccc')).toBeVisible()
+  await expect.element(read('bb')).toHaveTextContent('1 links')
+  await expect.element(read('a')).not.toBeInTheDocument()
+})
+
 test('an edit that was put away leaves alone where the note was filed meanwhile', async () => {
   open()
   await button('Edit entry: Title of a').click()
