@@ -20,6 +20,8 @@ FILES_MISSING = "Kelpwick’s speaker-identification files could not be loaded. 
 )
 LIKENESS = 0.5
 """How far apart two voices may sound and still be one person, when nobody said how many."""
+LONG_LIKENESS = 0.35
+"""The same for voices that were heard for up to a minute: one person's then hardly differ."""
 MINUTES_AT_ONCE = 30
 """The library copies what it is given, and compares each second of it with all others."""
 ENOUGH_TO_KNOW = 60
@@ -114,7 +116,7 @@ def _joined(pieces: list[list[_Someone]], speakers: int | None) -> list[Voice]:
         min(ENOUGH_TO_KNOW, sum(voice.end - voice.start for voice in someone.heard))
         for someone in known
     ]
-    people = same_voices([someone.print for someone in known], seconds, speakers, LIKENESS)
+    people = same_voices([someone.print for someone in known], seconds, speakers, LONG_LIKENESS)
     return [
         voice._replace(speaker=person)
         for someone, person in zip(known, people)
