@@ -4,6 +4,7 @@ import { knownTime } from '../../shared/coding/knownTime'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { sourceAction } from '../audio/sourceAction'
 import buttons from '../frame/controls/buttons.module.css'
+import { LongText } from '../frame/controls/LongText'
 import { recordIn } from '../study/recordIn'
 import { useAnnotations, usePassageClocks } from '../study/useStored'
 import { whoSaysIn } from '../study/whoSaysIn'
@@ -52,7 +53,9 @@ export function usePassages(project: ProjectDetail, openSource: OpenSource) {
     draw(id, action, (extract) => (
       <figure className={styles.card}>
         <figcaption>{whoSaysIn(project.transcripts, extract)}</figcaption>
-        <blockquote>“{extract.quote}”</blockquote>
+        <LongText text={extract.quote}>
+          {(cut) => <blockquote className={cut}>“{extract.quote}”</blockquote>}
+        </LongText>
         <div className={styles.actions}>
           {sourceButton(extract)}
           {action}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { LongText } from '../../frame/controls/LongText'
 import text from '../../frame/controls/text.module.css'
 import { revealPassage } from './goTo'
 import styles from './PassageCard.module.css'
@@ -37,17 +38,21 @@ export function PassageCard({ pane, extract, who, label, onOpen, children }: Pas
       onPointerLeave={leave}
     >
       {who && <p className={text.small}>{who}</p>}
-      <button
-        type="button"
-        aria-label={label}
-        aria-description={quote}
-        className={styles.quote}
-        onFocus={point}
-        onBlur={leave}
-        onClick={onOpen ?? (() => revealPassage(pane, extract))}
-      >
-        “{quote}”
-      </button>
+      <LongText text={quote}>
+        {(cut) => (
+          <button
+            type="button"
+            aria-label={label}
+            aria-description={quote}
+            className={styles.quote}
+            onFocus={point}
+            onBlur={leave}
+            onClick={onOpen ?? (() => revealPassage(pane, extract))}
+          >
+            <span className={cut}>“{quote}”</span>
+          </button>
+        )}
+      </LongText>
       {children}
     </article>
   )

@@ -3,6 +3,7 @@ import { ANNOTATION_FLAG_LABELS, type Annotation } from '../../../shared/coding/
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import buttons from '../../frame/controls/buttons.module.css'
+import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { whoSaysIn } from '../../study/whoSaysIn'
 import { personColour } from '../personColour'
@@ -62,7 +63,9 @@ const QuoteCard = memo(function QuoteCard({
   if (get) themes.push([`Group theme: ${get}`, 'Group Experiential Theme'])
   return (
     <li>
-      <blockquote>“{quote}”</blockquote>
+      <LongText text={quote}>
+        {(cut) => <blockquote className={cut}>“{quote}”</blockquote>}
+      </LongText>
       <PassageSource desk={desk} passage={passage} />
       {themes.length > 0 && (
         <p>

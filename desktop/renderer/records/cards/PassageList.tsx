@@ -1,5 +1,6 @@
 import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useWhoSays } from '../../study/useWhoSays'
 import { editorAddress } from '../../transcript/editorAddress'
@@ -25,7 +26,9 @@ export function PassageList({ title, passages, projectId, isLinked }: PassageLis
       <ul>
         {rows.map((passage) => (
           <li key={passage.id} className={styles.passage}>
-            <blockquote>“{passage.quote}”</blockquote>
+            <LongText text={passage.quote}>
+              {(cut) => <blockquote className={cut}>“{passage.quote}”</blockquote>}
+            </LongText>
             <p className={styles.source}>
               {sourceFacts(whoSays(passage), passage, lineAndTime(passage))}
               {isLinked && (

@@ -7,6 +7,7 @@ import {
 import type { Code } from '../../../shared/coding/codes'
 import buttons from '../../frame/controls/buttons.module.css'
 import { ColorDot } from '../../frame/controls/ColorDot'
+import { LongText } from '../../frame/controls/LongText'
 import { Select } from '../../frame/controls/Select'
 import { firstClick } from '../../frame/firstClick'
 import { recordIn } from '../../study/recordIn'
@@ -39,15 +40,19 @@ export function QuotationCard(props: QuotationProps) {
       style={color ? { borderInlineStartColor: color } : undefined}
       data-tagged={color ? true : undefined}
     >
-      <div className={styles.said}>
-        <blockquote>“{quote}”</blockquote>
-        <Star quotation={quotation} mark={mark} />
-        <ColorDot
-          color={color}
-          title="Colour-tag this quote"
-          onChange={(chosen) => mark(id, { color: chosen })}
-        />
-      </div>
+      <LongText text={quote}>
+        {(cut) => (
+          <div className={styles.said}>
+            <blockquote className={cut}>“{quote}”</blockquote>
+            <Star quotation={quotation} mark={mark} />
+            <ColorDot
+              color={color}
+              title="Colour-tag this quote"
+              onChange={(chosen) => mark(id, { color: chosen })}
+            />
+          </div>
+        )}
+      </LongText>
       <p className={styles.source}>
         {sourceFacts(
           who,

@@ -1,5 +1,6 @@
 import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { LongText } from '../../frame/controls/LongText'
 import text from '../../frame/controls/text.module.css'
 import { editorAddress } from '../../transcript/editorAddress'
 import type { QuotationProps } from './QuotationCard'
@@ -41,7 +42,11 @@ export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => 
                 )}
               </div>
             </td>
-            <td className={styles.quote}>“{quotation.quote}”</td>
+            <td className={styles.quote}>
+              <LongText text={quotation.quote}>
+                {(cut) => <span className={cut}>“{quotation.quote}”</span>}
+              </LongText>
+            </td>
             <td>{who}</td>
             <td>
               <Link

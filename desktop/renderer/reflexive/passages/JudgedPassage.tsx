@@ -1,6 +1,7 @@
 import { memo, useState } from 'react'
 import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotations'
 import { changeTheme, linkPassage, quotePassage } from '../../../shared/reflexive/themeChanges'
+import { LongText } from '../../frame/controls/LongText'
 import { Field } from '../../studio/Field'
 import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
 import styles from './JudgedPassage.module.css'
@@ -39,7 +40,11 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
         <Speaker extract={extract} />
         {reason && <span className={styles.reason}>{reason}</span>}
       </p>
-      <blockquote className={styles.quote}>“{extract.quote.trim()}”</blockquote>
+      <LongText text={extract.quote}>
+        {(cut) => (
+          <blockquote className={`${styles.quote} ${cut}`}>“{extract.quote.trim()}”</blockquote>
+        )}
+      </LongText>
       {note.trim() && !isNoting && <p className={styles.note}>{note}</p>}
       <div className={styles.tools}>
         {mode !== 'plain' && <QuoteToggle {...props} />}

@@ -1,4 +1,5 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import { LongText } from '../../frame/controls/LongText'
 import { usePassageServices } from './PassageServices'
 import styles from './ReadInContext.module.css'
 import { Speaker } from './Speaker'
@@ -14,14 +15,18 @@ export function ReadInContext({ extract, autoPlay = true }: ReadInContextProps) 
   const { openSource } = usePassageServices()
   const quote = extract.quote.trim()
   return (
-    <button
-      type="button"
-      aria-label={`Read in context: ${quote}`}
-      className={styles.passage}
-      onClick={() => void openSource(extract, { autoPlay })}
-    >
-      <Speaker extract={extract} />
-      <span className={styles.quote}>“{quote}”</span>
-    </button>
+    <LongText text={quote}>
+      {(cut) => (
+        <button
+          type="button"
+          aria-label={`Read in context: ${quote}`}
+          className={styles.passage}
+          onClick={() => void openSource(extract, { autoPlay })}
+        >
+          <Speaker extract={extract} />
+          <span className={`${styles.quote} ${cut}`}>“{quote}”</span>
+        </button>
+      )}
+    </LongText>
   )
 }
