@@ -1,6 +1,7 @@
 import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { readsLeftwards } from '../../shared/plain/readsLeftwards'
 import { tokenise } from '../../shared/transcript/wordKeys'
+import { sayAloud } from '../frame/sayAloud'
 
 /** Where the next word ends, after any blanks before it. */
 export const wordEnd = (text: string, from: number): number =>
@@ -44,3 +45,15 @@ export function chooseWords(
   const shorter = text.slice(start, wordStart(text, end)).trimEnd().length
   return shorter > 0 ? { start, end: start + shorter } : undefined
 }
+
+/** Letters at each end of a long choice that are heard: one of the ends has just moved. */
+const HEARD = 40
+
+function bothEnds(words: string): string {
+  if (words.length <= 2 * HEARD) return words
+  return `${words.slice(0, wordEnd(words, HEARD))} … ${words.slice(wordStart(words, words.length - HEARD))}`
+}
+
+/** For whoever chooses by ear. */
+export const sayChosen = (text: string, chosen: StatementSpan | undefined): void =>
+  sayAloud(chosen ? `Chosen: ${bothEnds(text.slice(chosen.start, chosen.end))}` : 'Nothing chosen')

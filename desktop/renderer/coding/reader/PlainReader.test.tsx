@@ -114,6 +114,18 @@ test('a code that is applied from the list gives the focus back to its words', a
   expect(codePassage.mock.lastCall).toMatchObject([{ codeId: 'loss' }])
 })
 
+test('words are chosen by keys pressed one after the other, are said, and are coded by Enter', async () => {
+  await open()
+  wordsOf(2).focus()
+  const more = '{Shift>}{ArrowRight}{/Shift}'
+  await userEvent.keyboard(more + more)
+  await expect.element(page.getByText('Chosen: The tea', { exact: true })).toBeInTheDocument()
+  await expect.element(wordsOf(2)).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(form).toHaveTextContent('“The tea”')
+  await expect.element(form.getByRole('textbox')).toHaveFocus()
+})
+
 test('words that are chosen while others are being coded stay chosen, with what is typed for them', async () => {
   let store = () => {}
   codePassage.mockReturnValue(

@@ -13,7 +13,7 @@ import { VoiceMarks } from './VoiceMarks'
 /** Beside the text: its codes and what is done with chosen words, or the journal. */
 export function PlainSide(props: ReaderProps) {
   const { pane, host } = props
-  const chosen = useReader(pane, (state) => state.chosen)
+  const chosen = useReader(pane, ({ chosen, isPickerOpen }) => (isPickerOpen ? chosen : undefined))
   const isMarkingVoice = useReader(pane, (state) => state.isMarkingVoice)
   const isJournalShown = useReader(pane, (state) => isNoting(host, state))
   const isFrameworkOpen = useReader(pane, (state) => state.isFrameworkOpen)

@@ -10,6 +10,7 @@ import { SpokenInk } from '../../transcript/SpokenInk'
 import { PlainMarks } from './PlainMarks'
 import styles from './PlainTurn.module.css'
 import type { ReaderPane } from './ReaderPane'
+import { KEY_HINT } from './ReadingArea'
 import { TurnRow } from './TurnRow'
 import { TurnTools } from './TurnTools'
 import { pressTurnKey } from './turnKeys'
@@ -53,6 +54,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
         ref={words}
         data-turn-words={turn.id}
         tabIndex={tabIndex}
+        aria-describedby={KEY_HINT}
         className={styles.words}
         onKeyDown={(event) => pressTurnKey(pane, turn, event)}
       >

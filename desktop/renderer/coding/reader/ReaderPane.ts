@@ -30,6 +30,8 @@ export interface Lit {
 /** What one visit of an interview holds beside what is stored. Passages and codes go by their ids, empty for none. */
 export interface ReaderState {
   readonly chosen?: ChosenPassage
+  /** The chosen words are being coded: in the picker, or in the plain reader's form. */
+  readonly isPickerOpen: boolean
   /** Says what went wrong last. */
   readonly error: string
   /** Words are being coded: nothing else can be until that is stored. */
@@ -61,7 +63,6 @@ export interface ReaderState {
 
   // Only in the reflexive reader.
   readonly isFindOpen: boolean
-  readonly isPickerOpen: boolean
   /** What the picker begins with; it begins anew with each round. */
   readonly pickerQuery: string
   readonly pickerRound: number
@@ -87,8 +88,6 @@ export interface ReaderState {
   readonly pulse?: Lit
   /** The code just applied, and the passage it is on. */
   readonly applied?: Lit
-  /** Read aloud. */
-  readonly said: string
 }
 
 const START: ReaderState = {
@@ -121,7 +120,6 @@ const START: ReaderState = {
   inspectedTurn: '',
   inspectedNote: '',
   writtenNote: '',
-  said: '',
 }
 
 /** Milliseconds. */

@@ -1,4 +1,5 @@
 import type { RefObject } from 'react'
+import { sayAloud } from '../../frame/sayAloud'
 import { RtaSelectionTools } from '../RtaSelectionTools'
 import { unchoose } from './codingActions'
 import { openPicker } from './picking'
@@ -69,6 +70,6 @@ export function ReaderTools({ pane, host, material, rta, root, watch }: ReaderTo
 
 const copy = (pane: ReaderPane, words: string) =>
   navigator.clipboard.writeText(words).then(
-    () => pane.set({ said: 'Copied' }),
+    () => sayAloud('Copied'),
     () => pane.set({ error: 'The extract could not be copied.' }),
   )

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect } from 'react'
+import text from '../../frame/controls/text.module.css'
 import { useFocusHeir } from '../../frame/useFocusHeir'
 import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
@@ -10,6 +11,9 @@ import type { ReaderProps } from './ReaderProps'
 import styles from './ReadingArea.module.css'
 import { isScrolledIn } from './useHeaderFold'
 import { useVisitedPlace } from './useVisitedPlace'
+
+/** Tells what the keys do on a turn's text. */
+export const KEY_HINT = 'reader-key-hint'
 
 interface ReadingAreaProps extends ReaderProps {
   /** The turns, and what is said above them. */
@@ -50,23 +54,29 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
   // A label, a note or a tool leaves the focus to the words beside it.
   const heir = useFocusHeir(() => wordsOf(pane, pane.get().here))
   return (
-    <section
-      ref={area}
-      aria-label="Interview passages"
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
-      tabIndex={0}
-      className={styles.area}
-      onFocus={(event) => {
-        const { target, currentTarget } = event
-        heir.onFocus(event)
-        pane.set({ here: target === currentTarget ? pane.readTurn : turnAround(target) })
-      }}
-      onBlur={heir.onBlur}
-      onScroll={({ currentTarget }) =>
-        pane.set({ isScrolledIn: isScrolledIn(currentTarget, pane.get().isScrolledIn) })
-      }
-    >
-      <div className={styles.text}>{children}</div>
-    </section>
+    <>
+      <p id={KEY_HINT} className={text.forSpeech}>
+        Shift with the arrow keys chooses words, Option with them moves the start, Enter codes or
+        notes them, and Escape lets go.
+      </p>
+      <section
+        ref={area}
+        aria-label="Interview passages"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
+        tabIndex={0}
+        className={styles.area}
+        onFocus={(event) => {
+          const { target, currentTarget } = event
+          heir.onFocus(event)
+          pane.set({ here: target === currentTarget ? pane.readTurn : turnAround(target) })
+        }}
+        onBlur={heir.onBlur}
+        onScroll={({ currentTarget }) =>
+          pane.set({ isScrolledIn: isScrolledIn(currentTarget, pane.get().isScrolledIn) })
+        }
+      >
+        <div className={styles.text}>{children}</div>
+      </section>
+    </>
   )
 }

@@ -1,7 +1,6 @@
 import { type CSSProperties, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { usePlayingSource } from '../../audio/useSharedAudio'
 import { Failure } from '../../frame/controls/Failure'
-import text from '../../frame/controls/text.module.css'
 import { announceReadingFocus } from '../../frame/readingFocus'
 import { READING_PRESETS, readingStyle } from '../../transcript/readingTypography'
 import { useReadingTypography } from '../../transcript/useReadingTypography'
@@ -19,7 +18,6 @@ import { ReaderTools } from './ReaderTools'
 import styles from './ReflexiveReader.module.css'
 import { RtaDock } from './RtaDock'
 import { RtaSide } from './RtaSide'
-import { KEY_HINT } from './RtaTurn'
 import { RtaTurns } from './RtaTurns'
 import { StatusLines } from './StatusLines'
 import { isSideHidden } from './sidePanel'
@@ -58,7 +56,6 @@ export function ReflexiveReader(props: ReaderProps & { rta: ReflexiveHost }) {
   const isPickerOpen = useReader(pane, (state) => state.isPickerOpen)
   const isFindOpen = useReader(pane, (state) => state.isFindOpen)
   const error = useReader(pane, (state) => state.error)
-  const said = useReader(pane, (state) => state.said)
   const isPlaying = usePlayingSource() === material.src
   useReaderKeys(pane, rta)
   useNewNote(pane, rta)
@@ -106,13 +103,6 @@ export function ReflexiveReader(props: ReaderProps & { rta: ReflexiveHost }) {
             {isFindOpen && <FindBar {...reader} />}
             <Failure error={isPickerOpen ? undefined : error} />
           </div>
-          <p aria-live="polite" className={text.forSpeech}>
-            {said}
-          </p>
-          <p id={KEY_HINT} className={text.forSpeech}>
-            Shift with the arrow keys chooses words, Option with them moves the start, Enter codes
-            or notes them, and Escape lets go.
-          </p>
           <RtaTurns {...parts} />
           <RtaDock {...parts} />
         </div>

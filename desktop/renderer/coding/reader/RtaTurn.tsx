@@ -10,6 +10,7 @@ import { chooseText } from '../chosenText'
 import { openCoding } from './choosePassage'
 import type { Lens } from './ReaderHost'
 import { allOf, type ChosenPassage, type ReaderPane } from './ReaderPane'
+import { KEY_HINT } from './ReadingArea'
 import { RtaAnnotatedText, type TurnNote } from './RtaAnnotatedText'
 import { RtaMargin } from './RtaMargin'
 import { type Look, looksSame } from './RtaProps'
@@ -21,9 +22,6 @@ import { TurnRow } from './TurnRow'
 import { TurnStamp } from './TurnStamp'
 import { pressTurnKey } from './turnKeys'
 import { useTurn } from './useReader'
-
-/** Tells what the keys do on a turn's text. */
-export const KEY_HINT = 'rta-key-hint'
 
 interface RtaTurnProps {
   pane: ReaderPane

@@ -15,7 +15,8 @@ export function chooseSelected(
   pane.set({
     chosen: { turn, start, end },
     isMarkingVoice: false,
-    isPickerOpen: false,
+    // Beside a plain text, the form opens at once.
+    isPickerOpen: !pane.host.rta,
     error: '',
   })
 }
@@ -25,11 +26,13 @@ const SEVERAL_TURNS = 'Select a passage within one speaker turn.'
 export const refuseSeveral = (pane: ReaderPane): void =>
   pane.set({ chosen: undefined, isPickerOpen: false, error: SEVERAL_TURNS })
 
-/** A press that selects nothing lets go, but where words are being coded in the side panel. */
+/** A press that selects nothing lets go, but where words are being coded. */
 export function pressNowhere(pane: ReaderPane): void {
   const { rta, mode } = pane.host
-  if (pane.get().error === SEVERAL_TURNS) pane.set({ error: '' })
-  if ((rta || mode === 'familiarise') && !pane.get().isPickerOpen) pane.set({ chosen: undefined })
+  const { error, isPickerOpen } = pane.get()
+  if (error === SEVERAL_TURNS) pane.set({ error: '' })
+  const isCoding = isPickerOpen && (rta || mode !== 'familiarise')
+  if (!isCoding) pane.set({ chosen: undefined })
 }
 
 /** The chosen words, when they are of this turn, or else all of it. */
@@ -40,8 +43,7 @@ function wordsIn(pane: ReaderPane, turn: TranscriptSegment): ChosenPassage {
 
 /** Leads from words to their code: into the picker, or the form in the side panel. */
 export function openCoding(pane: ReaderPane, chosen: ChosenPassage, isMarkingVoice = false): void {
-  const isPickerOpen = pane.host.rta !== undefined
-  pane.set({ chosen, isMarkingVoice, isPickerOpen, pickerQuery: '', error: '' })
+  pane.set({ chosen, isMarkingVoice, isPickerOpen: true, pickerQuery: '', error: '' })
 }
 
 /** For a mark on the voice, what is chosen in the turn already will do. */

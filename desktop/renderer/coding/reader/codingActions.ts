@@ -6,6 +6,7 @@ import { exactCode } from '../../../shared/coding/rankCodes'
 import { clipWords } from '../../../shared/plain/clipWords'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { api } from '../../frame/api'
+import { sayAloud } from '../../frame/sayAloud'
 import { recordIn } from '../../study/recordIn'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../reflexiveCodeSaves'
 import { uncodePassage } from '../uncodePassage'
@@ -63,7 +64,7 @@ function tellApplied(
 ): void {
   pane.flash('applied', applied)
   const words = clipWords(turn.text.slice(start, end), 60)
-  pane.set({ said: `Applied “${name}” to “${words}”` })
+  sayAloud(`Applied “${name}” to “${words}”`)
 }
 
 /** The same from the picker, with the reason as a line of the passage's memo. It can stay open for the next code. */

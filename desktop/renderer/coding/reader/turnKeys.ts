@@ -2,8 +2,7 @@ import type { KeyboardEvent } from 'react'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
-import { chooseWords } from '../chooseWords'
-import { chooseText, chosenText } from '../chosenText'
+import { chooseWords, sayChosen } from '../chooseWords'
 import { openCoding } from './choosePassage'
 import { SHOWN_WORDS } from './drawnTurns'
 import type { ReaderPane } from './ReaderPane'
@@ -21,9 +20,7 @@ export function pressTurnKey(
   const here = chosen?.turn === turn ? chosen : undefined
   if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {
     event.preventDefault()
-    if (pane.host.rta) choose(pane, turn, chooseWords(turn.text, here, event))
-    // Chosen once Shift is let go: the focus then goes to where they are named.
-    else chooseText(currentTarget, chooseWords(turn.text, chosenText(currentTarget), event))
+    choose(pane, turn, chooseWords(turn.text, here, event))
   } else if (key === 'Enter' && !shiftKey && !altKey) {
     event.preventDefault()
     const words = here ?? { turn, start: 0, end: turn.text.trimEnd().length }
@@ -38,6 +35,7 @@ export function pressTurnKey(
 function choose(pane: ReaderPane, turn: TranscriptSegment, words: StatementSpan | undefined) {
   getSelection()?.removeAllRanges()
   pane.set({ chosen: words && { turn, ...words }, isPickerOpen: false })
+  sayChosen(turn.text, words)
 }
 
 /** To the text of the turn above or below; answers whether there is one. */

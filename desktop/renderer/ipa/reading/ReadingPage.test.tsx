@@ -94,7 +94,7 @@ const item = (key: string) =>
 /** Chooses the last word but one of the answer, and begins a note on it. */
 async function beginNote() {
   words(2).focus()
-  await userEvent.keyboard('{Shift>}{Alt>}{ArrowRight}{ArrowRight}{/Alt}{/Shift}d')
+  await userEvent.keyboard('{Shift>}{ArrowRight}{ArrowRight}{/Shift}d')
 }
 const note = page.getByRole('textbox', { name: 'Descriptive note on these words' })
 
@@ -158,7 +158,7 @@ test('the end of a choice that moves by keyboard passes the one that is held', a
   words(2).focus()
   const chosen = () =>
     [...document.querySelectorAll('[data-selection]')].map((part) => part.textContent).join('')
-  const press = (arrows: string) => userEvent.keyboard(`{Shift>}{Alt>}${arrows}{/Alt}{/Shift}`)
+  const press = (arrows: string) => userEvent.keyboard(`{Shift>}${arrows}{/Shift}`)
   const text = document.createTreeWalker(words(2), NodeFilter.SHOW_TEXT).nextNode() as Text
   text.parentElement?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
   getSelection()?.setBaseAndExtent(text, 0, text, 3)
@@ -389,7 +389,7 @@ test('what is removed leaves the focus with the words that it stood beside', asy
 test('what is done with chosen words leaves the focus with them, though their tools go', async () => {
   await open()
   words(2).focus()
-  await userEvent.keyboard('{Shift>}{Alt>}{ArrowRight}{/Alt}{/Shift}')
+  await userEvent.keyboard('{Shift>}{ArrowRight}{/Shift}')
   const save = page.getByRole('button', { name: 'Save these words as a quotation' })
   await expect.element(save).toBeVisible()
   save.element().focus()

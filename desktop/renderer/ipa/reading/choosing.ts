@@ -1,5 +1,5 @@
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import { wordEnd, wordStart } from '../../coding/chooseWords'
+import { sayChosen, wordEnd, wordStart } from '../../coding/chooseWords'
 import type { ChosenLine } from '../../coding/useWordChoice'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import type { Page } from './Page'
@@ -75,6 +75,7 @@ export function extendChoice(page: Page, turnId: string, by: 1 | -1, byWord: boo
   const head = stepChoice(text, grip.head, by, byWord)
   const next = trimRange(text, Math.min(anchor, head), Math.max(anchor, head))
   if (!next) letGo(page)
+  sayChosen(text, next)
   // Also where nothing lies between them: the next step may pass the end that is held.
   page.grip = { turnId, anchor, head }
   if (!next) return

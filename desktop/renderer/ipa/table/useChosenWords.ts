@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, type RefObject, useEffect, useRef } from 'react'
-import { chooseWords } from '../../coding/chooseWords'
+import { chooseWords, sayChosen } from '../../coding/chooseWords'
 import { chooseText, chosenText } from '../../coding/chosenText'
 import { useWordChoice } from '../../coding/useWordChoice'
 import { annotateTurn, annotateWords, besideWords } from '../annotate'
@@ -46,7 +46,9 @@ export function useChosenWords(
       if (!turn || metaKey || ctrlKey) return
       if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {
         pointer.current = besideWords(words)
-        chooseText(words, chooseWords(turn.text, chosenText(words), event))
+        const chosen = chooseWords(turn.text, chosenText(words), event)
+        chooseText(words, chosen)
+        sayChosen(turn.text, chosen)
       } else if (shiftKey || altKey) return
       else if (key === 'Enter') {
         const span = chosenText(words)

@@ -1,0 +1,20 @@
+import text from './controls/text.module.css'
+
+const PLACE = 'said-aloud'
+
+/** Has a screen reader say, in its own time, what others see. */
+export function sayAloud(words: string): void {
+  // A new paragraph each time, so that the same words are said again.
+  const said = document.createElement('p')
+  said.textContent = words
+  const place = document.getElementById(PLACE) ?? addPlace()
+  place.replaceChildren(said)
+}
+
+function addPlace(): HTMLElement {
+  const place = document.createElement('div')
+  place.id = PLACE
+  place.ariaLive = 'polite'
+  place.className = text.forSpeech ?? ''
+  return document.body.appendChild(place)
+}
