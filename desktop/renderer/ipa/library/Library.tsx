@@ -88,6 +88,7 @@ function Sections(shared: Pick<LibraryProps, 'desk' | 'filter'>) {
           id: interview.id,
           name: interview.title ?? '',
           unnamed: 'Untitled interview',
+          detail: interview.participant === interview.title ? undefined : interview.participant,
           icon: 'transcript',
           title: 'Right-click to rename or colour-tag',
           color: interview.color,

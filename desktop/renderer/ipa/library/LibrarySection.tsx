@@ -19,6 +19,8 @@ export interface LibraryItem {
   color?: string | null
   /** Given an empty text for no colour. */
   onColor?: (color: string) => void
+  /** Another name, by which it is found too. */
+  detail?: string | undefined
   /** How many passages it has. */
   count?: number
   title?: string
@@ -46,7 +48,9 @@ export function LibrarySection(props: LibrarySectionProps) {
   const { desk, title, kind, items, filter, none, add, most } = props
   const chosen = useDesk(desk, ({ selection }) => (selection?.kind === kind ? selection.id : ''))
   const isFound = finder(filter)
-  const found = items.filter(({ name }) => isFound(name)).slice(0, most)
+  const found = items
+    .filter(({ name, detail = '' }) => isFound(name) || isFound(detail))
+    .slice(0, most)
   const stop = found.find(({ id }) => id === chosen) ?? found[0]
   return (
     <section aria-label={title} className={styles.section}>
@@ -89,7 +93,7 @@ interface ItemRowProps {
 }
 
 function ItemRow({ item, isChosen, isStop, open }: ItemRowProps) {
-  const { name, unnamed, icon, color, onColor, count, title, onMenu } = item
+  const { name, unnamed, detail, icon, color, onColor, count, title, onMenu } = item
   return (
     <li className={styles.item} data-plain={!color || undefined} onContextMenu={onMenu}>
       {onColor && (
@@ -113,6 +117,7 @@ function ItemRow({ item, isChosen, isStop, open }: ItemRowProps) {
       >
         {icon && <Icon name={icon} size={13} />}
         <span>{name || unnamed}</span>
+        {detail && <small className={styles.detail}>{detail}</small>}
         {count !== undefined && <small>{count}</small>}
       </button>
     </li>

@@ -35,3 +35,19 @@ test('the library is called, searched and gone through by keyboard, and leaves o
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
   await expect.element(call).toHaveFocus()
 })
+
+test('an interview is found by its title and by whoever was interviewed', async () => {
+  api.annotations.list.mockResolvedValue([])
+  const transcripts = [
+    makeInterview({ id: 'one', title: 'Interview 01', participant: 'Ruth' }),
+    makeInterview({ id: 'two', title: 'Interview 02', participant: 'Ada' }),
+  ]
+  root.render(
+    <Navigator desk={new StudioDesk(makeStudy({ method_type: 'general', transcripts }))} />,
+  )
+  await page.getByRole('button', { name: 'Open analysis navigator' }).click()
+  const interviews = page.getByRole('region', { name: 'Transcripts' }).getByRole('listitem')
+  await expect.poll(() => interviews.elements().length).toBe(2)
+  await userEvent.keyboard('ada')
+  await expect.element(interviews).toHaveTextContent('Interview 02Ada')
+})
