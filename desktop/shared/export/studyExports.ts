@@ -120,7 +120,7 @@ export const DATA_FILES = [
     key: 'obsidian',
     title: 'Obsidian vault (one interview)',
     format: 'Markdown',
-    description: 'A folder of linked notes: overview, transcripts, codes and memos.',
+    description: 'A folder of linked notes: overview, transcripts, codes, themes and memos.',
     isOfInterview: true,
   },
 ] as const satisfies readonly DataFile[]
