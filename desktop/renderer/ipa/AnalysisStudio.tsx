@@ -50,6 +50,8 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
     const screen = goToPhase(desk, id as PhaseId, caseId)
     if (screen) navigate(`/projects/${project.id}/${screen}`)
   }
+  // The header of the text has all tools then, and folds too.
+  const isReading = phase === 'read' && isFolded(state)
   const parts = { desk, phase, caseId, reading }
   return (
     <WorkspaceShell
@@ -64,7 +66,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       phases={phasesOf(showIpa, caseId)}
       current={phase}
       onPhase={go}
-      phaseEnd={showIpa ? <ViewSwitches {...parts} /> : <PhaseTools desk={desk} />}
+      phaseEnd={showIpa ? <ViewSwitches {...parts} /> : !isReading && <PhaseTools desk={desk} />}
       bar={showIpa && phase && <StudioBar {...parts} />}
       tools={[
         ...STANDARD_TOOLS(project.id),
@@ -72,7 +74,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       ]}
       reflect={reflectingOn(parts)}
       onReflected={() => desk.say('Reflection saved to the diary.')}
-      focus={phase === 'read' && isFolded(state)}
+      focus={isReading}
       error={error || reading.error || unread}
     >
       <StudioBody {...parts} />
