@@ -22,13 +22,14 @@ interface PassageRowProps {
 /** Letters of a passage that its name repeats. */
 const NAMED = 80
 
-/** One of many passages, in two lines. Resting on it shows all that was said. */
+/** One of many passages, in two lines. Resting on it shows all that was said where these aren't enough. */
 export function PassageRow(props: PassageRowProps) {
   const { annotation, source, reason, marks = [], selected, onSelect, children } = props
   const { id, quote } = annotation
   const row = useRef<HTMLDivElement>(null)
   const card = useRef<HTMLDivElement>(null)
-  const { isLifted, hover, focus } = usePassageLift(card, selected)
+  const words = useRef<HTMLSpanElement>(null)
+  const { isLifted, hover, focus } = usePassageLift(card, words, selected)
   const cardId = useId()
 
   useLayoutEffect(() => {
@@ -70,7 +71,9 @@ export function PassageRow(props: PassageRowProps) {
             </span>
           ))}
         </span>
-        <span className={styles.quote}>“{quote}”</span>
+        <span ref={words} className={styles.quote}>
+          “{quote}”
+        </span>
         {reason && <span className={styles.reason}>{reason}</span>}
       </button>
       {selected && children && <div className={styles.tools}>{children}</div>}

@@ -11,13 +11,17 @@ import {
 const OPEN_AFTER = 300
 const CLOSE_AFTER = 260
 
-/** When a row lifts the card with its whole passage, and how long that stays. */
-export function usePassageLift(card: RefObject<HTMLElement | null>, selected: boolean) {
+/** When a row whose words are cut lifts the card with all of them, and how long that stays. */
+export function usePassageLift(
+  card: RefObject<HTMLElement | null>,
+  words: RefObject<HTMLElement | null>,
+  selected: boolean,
+) {
   const [isLifted, setLifted] = useState(false)
   const timer = useRef(0)
   function after(delay: number, lifted: boolean) {
     clearTimeout(timer.current)
-    timer.current = window.setTimeout(() => setLifted(lifted), delay)
+    timer.current = window.setTimeout(() => setLifted(lifted && isCut(words.current)), delay)
   }
   useEffect(() => () => clearTimeout(timer.current), [])
 
@@ -68,3 +72,6 @@ export function usePassageLift(card: RefObject<HTMLElement | null>, selected: bo
   }
   return { isLifted, hover, focus }
 }
+
+const isCut = (words: HTMLElement | null): boolean =>
+  words !== null && words.scrollHeight > words.clientHeight + 1

@@ -3,6 +3,7 @@ import { flushSync } from 'react-dom'
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeCode } from '../../testing/makeCode'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { EvidencePicker } from './EvidencePicker'
@@ -11,7 +12,12 @@ const passages = [
   ...Array.from({ length: 31 }, (_, index) =>
     makeAnnotation({ id: `p${index}`, quote: `Passage ${index}`, transcript_title: 'Ada' }),
   ),
-  makeAnnotation({ id: 'wind', quote: 'The WIND.', transcript_title: 'Ruth | by the sea' }),
+  makeAnnotation({
+    id: 'wind',
+    quote: 'The WIND.',
+    transcript_title: 'Ruth | by the sea',
+    code_ids: ['storm'],
+  }),
   makeAnnotation({ id: 'unsaid', transcript_title: 'Ruth' }),
 ]
 
@@ -25,7 +31,14 @@ function Writing() {
   return (
     <main tabIndex={-1}>
       <output>{keys.join()}</output>
-      <EvidencePicker annotations={passages} keys={keys} change={setKeys} quote={draw} row={draw} />
+      <EvidencePicker
+        annotations={passages}
+        codes={[makeCode({ id: 'storm', name: 'Weather' })]}
+        keys={keys}
+        change={setKeys}
+        quote={draw}
+        row={draw}
+      />
     </main>
   )
 }
@@ -54,12 +67,14 @@ test('a double click links one passage', async () => {
   expect(document.querySelector('output')?.textContent).toBe('gone,p0,p5')
 })
 
-test('finds passages by their words and by their interview, from the first page on', async () => {
+test('finds passages by their words, their interview and their codes, from the first page on', async () => {
   await button('Next').click()
   await userEvent.fill(page.getByRole('searchbox', { name: 'Find source evidence' }), 'wind. ruth')
   await expect.poll(links).toBe(1)
   await userEvent.fill(page.getByRole('searchbox'), 'ada')
   await expect.poll(links).toBe(30)
+  await userEvent.fill(page.getByRole('searchbox'), 'weather')
+  await expect.poll(links).toBe(1)
 })
 
 function Choosing() {

@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { joinIds } from '../../shared/coding/codeCategories'
+import type { Code } from '../../shared/coding/codes'
 import { finder } from '../../shared/plain/finder'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
@@ -14,6 +15,8 @@ type DrawPassage = (annotationId: string, action: ReactNode) => ReactNode
 interface EvidencePickerProps {
   /** What can be linked. */
   annotations: readonly Annotation[]
+  /** Passages are found by the names of these too. */
+  codes?: readonly Code[]
   /** Ids of what is linked, in its order. */
   keys: readonly string[]
   /** Given what is linked by then, answers what is from now on. */
@@ -24,10 +27,11 @@ interface EvidencePickerProps {
 }
 
 /** Links passages of the interviews to a piece of writing. */
-export function EvidencePicker({ annotations, keys, change, quote, row }: EvidencePickerProps) {
+export function EvidencePicker(props: EvidencePickerProps) {
+  const { annotations, codes = NONE, keys, change, quote, row } = props
   const [search, setSearch] = useState('')
   const [page, setPage] = useState(0)
-  const found = findPassages(annotations, keys, search)
+  const found = findPassages(annotations, codes, keys, search)
   const shown = boundPage(page, found.length)
   const linked = useSteadyFocus<HTMLDivElement>()
   const free = useSteadyFocus<HTMLDivElement>('next')
@@ -88,16 +92,22 @@ export function EvidencePicker({ annotations, keys, change, quote, row }: Eviden
   )
 }
 
-/** Passages that aren't linked yet, whose words or interview the search names. */
+const NONE: readonly never[] = []
+
+/** Passages that aren't linked yet, whose words, interview or codes the search names. */
 function findPassages(
   annotations: readonly Annotation[],
+  codes: readonly Code[],
   keys: readonly string[],
   search: string,
 ): Annotation[] {
   const linked = new Set(keys)
   const isFound = finder(search)
+  const found = new Set(codes.filter(({ name }) => isFound(name)).map(({ id }) => id))
   return annotations.filter(
-    ({ id, quote, transcript_title }) =>
-      quote && !linked.has(id) && isFound(quote, transcript_title),
+    ({ id, quote, transcript_title, code_ids }) =>
+      quote &&
+      !linked.has(id) &&
+      (isFound(quote, transcript_title) || code_ids.some((code) => found.has(code))),
   )
 }

@@ -4,7 +4,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { LazyFold } from '../../frame/controls/LazyFold'
 import { EvidencePicker } from '../../studio/EvidencePicker'
 import type { StudioRoad } from '../../studio/useWorkspace'
-import { useAnnotations } from '../../study/useStored'
+import { useAnnotations, useCodes } from '../../study/useStored'
 import { CategoryRelations } from './CategoryRelations'
 import { editCategory } from './categoryChanges'
 
@@ -22,12 +22,14 @@ export function CategoryDetail(props: CategoryDetailProps) {
   const { road, category, isSelected, row, compare } = props
   const { id, name, evidenceIds, archived } = category
   const annotations = useAnnotations(road.projectId).value ?? []
+  const codes = useCodes(road.projectId).value
   return (
     <>
       <LazyFold title={`Chosen quotations (${evidenceIds.length})`}>
         {() => (
           <EvidencePicker
             annotations={annotations}
+            codes={codes}
             keys={evidenceIds}
             change={(next) =>
               editCategory(road, id, ({ evidenceIds }) => ({ evidenceIds: next(evidenceIds) }))

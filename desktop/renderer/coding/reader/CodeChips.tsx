@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
 import type { CodeTones } from '../../../shared/coding/codeTones'
 import text from '../../frame/controls/text.module.css'
+import { nameCarried } from '../../frame/drags/DragPreview'
 import { firstClick } from '../../frame/firstClick'
 import { recordIn } from '../../study/recordIn'
 import { CodeDot } from '../CodeDot'
@@ -27,9 +28,10 @@ export const CodeChips = ({ pane, extract, codes, tones }: CodeChipsProps) => (
         <li
           key={codeId}
           draggable
-          onDragStart={({ dataTransfer }) =>
+          onDragStart={({ dataTransfer }) => {
             dataTransfer.setData(CODES_DRAG, JSON.stringify([codeId]))
-          }
+            nameCarried(dataTransfer, name ?? '')
+          }}
         >
           {tones && <CodeDot colour={tones.ofCode(codeId)} />}
           <span title={name} className={text.twoLines}>

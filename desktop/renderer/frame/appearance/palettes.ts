@@ -119,6 +119,11 @@ const rooms: Record<Room, Record<Theme, Palette>> = {
       accentInk: '#edf4f1',
       categories: ['#78a5ad', '#bad6d8', '#95b1a7', '#b9c4bd', '#d4d2b7'],
       participants: lightParticipants,
+      overrides: {
+        '--map-pet-fill': '#c3d9dc',
+        '--map-pet-border': '#6f979d',
+        '--map-loose-border': '#98977a',
+      },
     }),
     dark: palette('tide-night', 'Tide at night', 'tide', 'dark', {
       paper: '#24363d',
@@ -145,6 +150,7 @@ const rooms: Record<Room, Record<Theme, Palette>> = {
       accentInk: '#f5efdf',
       categories: ['#87aaa9', '#c59887', '#b6b68b', '#cdbda0', '#d4d2b7'],
       participants: lightParticipants,
+      overrides: { '--map-loose-border': '#98977a' },
     }),
     dark: palette('clay-night', 'Clay at night', 'clay', 'dark', {
       paper: '#352926',

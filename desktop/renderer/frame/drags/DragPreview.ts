@@ -6,15 +6,20 @@ const OFFSET = 14
 const INSET = 8
 const LONGEST = 120
 
+const CARRIED = 'text/kw-carried'
+
+/** For the start of a drag: what the card beside the pointer says, and of how many things that are carried. */
+export function nameCarried(dragged: DataTransfer, words: string, count = 1): void {
+  const start = [...words].slice(0, LONGEST).join('')
+  dragged.setData(CARRIED, count > 1 ? `${start}\nand ${count - 1} more` : start)
+}
+
 /** A small card with the words that are being moved. */
 export class DragPreview {
   private readonly card = document.createElement('div')
 
-  constructor(source: Element) {
-    // biome-ignore lint/performance/useDomNodeTextContent: as it is seen, without tooltips that are hidden.
-    const seen = source instanceof HTMLElement ? source.innerText : source.textContent
-    const text = seen.replace(/\s+/g, ' ').trim() || 'Moving selection'
-    this.card.textContent = [...text].slice(0, LONGEST).join('')
+  constructor(dragged: DataTransfer) {
+    this.card.textContent = dragged.getData(CARRIED) || 'Moving selection'
     this.card.className = styles.preview ?? ''
     this.card.ariaHidden = 'true'
     this.card.dataset.analysisDragPreview = 'true'

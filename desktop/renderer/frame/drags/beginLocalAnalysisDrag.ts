@@ -11,7 +11,7 @@ export function beginLocalAnalysisDrag(start: DragEvent): () => void {
   const source = target?.closest('[draggable="true"]') ?? target
   if (!source || !start.dataTransfer) return () => {}
   const carrier = carrierOf(start.dataTransfer)
-  const preview = new DragPreview(source)
+  const preview = new DragPreview(start.dataTransfer)
   const listeners = new AbortController()
   let { clientX, clientY } = start
   let under: Element | null = null

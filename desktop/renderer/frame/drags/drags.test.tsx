@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import '../base.css'
+import { nameCarried } from './DragPreview'
 import { installDragGuard } from './installDragGuard'
 
 const EVENTS = ['dragenter', 'dragover', 'dragleave', 'drop', 'dragend', 'click', 'keydown']
@@ -18,6 +19,7 @@ beforeEach(() => {
     <ul id="list" style="height: 120px; overflow: auto">${'<li>Row</li>'.repeat(40)}</ul>`
   at('code').addEventListener('dragstart', ({ dataTransfer }) => {
     dataTransfer?.setData('text/kw-subpet', 'Silence')
+    if (dataTransfer) nameCarried(dataTransfer, 'A code with a name', 3)
   })
   for (const id of ['accepts', 'refuses', 'code']) {
     for (const type of EVENTS) {
@@ -86,7 +88,7 @@ test('Escape puts back what is held, and no one else hears it', async () => {
   const box = at('accepts').getBoundingClientRect()
   at('accepts').focus()
   pickUp(box.left + 5, box.top + 5)
-  expect(preview()?.textContent).toBe('A code with a name')
+  expect(preview()?.textContent).toBe('A code with a name\nand 2 more')
   await userEvent.keyboard('{Escape}')
   expect(heard.slice(-2)).toEqual(['accepts dragleave', 'code dragend'])
   expect(heard).not.toContain('accepts keydown')

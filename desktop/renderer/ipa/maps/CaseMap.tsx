@@ -15,7 +15,7 @@ import { LevelButtons } from './LevelButtons'
 import type { MapCase } from './MapContent'
 import styles from './MapPanel.module.css'
 import { revealedStatementFocus } from './revealedStatementFocus'
-import { MOST_UNFOLDED, ThemeCanvas } from './ThemeCanvas'
+import { MOST_UNFOLDED, ThemeCanvas, tooManyToUnfold } from './ThemeCanvas'
 import { type ThemeMap, useIsBlocked, useMap } from './ThemeMap'
 import { startPetOf } from './themesOnMap'
 import { useThemeMap } from './useThemeMap'
@@ -52,15 +52,17 @@ function OpenMap({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
   const opened = useMap(map, (state) => state.opened)
   const shownId = useMap(map, (state) => state.revealed)
 
+  const count = of?.statements.length ?? 0
+  const isTooMuch = showsAll && count > MOST_UNFOLDED
   const graph = useMemo(
     () =>
       caseGraph({
         ...{ title: participant, participantId: meta.id },
         ...{ pets: content.pets, statements: of?.statements ?? [] },
-        allStatements: showsAll && (of?.statements.length ?? 0) <= MOST_UNFOLDED,
+        allStatements: showsAll && !isTooMuch,
         ...{ focused: branch, revealedKeys: unfolded.map(({ key }) => key), collapsed, opened },
       }),
-    [participant, meta.id, content, of, showsAll, branch, unfolded, collapsed, opened],
+    [participant, meta.id, content, of, showsAll, isTooMuch, branch, unfolded, collapsed, opened],
   )
   // A theme may be gone since it was opened.
   const focus = graph.nodes.some(({ id }) => id === branch) ? branch : ''
@@ -80,7 +82,11 @@ function OpenMap({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
       {...casePlaces(desk.project.id, meta.id, showsAll, focus)}
       focusIds={shownId ? revealedStatementFocus(graph, shownId) : focusIds}
       focusKey={shownId || focus}
-      caption="Drag a statement onto a personal theme to add it; drag anything else to arrange your view."
+      caption={
+        isTooMuch
+          ? tooManyToUnfold(count)
+          : 'Drag a statement onto a personal theme to add it; drag anything else to arrange your view.'
+      }
       toolbar={
         <LevelButtons
           map={map}

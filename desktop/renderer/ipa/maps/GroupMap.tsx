@@ -14,7 +14,7 @@ import type { MapContent, MapItem } from './MapContent'
 import { UNASSIGNED } from './nodes'
 import { Person } from './Person'
 import { revealedStatementFocus } from './revealedStatementFocus'
-import { MOST_UNFOLDED, ThemeCanvas } from './ThemeCanvas'
+import { MOST_UNFOLDED, ThemeCanvas, tooManyToUnfold } from './ThemeCanvas'
 import { type ThemeMap, useMap } from './ThemeMap'
 import { useGroupContent } from './useGroupContent'
 import { type ThemeMapParts, useThemeMap } from './useThemeMap'
@@ -49,6 +49,8 @@ function OpenMap({ desk, latest, isReading }: OpenMapProps) {
   const { showsAll, branch, selected, revealed } = useMap(map, (state) => state)
   const graph = useGroupGraph(parts, project.transcripts)
   const open = items.get(branch)
+  const count = content.cases.reduce((sum, { statements }) => sum + statements.length, 0)
+  const isTooMuch = showsAll && !branch && count > MOST_UNFOLDED
   const focusIds = revealed
     ? revealedStatementFocus(graph, revealed)
     : branchIds(graph, branch, open, showsAll)
@@ -71,7 +73,7 @@ function OpenMap({ desk, latest, isReading }: OpenMapProps) {
       focusIds={focusIds}
       focusKey={revealed || branch}
       isIncomplete={isReading}
-      caption={captionOf(open, showsAll)}
+      caption={isTooMuch ? tooManyToUnfold(count) : captionOf(open, showsAll)}
       toolbar={
         <LevelButtons
           map={map}

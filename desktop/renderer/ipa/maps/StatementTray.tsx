@@ -8,6 +8,7 @@ import fields from '../../frame/controls/fields.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
+import { nameCarried } from '../../frame/drags/DragPreview'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { recordIn } from '../../study/recordIn'
 import { MAP_STATEMENT_MIME, statementDrag } from '../themes/linking/statementDrag'
@@ -145,9 +146,11 @@ function TrayCard(props: TickedProps & { statement: CaseStatement }) {
     statementDrag(map.desk.project.id, of.id, of.statements, keys)
 
   function drag({ dataTransfer }: DragEvent) {
-    const dragged = dragOf(isTicked ? ticked : [key])
+    const keys = isTicked ? ticked : [key]
+    const dragged = dragOf(keys)
     dataTransfer.setData(MAP_STATEMENT_MIME, JSON.stringify(dragged))
     dataTransfer.effectAllowed = 'move'
+    nameCarried(dataTransfer, text, keys.length)
     map.set({ drag: dragged })
   }
   function add(card: Element | null) {

@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react'
+import { countOf } from '../../../shared/plain/countOf'
 import { MapPagesSheet } from '../../export/mapPages/MapPagesSheet'
 import { ConnectionCanvas } from '../../map/ConnectionCanvas'
 import type { MapPaperSnapshot } from '../../map/MapGraph'
@@ -15,6 +16,10 @@ import type { ThemeMapParts } from './useThemeMap'
 
 /** With more statements, a map unfolds the chosen branch only. */
 export const MOST_UNFOLDED = 1000
+
+/** Why the statements of all themes aren't on a map that should show them. */
+export const tooManyToUnfold = (count: number): string =>
+  `${countOf(count, 'statement')} are too many to show at once. Choose a theme to unfold its own.`
 
 type ThemeCanvasProps = ThemeMapParts & Omit<MapHost, 'selected' | 'select' | 'revealed'>
 

@@ -1,4 +1,5 @@
 import type { GroupTheme } from '../../../shared/ipa/ipaThemes'
+import { nameCarried } from '../../frame/drags/DragPreview'
 import { openMenuUnder } from '../openMenu'
 import type { StudioDesk } from '../StudioDesk'
 import { changeSubthemes, placePet, takeOut } from '../subthemes'
@@ -33,6 +34,7 @@ export function PetChip({ desk, get, name, subthemeId }: PetChipProps) {
         title="Drag onto a subtheme"
         onDragStart={({ dataTransfer }) => {
           dataTransfer.setData(PET_DRAG, name)
+          nameCarried(dataTransfer, name)
           dataTransfer.effectAllowed = 'move'
         }}
         onClick={({ currentTarget }) =>

@@ -6,6 +6,7 @@ import { extractsWith } from '../../coding/extractsWith'
 import { CODES_DRAG } from '../../coding/reader/codingActions'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
+import { nameCarried } from '../../frame/drags/DragPreview'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useAnnotations } from '../../study/useStored'
 import { CodeDot } from '../themes/CodeTag'
@@ -44,6 +45,7 @@ export const CodeRow = memo(function CodeRow(props: CodeRowProps) {
       onDragStart={({ dataTransfer }: DragEvent) => {
         dataTransfer.effectAllowed = 'copy'
         dataTransfer.setData(CODES_DRAG, JSON.stringify([code.id]))
+        nameCarried(dataTransfer, code.name)
       }}
       onPointerEnter={point}
       onPointerLeave={leave}

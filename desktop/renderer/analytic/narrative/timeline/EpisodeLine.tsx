@@ -2,6 +2,7 @@ import { type DragEvent, Fragment, useState } from 'react'
 import { countOf } from '../../../../shared/plain/countOf'
 import type { DrawPassage } from '../../../coding/usePassages'
 import text from '../../../frame/controls/text.module.css'
+import { nameCarried } from '../../../frame/drags/DragPreview'
 import { useRowsInReach } from '../../../frame/useRowsInReach'
 import { reorderEpisodes } from '../accountChanges'
 import { MoveButtons } from '../MoveButtons'
@@ -25,9 +26,10 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
   const [target, setTarget] = useState('')
 
   const move = (id: string, to: number) => reorderEpisodes(road, accountId, id, to)
-  function lift({ dataTransfer }: DragEvent, id: string) {
+  function lift({ dataTransfer }: DragEvent, { id, name }: { id: string; name: string }) {
     dataTransfer.effectAllowed = 'move'
     dataTransfer.setData(EPISODE, JSON.stringify({ accountId, id }))
+    nameCarried(dataTransfer, name)
   }
   /** Where it is dropped, it takes the place of what is there. */
   const landing = (id: string, at: number) => ({
@@ -66,7 +68,7 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
             aria-pressed={id === episodeId}
             draggable={!road.busy}
             className={styles.episode}
-            onDragStart={(event) => lift(event, id)}
+            onDragStart={(event) => lift(event, { id, name })}
             onClick={() => chooseEpisode(id)}
           >
             <span className={text.twoLines}>{`${at + 1}. ${name}`}</span>

@@ -3,6 +3,7 @@ import { isStatement } from '../../../../shared/ipa/caseStatements'
 import { countOf } from '../../../../shared/plain/countOf'
 import { Facts } from '../../../frame/controls/Facts'
 import text from '../../../frame/controls/text.module.css'
+import { nameCarried } from '../../../frame/drags/DragPreview'
 import { Dot } from '../../library/Dot'
 import type { StudioDesk } from '../../StudioDesk'
 import type { CrossCaseEvidence, PersonalThemeEvidence } from '../evidence/crossCaseEvidence'
@@ -42,6 +43,7 @@ export function PetRow({ desk, model, pet, actions, isBusy, isCompact }: PetRowP
       onDragStart={({ dataTransfer }) => {
         dataTransfer.setData(PET_DRAG, id)
         dataTransfer.effectAllowed = 'move'
+        nameCarried(dataTransfer, name)
       }}
     >
       <Dot colour={colour} />

@@ -3,6 +3,7 @@ import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
 import text from '../../../frame/controls/text.module.css'
+import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { useDesk } from '../../StudioDesk'
 import { type StatementMoves, useStatementMoves } from '../linking/useStatementMoves'
@@ -27,7 +28,8 @@ export function Board({ work, write, openClusters }: BoardProps) {
     work.desk,
     (moved) => `${countOf(moved.length, 'statement')} moved.`,
   )
-  const [board] = useState(() => new ThemeBoard(work, moves))
+  const focusSoon = useFocusSoon()
+  const [board] = useState(() => new ThemeBoard(work, moves, focusSoon))
   // Before any other effect, so that all of them find the latest.
   useInsertionEffect(() => {
     board.work = work

@@ -8,6 +8,7 @@ import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Icon } from '../../../frame/controls/Icon'
 import text from '../../../frame/controls/text.module.css'
+import { nameCarried } from '../../../frame/drags/DragPreview'
 import type { CaseWork } from '../useCaseWork'
 import { moveTo, reorder } from './boardActions'
 import { BOARD_DRAG, printBoardDrag } from './boardDrag'
@@ -58,6 +59,7 @@ export function PetRow(props: PetRowProps) {
         onDragStart={({ dataTransfer }) => {
           dataTransfer.setData(BOARD_DRAG, printBoardDrag(placeOf(board), { theme: id }))
           dataTransfer.effectAllowed = 'move'
+          nameCarried(dataTransfer, name)
         }}
       >
         <button

@@ -3,6 +3,7 @@ import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Icon } from '../../../frame/controls/Icon'
+import { nameCarried } from '../../../frame/drags/DragPreview'
 import { recordIn } from '../../../study/recordIn'
 import { openMenuUnder } from '../../openMenu'
 import { moveTo, seenLinks, statementMenu } from './boardActions'
@@ -37,6 +38,7 @@ export const StatementRow = memo(function StatementRow(props: StatementRowProps)
     const expected = seenLinks(board, keys, ticked)
     dataTransfer.setData(BOARD_DRAG, printBoardDrag(placeOf(board), { keys, expected }))
     dataTransfer.effectAllowed = 'move'
+    nameCarried(dataTransfer, text, keys.length)
   }
   return (
     <li
@@ -115,12 +117,18 @@ function Actions(props: StatementRowProps & { isBlocked: boolean }) {
       )}
       <button
         type="button"
+        data-moves-statement=""
         aria-label={`Move statement: ${text}`}
         title="Move this statement"
         disabled={isBlocked}
         className={buttons.icon}
         onClick={({ currentTarget }) =>
-          openMenuUnder(desk, currentTarget, 'Move…', statementMenu(board, statement))
+          openMenuUnder(
+            desk,
+            currentTarget,
+            'Move…',
+            statementMenu(board, statement, currentTarget),
+          )
         }
       >
         <Icon name="more" size={18} />

@@ -1,6 +1,7 @@
 import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
+import { controlsIn } from '../../../frame/controlsIn'
 import type { ActionMenuItem } from '../../../frame/menus/ActionMenu'
 import { recordIn } from '../../../study/recordIn'
 import { removeIpaTheme } from '../../removeIpaTheme'
@@ -81,32 +82,51 @@ export function reorder(board: ThemeBoard, moved: string, target: string): void 
   board.moves.tell('Theme display order updated.')
 }
 
-/** Where statements can go. */
-export const destinations = (board: ThemeBoard, links: ExpectedLinks): ActionMenuItem[] => [
+/** Where statements can go, and what is done once they are there. */
+export const destinations = (
+  board: ThemeBoard,
+  links: ExpectedLinks,
+  moved?: () => void,
+): ActionMenuItem[] => [
   ...board.work.pets.map(({ id, name }) => ({
     id,
     label: name,
     select() {
       // It can have been renamed or deleted while the menu was open.
       const pet = recordIn(board.work.pets, id)
-      if (pet) void moveTo(board, links, pet.name)
+      if (pet) void moveTo(board, links, pet.name).then(moved)
       else board.moves.fail(new Error(PET_GONE))
     },
   })),
   {
     id: 'loose',
     label: 'Not yet in a personal theme',
-    select: () => void moveTo(board, links, ''),
+    select: () => void moveTo(board, links, '').then(moved),
   },
 ]
 
 /** The same for a single statement, which can also become a theme. */
-export function statementMenu(board: ThemeBoard, statement: CaseStatement): ActionMenuItem[] {
+export function statementMenu(
+  board: ThemeBoard,
+  statement: CaseStatement,
+  opener: HTMLElement,
+): ActionMenuItem[] {
   const links = { [statement.key]: statement.pet }
   const isHere = ({ id, label }: ActionMenuItem) =>
     id === 'loose' ? isLoose(board.work, statement) && !statement.pet : label === statement.pet
   return [
     { id: 'new', label: 'New personal theme…', select: () => startPet(board, links) },
-    ...destinations(board, links).filter((item) => !isHere(item)),
+    ...destinations(board, links, keysAfter(board, opener)).filter((item) => !isHere(item)),
   ]
+}
+
+/** Lets the keys go on at the row that has taken the place of the one that was moved, unless somebody has gone on. */
+function keysAfter(board: ThemeBoard, opener: HTMLElement): () => void {
+  const pane = opener.closest('section')
+  const openers = () => [...(pane?.querySelectorAll<HTMLElement>('[data-moves-statement]') ?? [])]
+  const place = openers().indexOf(opener)
+  const heir = () => openers()[place] ?? openers().at(-1) ?? controlsIn(pane).at(-1)
+  return () => {
+    if (document.activeElement === document.body) board.focusSoon(heir)
+  }
 }

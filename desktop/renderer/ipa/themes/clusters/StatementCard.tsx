@@ -3,6 +3,7 @@ import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import { formatTimestamp } from '../../../../shared/plain/formatTimestamp'
 import { SourceQuote } from '../../../coding/SourceQuote'
 import fields from '../../../frame/controls/fields.module.css'
+import { nameCarried } from '../../../frame/drags/DragPreview'
 import { recordIn } from '../../../study/recordIn'
 import styles from './Clusters.module.css'
 import { CLUSTER_DRAG } from './useClusterDrop'
@@ -26,6 +27,7 @@ export function StatementCard({ clusters, statement }: StatementCardProps) {
     const keys = isTicked ? ticked : [key]
     dataTransfer.setData(CLUSTER_DRAG, JSON.stringify({ arrangement: shown?.id, keys }))
     dataTransfer.effectAllowed = 'move'
+    nameCarried(dataTransfer, text, keys.length)
   }
   return (
     <li
