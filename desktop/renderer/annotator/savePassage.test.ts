@@ -206,7 +206,6 @@ test('a memo that could not be recorded is not sent its passage again', async ()
       {
         folder: 'memos',
         note_title: 'Silences',
-        participant_pseudonym: 'Ana',
         line_number: 12,
         timestamp: '01:05',
         speaker: 'Ana',
