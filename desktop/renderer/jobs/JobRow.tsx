@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useNavigate } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
-import { JOB_KIND_LABELS, outcomeWords, waitWords } from './jobWords'
+import { endedTitle, JOB_KIND_LABELS, outcomeWords, waitWords } from './jobWords'
 import styles from './ProcessingBar.module.css'
 import { stopJob } from './stopJob'
 import { Track } from './Track'
@@ -37,7 +37,7 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
 
   if (status === 'failed') {
     return (
-      <Ended failed title={[`${task} failed`, label]} words={job.error ?? 'Unknown error'}>
+      <Ended failed title={endedTitle(job)} words={job.error ?? 'Unknown error'}>
         {details}
         {dismissal}
       </Ended>
@@ -45,7 +45,7 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
   }
   if (status === 'succeeded' && kind === 'transcribe') {
     return (
-      <Ended title={[`${name}: first draft ready`]} words={outcomeWords(job.message)}>
+      <Ended title={endedTitle(job)} words={outcomeWords(job.message)}>
         <Action words="Listen back" act={listenBack} />
         {dismissal}
       </Ended>
@@ -55,10 +55,7 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
   if (status === 'succeeded' || status === 'cancelled') {
     const done = status === 'succeeded'
     return (
-      <Ended
-        title={[`${named}: ${done ? 'done' : 'stopped'}`]}
-        words={done ? outcomeWords(job.message) : ''}
-      >
+      <Ended title={endedTitle(job)} words={done ? outcomeWords(job.message) : ''}>
         {dismissal}
         {details}
       </Ended>

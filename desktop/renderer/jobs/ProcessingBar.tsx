@@ -5,6 +5,7 @@ import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { JobRow } from './JobRow'
 import { isWorking } from './jobWords'
 import styles from './ProcessingBar.module.css'
+import { SayEnded } from './SayEnded'
 import { shownElsewhere } from './shownElsewhere'
 import { useJobs } from './useJobs'
 import { useQuietJobs } from './useQuietJobs'
@@ -29,24 +30,28 @@ export function ProcessingBar() {
   }, [pathname, jobs, dismiss])
 
   const shown = jobs.filter((job) => !shownElsewhere(job, pathname))
-  if (shown.length === 0) return null
   const ended = shown.filter(({ status }) => !isWorking(status)).length
   return (
-    <section aria-label="Background jobs" className={styles.bar} {...part}>
-      <ul>
-        {shown.map((job) => (
-          <JobRow key={job.id} job={job} workerRuns={workers.get(job.id)} />
-        ))}
-      </ul>
-      {ended > 1 && (
-        <button
-          type="button"
-          className={`${buttons.quiet} ${styles.clear}`}
-          onClick={clearInactive}
-        >
-          Clear finished jobs ({ended})
-        </button>
+    <>
+      <SayEnded jobs={jobs} />
+      {shown.length > 0 && (
+        <section aria-label="Background jobs" className={styles.bar} {...part}>
+          <ul>
+            {shown.map((job) => (
+              <JobRow key={job.id} job={job} workerRuns={workers.get(job.id)} />
+            ))}
+          </ul>
+          {ended > 1 && (
+            <button
+              type="button"
+              className={`${buttons.quiet} ${styles.clear}`}
+              onClick={clearInactive}
+            >
+              Clear finished jobs ({ended})
+            </button>
+          )}
+        </section>
       )}
-    </section>
+    </>
   )
 }

@@ -43,7 +43,10 @@ test('a transcription is stopped, begun again, and found as a first draft with t
   await start()
   await page.getByRole('link', { name: 'Projects', exact: true }).click()
   await page.getByText('Interview 01 · being transcribed on this Mac').waitFor()
-  await page.getByText('Interview 01: first draft ready').waitFor({ timeout: PATIENCE })
+  await page
+    .getByRole('listitem')
+    .getByText('Interview 01: first draft ready')
+    .waitFor({ timeout: PATIENCE })
   await page.getByRole('button', { name: 'Listen back' }).click()
   await page.waitForURL(/\/transcript\//)
   expect(await page.getByText('first draft ready').count()).toBe(0)

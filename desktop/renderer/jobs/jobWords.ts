@@ -52,6 +52,21 @@ export function waitWords({ kind, status, stage = '', message = '' }: Wait): str
   return words.get(stage) ?? 'Getting ready.'
 }
 
+interface EndedJob {
+  kind: KnownJobKind
+  label: string
+  status: JobStatus
+}
+
+/** What has ended and how, in one or two parts. */
+export function endedTitle({ kind, label, status }: EndedJob): string[] {
+  const task = JOB_KIND_LABELS[kind]
+  if (status === 'failed') return [`${task} failed`, label]
+  const isDone = status === 'succeeded'
+  if (isDone && kind === 'transcribe') return [`${label || 'An interview'}: first draft ready`]
+  return [`${label ? `${task} ${label}` : task}: ${isDone ? 'done' : 'stopped'}`]
+}
+
 /** What came of a job, with its speakers called as in the interview. */
 export const outcomeWords = (message = ''): string =>
   message.replace(/SPEAKER_\d+/g, (label) => readableSpeaker(label))

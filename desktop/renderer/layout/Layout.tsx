@@ -1,6 +1,7 @@
 import { Suspense, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { Outlet, useLocation } from 'react-router'
 import { TokenMakerHost } from '../avatars/TokenMakerHost'
+import text from '../frame/controls/text.module.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
 import { PromptHost } from '../frame/dialogs/PromptHost'
 import { keepUndoInFields } from '../frame/keepUndoInFields'
@@ -17,6 +18,7 @@ import { Sidebar } from './Sidebar'
 import { useCollapsed } from './useCollapsed'
 import { useFloatingSidebar } from './useFloatingSidebar'
 import { useKeepWriting } from './useKeepWriting'
+import { useScreenName } from './useScreenName'
 import { useShownProject } from './useShownProject'
 import { widthFor } from './widthFor'
 
@@ -30,6 +32,7 @@ export function Layout() {
   const [collapsed, toggleCollapsed] = useCollapsed(navigation)
   const { readingFocus, floating, motion, edgeTab, open, close } = useFloatingSidebar(navigation)
   const main = useScreenStart(readingFocus)
+  const screenName = useScreenName(main)
 
   useEffect(() => {
     migrateAllStudioDrafts()
@@ -78,9 +81,13 @@ export function Layout() {
         />
       )}
       <div className={styles.content}>
+        <p aria-live="polite" className={text.forSpeech}>
+          {screenName}
+        </p>
         <main
           ref={main}
           tabIndex={-1}
+          aria-label={screenName || undefined}
           className={styles.main}
           data-width={widthFor(pathname)}
           onScroll={({ currentTarget }) => keepLibraryPlace(pathname, currentTarget.scrollTop)}

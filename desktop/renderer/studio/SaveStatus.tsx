@@ -16,7 +16,13 @@ export interface SaveStatusProps {
 
 export const SaveStatus = ({ status, onRetry }: SaveStatusProps) => (
   <>
-    <span role="status" data-state={status} className={styles.status}>
+    <span
+      role="status"
+      // Said aloud at each change, "Saving…" and "Saved" would speak over whoever writes.
+      aria-live={status === 'error' ? 'polite' : 'off'}
+      data-state={status}
+      className={styles.status}
+    >
       {STATUS_TEXT[status]}
     </span>
     {status === 'error' && onRetry && (

@@ -65,7 +65,8 @@ function Mark({ pane, passages, codes, tabIndex, children }: MarkProps) {
     <span
       role="button"
       tabIndex={tabIndex}
-      aria-label={`Show coded passage: ${names}`}
+      // What was said is its name.
+      aria-description={`Coded passage: ${names}`}
       title={names}
       className={styles.mark}
       data-voice={leading?.extract.note_kind === 'voice' || undefined}

@@ -254,7 +254,7 @@ test('a passage and what is looked for are shown where they stand in a long answ
   extracts = [makeAnnotation({ ...words, code_ids: ['loss'] })]
   await open()
   await page.getByRole('button', { name: 'Show coded passage in context' }).click()
-  const passage = page.getByRole('button', { name: 'Show coded passage: Loss' })
+  const passage = page.getByRole('button', { name: 'the kettle sang', exact: true })
   await expect.element(passage).toBeInViewport()
 
   await page.getByLabelText('Find in this interview').fill('ada laughed')
@@ -300,7 +300,7 @@ test('of passages on the same words, each is named, also one that marks the voic
     }),
   ]
   await open({ voiceLayer: true })
-  await page.getByRole('button', { name: 'Show coded passage: Loss, Slower' }).click()
+  await page.getByRole('button', { name: 'tea', exact: true }).click()
   await page.getByRole('button', { name: 'Slower', exact: true }).click()
   await expect
     .element(page.getByRole('button', { name: 'Slower', exact: true }))

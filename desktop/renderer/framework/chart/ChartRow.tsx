@@ -1,4 +1,4 @@
-import { memo } from 'react'
+import { memo, useId } from 'react'
 import { type FrameworkCaseRow, frameworkHeatStep } from '../../../shared/framework/frameworkCases'
 import { EMPTY_CELL } from '../../../shared/framework/frameworkChart'
 import type { FrameworkCell } from '../../../shared/framework/frameworkState'
@@ -76,14 +76,18 @@ interface CellProps {
 
 function SummaryCell({ button, cell, name, state }: CellProps & { state: string | undefined }) {
   const { summary, evidenceIds } = cell
+  const id = useId()
   return (
     <button
       {...button}
       aria-label={`${name}, ${summary ? 'edit' : 'write'} summary`}
+      aria-describedby={summary ? `${id} ${id}-state` : `${id}-state`}
       className={styles.summary}
     >
-      <span className={summary ? styles.words : styles.blank}>{summary || 'Write summary'}</span>
-      <span data-state={state} className={styles.state}>
+      <span id={id} className={summary ? styles.words : styles.blank}>
+        {summary || 'Write summary'}
+      </span>
+      <span id={`${id}-state`} data-state={state} className={styles.state}>
         {[
           state === 'Reviewed' ? '✓ Reviewed' : state,
           evidenceIds.length > 0 && countOf(evidenceIds.length, 'linked passage'),

@@ -92,7 +92,7 @@ function Mark({ desk, statements, hot, live, children }: MarkProps) {
     <span
       role="button"
       tabIndex={0}
-      aria-label={`Passage for the statement “${lead.note_text}”${others > 0 ? ` and ${others} more` : ''}`}
+      aria-description={`Passage for the statement “${lead.note_text}”${others > 0 ? ` and ${others} more` : ''}`}
       title={others > 0 ? `${statements.length} statements share these words` : undefined}
       className={styles.mark}
       data-hot={lead.id === hot || undefined}

@@ -63,7 +63,7 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
           Your codes {!isBuilding && <span className={text.quiet}>{inUseCount}</span>}
         </h2>
         {isBuilding && (
-          <p aria-live="polite" className={`${text.small} ${styles.target}`}>
+          <p className={`${text.small} ${styles.target}`}>
             {target ? (
               <>
                 <span>Adding to </span>
@@ -76,6 +76,7 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
             )}
           </p>
         )}
+        {isBuilding && <SayTarget target={target} />}
         <input
           type="search"
           aria-label="Find a code"
@@ -103,6 +104,18 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
 }
 
 type Theme = ReturnType<typeof themesInUse>[number]
+
+/** Says aloud that another theme was opened, and not each letter of its name while that is typed. */
+function SayTarget({ target }: { target: Theme | undefined }) {
+  const { id = '', name = '' } = target ?? {}
+  const [said, setSaid] = useState({ id, name })
+  if (said.id !== id) setSaid({ id, name })
+  return (
+    <p aria-live="polite" className={text.forSpeech}>
+      {said.id && `Adding to ${said.name}`}
+    </p>
+  )
+}
 
 /** What can be done with all codes that are ticked. */
 function TickedCodes({ target }: { target: Theme | undefined }) {
