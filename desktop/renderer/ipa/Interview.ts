@@ -99,10 +99,10 @@ export class Interview {
   }
 
   /** Lets notes go whose lines are deleted already: in one step with those, while they still wait. */
-  forgetNotes(ids: readonly string[]): void {
-    const doc = this.getDocument()
-    if (!doc || ids.length === 0) return
+  async forgetNotes(ids: readonly string[]): Promise<void> {
+    const doc = await this.latest()
     queueNotes(this.projectId, this.id, doc, Object.fromEntries(ids.map((id) => [id, null])))
+    await this.storeTyped()
   }
 
   /** Changes a field from what stands in it by now. */
@@ -115,12 +115,16 @@ export class Interview {
     return this.change(turnId, field, (before) => appendNoteLine(before, text))
   }
 
-  /** Whoever asked for it may have opened another interview meanwhile: then this one is read once more. */
+  /** Whoever asks for it may have opened another interview meanwhile: then this one is read once more. */
+  async latest(): Promise<TranscriptDocument> {
+    return this.getDocument() ?? loadLatestTranscript(this.projectId, this.id)
+  }
+
   private async changeTurn(
     turnId: string,
     next: (turn: TranscriptSegment) => TurnChange,
   ): Promise<void> {
-    const doc = this.getDocument() ?? (await loadLatestTranscript(this.projectId, this.id))
+    const doc = await this.latest()
     const turn = recordIn(doc.segments, turnId)
     if (!turn) return
     this.writeIn(doc, turnId, next(turn))

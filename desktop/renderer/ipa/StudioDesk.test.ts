@@ -229,6 +229,20 @@ test('a note that is emptied goes once it is left, unless its words carry someth
   ])
 })
 
+test('a note stays though its interview is left from its field', async () => {
+  await add({ note_kind: 'exploratory', note_text: 'Alone', quote: 'Nobody came' })
+  open.interview.write('turn-1', { exploratory_notes: 'Alone' })
+  await flushProject(project.id)
+  open.extracts = extractsByTurn(await records(), 'Ann', open.words.segments)
+  const end = beginNotes(desk, 'turn-1', 'exploratory')
+  leave()
+  await expect.poll(() => open.interview.getDocument()).toBe(undefined)
+  end()
+  await desk.inTurn(async () => undefined)
+  await flushProject(project.id)
+  expect(await records()).toMatchObject([{ note_text: 'Alone' }])
+})
+
 test('a note that is sent to another kind by a double click goes there once, and the others stay', async () => {
   const follow = () => {
     const all = stored.annotations.get([project.id]).value ?? []

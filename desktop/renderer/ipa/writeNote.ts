@@ -3,6 +3,8 @@ import { NOTE_FIELDS } from '../../shared/coding/noteFields'
 import { NOTE_KINDS, type SegmentField } from '../../shared/coding/noteKinds'
 import { noteTypedIn } from '../../shared/ipa/noteTypedIn'
 import { pageNotes } from '../../shared/ipa/pageNotes'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { recordIn } from '../study/recordIn'
 import { latestExtracts } from './extractEdits'
 import type { StudioDesk } from './StudioDesk'
 import type { OpenInterview } from './useInterview'
@@ -31,27 +33,32 @@ export function writeNote(desk: StudioDesk, turnId: string, field: SegmentField,
  */
 export function beginNotes(desk: StudioDesk, turnId: string, kind: ExploratoryNoteKind) {
   const { open } = desk
-  const before = open ? recordsIn(open, turnId, kind, open.extracts[turnId]) : []
+  const before = open?.interview.getTurn(turnId)
+  const noted = before && open ? recordsIn(open, before, kind, open.extracts[turnId]) : []
   return () => {
     desk.emptiedNote = undefined
-    if (!open || before.length === 0) return
+    if (!open || noted.length === 0) return
     const forget = async () => {
-      const extracts = await latestExtracts(open, { id: turnId })
-      const left = recordsIn(open, turnId, kind, extracts)
-      open.interview.forgetNotes(before.filter((id) => !left.includes(id)))
+      const turn = recordIn((await open.interview.latest()).segments, turnId)
+      const extracts = open.interview.withNotes(await latestExtracts(open, { id: turnId }))
+      const left = turn ? recordsIn(open, turn, kind, extracts) : noted
+      // An undo may have made another kind of one meanwhile.
+      const gone = extracts.filter(
+        ({ id, note_kind }) => note_kind === kind && noted.includes(id) && !left.includes(id),
+      )
+      if (gone.length > 0) await open.interview.forgetNotes(gone.map(({ id }) => id))
     }
     void desk.inTurn(forget).catch(desk.fail)
   }
 }
 
-/** The ids of the notes with a record whose lines stand in a turn's field now. */
-function recordsIn(
+/** The ids of the notes with a record whose lines stand in a turn's field. */
+const recordsIn = (
   { interview }: OpenInterview,
-  turnId: string,
+  turn: TranscriptSegment,
   kind: ExploratoryNoteKind,
   extracts: readonly Annotation[] = [],
-): string[] {
-  const turn = interview.getTurn(turnId)
-  const notes = turn ? pageNotes(turn, interview.withNotes(extracts)) : []
-  return notes.flatMap((note) => (note.kind === kind && note.annotationId) || [])
-}
+): string[] =>
+  pageNotes(turn, interview.withNotes(extracts)).flatMap(
+    (note) => (note.kind === kind && note.annotationId) || [],
+  )
