@@ -6,7 +6,8 @@ import { sourceAction } from '../audio/sourceAction'
 import buttons from '../frame/controls/buttons.module.css'
 import { LongText } from '../frame/controls/LongText'
 import { recordIn } from '../study/recordIn'
-import { useAnnotations, usePassageClocks } from '../study/useStored'
+import { useHeardAt } from '../study/useHeardAt'
+import { useAnnotations } from '../study/useStored'
 import { whoSaysIn } from '../study/whoSaysIn'
 import { GonePassage } from './GonePassage'
 import { PassageRow } from './PassageRow'
@@ -85,12 +86,11 @@ interface PlacedRowProps extends Omit<ComponentProps<typeof PassageRow>, 'source
   annotation: Annotation
 }
 
-/** With who says the passage, and when its first word is heard. Until that is looked up, when the answer begins. */
+/** With who says the passage, and when. */
 function PlacedRow({ project, ...row }: PlacedRowProps) {
   const { transcripts } = project
-  const { id, transcript_id, timestamp } = row.annotation
-  const heard = usePassageClocks(project.id).value?.[id] ?? timestamp
-  const time = knownTime(recordIn(transcripts, transcript_id), heard)
+  const heard = useHeardAt(project.id)(row.annotation)
+  const time = knownTime(recordIn(transcripts, row.annotation.transcript_id), heard)
   const source = [whoSaysIn(transcripts, row.annotation), time].filter(Boolean).join(' · ')
   return <PassageRow {...row} source={source} />
 }

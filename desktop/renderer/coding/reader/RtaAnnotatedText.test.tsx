@@ -1,8 +1,8 @@
-import { createRoot } from 'react-dom/client'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { annotationTones, toneVariables } from '../../../shared/coding/markTones'
 import { annotationFragments } from '../../../shared/coding/passageFragments'
+import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import styles from './RtaAnnotatedText.module.css'
 
@@ -22,7 +22,7 @@ function wordPlaces(): string[] {
 }
 
 test('a passage lights up under the pointer without moving a word', async () => {
-  createRoot(document.body.appendChild(document.createElement('div'))).render(
+  root.render(
     <p data-code-marks="fill" style={{ width: 300 }}>
       {annotationFragments(text.length, [{ id: 'coded', start: 17, end: 130 }]).map((fragment) => (
         <span
@@ -45,4 +45,16 @@ test('a passage lights up under the pointer without moving a word', async () => 
   expect(getComputedStyle(passage).boxShadow).toContain('2px')
   expect(getComputedStyle(passage).backgroundColor).toBe(tones['--annotation-lift'])
   expect(wordPlaces()).toEqual(before)
+})
+
+test('while one listens quietly, words are marked in no style', () => {
+  root.render(
+    <p data-code-marks="underline" data-listening="">
+      <span className={styles.fragment} data-passive-code="" data-annotation-state="plain">
+        Nobody came.
+      </span>
+    </p>,
+  )
+  const words = document.querySelector('span') as HTMLElement
+  expect(getComputedStyle(words).textDecorationColor).toBe('rgba(0, 0, 0, 0)')
 })

@@ -6,26 +6,29 @@ import { Section } from '../../frame/controls/Section'
 import { firstClick } from '../../frame/firstClick'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
+import { useHeardAt } from '../../study/useHeardAt'
 import { useAnnotations, useCodes, useThemes } from '../../study/useStored'
 import { whoSaysIn } from '../../study/whoSaysIn'
 import { takeCodeOff } from '../extractEdits'
 import { NothingChosen } from '../NothingChosen'
 import type { StudioDesk } from '../StudioDesk'
 import { Detail, DetailRows, DetailText } from './Details'
+import { FLAGS } from './flagsOf'
 import { ItemPage, type LibraryItemProps } from './ItemPage'
 import styles from './QuotationPage.module.css'
-import { FLAGS } from './QuoteCards'
 
 /** One passage, whether it is a saved quotation or not: what it is marked with, and what it is linked to. */
 export function QuotationPage({ desk, id }: LibraryItemProps) {
   const annotations = useAnnotations(desk.project.id).value
+  const heardAt = useHeardAt(desk.project.id)
   const passage = recordIn(annotations, id)
   if (!passage) return annotations && <NothingChosen />
-  const { transcript_title, line_number, timestamp } = passage
+  const { transcript_title, line_number } = passage
+  const time = heardAt(passage)
   const place = [
     transcript_title || 'transcript',
     `line ${line_number}`,
-    timestamp && `[${timestamp}]`,
+    time && `[${time}]`,
     passage.speaker,
   ]
   return (
@@ -34,7 +37,7 @@ export function QuotationPage({ desk, id }: LibraryItemProps) {
       kind="Passage"
       title={`Quotation from ${whoSaysIn(desk.project.transcripts, passage)}`}
       about={place.filter(Boolean).join(' · ')}
-      details={<PassageDetails desk={desk} passage={passage} />}
+      details={<PassageDetails desk={desk} passage={passage} time={time} />}
     >
       <blockquote
         className={styles.quote}
@@ -187,7 +190,7 @@ const PassageLink = ({ kind, name, open, remove }: PassageLinkProps) => (
   </li>
 )
 
-const PassageDetails = ({ desk, passage }: PassageProps) => (
+const PassageDetails = ({ desk, passage, time }: PassageProps & { time: string }) => (
   <>
     <h2>Passage context</h2>
     <Detail title="Source">
@@ -195,7 +198,7 @@ const PassageDetails = ({ desk, passage }: PassageProps) => (
         rows={{
           Transcript: passage.transcript_title,
           Line: passage.line_number,
-          Time: passage.timestamp,
+          Time: time,
           Participant: whoSaysIn(desk.project.transcripts, passage),
           Speaker: passage.speaker,
         }}

@@ -1,14 +1,16 @@
 import { memo } from 'react'
-import { ANNOTATION_FLAG_LABELS, type Annotation } from '../../../shared/coding/annotations'
+import type { Annotation } from '../../../shared/coding/annotations'
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import buttons from '../../frame/controls/buttons.module.css'
 import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useHeardAt } from '../../study/useHeardAt'
 import { whoSaysIn } from '../../study/whoSaysIn'
 import { personColour } from '../personColour'
 import type { StudioDesk } from '../StudioDesk'
 import { Dot } from './Dot'
+import { flagsOf } from './flagsOf'
 import styles from './QuoteCards.module.css'
 
 interface QuoteCardsProps {
@@ -33,11 +35,6 @@ export function QuoteCards({ desk, passages, none }: QuoteCardsProps) {
     </>
   )
 }
-
-export const flagsOf = ({ flags }: Annotation): string[] =>
-  FLAGS.filter((flag) => flags[flag]).map((flag) => ANNOTATION_FLAG_LABELS[flag])
-
-export const FLAGS = Object.keys(ANNOTATION_FLAG_LABELS) as (keyof typeof ANNOTATION_FLAG_LABELS)[]
 
 /** What a passage was marked as. */
 export const Marks = ({ marks }: { marks: readonly string[] }) => (
@@ -102,7 +99,8 @@ const QuoteCard = memo(function QuoteCard({
 function PassageSource({ desk, passage }: { desk: StudioDesk; passage: Annotation }) {
   const { transcript_id, transcript_title } = passage
   const who = whoSaysIn(desk.project.transcripts, passage)
-  const turn = `turn ${passage.line_number}${passage.timestamp && ` [${passage.timestamp}]`}`
+  const time = useHeardAt(desk.project.id)(passage)
+  const turn = `turn ${passage.line_number}${time && ` [${time}]`}`
   const place = [...whoAndWhere(who, transcript_title), turn]
   return (
     <p>

@@ -3,6 +3,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { SourceQuote } from '../../coding/SourceQuote'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useHeardAt } from '../../study/useHeardAt'
 import type { StudioDesk } from '../StudioDesk'
 import styles from './PetPassages.module.css'
 
@@ -16,6 +17,7 @@ interface PetPassagesProps {
 export function PetPassages({ desk, passages, none }: PetPassagesProps) {
   const said = useMemo(() => passages.toSorted((a, b) => a.line_number - b.line_number), [passages])
   const { rows, end } = useRowsInReach(said)
+  const heardAt = useHeardAt(desk.project.id)
   if (said.length === 0) return none && <p className={styles.none}>{none}</p>
   return (
     <>
@@ -25,7 +27,7 @@ export function PetPassages({ desk, passages, none }: PetPassagesProps) {
             <p>{isStatement(passage) ? passage.note_text : 'Linked passage'}</p>
             <SourceQuote
               quote={passage.quote}
-              detail={placeOf(passage)}
+              detail={placeOf(passage, heardAt(passage))}
               onClick={() =>
                 desk.openTranscriptAt(passage.transcript_id, passage.line_number, passage.id)
               }
@@ -38,7 +40,7 @@ export function PetPassages({ desk, passages, none }: PetPassagesProps) {
   )
 }
 
-const placeOf = ({ transcript_title, line_number, timestamp }: Annotation): string =>
-  [transcript_title || 'Interview', `source passage ${line_number}`, timestamp]
+const placeOf = ({ transcript_title, line_number }: Annotation, time: string): string =>
+  [transcript_title || 'Interview', `source passage ${line_number}`, time]
     .filter(Boolean)
     .join(' · ')

@@ -2,6 +2,7 @@ import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { useHeardAt } from '../../study/useHeardAt'
 import { useWhoSays } from '../../study/useWhoSays'
 import { editorAddress } from '../../transcript/editorAddress'
 import { sourceFacts } from '../sourceFacts'
@@ -19,6 +20,7 @@ interface PassageListProps {
 export function PassageList({ title, passages, projectId, isLinked }: PassageListProps) {
   const { rows, end } = useRowsInReach(passages)
   const whoSays = useWhoSays(projectId)
+  const heardAt = useHeardAt(passages.length > 0 ? projectId : undefined)
   if (passages.length === 0) return null
   return (
     <section aria-label={title}>
@@ -30,7 +32,7 @@ export function PassageList({ title, passages, projectId, isLinked }: PassageLis
               {(cut) => <blockquote className={cut}>“{passage.quote}”</blockquote>}
             </LongText>
             <p className={styles.source}>
-              {sourceFacts(whoSays(passage), passage, lineAndTime(passage))}
+              {sourceFacts(whoSays(passage), passage, lineAndTime(passage, heardAt(passage)))}
               {isLinked && (
                 <Link
                   to={editorAddress(projectId, passage.transcript_id, {
@@ -50,5 +52,5 @@ export function PassageList({ title, passages, projectId, isLinked }: PassageLis
   )
 }
 
-const lineAndTime = ({ line_number, timestamp }: Annotation): string =>
-  timestamp ? `L${line_number} [${timestamp}]` : `L${line_number}`
+const lineAndTime = ({ line_number }: Annotation, time: string): string =>
+  time ? `L${line_number} [${time}]` : `L${line_number}`

@@ -11,6 +11,7 @@ import { Waiting } from '../../../frame/controls/Waiting'
 import { useFocusReturn } from '../../../frame/dialogs/useFocusReturn'
 import { friendlyError } from '../../../frame/errorWords'
 import { useRowsInReach } from '../../../frame/useRowsInReach'
+import { useHeardAt } from '../../../study/useHeardAt'
 import type { StudioDesk } from '../../StudioDesk'
 import { useCrossCase } from '../useCrossCase'
 import {
@@ -144,6 +145,7 @@ function Evidence({ desk, model, resolved, showSource }: EvidenceProps) {
     return annotations.filter(({ id }) => !ofPets.has(id))
   }, [pets, annotations])
   const inReach = useRowsInReach(direct)
+  const heardAt = useHeardAt(desk.project.id)
   return (
     <div>
       {pets.map((pet) => (
@@ -165,7 +167,7 @@ function Evidence({ desk, model, resolved, showSource }: EvidenceProps) {
               desk={desk}
               passage={passage}
               link={`${label} · linked directly to the group theme`}
-              detail={[label, passage.timestamp].filter(Boolean).join(' · ')}
+              detail={[label, heardAt(passage)].filter(Boolean).join(' · ')}
               showSource={showSource}
             />
           )

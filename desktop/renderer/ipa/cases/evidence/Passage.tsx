@@ -2,7 +2,7 @@ import type { Annotation } from '../../../../shared/coding/annotations'
 import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
 import text from '../../../frame/controls/text.module.css'
-import { flagsOf } from '../../library/QuoteCards'
+import { flagsOf } from '../../library/flagsOf'
 import type { StudioDesk } from '../../StudioDesk'
 import styles from './EvidencePanel.module.css'
 

@@ -6,6 +6,7 @@ import buttons from '../../../frame/controls/buttons.module.css'
 import { Fold } from '../../../frame/controls/Fold'
 import text from '../../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../../frame/useRowsInReach'
+import { useHeardAt } from '../../../study/useHeardAt'
 import type { StudioDesk } from '../../StudioDesk'
 import type { PersonalThemeEvidence } from './crossCaseEvidence'
 import styles from './EvidencePanel.module.css'
@@ -49,6 +50,7 @@ export function PetEvidence(props: PetEvidenceProps) {
 
 function Passages({ desk, pet, caseLabel, showSource }: PetEvidenceProps) {
   const { rows, end } = useRowsInReach(pet.annotations)
+  const heardAt = useHeardAt(desk.project.id)
   return (
     <>
       <ul>
@@ -57,7 +59,7 @@ function Passages({ desk, pet, caseLabel, showSource }: PetEvidenceProps) {
             key={passage.id}
             desk={desk}
             passage={passage}
-            detail={[caseLabel, `source passage ${passage.line_number}`, passage.timestamp]
+            detail={[caseLabel, `source passage ${passage.line_number}`, heardAt(passage)]
               .filter(Boolean)
               .join(' · ')}
             showSource={showSource}

@@ -11,7 +11,7 @@ import { byId } from '../../../../shared/plain/byId'
 import { type ComparisonCase, comparisonCases } from '../../../../shared/studio/comparisonCases'
 import type { ProjectDetail } from '../../../../shared/study/projectRecords'
 import { extractsOfGet, extractsOfPet } from '../../../coding/extractsWith'
-import { flagsOf } from '../../library/QuoteCards'
+import { flagsOf } from '../../library/flagsOf'
 import type { EvidenceSelection } from './EvidenceSelection'
 
 // What stands behind the themes of all interviews together. Nothing of it is stored.

@@ -1,8 +1,10 @@
 import type { Annotation } from '../../../../shared/coding/annotations'
 import { isStatement } from '../../../../shared/ipa/caseStatements'
+import { useHeardAt } from '../../../study/useHeardAt'
 import { whoSaysIn } from '../../../study/whoSaysIn'
 import { Detail, DetailLink, DetailText } from '../../library/Details'
-import { flagsOf, Marks } from '../../library/QuoteCards'
+import { flagsOf } from '../../library/flagsOf'
+import { Marks } from '../../library/QuoteCards'
 import { writePassageMemo } from '../themeEdits'
 import type { PlaceProps } from './PetDetails'
 
@@ -13,12 +15,13 @@ interface PassageDetailsProps extends PlaceProps {
 }
 
 export function PassageDetails({ desk, group, passage, line: now }: PassageDetailsProps) {
-  const { id, transcript_id, transcript_title, timestamp, speaker, note_text, memo, pet } = passage
+  const { id, transcript_id, transcript_title, speaker, note_text, memo, pet } = passage
   const line = now ?? passage.line_number
   const marks = [passage.in_quote_bank && 'Saved quotation', ...flagsOf(passage)].filter(
     (mark) => mark !== false,
   )
-  const time = timestamp && ` [${timestamp}]`
+  const heard = useHeardAt(desk.project.id)(passage)
+  const time = heard && ` [${heard}]`
   return (
     <>
       <h2>Passage · turn {line}</h2>
