@@ -105,7 +105,8 @@ function Passages({ ids, row }: { ids: readonly string[]; row: DrawPassage }) {
   return (
     <div>
       {rows.map((id) => (
-        <Fragment key={id}>{row(id)}</Fragment>
+        // Which episode they are in is said above them.
+        <Fragment key={id}>{row(id, undefined, '')}</Fragment>
       ))}
       {end}
       {ids.length === 0 && <p className={text.small}>No passages linked yet.</p>}
