@@ -21,7 +21,7 @@ test('a passage is not sent to a note whose latest words would take its place la
   const send = () =>
     sendToNote(projectId, {
       ...{ folder: 'memos', note_title: 'Sea', text: 'Low tide.', speaker: 'Ada' },
-      ...{ participant_pseudonym: 'Ada', line_number: 1, timestamp: '00:01', source: '' },
+      ...{ line_number: 1, timestamp: '00:01', source: '' },
     })
 
   noteSaves.queue(noteKey(projectId, path), { projectId, path, text: '# Sea\nMy own words.' })

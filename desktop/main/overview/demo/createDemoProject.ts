@@ -38,7 +38,6 @@ export const createDemoProject = (): ProjectMeta =>
       researcher_name: 'Demo Researcher',
       study_title: 'Becoming a researcher: doctoral students’ experiences (synthetic demo)',
       method_type: 'ipa',
-      participant_pseudonym: PARTICIPANT,
       description: 'A safe, fully synthetic example project. Explore, edit and delete freely.',
     },
     (project) => {
