@@ -1,6 +1,7 @@
 import type { KeyboardEvent } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { isUndoKey } from '../frame/isUndoKey'
 import styles from './SpeakerName.module.css'
 import { isGenericSpeaker } from './speakerLabels'
 import { shownSpeaker } from './speakerWords'
@@ -24,6 +25,8 @@ export function SpeakerName({ label, draft, onDraft, quickNames, onName }: Speak
   function pressKey(event: KeyboardEvent) {
     if (event.key === 'Enter') onName(text)
     else if (event.key === 'Escape' && draft !== undefined) onDraft()
+    // The browser's own undo ends where another field was written in since.
+    else if (isUndoKey(event) && !event.shiftKey && text !== before) onDraft()
     else return
     event.preventDefault()
     event.stopPropagation()

@@ -113,3 +113,10 @@ test('what was typed in a line before its split is taken back word by word after
   type('!')
   expect(seen('redo')).toEqual(['I bought a kettel. It sang.!'])
 })
+
+test('a word that was written over another one is taken back at once', async () => {
+  const transcript = await open()
+  for (const text of ['W', 'Wh', 'Who', 'Who?']) transcript.write('turn-1', text)
+  transcript.step('undo')
+  expect(texts(transcript.getDocument())[0]).toBe('Why?')
+})

@@ -1,5 +1,5 @@
 import { keepEqual } from '../../shared/plain/keepEqual'
-import { sameStart } from '../../shared/plain/sameStart'
+import { sameEnds } from '../../shared/plain/sameEnds'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { Turns } from './turnEdits'
 
@@ -49,8 +49,8 @@ export class TurnSteps {
   /** Letters of the same word are one step. */
   type(segmentId: string, { before, after }: Step): void {
     const [was, is] = [textOf(before, segmentId), textOf(after, segmentId)]
-    const start = sameStart(was, is)
-    const end = Math.max(start, start + is.length - was.length)
+    const same = sameEnds(was, is)
+    const [start, end] = [same.start, is.length - same.end]
     const last = this.steps.undo.at(-1)
     this.steps.redo = []
     if (last?.word?.segmentId === segmentId && textOf(last.after, segmentId) === was) {
