@@ -6,6 +6,7 @@ import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { seekTimeForCaret } from '../../shared/transcript/wordTimes'
 import type { AudioPlayerHandle } from '../audio/AudioPlayer'
+import { sayAloud } from '../frame/sayAloud'
 import type { SpeakerStripHandle } from '../speakers/SpeakerStrip'
 import { stored } from '../study/stored'
 import { ChosenWords } from './ChosenWords'
@@ -65,11 +66,25 @@ export class LineDesk {
       .get([projectId])
       .value?.filter(({ transcript_id }) => transcript_id === transcriptId)
     this.transcript.changeTurns((turns) => splitTurn(turns, segmentId, caret, newId, extracts))
+    const added = this.transcript.getTurn(newId)
+    if (!added) return
     flashLine(newId)
+    sayAloud(`Line split. The rest of it is line ${added.line_number}.`)
   }
 
   mergeUp(segmentId: string): void {
     this.showing(() => this.transcript.changeTurns((turns) => mergeTurnUp(turns, segmentId)))
+  }
+
+  /** Leads from a turn's text to the one below, or above it. Answers whether there is one. */
+  enterText({ line_number }: TranscriptSegment, by: 1 | -1): boolean {
+    const next = this.transcript.getDocument().segments[line_number - 1 + by]
+    const field = next && lineOf(next.id)?.querySelector('textarea')
+    if (!field) return false
+    const caret = by > 0 ? 0 : field.value.length
+    field.setSelectionRange(caret, caret)
+    field.focus()
+    return true
   }
 
   /** Takes back what was done last, or does it again. Answers whether it could. */

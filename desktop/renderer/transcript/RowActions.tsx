@@ -36,16 +36,17 @@ interface RowActionProps {
   shortcut?: string
   onClick: () => void
   disabled?: boolean
+  tabIndex?: number
 }
 
 /** An icon that names itself to whoever points at it or reaches it by keyboard. */
-export const RowAction = ({ icon, label, shortcut, onClick, disabled }: RowActionProps) => (
+export const RowAction = ({ icon, label, shortcut, onClick, ...button }: RowActionProps) => (
   <button
+    {...button}
     type="button"
     className={styles.action}
     aria-label={shortcut ? `${label} (${shortcut})` : label}
     aria-keyshortcuts={shortcut && announcedKeys(shortcut)}
-    disabled={disabled}
     // The line, or the place of its tools, is another one after the first click.
     onClick={firstClick(onClick)}
   >

@@ -214,9 +214,8 @@ for (const [status, words] of ends) {
 async function openWithChosenWords() {
   open()
   await expect.element(line(2)).toBeVisible()
-  const field = line(2).element() as HTMLTextAreaElement
-  field.focus()
-  field.select()
+  ;(line(2).element() as HTMLTextAreaElement).focus()
+  await userEvent.keyboard('{ControlOrMeta>}a{/ControlOrMeta}')
   await expect.element(button('Annotate')).toBeVisible()
 }
 
@@ -276,6 +275,24 @@ test('by keyboard, Escape leads out of a text past the other lines, and Tab back
   await expect.element(page.getByRole('region', { name: 'Transcript' })).toHaveFocus()
   await userEvent.keyboard('{Tab}e')
   await expect.element(line(2)).toHaveValue('I bought a kettle.')
+})
+
+test('the arrows lead from text to text at its last row, and Tab past the tools of a line that is only passed', async () => {
+  const long = 'I bought a kettle, and then another one. '.repeat(4).trim()
+  file = makeDocument({ text: 'Why?' }, { text: long }, { text: 'And then?' })
+  open()
+  await expect.element(line(1)).toBeVisible()
+  ;(line(1).element() as HTMLElement).focus()
+  await userEvent.keyboard('{Tab}{Tab}{Tab}')
+  await expect.element(line(2)).toHaveFocus()
+  await userEvent.keyboard('{Home}{ArrowUp}')
+  await expect.element(line(2)).toHaveFocus()
+  await userEvent.keyboard('{ArrowUp}{ArrowUp}{ArrowUp}')
+  await expect.element(line(1)).toHaveFocus()
+  await userEvent.keyboard('{ArrowDown}')
+  await expect.element(line(2)).toHaveFocus()
+  await userEvent.keyboard('{ArrowRight}{Tab}')
+  await expect.element(page.getByRole('button', { name: 'Split at cursor' })).toHaveFocus()
 })
 
 test('a line puts its tools away when its speaker menu is closed by pressing elsewhere', async () => {

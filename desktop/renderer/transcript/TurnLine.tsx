@@ -23,12 +23,16 @@ interface TurnLineProps {
   showsPseudonyms: boolean
 }
 
+/** Keys that only lead through a line. One that is gone through has no tools on the way to the next. */
+const PASSES = ['Tab', 'Shift']
+
 /** One turn of the interview. */
 export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
   const { desk, segmentId, isCurrent, isPlaying, src, speakers, showsPseudonyms } = props
   const turn = useTurn(desk.transcript, segmentId)
   const [isPointed, setPointed] = useState(false)
   const [focused, setFocused] = useState<'text' | 'other'>()
+  const [isWorkedOn, setWorkedOn] = useState(false)
   if (!turn) return null
 
   const isNear = isPointed || focused !== undefined
@@ -50,8 +54,13 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
       onFocus={follow}
       onBlur={({ currentTarget, relatedTarget }) => {
         // What comes next in the line has to be there to take the focus.
-        if (!currentTarget.contains(relatedTarget)) setFocused(undefined)
+        if (currentTarget.contains(relatedTarget)) return
+        setFocused(undefined)
+        // From the tools for chosen words, which stand elsewhere, one comes back.
+        if (relatedTarget?.closest('[data-line]')) setWorkedOn(false)
       }}
+      onPointerDown={() => setWorkedOn(true)}
+      onKeyDown={({ key }) => !PASSES.includes(key) && setWorkedOn(true)}
     >
       <div className={styles.who}>
         <span className={styles.number}>{turn.line_number}</span>
@@ -80,12 +89,14 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
         <div className={styles.rail}>
           <RowActions orientation="vertical">
             <RowAction
+              tabIndex={isWorkedOn ? 0 : -1}
               icon="split"
               label="Split at cursor"
               shortcut={SPLIT_SHORTCUT}
               onClick={() => desk.split(segmentId)}
             />
             <RowAction
+              tabIndex={isWorkedOn ? 0 : -1}
               icon="merge"
               label="Merge into line above"
               disabled={turn.line_number === 1}

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useRef } from 'react'
 import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { isInEdgeRow } from './isInEdgeRow'
 import type { LineDesk, TurnState } from './LineDesk'
 import { LiveText } from './LiveText'
 import { goesToToolbar } from './SelectionToolbar'
@@ -14,6 +15,8 @@ interface TurnTextProps {
   state: TurnState
 }
 
+const STEPS: Readonly<Record<string, 1 | -1 | undefined>> = { ArrowDown: 1, ArrowUp: -1 }
+
 /** What was said, to be corrected where it stands. */
 export function TurnText({ desk, turn, src, state }: TurnTextProps) {
   const { id, line_number, text } = turn
@@ -24,6 +27,10 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
 
   function pressKey(event: KeyboardEvent<HTMLTextAreaElement>) {
     const { key, metaKey, ctrlKey, altKey, shiftKey, currentTarget } = event
+    const by = STEPS[key]
+    if (by && !(metaKey || ctrlKey || altKey || shiftKey)) {
+      if (isInEdgeRow(currentTarget, by) && desk.enterText(turn, by)) event.preventDefault()
+    }
     if (key === 'Escape' && desk.words.get()) {
       // The innermost thing first: the line is left with the next press.
       event.stopPropagation()

@@ -142,7 +142,11 @@ export function leavePicked(pane: ReaderPane): boolean {
 }
 
 export const takeCodeOff = (pane: ReaderPane, extractId: string, codeId: string) =>
-  pane.write(() => uncodePassage(pane.host.project.id, extractId, codeId))
+  pane.write(async () => {
+    const name = recordIn(pane.material.codes, codeId)?.name ?? 'Unavailable code'
+    await uncodePassage(pane.host.project.id, extractId, codeId)
+    sayAloud(`“${name}” taken off the passage.`)
+  })
 
 export const removeVoiceMark = (pane: ReaderPane, extractId: string) =>
   pane.code(() => api.annotations.remove(pane.host.project.id, extractId))
