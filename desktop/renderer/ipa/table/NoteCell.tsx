@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useEffect, useState } from 'react'
 import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
 import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
 import { NOTE_KIND_LABELS } from '../../../shared/coding/noteKinds'
@@ -48,7 +48,11 @@ function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
     ({ pointedNotes }) => pointedNotes?.turnId === turn.id && pointedNotes.kinds.includes(kind),
   )
   const isRestoring = useDesk(desk, (state) => state.isRestoring)
-  const end = useRef<() => void>(undefined)
+  const [hasFocus, setFocus] = useState(false)
+  useEffect(
+    () => (hasFocus ? beginNotes(desk, turn.id, kind) : undefined),
+    [hasFocus, desk, turn.id, kind],
+  )
   const point = () => {
     if (text) desk.set({ pointedNotes: { turnId: turn.id, kinds: [kind] } })
   }
@@ -67,12 +71,12 @@ function NoteBox({ desk, turn, kind, isActive }: NoteCellProps) {
       onPointerLeave={leave}
       onFocus={() => {
         point()
-        end.current = beginNotes(desk, turn.id, kind)
+        setFocus(true)
         // Its field stays while it is emptied.
         desk.set({ activeCell: { turnId: turn.id, field } })
       }}
       onBlur={() => {
-        end.current?.()
+        setFocus(false)
         leave()
       }}
     >
