@@ -21,7 +21,10 @@ interface ColumnResizeProps {
 /** Pixels for each press of an arrow key. */
 const STEP = 20
 
-/** The edge of a column, by which it is made wider or narrower. It comes last in the cell that heads the column. */
+/**
+ * The edge of a column, by which it is made wider or narrower. It comes last in the cell that heads the column. That has
+ * a label of its own, or it would be read out with its width.
+ */
 export function ColumnResize({ label, limits, onResize, onReset }: ColumnResizeProps) {
   const grip = useRef<HTMLSpanElement>(null)
   const [{ width, min, max }, setMeasured] = useState({ width: 0, min: 0, max: 0 })

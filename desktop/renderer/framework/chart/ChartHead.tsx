@@ -18,7 +18,7 @@ export const ChartHead = ({ columns, matrix, onCompare }: ChartHeadProps) => (
     <tr>
       <th scope="col">Case</th>
       {columns.map(({ id, name }) => (
-        <th key={id} scope="col">
+        <th key={id} scope="col" aria-label={name}>
           <button
             type="button"
             title="Compare this category across cases"

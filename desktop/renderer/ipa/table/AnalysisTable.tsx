@@ -39,7 +39,7 @@ export function AnalysisTable(props: TurnViewProps) {
 const HEADINGS = (
   <tr className={styles.headings}>
     {['Transcript', 'Codes', 'Theme', 'Memo'].map((label) => (
-      <th key={label} scope="col">
+      <th key={label} scope="col" aria-label={label}>
         {label}
       </th>
     ))}
