@@ -5,6 +5,7 @@ import { NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import { placedNotes } from '../../../shared/ipa/pageNotes'
 import { memoedExtract, statementSpans, statementsOn } from '../../../shared/ipa/turnExtracts'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
+import { isLong } from '../../transcript/lineGroups'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { useDesk } from '../StudioDesk'
 import { familyOf, type StudioState, type TurnField } from '../StudioState'
@@ -70,6 +71,7 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
       id={turnAnchor(interview.id, turn.line_number)}
       aria-current={state.includes('selected') || undefined}
       data-playing={isPlaying || undefined}
+      data-long={isLong(turn) || undefined}
       data-state={state.join(' ')}
       className={styles.row}
       onClick={({ target }) => {
