@@ -25,6 +25,8 @@ export interface StudioPosition {
   picked: string
   /** What stands at the top of a table or a text whose rows are drawn as they come near: pixels say nothing there. */
   top: { line: number; letter: number } | null
+  /** What stands at the top where the interview is corrected. */
+  corrected: { line: number; letter: number } | null
 }
 
 /** Where the researcher last was in a project's studio. */
@@ -47,6 +49,7 @@ export const emptyPosition: StudioPosition = {
   readingTop: 0,
   picked: '',
   top: null,
+  corrected: null,
 }
 
 const sessionKey = (projectId: string) => `kw-studio-session-${projectId}`
@@ -98,12 +101,14 @@ const positionFrom = ({
   readingTop,
   picked,
   top,
+  corrected,
 }: StoredRecord): StudioPosition => ({
   line: lineFrom(line),
   matrixTop: pixels(matrixTop),
   readingTop: pixels(readingTop),
   picked: typeof picked === 'string' ? picked.slice(0, LONGEST_ID) : '',
   top: isRecord(top) ? topFrom(top) : null,
+  corrected: isRecord(corrected) ? topFrom(corrected) : null,
 })
 
 const lineFrom = (line: unknown) =>

@@ -54,40 +54,55 @@ test('what is heard lies over the field in the same rows, however wide the windo
   }
 })
 
+const answers = Array.from({ length: 60 }, () => ({ text: 'Nobody said a word. '.repeat(20) }))
+const desk = new LineDesk(new OpenTranscript('tea', 'ruth', makeDocument(...answers)))
+
+async function showLongInterview(query: string, size: 'compact' | 'large' = 'compact') {
+  flushSync(() =>
+    root.render(
+      <MemoryRouter initialEntries={[`/${query}`]}>
+        <SharedAudioProvider>
+          <main style={{ height: 500, overflowY: 'auto' }}>
+            <Sheet
+              desk={desk}
+              src={undefined}
+              size={size}
+              font="serif"
+              showsPseudonyms={false}
+              isMomentHeard={false}
+            />
+          </main>
+        </SharedAudioProvider>
+      </MemoryRouter>,
+    ),
+  )
+  await new Promise<void>(onceDrawn)
+}
+
+/** Pixels between the top of the view and the middle of a line. */
+function middleOf(line: number): number {
+  const { top, height } = page
+    .getByLabelText(`Text for line ${line}`)
+    .element()
+    .getBoundingClientRect()
+  return top + height / 2 - (document.querySelector('main')?.getBoundingClientRect().top ?? 0)
+}
+
 test('an interview opens where its address leads, and stays there in larger type', async () => {
-  const answers = Array.from({ length: 60 }, () => ({ text: 'Nobody said a word. '.repeat(20) }))
-  const interview = makeDocument(...answers)
-  const desk = new LineDesk(new OpenTranscript('tea', 'ruth', interview))
-  const show = async (size: 'compact' | 'large') => {
-    flushSync(() =>
-      root.render(
-        <MemoryRouter initialEntries={['/?line=40&letter=200']}>
-          <SharedAudioProvider>
-            <main style={{ height: 500, overflowY: 'auto' }}>
-              <Sheet
-                desk={desk}
-                src={undefined}
-                size={size}
-                font="serif"
-                showsPseudonyms={false}
-                isMomentHeard={false}
-              />
-            </main>
-          </SharedAudioProvider>
-        </MemoryRouter>,
-      ),
-    )
-    await new Promise<void>(onceDrawn)
-  }
-  const middle = () => {
-    const { top, height } = page
-      .getByLabelText('Text for line 40')
-      .element()
-      .getBoundingClientRect()
-    return top + height / 2 - (document.querySelector('main')?.getBoundingClientRect().top ?? 0)
-  }
-  await show('compact')
-  await expect.poll(middle).toBeCloseTo(8, -1)
-  await show('large')
-  await expect.poll(middle).toBeCloseTo(8, -1)
+  await showLongInterview('?line=40&letter=200')
+  await expect.poll(() => middleOf(40)).toBeCloseTo(8, -1)
+  await showLongInterview('?line=40&letter=200', 'large')
+  await expect.poll(() => middleOf(40)).toBeCloseTo(8, -1)
+})
+
+test('an interview opens again at the words where its correction was left', async () => {
+  await showLongInterview('?line=30')
+  await expect.element(page.getByLabelText('Text for line 60')).toBeInTheDocument()
+  await new Promise<void>(onceDrawn)
+  page.getByLabelText('Text for line 35').element().scrollIntoView()
+  await new Promise<void>(onceDrawn)
+  const left = middleOf(35)
+  flushSync(() => root.render(null))
+  await showLongInterview('')
+  await expect.poll(() => middleOf(35)).toBeCloseTo(left + 8, -1)
 })

@@ -20,22 +20,26 @@ export function editorAddress(
   return `${address}?line=${place.line}${place.letter ? `&letter=${place.letter}` : ''}`
 }
 
-/** The turn that an address leads to, and how much of it comes before the place in it. */
+/**
+ * The turn that an address leads to, and how much of it comes before the place in it. One that names no place leads to
+ * where the interview was last corrected.
+ */
 export function placeAsked(
   query: URLSearchParams,
   projectId: string,
   transcriptId: string,
   turns: Turns,
 ): { segmentId: string; share: number } | undefined {
-  const { line, letter, at } = Object.fromEntries(query)
-  const read =
-    query.get('place') === 'read' && loadStudioSession(projectId).positions[transcriptId]?.top
-  const place = read || { line: Number(line), letter: Number(letter ?? 0) }
+  const { line, letter, at, place: asked } = Object.fromEntries(query)
+  const left = loadStudioSession(projectId).positions[transcriptId]
+  const place = line
+    ? { line: Number(line), letter: Number(letter ?? 0) }
+    : (asked === 'read' && left?.top) || left?.corrected
   const turn = at
     ? segmentAtAudioTime(turns, Number(at))
-    : turns.find(({ line_number }) => line_number === place.line)
+    : turns.find(({ line_number }) => line_number === place?.line)
   if (!turn) return undefined
   const heard = at && alignSegment(turn).findLast(({ start }) => start <= Number(at))
-  const before = heard ? heard.charStart : place.letter
+  const before = heard ? heard.charStart : (place?.letter ?? 0)
   return { segmentId: turn.id, share: clamp(before / Math.max(1, turn.text.length), 0, 1) }
 }
