@@ -112,7 +112,7 @@ export function ArrangedSheet(props: ArrangedSheetProps) {
             {
               ...place(node.x - node.w / 2, node.y - node.h / 2),
               ...{ width: node.w * scale, height: node.h * scale },
-              ...nodeLook(node, scale, props),
+              ...nodeLook(node, labels[node.id] ?? '', scale, props),
             } as CSSProperties
           }
         >

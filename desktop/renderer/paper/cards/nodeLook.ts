@@ -1,6 +1,8 @@
 import type { CSSProperties } from 'react'
 import type { PaperMap } from '../../../shared/paper/paper'
+import { clamp } from '../../../shared/plain/clamp'
 import type { MapKind, MapPaperNode } from '../../map/MapGraph'
+import { longestWord } from '../../map/mapWords'
 import { participantColours, tint } from './cardColours'
 import { isRound } from './linkPaths'
 
@@ -22,9 +24,20 @@ const KIND: Record<MapKind, [fill: string, border: string, style: string, width:
   code: ['#ffffff', '#d9d2c5', 'solid', 1],
 }
 
+/** Below this scale, the names of a large map take all the room that they have. */
+const FROM_AFAR = 0.46
+
+/** Of the map. No usual word is broken. */
+function sizeOfWords({ kind, w }: MapPaperNode, words: string, scale: number): number {
+  if (kind === 'es' || kind === 'code') return 12.5
+  if (scale >= FROM_AFAR || kind === 'theme') return 14.5
+  return clamp((1.45 * w) / longestWord(words), 14.5, 0.135 * w)
+}
+
 /** How a node of the arranged map is drawn on paper. Sizes are of the map, the scale makes pixels of them. */
 export function nodeLook(
   node: MapPaperNode,
+  words: string,
   scale: number,
   { map, hues, marks }: NodeColours,
 ): CSSProperties {
@@ -35,7 +48,7 @@ export function nodeLook(
     padding: Math.max(1.5, 10 * scale),
     borderRadius: isRound(node) ? '50%' : kind === 'code' ? (node.h * scale) / 2 : 12 * scale,
     fontFamily: kind === 'code' || kind === 'case' ? 'var(--map-labels)' : undefined,
-    fontSize: Math.max(5, (isSmall ? 12.5 : 14.5) * scale),
+    fontSize: Math.max(5, sizeOfWords(node, words, scale) * scale),
     fontWeight: isSmall ? 400 : 600,
     background: fill,
     borderColor: border,
