@@ -28,13 +28,20 @@ class KnownLanguages:
     def __init__(self, model: Any) -> None:
         self._model = model
         self._known: set[str] = set()
+        self._heard: Counter[str] = Counter()
 
     def __getattr__(self, name: str) -> Any:
         return getattr(self._model, name)
 
     def detect_language(self, sounds: Any) -> list[list[tuple[str, float]]]:
         """For each sound the languages and their chances, the one to write it down in first."""
-        return [self._known_first(chances) for chances in self._model.detect_language(sounds)]
+        found = [self._known_first(chances) for chances in self._model.detect_language(sounds)]
+        self._heard.update(languages[0][0] for languages in found)
+        return found
+
+    def heard_most(self) -> str | None:
+        # Models write them as "<|en|>".
+        return next((language.strip("<|>") for language, _ in self._heard.most_common(1)), None)
 
     def _known_first(self, chances: list[tuple[str, float]]) -> list[tuple[str, float]]:
         likeliest, chance = chances[0]

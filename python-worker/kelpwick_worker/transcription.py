@@ -1,7 +1,7 @@
 """Writes down what is said in a recording."""
 
 from pathlib import Path
-from typing import Any, Callable, Iterator
+from typing import Any, Iterator
 
 from kelpwick_worker.arguments import Arguments
 from kelpwick_worker.files import write_json
@@ -17,11 +17,7 @@ def transcribe(arguments: list[str], progress: Progress) -> dict[str, Any]:
     with open_recording(options.input) as container:
         length = recording_length(container) or 0
     result: dict[str, Any] = {"output_path": str(options.output), "duration_seconds": length}
-
-    def doubt(language: str) -> None:
-        result["spoken_instead"] = language
-
-    words = in_order(_recognised(options, length, doubt))
+    words = in_order(_recognised(options, length, result))
 
     def tell(done: float) -> None:
         message = f"Transcribed {clock(done)} of {clock(length)}"
@@ -63,11 +59,11 @@ def _options() -> Arguments:
     return parser
 
 
-def _recognised(options: Any, length: float, doubt: Callable[[str], None]) -> Iterator[Word]:
+def _recognised(options: Any, length: float, result: dict[str, Any]) -> Iterator[Word]:
     if options.engine == "mock":
         from kelpwick_worker.mock_words import spoken_words
 
         return spoken_words(length)
     from kelpwick_worker.whisper import recognise
 
-    return recognise(options.input, options.model_dir, options.language, doubt)
+    return recognise(options.input, options.model_dir, options.language, result)

@@ -2,7 +2,7 @@
 
 import os
 from pathlib import Path
-from typing import Any, Callable, Iterator
+from typing import Any, Iterator
 
 import numpy as np
 
@@ -26,9 +26,12 @@ NO_SPEECH, UNLIKELY = 0.6, -1
 
 
 def recognise(
-    recording: Path, model_dir: str, language: str, doubt: Callable[[str], None]
+    recording: Path, model_dir: str, language: str, result: dict[str, Any]
 ) -> Iterator[Word]:
-    """`doubt` is told the language that is spoken instead of the chosen one."""
+    """Adds to the result which language is spoken, where that isn't known.
+
+    As `language` if none was chosen, and as `spoken_instead` if it is not the chosen one.
+    """
     folder = _model_folder(model_dir)
     # Threads that wait for each other by spinning would bring every other program to a halt.
     os.environ.setdefault("GOMP_SPINCOUNT", "1000")
@@ -46,18 +49,18 @@ def recognise(
     if language != "auto" and language not in model.supported_languages:
         # The library would take it for English without a word.
         raise StepError("The transcription model does not know the language of this interview.")
-    return _Listener(faster_whisper, model, language, doubt).words(recording)
+    return _Listener(faster_whisper, model, language, result).words(recording)
 
 
 class _Listener:
     def __init__(
-        self, library: Any, model: Any, language: str, doubt: Callable[[str], None]
+        self, library: Any, model: Any, language: str, result: dict[str, Any]
     ) -> None:
         self._speech_parts = library.vad.get_speech_timestamps
         self._model = model
         self._pipeline = library.BatchedInferencePipeline
         self._language = None if language == "auto" else language
-        self._doubt = doubt
+        self._result = result
         if not self._language:
             model.model = KnownLanguages(model.model)
 
@@ -70,11 +73,13 @@ class _Listener:
                 self._compare_language(speech)
                 is_compared = True
             yield from _later(begin, self._all_words(speech))
+            if not self._language:
+                self._result["language"] = self._model.model.heard_most()
 
     def _compare_language(self, speech: np.ndarray) -> None:
         instead = spoken_instead(self._model, self._spoken(speech), self._language)
         if instead:
-            self._doubt(instead)
+            self._result["spoken_instead"] = instead
 
     def _spoken(self, speech: np.ndarray) -> np.ndarray:
         """Without the pauses."""

@@ -75,7 +75,10 @@ class Transcription(WorkerTest):
         ]
         recording = self.folder / "speech.wav"
         times = talk(recording, *said)
-        self.result("transcribe.py", *self.arguments(recording, "whisper", model=WORDS_MODEL))
+        found = self.result(
+            "transcribe.py", *self.arguments(recording, "whisper", model=WORDS_MODEL)
+        )
+        self.assertEqual(found["language"], "en")
         segments = self.read()["segments"]
         self.assertEqual(len(segments), len(said))
         # Each kind of processor calculates a little differently.

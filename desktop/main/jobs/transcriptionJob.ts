@@ -7,7 +7,12 @@ import type { TranscriptDocument } from '../../shared/transcript/transcriptDocum
 import { retitle } from '../projects/renameStudy'
 import { sentenceFor } from '../requests/answerRequest'
 import { getDb } from '../store/database'
-import { insertTranscript, listTranscripts, markTranscriptDiarized } from '../store/interviews'
+import {
+  insertTranscript,
+  listTranscripts,
+  markTranscriptDiarized,
+  setTranscriptLanguage,
+} from '../store/interviews'
 import { insertJob } from '../store/jobs'
 import { logFailure } from '../store/logFailure'
 import { getProjectMeta } from '../store/projects'
@@ -158,6 +163,7 @@ async function recognise(
   )
   // Refuses whatever is no interview, although the worker said that it had finished.
   const document = loadTranscript(project.id, transcriptId)
+  if (typeof result.language === 'string') setTranscriptLanguage(transcriptId, result.language)
   const doubts = doubtsAboutWords(result, recording.duration_seconds, options.language)
   // The worker was told the title of hours ago, and a study may have been renamed to hide a name.
   const { title } = getProjectMeta(project.id)

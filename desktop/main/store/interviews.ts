@@ -51,7 +51,8 @@ export function touchTranscript(transcriptId: string): void {
   getDb().prepare(`UPDATE transcripts SET updated_at = ${NOW} WHERE id = ?`).run(transcriptId)
 }
 
-type Column = 'title' | 'color' | 'participant_details' | 'avatar_id' | 'done' | 'status'
+type Column =
+  'title' | 'language' | 'color' | 'participant_details' | 'avatar_id' | 'done' | 'status'
 
 /** Whether the interview has a row. */
 function change(transcriptId: string, column: Column, value: string | number | null): boolean {
@@ -65,6 +66,10 @@ export function renameTranscript(transcriptId: string, title: string): void {
   const trimmed = title.trim()
   if (!trimmed) throw new Error('The transcript needs a name.')
   change(transcriptId, 'title', trimmed)
+}
+
+export function setTranscriptLanguage(transcriptId: string, language: string): void {
+  change(transcriptId, 'language', language)
 }
 
 export function setTranscriptColor(transcriptId: string, color: string | null): void {

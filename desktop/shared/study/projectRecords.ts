@@ -66,6 +66,7 @@ export interface TranscriptMeta {
   audio_file_id: string | null
   json_path: string
   title: string | null
+  /** A language code; none where it isn't known. */
   language: string | null
   model_size: string | null
   diarized: boolean
