@@ -262,6 +262,14 @@ for (const [what, data, options, said] of doubts) {
   })
 }
 
+test('the language that was heard is kept where none was chosen', async () => {
+  const result = `echo '${JSON.stringify({ type: 'result', data: { language: 'de' } })}'`
+  const { start, ended } = await studyToTranscribe({ transcribe: `${TRANSCRIBE}\n${result}` })
+  const { jobId, transcriptId } = await start({ ...ALONE, language: 'auto' })
+  await ended(jobId)
+  expect(getTranscriptMeta(transcriptId)?.language).toBe('de')
+})
+
 const failures: [what: string, steps: Steps, error: string][] = [
   ['a conversion that wrote nothing', { preprocess_audio: RESULT }, 'ENOENT'],
   [

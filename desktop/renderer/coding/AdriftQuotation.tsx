@@ -2,6 +2,7 @@ import type { Annotation } from '../../shared/coding/annotations'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import buttons from '../frame/controls/buttons.module.css'
 import text from '../frame/controls/text.module.css'
+import { languageOf } from '../study/languageOf'
 import styles from './CaseEvidence.module.css'
 import type { SourceRepair } from './useSourceRepair'
 
@@ -16,7 +17,9 @@ interface AdriftQuotationProps {
 export const AdriftQuotation = ({ annotation, turn, repair }: AdriftQuotationProps) => (
   <div className={styles.adrift}>
     <h4 className={text.small}>Saved quotation</h4>
-    <blockquote className={styles.saved}>“{annotation.quote}”</blockquote>
+    <blockquote lang={languageOf(annotation)} className={styles.saved}>
+      “{annotation.quote}”
+    </blockquote>
     {turn && (
       <p>
         Select its current wording below. Your statement, codes and theme links will stay attached.

@@ -9,6 +9,7 @@ import text from '../frame/controls/text.module.css'
 import { useFocusReturn } from '../frame/dialogs/useFocusReturn'
 import { Veil } from '../frame/dialogs/Veil'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
+import { interviewLanguage } from '../study/languageOf'
 import { whoSaysIn } from '../study/whoSaysIn'
 import { readingStyle } from '../transcript/readingTypography'
 import { AdriftQuotation } from './AdriftQuotation'
@@ -54,6 +55,7 @@ export function CaseEvidence(props: CaseEvidenceProps) {
   const src = audioId ? recordingSource(projectId, audioId) : ''
   const note = timingNote(context)
   const who = whoSaysIn(interviews, { speaker: turn?.speaker ?? '', transcript_id: transcriptId })
+  const lang = interviewLanguage(projectId, transcriptId)
   useSilence(!src)
 
   function openInterview() {
@@ -75,12 +77,17 @@ export function CaseEvidence(props: CaseEvidenceProps) {
           <AdriftQuotation annotation={annotation} turn={turn} repair={repair} />
         )}
         {turn && span && (
-          <blockquote aria-label="Selected quotation" className={styles.quotation}>
+          <blockquote lang={lang} aria-label="Selected quotation" className={styles.quotation}>
             “{turn.text.slice(span.start, span.end)}”
           </blockquote>
         )}
         <RemoveThemeLink {...props} />
-        <Surroundings context={context} src={src} onChoose={annotation && repair.choose} />
+        <Surroundings
+          lang={lang}
+          context={context}
+          src={src}
+          onChoose={annotation && repair.choose}
+        />
         <SourceNotes source={source} turn={turn} annotations={annotations} />
       </div>
       {annotation && <RepairChoice annotation={annotation} repair={repair} />}
@@ -88,7 +95,7 @@ export function CaseEvidence(props: CaseEvidenceProps) {
   )
 }
 
-interface SurroundingsProps extends Pick<SourceTurnProps, 'src' | 'onChoose'> {
+interface SurroundingsProps extends Pick<SourceTurnProps, 'src' | 'lang' | 'onChoose'> {
   context: SourceContext
 }
 

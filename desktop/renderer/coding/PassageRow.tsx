@@ -1,13 +1,14 @@
 import { type KeyboardEvent, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { lift, lower } from '../frame/dialogs/topLayer'
+import { languageOf } from '../study/languageOf'
 import { readingStyle } from '../transcript/readingTypography'
 import styles from './PassageRow.module.css'
 import { placeWholePassage } from './placeWholePassage'
 import { usePassageLift } from './usePassageLift'
 
 interface PassageRowProps {
-  annotation: Pick<Annotation, 'id' | 'quote'>
+  annotation: Pick<Annotation, 'id' | 'quote' | 'project_id' | 'transcript_id'>
   /** Where the passage comes from. */
   source: string
   /** Why it is listed. */
@@ -71,7 +72,7 @@ export function PassageRow(props: PassageRowProps) {
             </span>
           ))}
         </span>
-        <span ref={words} className={styles.quote}>
+        <span ref={words} lang={languageOf(annotation)} className={styles.quote}>
           “{quote}”
         </span>
         {reason && <span className={styles.reason}>{reason}</span>}
@@ -80,7 +81,7 @@ export function PassageRow(props: PassageRowProps) {
       {isLifted && (
         <div ref={card} id={cardId} role="tooltip" className={styles.card} style={readingStyle()}>
           <p className={styles.source}>{source}</p>
-          <blockquote>“{quote}”</blockquote>
+          <blockquote lang={languageOf(annotation)}>“{quote}”</blockquote>
           {reason && <p className={styles.reason}>{reason}</p>}
         </div>
       )}

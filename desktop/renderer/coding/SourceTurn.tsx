@@ -15,6 +15,8 @@ export interface SourceTurnProps {
   turn: TranscriptSegment
   /** Of the recording; empty without one. */
   src: string
+  /** Of the interview. */
+  lang: string | undefined
   /** The turn that the quotation is from. */
   isSource: boolean
   /** The quotation in its text. */
@@ -29,7 +31,7 @@ const bringIntoView = (mark: HTMLElement | null) => mark?.scrollIntoView({ block
 const KEY_HINT = 'Shift with the arrow keys chooses words, Option with them moves the start.'
 
 /** One turn around a quotation: who said what and when, in words that can be chosen. */
-export function SourceTurn({ turn, src, isSource, span, onChoose }: SourceTurnProps) {
+export function SourceTurn({ turn, src, lang, isSource, span, onChoose }: SourceTurnProps) {
   const { id, text, speaker, start, end, line_number } = turn
   const aligned = useMemo(() => alignSegment(turn), [turn])
   const { playhead } = useRecordingTime(src)
@@ -56,6 +58,7 @@ export function SourceTurn({ turn, src, isSource, span, onChoose }: SourceTurnPr
       </p>
       <blockquote
         ref={words}
+        lang={lang}
         // biome-ignore lint/a11y/noNoninteractiveTabindex: its words can be chosen by keyboard.
         tabIndex={0}
         aria-label={text}

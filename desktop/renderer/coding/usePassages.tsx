@@ -5,6 +5,7 @@ import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { sourceAction } from '../audio/sourceAction'
 import buttons from '../frame/controls/buttons.module.css'
 import { LongText } from '../frame/controls/LongText'
+import { languageOf } from '../study/languageOf'
 import { recordIn } from '../study/recordIn'
 import { useHeardAt } from '../study/useHeardAt'
 import { useAnnotations } from '../study/useStored'
@@ -55,7 +56,11 @@ export function usePassages(project: ProjectDetail, openSource: OpenSource) {
       <figure className={styles.card}>
         <figcaption>{whoSaysIn(project.transcripts, extract)}</figcaption>
         <LongText text={extract.quote}>
-          {(cut) => <blockquote className={cut}>“{extract.quote}”</blockquote>}
+          {(cut) => (
+            <blockquote lang={languageOf(extract)} className={cut}>
+              “{extract.quote}”
+            </blockquote>
+          )}
         </LongText>
         <div className={styles.actions}>
           {sourceButton(extract)}

@@ -1,5 +1,6 @@
 import { type FocusEvent, memo, useState } from 'react'
 import { SpeakerChoice } from '../speakers/SpeakerChoice'
+import { interviewLanguage } from '../study/languageOf'
 import { lineId } from './flashLine'
 import type { LineDesk } from './LineDesk'
 import { isLong } from './lineGroups'
@@ -81,7 +82,11 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
         </div>
       </div>
       {showsPseudonyms ? (
-        <Pseudonymised text={turn.anonymised_text} className={styles.pseudonymised} />
+        <Pseudonymised
+          lang={interviewLanguage(desk.transcript.projectId, desk.transcript.transcriptId)}
+          text={turn.anonymised_text}
+          className={styles.pseudonymised}
+        />
       ) : (
         <TurnText desk={desk} turn={turn} src={src} state={state} />
       )}
@@ -109,8 +114,14 @@ export const TurnLine = memo(function TurnLine(props: TurnLineProps) {
   )
 })
 
-const Pseudonymised = ({ text, className }: { text: string | undefined; className?: string }) => (
-  <p className={className} data-missing={!text || undefined}>
+interface PseudonymisedProps {
+  text: string | undefined
+  lang?: string | undefined
+  className?: string
+}
+
+const Pseudonymised = ({ text, lang, className }: PseudonymisedProps) => (
+  <p lang={text && lang} className={className} data-missing={!text || undefined}>
     {text || 'Not yet pseudonymised'}
   </p>
 )

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useRef } from 'react'
 import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { interviewLanguage } from '../study/languageOf'
 import { isInEdgeRow } from './isInEdgeRow'
 import type { LineDesk, TurnState } from './LineDesk'
 import { LiveText } from './LiveText'
@@ -20,6 +21,7 @@ const STEPS: Readonly<Record<string, 1 | -1 | undefined>> = { ArrowDown: 1, Arro
 /** What was said, to be corrected where it stands. */
 export function TurnText({ desk, turn, src, state }: TurnTextProps) {
   const { id, line_number, text } = turn
+  const { projectId, transcriptId } = desk.transcript
   const field = useRef<HTMLTextAreaElement>(null)
   useLayoutEffect(() => {
     if (field.current && field.current.value !== text) field.current.value = text
@@ -44,7 +46,7 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
   }
 
   return (
-    <div className={styles.text}>
+    <div lang={interviewLanguage(projectId, transcriptId)} className={styles.text}>
       <textarea
         ref={field}
         rows={1}

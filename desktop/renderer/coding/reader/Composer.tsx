@@ -4,6 +4,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
+import { interviewLanguage } from '../../study/languageOf'
 import { scrollParent } from '../../transcript/revealAudioPassage'
 import styles from './Composer.module.css'
 import { codeChosen, letGo } from './codingActions'
@@ -71,7 +72,9 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
           Close
         </button>
       </header>
-      <blockquote>“{chosen.turn.text.slice(chosen.start, chosen.end)}”</blockquote>
+      <blockquote lang={interviewLanguage(host.project.id, host.caseId)}>
+        “{chosen.turn.text.slice(chosen.start, chosen.end)}”
+      </blockquote>
       <input
         ref={field}
         aria-label={words.field}

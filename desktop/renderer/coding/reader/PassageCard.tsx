@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { LongText } from '../../frame/controls/LongText'
 import text from '../../frame/controls/text.module.css'
+import { languageOf } from '../../study/languageOf'
 import { revealPassage } from './goTo'
 import styles from './PassageCard.module.css'
 import type { ReaderPane } from './ReaderPane'
@@ -49,7 +50,9 @@ export function PassageCard({ pane, extract, who, label, onOpen, children }: Pas
             onBlur={leave}
             onClick={onOpen ?? (() => revealPassage(pane, extract))}
           >
-            <span className={cut}>“{quote}”</span>
+            <span lang={languageOf(extract)} className={cut}>
+              “{quote}”
+            </span>
           </button>
         )}
       </LongText>

@@ -5,6 +5,7 @@ import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { hasPassageTiming } from '../../audio/hasPassageTiming'
+import { interviewLanguage } from '../../study/languageOf'
 import { highlight } from '../../transcript/highlight'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { PlainMarks } from './PlainMarks'
@@ -53,6 +54,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
       <p
         ref={words}
         data-turn-words={turn.id}
+        lang={interviewLanguage(pane.host.project.id, pane.host.caseId)}
         tabIndex={tabIndex}
         aria-describedby={KEY_HINT}
         className={styles.words}

@@ -6,6 +6,7 @@ import { hasPassageTiming } from '../../audio/hasPassageTiming'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { languageOf } from '../../study/languageOf'
 import { recordIn } from '../../study/recordIn'
 import { CodeDot } from '../CodeDot'
 import { takeCodeOff } from './codingActions'
@@ -77,6 +78,7 @@ function Inspected({ pane, host, material, rta, look, turn, extract, span }: Ins
     <article className={styles.passage}>
       <button
         type="button"
+        lang={languageOf(extract)}
         aria-label={`Show passage: ${quote}`}
         aria-pressed={isPicked}
         className={styles.quote}

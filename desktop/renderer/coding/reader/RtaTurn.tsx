@@ -5,6 +5,7 @@ import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { hasPassageTiming } from '../../audio/hasPassageTiming'
 import { Icon } from '../../frame/controls/Icon'
+import { interviewLanguage } from '../../study/languageOf'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { chooseText } from '../chosenText'
 import { openCoding } from './choosePassage'
@@ -66,6 +67,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
         <p
           ref={words}
           data-turn-words={id}
+          lang={interviewLanguage(pane.host.project.id, pane.host.caseId)}
           tabIndex={tabIndex}
           aria-describedby={KEY_HINT}
           className={styles.words}

@@ -9,6 +9,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { languageOf } from '../../study/languageOf'
 import { useAnnotations } from '../../study/useStored'
 import { whoSaysIn } from '../../study/whoSaysIn'
 import type { FrameworkHost } from '../FrameworkHost'
@@ -143,7 +144,9 @@ function Passages({ interviews, own, chosen, taken, onChoose }: PassagesProps) {
             <span>
               {whoAndWhere(whoSaysIn(interviews, passage), transcript_title).join(' · ')}
               <br />
-              <span className={styles.quote}>“{quote}”</span>
+              <span lang={languageOf(passage)} className={styles.quote}>
+                “{quote}”
+              </span>
             </span>
           </label>
         )

@@ -5,6 +5,7 @@ import { Icon } from '../../frame/controls/Icon'
 import { Section } from '../../frame/controls/Section'
 import { firstClick } from '../../frame/firstClick'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { languageOf } from '../../study/languageOf'
 import { recordIn } from '../../study/recordIn'
 import { useHeardAt } from '../../study/useHeardAt'
 import { useAnnotations, useCodes, useThemes } from '../../study/useStored'
@@ -40,6 +41,7 @@ export function QuotationPage({ desk, id }: LibraryItemProps) {
       details={<PassageDetails desk={desk} passage={passage} time={time} />}
     >
       <blockquote
+        lang={languageOf(passage)}
         className={styles.quote}
         style={{ borderInlineStartColor: passage.color || undefined }}
       >

@@ -5,6 +5,7 @@ import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import buttons from '../../frame/controls/buttons.module.css'
 import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { languageOf } from '../../study/languageOf'
 import { useHeardAt } from '../../study/useHeardAt'
 import { whoSaysIn } from '../../study/whoSaysIn'
 import { personColour } from '../personColour'
@@ -61,7 +62,11 @@ const QuoteCard = memo(function QuoteCard({
   return (
     <li>
       <LongText text={quote}>
-        {(cut) => <blockquote className={cut}>“{quote}”</blockquote>}
+        {(cut) => (
+          <blockquote lang={languageOf(passage)} className={cut}>
+            “{quote}”
+          </blockquote>
+        )}
       </LongText>
       <PassageSource desk={desk} passage={passage} />
       {themes.length > 0 && (

@@ -3,6 +3,7 @@ import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { chooseText } from '../../coding/chosenText'
 import text from '../../frame/controls/text.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { interviewLanguage } from '../../study/languageOf'
 import { SpokenInk } from '../../transcript/SpokenInk'
 import { useDesk } from '../StudioDesk'
 import { familyOf } from '../StudioState'
@@ -85,6 +86,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
             ref={words}
             data-source-text=""
             data-find-text={turnId}
+            lang={interviewLanguage(interview.projectId, interview.id)}
             aria-describedby={KEY_HINT}
             tabIndex={isHere ? 0 : -1}
             className={styles.words}

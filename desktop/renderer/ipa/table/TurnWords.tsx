@@ -5,6 +5,7 @@ import { statementDot } from '../../../shared/coding/statementDot'
 import { statementSpans } from '../../../shared/ipa/turnExtracts'
 import { markTurn, type NotedPiece, type PlacedNote } from '../../../shared/ipa/turnMarks'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { interviewLanguage } from '../../study/languageOf'
 import { type StudioDesk, useDesk } from '../StudioDesk'
 import styles from './TurnWords.module.css'
 
@@ -27,6 +28,7 @@ export const TurnWords = ({ ref, turn, title, className, ...marks }: TurnWordsPr
     tabIndex={0}
     data-source-segment={turn.id}
     data-find-text={turn.id}
+    lang={interviewLanguage(marks.desk.project.id, marks.desk.open?.interview.id)}
     title={title}
     className={`${styles.words} ${className ?? ''}`}
   >

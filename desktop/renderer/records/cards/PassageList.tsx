@@ -2,6 +2,7 @@ import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { languageOf } from '../../study/languageOf'
 import { useHeardAt } from '../../study/useHeardAt'
 import { useWhoSays } from '../../study/useWhoSays'
 import { editorAddress } from '../../transcript/editorAddress'
@@ -29,7 +30,11 @@ export function PassageList({ title, passages, projectId, isLinked }: PassageLis
         {rows.map((passage) => (
           <li key={passage.id} className={styles.passage}>
             <LongText text={passage.quote}>
-              {(cut) => <blockquote className={cut}>“{passage.quote}”</blockquote>}
+              {(cut) => (
+                <blockquote lang={languageOf(passage)} className={cut}>
+                  “{passage.quote}”
+                </blockquote>
+              )}
             </LongText>
             <p className={styles.source}>
               {sourceFacts(whoSays(passage), passage, lineAndTime(passage, heardAt(passage)))}

@@ -10,6 +10,7 @@ import { ColorDot } from '../../frame/controls/ColorDot'
 import { LongText } from '../../frame/controls/LongText'
 import { Select } from '../../frame/controls/Select'
 import { firstClick } from '../../frame/firstClick'
+import { languageOf } from '../../study/languageOf'
 import { recordIn } from '../../study/recordIn'
 import { editorAddress } from '../../transcript/editorAddress'
 import { CodeChip } from '../cards/CodeChip'
@@ -43,7 +44,9 @@ export function QuotationCard(props: QuotationProps) {
       <LongText text={quote}>
         {(cut) => (
           <div className={styles.said}>
-            <blockquote className={cut}>“{quote}”</blockquote>
+            <blockquote lang={languageOf(quotation)} className={cut}>
+              “{quote}”
+            </blockquote>
             <Star quotation={quotation} mark={mark} />
             <ColorDot
               color={color}

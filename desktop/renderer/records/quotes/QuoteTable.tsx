@@ -2,6 +2,7 @@ import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { LongText } from '../../frame/controls/LongText'
 import text from '../../frame/controls/text.module.css'
+import { languageOf } from '../../study/languageOf'
 import { editorAddress } from '../../transcript/editorAddress'
 import type { QuotationProps } from './QuotationCard'
 import styles from './QuoteTable.module.css'
@@ -44,7 +45,11 @@ export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => 
             </td>
             <td className={styles.quote}>
               <LongText text={quotation.quote}>
-                {(cut) => <span className={cut}>“{quotation.quote}”</span>}
+                {(cut) => (
+                  <span lang={languageOf(quotation)} className={cut}>
+                    “{quotation.quote}”
+                  </span>
+                )}
               </LongText>
             </td>
             <td>{who}</td>

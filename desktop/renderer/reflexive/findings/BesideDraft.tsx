@@ -8,6 +8,7 @@ import { type SharedState, usePart } from '../../frame/SharedState'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
+import { languageOf } from '../../study/languageOf'
 import { useAnnotations, useDiary } from '../../study/useStored'
 import { usePassageServices } from '../passages/PassageServices'
 import { PlayPassage } from '../passages/PlayPassage'
@@ -116,7 +117,9 @@ function PassageCard({ themeId, extract, isQuoted, place }: PassageCardProps) {
       className={styles.card}
     >
       <Speaker extract={extract} />
-      <blockquote className={styles.quote}>“{extract.quote.trim()}”</blockquote>
+      <blockquote lang={languageOf(extract)} className={styles.quote}>
+        “{extract.quote.trim()}”
+      </blockquote>
       <div className={styles.tools}>
         {isQuoted ? (
           <span className={fields.hint}>Quoted</span>

@@ -1,6 +1,7 @@
 import { memo, type PointerEvent } from 'react'
 import { changeTheme } from '../../../shared/reflexive/themeChanges'
 import { useFocusBeside } from '../../frame/useFocusBeside'
+import { languageOf } from '../../study/languageOf'
 import { useAnnotation } from '../../study/useStored'
 import { GrowingField } from '../GrowingField'
 import { usePassageServices } from '../passages/PassageServices'
@@ -62,7 +63,9 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
         )}
       </header>
       {extract ? (
-        <blockquote className={styles.quote}>“{extract.quote.trim()}”</blockquote>
+        <blockquote lang={languageOf(extract)} className={styles.quote}>
+          “{extract.quote.trim()}”
+        </blockquote>
       ) : (
         <p role="status" className={styles.gone}>
           This passage is no longer in the study. Take it out, or the findings can’t be exported.

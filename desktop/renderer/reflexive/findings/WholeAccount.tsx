@@ -8,6 +8,7 @@ import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { useDraft } from '../../studio/useWorkspace'
+import { languageOf } from '../../study/languageOf'
 import { useAnnotation, useStudyContext } from '../../study/useStored'
 import { referenceOf, usePassageServices } from '../passages/PassageServices'
 import { type AccountView, useThemeDesk } from '../themes/ThemeDesk'
@@ -117,7 +118,7 @@ function Quotation({ extractId, commentary }: { extractId: string; commentary?: 
   if (!extract) return null
   return (
     <figure className={styles.quotation}>
-      <blockquote>“{extract.quote.trim()}”</blockquote>
+      <blockquote lang={languageOf(extract)}>“{extract.quote.trim()}”</blockquote>
       <figcaption className={text.small}>{referenceOf(services, extract)}</figcaption>
       {commentary?.trim() && <p>{commentary}</p>}
     </figure>

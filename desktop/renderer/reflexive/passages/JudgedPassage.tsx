@@ -3,6 +3,7 @@ import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotat
 import { changeTheme, linkPassage, quotePassage } from '../../../shared/reflexive/themeChanges'
 import { LongText } from '../../frame/controls/LongText'
 import { Field } from '../../studio/Field'
+import { languageOf } from '../../study/languageOf'
 import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
 import styles from './JudgedPassage.module.css'
 import { markPassage } from './markPassage'
@@ -42,7 +43,9 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
       </p>
       <LongText text={extract.quote}>
         {(cut) => (
-          <blockquote className={`${styles.quote} ${cut}`}>“{extract.quote.trim()}”</blockquote>
+          <blockquote lang={languageOf(extract)} className={`${styles.quote} ${cut}`}>
+            “{extract.quote.trim()}”
+          </blockquote>
         )}
       </LongText>
       {note.trim() && !isNoting && <p className={styles.note}>{note}</p>}

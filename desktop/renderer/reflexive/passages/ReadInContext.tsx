@@ -1,5 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { LongText } from '../../frame/controls/LongText'
+import { languageOf } from '../../study/languageOf'
 import { usePassageServices } from './PassageServices'
 import styles from './ReadInContext.module.css'
 import { Speaker } from './Speaker'
@@ -24,7 +25,9 @@ export function ReadInContext({ extract, autoPlay = true }: ReadInContextProps) 
           onClick={() => void openSource(extract, { autoPlay })}
         >
           <Speaker extract={extract} />
-          <span className={`${styles.quote} ${cut}`}>“{quote}”</span>
+          <span lang={languageOf(extract)} className={`${styles.quote} ${cut}`}>
+            “{quote}”
+          </span>
         </button>
       )}
     </LongText>

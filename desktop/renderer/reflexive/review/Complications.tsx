@@ -4,6 +4,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { languageOf } from '../../study/languageOf'
 import { useAnnotations } from '../../study/useStored'
 import { Speaker } from '../passages/Speaker'
 import { themePassages } from '../themePassages'
@@ -39,7 +40,9 @@ export function Complications({ theme, onShow }: ComplicationsProps) {
           <button type="button" className={buttons.quiet} onClick={() => onShow(extract)}>
             Show
           </button>
-          <blockquote className={text.twoLines}>“{extract.quote}”</blockquote>
+          <blockquote lang={languageOf(extract)} className={text.twoLines}>
+            “{extract.quote}”
+          </blockquote>
         </div>
       ))}
       {end}

@@ -1,5 +1,6 @@
 import type { Annotation } from '../../../../shared/coding/annotations'
 import { isStatement } from '../../../../shared/ipa/caseStatements'
+import { languageOf } from '../../../study/languageOf'
 import { useHeardAt } from '../../../study/useHeardAt'
 import { whoSaysIn } from '../../../study/whoSaysIn'
 import { Detail, DetailLink, DetailText } from '../../library/Details'
@@ -26,7 +27,7 @@ export function PassageDetails({ desk, group, passage, line: now }: PassageDetai
     <>
       <h2>Passage · turn {line}</h2>
       <Detail>
-        <blockquote>“{passage.quote}”</blockquote>
+        <blockquote lang={languageOf(passage)}>“{passage.quote}”</blockquote>
         <p>
           {[`${transcript_title || 'transcript'} · turn ${line}${time}`, speaker]
             .filter(Boolean)
