@@ -1,4 +1,4 @@
-import { type FormEvent, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, type SyntheticEvent, useId, useLayoutEffect, useRef } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
@@ -32,7 +32,7 @@ export function Panel({ target, label, isWide, failure, children, ...props }: Pa
     start?.focus({ preventScroll: true })
   }, [])
 
-  function submit(event: FormEvent) {
+  function submit(event: SyntheticEvent) {
     event.preventDefault()
     props.onSave()
   }
@@ -44,7 +44,13 @@ export function Panel({ target, label, isWide, failure, children, ...props }: Pa
       role="dialog"
       aria-label={`Annotate turn ${target.segment.line_number}`}
       className={isWide ? styles.wide : styles.panel}
-      onKeyDown={(event) => wrapTab(event, panel.current)}
+      onKeyDown={(event) => {
+        wrapTab(event, panel.current)
+        const { key, metaKey, ctrlKey, target } = event
+        // In a field of one row, and on a button, Enter does what it always does.
+        const isWriting = target instanceof HTMLTextAreaElement
+        if (isWriting && key === 'Enter' && (metaKey || ctrlKey)) submit(event)
+      }}
     >
       <blockquote className={styles.words}>{target.quote}</blockquote>
       <form className={styles.form} onSubmit={submit}>

@@ -15,10 +15,11 @@ import {
 import { RELATED } from '../../../shared/reflexive/themes'
 import { confirmDialog } from '../../frame/dialogs/confirmDialog'
 import { textPrompt } from '../../frame/dialogs/textPrompt'
+import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
 import { askWhy, latestChange } from '../decisions/askWhy'
-import { showNewTheme } from './showTheme'
+import { placeInHand, showNewTheme } from './showTheme'
 import type { ThemeDesk } from './ThemeDesk'
 
 // What can be done with themes, wherever it is asked for. Each is one step that can be undone; while another is under
@@ -168,7 +169,10 @@ export async function deleteTheme(desk: ThemeDesk, themeId: string): Promise<voi
   const isGone = await desk.road.act('Delete theme', (state) => removeTheme(state, themeId), {
     told: 'Theme deleted.',
   })
-  if (isGone) desk.select(desk.firstTheme())
+  if (!isGone) return
+  const next = desk.firstTheme()
+  desk.select(next)
+  onceDrawn(() => placeInHand(next)?.focus({ preventScroll: true }))
 }
 
 export const setStatus = (
