@@ -8,7 +8,7 @@ import { api } from '../frame/api'
 import { InterviewSwitcher } from '../studio/InterviewSwitcher'
 import { OpeningStudio } from '../studio/OpeningStudio'
 import { useReflectionOn } from '../studio/reflection/useReflectionOn'
-import { STANDARD_TOOLS } from '../studio/standardTools'
+import { STUDY_RECORDS } from '../studio/standardTools'
 import type { OpeningHint } from '../studio/studioRequest'
 import { useShellRoad } from '../studio/useShellRoad'
 import { useDraft, useStudioRoad } from '../studio/useWorkspace'
@@ -122,7 +122,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       current={stage}
       onPhase={(phase) => go(phase as Phase)}
       navBlob
-      tools={STANDARD_TOOLS(project.id).filter(({ label }) => label !== 'Study context')}
+      tools={STUDY_RECORDS(project.id)}
       bar={
         <AnalyticBar
           projectId={project.id}

@@ -78,6 +78,7 @@ export function WordsCard({ target, isSaving, run, close }: WordsCardProps) {
         ref={card}
         data-kw-annotator=""
         role="toolbar"
+        data-chosen-tools=""
         aria-label="Chosen words"
         aria-busy={isSaving}
         className={`${surface.surface} ${styles.card}`}

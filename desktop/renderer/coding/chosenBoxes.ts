@@ -13,7 +13,7 @@ export interface ChosenBoxes {
 
 /** None while no words are chosen, or none of them is in view. */
 export function chosenBoxes(root: Element | null): ChosenBoxes | undefined {
-  const area = root?.querySelector('[aria-label="Interview passages"]')
+  const area = root?.querySelector('[data-reading-area]')
   const pieces = [...(area?.querySelectorAll('[data-selection]') ?? [])]
   if (!area) return undefined
   const pane = area.getBoundingClientRect()

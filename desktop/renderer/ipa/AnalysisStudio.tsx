@@ -56,6 +56,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   return (
     <WorkspaceShell
       project={project}
+      keepsTitles={showIpa}
       ariaLabel={showIpa ? 'IPA workspace' : 'Coding workspace'}
       title={METHOD_TYPE_LABELS[project.method_type]}
       status={status}

@@ -47,9 +47,9 @@ function partsOf(
   }))
   const { total, inAnalysis, outstanding } = overviewProgress(rows)
   const waiting = outstanding > 0 ? rows.filter(({ pseudonymised }) => !pseudonymised) : []
-  const labels = waiting.map((row) => participantStatus(false, row.status, row.analysed).label)
+  const statuses = waiting.map((row) => participantStatus(false, row.status, row.analysed).key)
   const progress = { total, inAnalysis, done: transcripts.filter(isDone).length }
-  const parts = ledger(method_type, counts, progress, summariseOutstanding(labels))
+  const parts = ledger(method_type, counts, progress, summariseOutstanding(statuses))
   // While the first is on its way, it isn't true that there are none.
   return awaitsInterviews(project)
     ? parts.filter(({ key, yet }) => key !== 'interviews' || !yet)

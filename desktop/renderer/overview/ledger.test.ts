@@ -44,9 +44,9 @@ for (const [method, counts, words] of work) {
 
 test('what still needs pseudonyms comes last and leads to them', () => {
   const outstanding = summariseOutstanding([
-    'First draft',
-    'Needs pseudonymisation',
-    'Needs pseudonymisation',
+    'first-draft',
+    'needs-pseudonymisation',
+    'needs-pseudonymisation',
   ])
   const progress = { total: 3, inAnalysis: 0, done: 0 }
   const parts = ledger('general', { reflections: 1 }, progress, outstanding)
@@ -57,8 +57,8 @@ test('what still needs pseudonyms comes last and leads to them', () => {
 })
 
 test('of two statuses as frequent, the one met first comes first', () => {
-  const labels = ['First draft', 'Needs pseudonymisation']
-  expect(summariseOutstanding(labels).map(({ text }) => text)).toEqual([
+  const statuses = ['first-draft', 'needs-pseudonymisation'] as const
+  expect(summariseOutstanding(statuses).map(({ text }) => text)).toEqual([
     '1 first draft',
     '1 needs pseudonymisation',
   ])

@@ -1,4 +1,7 @@
-import { participantStatus } from '../../shared/interviews/participantStatus'
+import {
+  type ParticipantStatus,
+  participantStatus,
+} from '../../shared/interviews/participantStatus'
 import type { MethodType } from '../../shared/study/methodTypes'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
 
@@ -60,7 +63,7 @@ interface Progress {
 
 /** An interview status that still asks for something. */
 interface Outstanding {
-  label: string
+  status: ParticipantStatus['key']
   text: string
 }
 
@@ -75,10 +78,10 @@ export const ledger = (
   ...workParts(method, counts),
   counted('reflections', counts.reflections, 'reflection', 'reflections'),
   ...outstanding.map(
-    ({ label, text }): LedgerPart => ({
-      key: `outstanding-${label}`,
+    ({ status, text }): LedgerPart => ({
+      key: `outstanding-${status}`,
       text,
-      ...(label === 'Needs pseudonymisation' && { to: 'pseudonyms' }),
+      ...(status === 'needs-pseudonymisation' && { to: 'pseudonyms' }),
     }),
   ),
 ]
@@ -120,20 +123,22 @@ const counted = (key: string, count: number | undefined, one: string, many: stri
     ? { key, count, text: count === 1 ? one : many }
     : { key, text: `no ${many} yet`, yet: true }
 
-const OUTSTANDING_PHRASE = new Map([
-  ['First draft', { one: 'first draft', many: 'first drafts' }],
-  ['Needs pseudonymisation', { one: 'needs pseudonymisation', many: 'need pseudonymisation' }],
-])
+const OUTSTANDING_PHRASE: Record<Outstanding['status'], { one: string; many: string }> = {
+  'first-draft': { one: 'first draft', many: 'first drafts' },
+  'needs-pseudonymisation': { one: 'needs pseudonymisation', many: 'need pseudonymisation' },
+  'ready-to-analyse': { one: 'ready to analyse', many: 'ready to analyse' },
+  'in-analysis': { one: 'in analysis', many: 'in analysis' },
+}
 
 /** How many interviews stand at each status, the most frequent first. */
-export function summariseOutstanding(labels: readonly string[]): Outstanding[] {
-  const counts = new Map<string, number>()
-  for (const label of labels) counts.set(label, (counts.get(label) ?? 0) + 1)
+export function summariseOutstanding(statuses: readonly Outstanding['status'][]): Outstanding[] {
+  const counts = new Map<Outstanding['status'], number>()
+  for (const status of statuses) counts.set(status, (counts.get(status) ?? 0) + 1)
   return [...counts]
     .sort(([, some], [, more]) => more - some)
-    .map(([label, count]) => {
-      const words = OUTSTANDING_PHRASE.get(label)?.[count === 1 ? 'one' : 'many']
-      return { label, text: `${count} ${words ?? label.charAt(0).toLowerCase() + label.slice(1)}` }
+    .map(([status, count]) => {
+      const { one, many } = OUTSTANDING_PHRASE[status]
+      return { status, text: `${count} ${count === 1 ? one : many}` }
     })
 }
 

@@ -1,4 +1,4 @@
-import { editTranscript, STANDARD_TOOLS, type Tool } from '../studio/standardTools'
+import { editTranscript, STUDY_RECORDS, type Tool } from '../studio/standardTools'
 import type { StageHost } from './StageHost'
 import { isReading } from './stages'
 
@@ -13,6 +13,6 @@ export function reflexiveTools({ project, stage, go, reading: { caseId } }: Stag
     place('Analysis overview', 'home'),
     place('Study context', 'orientation'),
     ...(isReading(stage) && caseId ? [editTranscript(project.id, caseId)] : []),
-    ...STANDARD_TOOLS(project.id).filter(({ label }) => label !== 'Study context'),
+    ...STUDY_RECORDS(project.id),
   ]
 }

@@ -16,6 +16,8 @@ interface WorkspaceShellProps extends WorkspaceFrameProps, StudioMessages {
   /** The studio plays recordings itself; else what plays stays in reach here. */
   rtaOwnsAudio?: boolean
   ariaLabel: string
+  /** Titles under the resting pointer stay as they are, instead of becoming names. */
+  keepsTitles?: boolean
   className?: string
   /** The researcher has read on into the text: the frame folds away. */
   focus?: boolean
@@ -41,6 +43,7 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
   return (
     <section
       data-studio=""
+      data-keeps-titles={props.keepsTitles || undefined}
       aria-label={props.ariaLabel}
       className={`${styles.shell} ${props.className ?? ''}`}
     >

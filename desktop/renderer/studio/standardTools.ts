@@ -13,6 +13,11 @@ export const editTranscript = (projectId: string, transcriptId: string): Tool =>
 /** What every studio offers; it puts its own before or after these. */
 export const STANDARD_TOOLS = (projectId: string): Tool[] => [
   { label: 'Study context', href: `/projects/${projectId}/context` },
+  ...STUDY_RECORDS(projectId),
+]
+
+/** For a studio that has the study's context among its own stages. */
+export const STUDY_RECORDS = (projectId: string): Tool[] => [
   { label: 'Saved quotations', href: `/projects/${projectId}/quotes` },
   { label: 'Earlier notes', href: `/projects/${projectId}/memos` },
 ]

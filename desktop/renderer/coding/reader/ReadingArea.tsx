@@ -61,6 +61,7 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
       </p>
       <section
         ref={area}
+        data-reading-area=""
         aria-label="Interview passages"
         // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
         tabIndex={0}

@@ -2,8 +2,8 @@ import { onRouteChange } from '../onRouteChange'
 import { installFocusLabel } from './installFocusLabel'
 import { settleTitles } from './settleTitles'
 
-/** While this workspace is open, hover titles stay as they are. */
-const IPA = '[aria-label="IPA workspace"]'
+/** While such a workspace is open, hover titles stay as they are. */
+const KEEPS_TITLES = '[data-keeps-titles]'
 const AFTER_NAVIGATION_MS = 400
 
 const isTitled = (node: Node): node is Element =>
@@ -18,7 +18,7 @@ const titledIn = (node: Node): Element[] =>
 export function quietTitles(root: Document = document): () => void {
   // The whole page is searched for that workspace: not for every change.
   const settle = (titled: readonly Element[]) => {
-    if (titled.length > 0 && !root.querySelector(IPA)) settleTitles(titled)
+    if (titled.length > 0 && !root.querySelector(KEEPS_TITLES)) settleTitles(titled)
   }
   const sweep = () => settle([...root.querySelectorAll('[title]')])
   sweep()

@@ -71,7 +71,7 @@ test('a name that came from a title follows it, unless the open workspace keeps 
   await expect.element(button).toHaveAttribute('aria-label', 'Play')
   button.title = 'Pause'
   await expect.element(button).toHaveAttribute('aria-label', 'Pause')
-  document.body.insertAdjacentHTML('beforeend', '<section aria-label="IPA workspace"></section>')
+  document.body.insertAdjacentHTML('beforeend', '<section data-keeps-titles=""></section>')
   button.title = 'Stop'
   await Promise.resolve()
   expect(button.title).toBe('Stop')

@@ -71,6 +71,7 @@ export function PageText({ open, look, area, header }: PageTextProps) {
   return (
     <section
       ref={area}
+      data-reading-area=""
       aria-label="Interview passages"
       // biome-ignore lint/a11y/noNoninteractiveTabindex: its own keys scroll it.
       tabIndex={0}

@@ -47,7 +47,7 @@ function write(page: Page, key: string, target: Element): boolean {
   const turn = desk.open?.interview.getTurn(turnId)
   if (!turn) return false
   const words = wordsIn(chosen, turnId)
-  const tools = document.querySelector('[role="toolbar"][aria-label="Chosen words"]')
+  const tools = document.querySelector('[data-chosen-tools]')
   const place = tools?.getBoundingClientRect()
   const noteKind = NOTE_KIND_BY_KEY[key]
   const isEnter = key === 'enter' && words !== undefined && !target.closest(PRESSED)

@@ -6,9 +6,10 @@ import type { MapStage } from './MapStage'
 const STEP = 1000 / 24
 const STILL_STEP = 100
 
-const OPEN =
-  ':popover-open, dialog[open], [role="dialog"], [role="menu"], form[aria-label="Build a personal theme"]'
-const MAP_CONTROLS = '[role="dialog"]:is([aria-label="View"], [aria-label="Map controls"])'
+const OPEN = ':popover-open, dialog[open], [role="dialog"], [role="menu"], [data-stills-maps]'
+/** While these are open, one watches what they do to the movement. */
+const isMapControls = (part: Element) =>
+  document.querySelector('[data-map-controls]')?.getAttribute('aria-controls') === part.id
 
 /** Lets a map at rest drift as if afloat, until the answer is called. `surface` tells whether it does. */
 export function driftAbout(stage: MapStage, surface: HTMLElement): () => void {
@@ -49,7 +50,7 @@ function whyStill(stage: MapStage, surface: HTMLElement): string | undefined {
   const { activeElement } = document
   if (takesTyping(activeElement) || activeElement instanceof HTMLSelectElement) return 'editing'
   const isOpen = (part: Element) =>
-    part !== surface && !part.matches(MAP_CONTROLS) && part.checkVisibility()
+    part !== surface && !isMapControls(part) && part.checkVisibility()
   if ([...document.querySelectorAll(OPEN)].some(isOpen)) return 'dialog'
   if (stage.motion.isHeld) return 'dragging'
   return stage.motion.isRunning ? 'settling' : undefined

@@ -30,7 +30,7 @@ export function MeetingList({ meetings, today, undated, current, onChoose }: Mee
     onClick: () => onChoose(id),
   })
   return (
-    <nav aria-label="Supervisions" className={styles.list}>
+    <nav data-meetings="" aria-label="Supervisions" className={styles.list}>
       {ahead(meetings, today).map(({ id, date }, index) => (
         <button key={id} {...page(id)}>
           {dayShort(date, today)}

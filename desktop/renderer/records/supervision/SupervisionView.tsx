@@ -30,7 +30,7 @@ interface SupervisionViewProps {
   onOpenEntry: (entryId: string) => void
 }
 
-const CURRENT_PAGE = 'nav[aria-label="Supervisions"] [aria-current]'
+const CURRENT_PAGE = '[data-meetings] [aria-current]'
 
 /** Every supervision of a study, with what is brought to it and what came of it. */
 export function SupervisionView(props: SupervisionViewProps) {

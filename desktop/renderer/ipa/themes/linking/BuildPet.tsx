@@ -54,7 +54,12 @@ export function BuildPet(props: BuildPetProps) {
       : 'Name this personal theme. You can add experiential statements when you are ready.'
   const id = useId()
   return (
-    <form aria-label="Build a personal theme" className={styles.form} onSubmit={submit}>
+    <form
+      data-stills-maps=""
+      aria-label="Build a personal theme"
+      className={styles.form}
+      onSubmit={submit}
+    >
       <fieldset disabled={isBusy}>
         <header className={styles.head}>
           <div>
