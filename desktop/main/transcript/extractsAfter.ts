@@ -4,6 +4,7 @@ import { listAnnotations } from '../analysis/coding/annotations'
 import { movedExtracts } from '../analysis/coding/movedExtracts'
 import { logFailure } from '../store/logFailure'
 import { loadTranscript } from '../store/transcriptDocuments'
+import { extractsAsBefore, rememberExtract } from './extractsAsBefore'
 
 /**
  * A study's extracts as they are once the interview is saved; none when all stay as they are. Damaged extracts must not
@@ -16,7 +17,10 @@ export function extractsAfter(
 ): readonly Annotation[] | undefined {
   try {
     const stored = () => storedDocument(projectId, transcriptId)
-    return movedExtracts(listAnnotations(projectId), transcriptId, stored, document)
+    const extracts = listAnnotations(projectId)
+    const moved = movedExtracts(extracts, transcriptId, stored, document, rememberExtract)
+    const after = extractsAsBefore(projectId, transcriptId, moved ?? extracts, document)
+    return after === extracts ? undefined : after
   } catch (error) {
     logFailure(`The extracts of interview ${transcriptId} could not follow it`, error)
     return undefined

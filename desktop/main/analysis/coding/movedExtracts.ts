@@ -18,6 +18,9 @@ import { type Place, wordFollower } from './wordFollower'
 
 type Extract = Readonly<Annotation>
 
+/** Is told of an extract that gets other words, with the interview as it was and what becomes of the extract. */
+type OnChange = (extract: Extract, before: TranscriptDocument, now: readonly Extract[]) => void
+
 /**
  * A study's extracts as they are once an interview is changed; none when all of them can stay as they are.
  * "Yes." is said a hundred times: however turns are split and joined, each stays with whoever said it. An
@@ -29,6 +32,7 @@ export function movedExtracts(
   transcriptId: string,
   readBefore: () => TranscriptDocument | null,
   after: TranscriptDocument,
+  onChange: OnChange = () => undefined,
 ): readonly Extract[] | undefined {
   const turns = byId(after.segments)
   const isAstray = (extract: Extract) => {
@@ -42,6 +46,9 @@ export function movedExtracts(
   const moved = extracts.flatMap((extract) => {
     if (extract.transcript_id !== transcriptId) return [extract]
     const placed = move && astray.has(extract) ? move(extract) : [extract]
+    if (before && placed.some(({ quote }) => quote !== extract.quote)) {
+      onChange(extract, before, placed)
+    }
     return placed.map((one) => asInTurn(one, turns.get(one.segment_id ?? '')))
   })
   return moved.every((extract, index) => extract === extracts[index]) ? undefined : moved

@@ -1,0 +1,91 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { Annotation } from '../../shared/coding/annotations'
+import { ANALYTIC_FILE } from '../../shared/study/analysisFileNames'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { listAnnotations } from '../analysis/coding/annotations'
+import { annotationsPath } from '../store/analysisFolder'
+import { writeJson } from '../store/jsonFiles'
+import { writeProjectFile } from '../store/projectFiles'
+import { createProject } from '../store/projects'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { saveEditedTranscript } from './saveEditedTranscript'
+
+temporaryDataFolder()
+
+const TEXT = 'Well, the tide was low, I waited there. Yes.'
+const QUOTE = 'the tide was low, I waited there.'
+
+let project: string
+let whole: TranscriptSegment[]
+beforeEach(() => {
+  project = createProject({ title: 'Tides' }).id
+  addInterview(project, 'one', makeDocument({ text: TEXT }, { text: 'No.' }))
+  whole = loadTranscript(project, 'one').segments
+})
+
+function quote(fields: Partial<Annotation>): void {
+  const start = TEXT.indexOf(QUOTE)
+  const place = { quote: QUOTE, quote_start: start, quote_end: start + QUOTE.length }
+  const { id: segment_id } = whole[0] as TranscriptSegment
+  writeJson(annotationsPath(project), [
+    makeAnnotation({ id: 'own', transcript_id: 'one', segment_id, ...place, ...fields }),
+  ])
+}
+
+/** Saves the first turn as turns with these texts, of which all but the first are new. */
+function write(...texts: string[]): void {
+  const [first, ...others] = whole as [TranscriptSegment]
+  const turns = texts.map((text, index) => ({
+    ...first,
+    text,
+    ...(index && { id: `new ${index}` }),
+  }))
+  save([...turns, ...others])
+}
+
+function save(segments: TranscriptSegment[]): void {
+  const numbered = segments.map((turn, index) => ({ ...turn, line_number: index + 1 }))
+  saveEditedTranscript(project, 'one', { ...loadTranscript(project, 'one'), segments: numbered })
+}
+
+const kinds: [what: string, fields: Partial<Annotation>][] = [
+  ['a coded passage', { code_ids: ['home'], theme: 'Time' }],
+  ['a saved quotation', { in_quote_bank: true }],
+  ['a note', { note_kind: 'linguistic', note_text: 'Waits.' }],
+]
+const splits: [how: string, ...steps: string[][]][] = [
+  ['once', ['Well, the tide was low,', 'I waited there. Yes.']],
+  [
+    'twice',
+    ['Well, the tide was low,', 'I waited there. Yes.'],
+    ['Well, the tide', 'was low,', 'I waited there. Yes.'],
+  ],
+]
+for (const [what, fields] of kinds) {
+  for (const [how, ...steps] of splits) {
+    test(`${what} is whole again after its turn was split ${how} and that was taken back`, () => {
+      quote(fields)
+      const before = listAnnotations(project)
+      for (const texts of steps) write(...texts)
+      expect(listAnnotations(project)).not.toEqual(before)
+      save(whole)
+      expect(listAnnotations(project)).toEqual(before)
+    })
+  }
+}
+
+test('two halves stay two once something was done with the second', () => {
+  quote({ code_ids: ['home'] })
+  write('Well, the tide was low,', 'I waited there. Yes.')
+  const halves = listAnnotations(project)
+  writeProjectFile(project, ANALYTIC_FILE, JSON.stringify({ units: { [`${halves[1]?.id}`]: {} } }))
+  save(whole)
+  expect(listAnnotations(project).map(({ id, quote }) => [id, quote])).toEqual([
+    ['own', 'the tide was low,'],
+    [halves[1]?.id, 'I waited there.'],
+  ])
+})
