@@ -7,6 +7,7 @@ import { useSharedAudio } from '../audio/useSharedAudio'
 import { somethingOpen } from '../layout/somethingOpen'
 import { leadOf } from './liveSpans'
 import type { OwnWay } from './OwnWay'
+import { isWriting } from './revealAudioPassage'
 import { segmentAtAudioTime } from './segmentAtAudioTime'
 import { useAudioScrubFollow } from './useAudioScrubFollow'
 import type { useHeardTurn } from './useHeardTurn'
@@ -62,7 +63,7 @@ export function useFollowVoice(following: FollowVoice): void {
   }, [area, ownWay])
 
   const follow = useEffectEvent((isNext: boolean) => {
-    if (!src || !heard.playing || isStill || ownWay.isTaken || holdsWords()) return
+    if (!src || !heard.playing || isStill || ownWay.isTaken || isWriting() || holdsWords()) return
     const turn = getTurns().find(({ id }) => id === heard.id)
     const word = turn && wordAt(turn, session.position(src))
     if (turn && (word || isNext)) reveal(turn.id, word)
