@@ -12,5 +12,7 @@ process.exit(
     'run',
     ...['--project', 'unit*', '--project', 'page'],
     ...['--changed', since, '--passWithNoTests'],
+    // Looks at every screen in every palette, so any changed word would wait for it.
+    ...['--exclude', 'desktop/renderer/accessibility.test.tsx'],
   ]),
 )

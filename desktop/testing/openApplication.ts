@@ -20,7 +20,7 @@ export async function openApplication(): Promise<OpenApplication> {
   onTestFinished(() => {
     endAbruptly()
     vi.unstubAllEnvs()
-    rmSync(dataFolder, { recursive: true, force: true })
+    rmSync(dataFolder, { recursive: true, force: true, maxRetries: 5 })
   })
   return start()
 }

@@ -18,6 +18,6 @@ export function temporaryDataFolder(): void {
   })
   afterEach(() => {
     forgetApplication()
-    rmSync(userDataDir(), { recursive: true, force: true })
+    rmSync(userDataDir(), { recursive: true, force: true, maxRetries: 5 })
   })
 }

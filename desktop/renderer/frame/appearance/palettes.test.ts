@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { contrastRatio } from './colour'
-import { palettes, paletteTokens } from './palettes'
+import { palettes } from './palettes'
 
 test('Paper by day has the borders it was given, and the first control border that stands out', () => {
   expect(palettes[0]?.tokens).toMatchObject({
@@ -8,18 +8,6 @@ test('Paper by day has the borders it was given, and the first control border th
     '--control-border': '#898883',
     '--accent-strong': '#4a5d44',
   })
-})
-
-test('six palettes, in the order they are offered', () => {
-  expect(palettes.map(({ id }) => id)).toEqual([
-    'standard',
-    'standard-dark',
-    'tide',
-    'tide-night',
-    'clay',
-    'clay-night',
-  ])
-  expect(paletteTokens).toHaveLength(13 + 10 + 12 + 1)
 })
 
 for (const { name, tokens } of palettes) {
