@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { TYPING_STEP } from '../../shared/notes/noteChanges'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../../testing/api'
 import { makeDocument } from '../../testing/makeTurn'
@@ -119,4 +120,49 @@ test('a word that was written over another one is taken back at once', async () 
   for (const text of ['W', 'Wh', 'Who', 'Who?']) transcript.write('turn-1', text)
   transcript.step('undo')
   expect(texts(transcript.getDocument())[0]).toBe('Why?')
+})
+
+test('a note on a line is taken back in its turn, also after a correction that was stored since', async () => {
+  const history: [label: string, before: TranscriptDocument][] = []
+  api.history.next.mockImplementation(async () => ({
+    undo: history.at(-1)?.[0] ?? null,
+    redo: null,
+  }))
+  api.history.undo.mockImplementation(async () => {
+    const [label, before] = history.pop() ?? ['', file]
+    file = before
+    return { label, files: [] }
+  })
+  let isNoteNew = false
+  api.transcript.save.mockImplementation(async (_project, _interview, document) => {
+    // The line of a new note joins its step.
+    if (!isNoteNew) history.push([TYPING_STEP, file])
+    isNoteNew = false
+    file = document
+    return { ok: true }
+  })
+  const transcript = await open()
+  const state = () => {
+    const [, turn] = transcript.getDocument().segments
+    return [turn?.speaker, turn?.linguistic_notes, turn?.text]
+  }
+  const states = [state()]
+  transcript.changeTurns((turns) => patchTurn(turns, 'turn-2', { speaker: 'Ruth' }))
+  await transcriptSaves.flush()
+  states.push(state())
+
+  history.push(['Add note', file])
+  isNoteNew = true
+  transcript.mutateSegments((turns) => patchTurn(turns, 'turn-2', { linguistic_notes: 'Slow.' }))
+  const kept = transcript.keepStoredStep()
+  states.push(state())
+  await kept
+  transcript.write('turn-2', 'I bought a kettle.')
+  await transcriptSaves.flush()
+
+  for (const earlier of states.reverse()) {
+    expect(await transcript.step('undo')).toBe(true)
+    await transcriptSaves.flush()
+    expect(state()).toEqual(earlier)
+  }
 })

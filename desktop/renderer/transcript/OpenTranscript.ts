@@ -23,6 +23,8 @@ export class OpenTranscript {
   private stored: Promise<unknown> = Promise.resolve()
   private storedChanges = 0
   private readonly steps = new TurnSteps()
+  /** While it isn't known yet what the last stored step is called. */
+  private labelled: Promise<void> | undefined
   /** What is shown is older than what is stored, and must not be saved over that. */
   isBehind = false
 
@@ -89,16 +91,28 @@ export class OpenTranscript {
     })
   }
 
-  /** Makes a step of what the main process has just changed. */
-  async keepStoredStep(undone?: string): Promise<Step | undefined> {
-    const isNewest = transcriptSaves.peek(this.saveKey) === undefined
-    const { undo: label } = await api.history.next(this.projectId)
-    if (!label) return undefined
+  /** Makes a step of what the main process has just changed, with what repeats it in the turns. */
+  async keepStoredStep(undone?: string): Promise<Step> {
     const { segments } = this.document
-    const step = { before: segments, after: segments, stored: { label, undone, isNewest } }
+    const stored: StoredStep = { label: '', undone, isNewest: false }
+    const step = { before: segments, after: segments, stored }
     this.steps.add(step)
     this.tell()
+    this.labelled = this.labelStep(stored)
+    await this.labelled
     return step
+  }
+
+  private async labelStep(step: StoredStep): Promise<void> {
+    try {
+      const { undo } = await api.history.next(this.projectId)
+      step.label = undo ?? ''
+      const isStored = await transcriptSaves.flush(this.saveKey)
+      step.isNewest = isStored && (await api.history.next(this.projectId)).undo === undo
+    } catch {
+      // A step whose label isn't known is passed over when its turn comes.
+    }
+    this.labelled = undefined
   }
 
   /** What undo or redo would do now. */
@@ -108,7 +122,8 @@ export class OpenTranscript {
 
   /** Takes the last step back, or does it again. Answers whether it could: not once something else has changed since. */
   step(direction: Direction): boolean | Promise<boolean> {
-    if (this.isHeld()) return this.stored.then(() => this.step(direction))
+    const busy = this.isHeld() ? this.stored : this.labelled
+    if (busy) return busy.then(() => this.step(direction))
     const step = this.steps.next(direction)
     const [from, to] =
       direction === 'undo' ? (['after', 'before'] as const) : (['before', 'after'] as const)

@@ -16,7 +16,7 @@ export interface StoredStep {
   label: string
   /** What is told once it is undone, instead of the label. */
   undone?: string | undefined
-  /** Whatever was typed before it had been stored by then. */
+  /** Whatever is typed in the study's history above it was typed since. */
   isNewest: boolean
 }
 

@@ -47,7 +47,7 @@ export function useSpeakerChanges(props: SpeakerChanges) {
   const tellDone = useCallback(
     async (kind: Offer['kind'], words: string) => {
       const step = await transcript.keepStoredStep(STEPS[kind].undone)
-      setOffer(step && { kind, words, step })
+      setOffer({ kind, words, step })
     },
     [transcript],
   )
