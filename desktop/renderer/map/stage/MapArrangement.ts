@@ -29,7 +29,10 @@ interface EarlierLayout {
   places: MapPlaces
 }
 
-/** How each view was left, for as long as the page lives. In another arrangement, it would show something else. */
+/**
+ * How each view was left whose look somebody had chosen, for as long as the page lives. In another arrangement, or
+ * with something else in focus, that would be a look at nothing.
+ */
 const looksLeft = new Map<string, MapLook & { storageKey: string; focusKey: string }>()
 
 interface ArrangementEvents {
@@ -93,9 +96,10 @@ export class MapArrangement {
 
   keepLook(): void {
     const { showing, motion } = this
-    if (!showing || this.isOpening) return
+    if (!showing) return
     const { storageKey, focusKey } = showing.host
-    looksLeft.set(showing.viewKey, { ...motion.view.look, storageKey, focusKey })
+    if (!motion.view.isChosen) looksLeft.delete(showing.viewKey)
+    else looksLeft.set(showing.viewKey, { ...motion.view.look, storageKey, focusKey })
   }
 
   /** Lays everything out afresh, with one way back. */

@@ -27,6 +27,8 @@ export interface MapLook extends MapPoint {
 /** From where the map is looked at, and where the look is gliding to. */
 export class MapView {
   camera: MapCamera = { x: 0, y: 0, scale: 1 }
+  /** Somebody has asked for this look, by hand or to see all: it isn't the map's own. */
+  isChosen = false
   private goal: MapCamera | undefined
   private viewport: HTMLElement | undefined
   /** Of the viewport, when it was last measured. */
@@ -102,18 +104,21 @@ export class MapView {
 
   pan({ x, y }: MapPoint): void {
     this.rest()
+    this.isChosen = true
     this.camera = { ...this.camera, x: this.camera.x + x, y: this.camera.y + y }
   }
 
   /** About a point of the viewport, else about its middle. */
   zoom(factor: number, { x, y } = { x: this.width / 2, y: this.height / 2 }): void {
     this.rest()
+    this.isChosen = true
     this.camera = zoomMap(this.camera, factor, x, y, this.zoomRange)
   }
 
   /** Leads the look to all of these, or to as many as can be read. */
   fit(boxes: readonly MapBox[], isReadable = false): void {
     const { fitRange = FIT_RANGE } = this
+    this.isChosen = !isReadable
     const range = isReadable ? { ...fitRange, min: Math.max(READABLE, fitRange.min) } : fitRange
     this.goal = fitMap(boxes, this.width, this.height, range, this.fitRange !== undefined)
   }
@@ -123,7 +128,9 @@ export class MapView {
     return { ...inWorld({ x: width / 2, y: height / 2 }, goal), scale: goal.scale }
   }
 
+  /** Back to what was chosen before. */
   lookAt({ x, y, scale }: MapLook): void {
+    this.isChosen = true
     this.goal = { x: this.width / 2 - x * scale, y: this.height / 2 - y * scale, scale }
   }
 
