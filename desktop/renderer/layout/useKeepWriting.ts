@@ -16,6 +16,7 @@ const SCREENS: Record<DraftKind, (rest: string, projectId: string) => string | P
   differences: () => 'studio?phase=chart',
   passages: (rest) => `studio?begun=${rest.split(':', 1)}`,
   context: () => '',
+  lines: (rest) => `diary?view=supervision&meeting=${rest.split(':', 1)}`,
   annotations: (rest) => `transcript/${rest.split(':', 1)}`,
 }
 

@@ -4,15 +4,21 @@ import { type KeyboardEvent, useState } from 'react'
  * A field for one thing after the other, each entered with Enter. It is free for the next one at once, and what could
  * not be stored comes back into it. `store` answers whether it is.
  */
-export function useEntered(store: (text: string) => Promise<boolean>) {
-  const [text, setText] = useState('')
+export function useEntered(
+  store: (text: string) => Promise<boolean>,
+  /** What is written, and what writes it: for words that are kept when the field is left. */
+  kept?: readonly [text: string, write: (change: (text: string) => string) => void],
+) {
+  const own = useState('')
+  const [text, write] = kept ?? own
 
   async function enter() {
     const entered = text.trim()
     if (!entered) return
-    setText('')
-    if (await store(entered)) return
-    setText((next) => [entered, next].filter(Boolean).join(' '))
+    const storing = store(entered)
+    write(() => '')
+    if (await storing) return
+    write((next) => [entered, next].filter(Boolean).join(' '))
   }
 
   return {
@@ -21,7 +27,7 @@ export function useEntered(store: (text: string) => Promise<boolean>) {
     field: {
       autoComplete: 'off',
       value: text,
-      onChange: ({ target }: { target: HTMLInputElement }) => setText(target.value),
+      onChange: ({ target }: { target: HTMLInputElement }) => write(() => target.value),
       onKeyDown(event: KeyboardEvent) {
         if (event.key !== 'Enter') return
         event.preventDefault()

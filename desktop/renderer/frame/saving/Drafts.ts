@@ -12,6 +12,7 @@ const KINDS = [
   'passages',
   'annotations',
   'context',
+  'lines',
 ] as const
 export type DraftKind = (typeof KINDS)[number]
 

@@ -141,6 +141,7 @@ function Agreed({ projectId, meeting, act }: MeetingPartProps) {
         ))}
       </ul>
       <OneLine
+        draft={`${projectId}:${id}:agreed`}
         label="Something you agreed"
         placeholder="Something you agreed, one line each"
         onEnter={(words) =>

@@ -180,6 +180,19 @@ test('a line that could not be stored stays in its field', async () => {
   await expect.element(field).toHaveFocus()
 })
 
+test('a line that was begun is gone on with after another meeting was looked at', async () => {
+  root.render(<View />)
+  const field = page.getByRole('textbox', { name: 'Something to bring' })
+  await field.fill('Whether the')
+  await list.getByRole('button', { name: 'Tue 4 Feb' }).click()
+  await expect.element(field).not.toBeInTheDocument()
+  await list.getByRole('button', { name: 'Tue 11 Mar' }).click()
+  await field.click()
+  await userEvent.keyboard(' tide{Enter}')
+  await expect.poll(() => entries.map(({ text }) => text)).toEqual(['Whether the tide'])
+  await expect.element(field).toHaveValue('')
+})
+
 test('a note that waits is given a date by keyboard', async () => {
   entries = [note('old')]
   supervision.place.mockImplementation(async (_project, id, link) => {

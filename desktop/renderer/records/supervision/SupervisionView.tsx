@@ -11,6 +11,7 @@ import { ReadState } from '../../study/ReadState'
 import { recordIn } from '../../study/recordIn'
 import { useDiary, useSupervision } from '../../study/useStored'
 import { useActions } from '../useActions'
+import { forgetGoneLines } from './lineDrafts'
 import { MeetingPage } from './MeetingPage'
 import { undated } from './meetings'
 import { dayName } from './meetingWords'
@@ -56,6 +57,10 @@ export function SupervisionView(props: SupervisionViewProps) {
     choose(next)
     focusSoon(() => document.querySelector<HTMLElement>(CURRENT_PAGE))
   }
+
+  useEffect(() => {
+    if (supervision.value) forgetGoneLines(projectId, supervision.value.meetings)
+  }, [projectId, supervision.value])
 
   const tellChosen = useEffectEvent((id: string | undefined) => props.onChosen(id))
   useEffect(() => {

@@ -9,6 +9,7 @@ import { Section } from '../../frame/controls/Section'
 import { Tick } from '../../frame/controls/Tick'
 import { titleFromText } from '../diary/diaryDraft'
 import type { useActions } from '../useActions'
+import { useBegunLine } from './lineDrafts'
 import styles from './MeetingPage.module.css'
 import { carried, notesFor } from './meetings'
 import { toBringText } from './meetingWords'
@@ -34,6 +35,8 @@ export function ToBring(props: MeetingPartProps) {
   const gathered = notesFor(entries, meeting.id, 'bring')
   const lines = carried(meetings, meeting)
   const isAhead = meeting.date >= today
+  const draft = `${projectId}:${meeting.id}:bring`
+  const [begun] = useBegunLine(draft)
   const bring = (words: string) =>
     act(`bring ${words}`, () =>
       api.diary.add(projectId, {
@@ -84,7 +87,7 @@ export function ToBring(props: MeetingPartProps) {
             : 'Nothing was gathered for this supervision.'}
         </p>
       )}
-      {isAhead && <OneLine label="Something to bring" onEnter={bring} />}
+      {(isAhead || begun) && <OneLine draft={draft} label="Something to bring" onEnter={bring} />}
     </Section>
   )
 }
