@@ -65,31 +65,31 @@ export function QuoteFilterBar(props: QuoteFilterBarProps) {
             choose={choose}
           />
         ))}
+        {(choices.color.length > 0 || isFiltered(filters)) && (
+          <div className={styles.last}>
+            {choices.color.length > 0 && (
+              <fieldset title="Filter by colour tag" className={styles.swatches}>
+                {choices.color.map(([color]) => (
+                  <button
+                    key={color}
+                    type="button"
+                    aria-label={`Filter by colour ${color}`}
+                    aria-pressed={color === filters.color}
+                    className={styles.swatch}
+                    style={{ background: color }}
+                    onClick={() => choose('color', color === filters.color ? '' : color)}
+                  />
+                ))}
+              </fieldset>
+            )}
+            {isFiltered(filters) && (
+              <button type="button" className={buttons.quiet} onClick={clear}>
+                Clear filters ({counts})
+              </button>
+            )}
+          </div>
+        )}
       </div>
-      {(choices.color.length > 0 || isFiltered(filters)) && (
-        <div className={styles.last}>
-          {choices.color.length > 0 && (
-            <fieldset title="Filter by colour tag" className={styles.swatches}>
-              {choices.color.map(([color]) => (
-                <button
-                  key={color}
-                  type="button"
-                  aria-label={`Filter by colour ${color}`}
-                  aria-pressed={color === filters.color}
-                  className={styles.swatch}
-                  style={{ background: color }}
-                  onClick={() => choose('color', color === filters.color ? '' : color)}
-                />
-              ))}
-            </fieldset>
-          )}
-          {isFiltered(filters) && (
-            <button type="button" className={buttons.quiet} onClick={clear}>
-              Clear filters ({counts})
-            </button>
-          )}
-        </div>
-      )}
     </div>
   )
 }
