@@ -53,6 +53,14 @@ for (const [participant, labels, participants, askers] of speakers) {
   })
 }
 
+test('original names are those by which participants speak', () => {
+  addInterview(project, 'Ann', spokenBy('Ada', 'Interviewer', 'Zoe'))
+  const { document } = preparedTranscript(project, 'Ann', false, false)
+  expect(document.participant_pseudonym).toBe('Zoe')
+  expect(studyPeople(project, false).participants[0]?.names).toEqual(['Zoe'])
+  expect(studyPeople(project, true).participants[0]?.names).toEqual(['Ada'])
+})
+
 test('an interview says what it is, and with pseudonyms not whose', () => {
   addRecording(project, 'tape', { duration_seconds: 65 })
   addInterview(project, 'Zoe, May', spokenBy('Zoe', 'Zoe'), { audio_file_id: 'tape' })

@@ -1,6 +1,14 @@
 import { twoDigits } from '../../shared/plain/formatTimestamp'
-import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
+import { sameName } from '../../shared/plain/sameName'
+import { anonymiseText } from '../../shared/pseudonyms/pseudonymise'
+import type {
+  NamedInterview,
+  ProjectDetail,
+  TranscriptMeta,
+} from '../../shared/study/projectRecords'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
+import { listPseudonyms } from '../store/pseudonyms'
+import { listSpeakers } from '../store/speakers'
 import { nameCheck } from './nameCheck'
 
 type Titled = Pick<TranscriptMeta, 'id' | 'title'>
@@ -17,13 +25,13 @@ export const interviewLabel = (
 
 /**
  * The study as an export may show it: with pseudonyms, its interviews have numbers for titles, and participants only
- * names that were checked against the list.
+ * names that were checked against the list. Without, participants have the names by which they speak.
  */
 export function withShownTitles<Study extends Pick<ProjectDetail, 'id' | 'transcripts'>>(
   study: Study,
   pseudonymised: boolean,
 ): Study {
-  if (!pseudonymised) return study
+  if (!pseudonymised) return withOriginalNames(study)
   const titles = neutralTitles(listTranscripts(study.id))
   const mayTell = nameCheck(study.id, pseudonymised)
   const renamed = study.transcripts.map((one) => ({
@@ -31,6 +39,20 @@ export function withShownTitles<Study extends Pick<ProjectDetail, 'id' | 'transc
     title: titles.get(one.id) ?? '',
     participant: mayTell(one.participant, one) ? one.participant : '',
   }))
+  return { ...study, transcripts: renamed }
+}
+
+/** A participant can be known by a pseudonym from the beginning, and speak under another name. */
+export function withOriginalNames<Study extends Pick<ProjectDetail, 'id' | 'transcripts'>>(
+  study: Study,
+): Study {
+  const listed = listPseudonyms(study.id)
+  const originalName = ({ id, participant }: NamedInterview) =>
+    listSpeakers(id).find(
+      (speaker) =>
+        !sameName(speaker, participant) && sameName(anonymiseText(speaker, listed), participant),
+    ) ?? participant
+  const renamed = study.transcripts.map((one) => ({ ...one, participant: originalName(one) }))
   return { ...study, transcripts: renamed }
 }
 

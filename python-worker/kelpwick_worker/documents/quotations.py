@@ -15,7 +15,7 @@ DETAILS = [
     ("Group theme", "get", 2.8),
     ("Theme", "theme", 2.8),
     ("Memo", "memo", 0),
-    ("Strength", "strength", 2.0),
+    ("Strength", "strength", 2.3),
 ]
 SOURCE_WIDTH, TABLE_WIDTH = 4.4, 26.1
 MEMO_SHARE = 0.4

@@ -338,10 +338,10 @@ test('a content analysis is exported with its frame, counts and units', async ()
       ""Descriptive counts","Water","0 · Ben 0 · Ann 0","","","",""",
       ""Descriptive counts","Tide","1 · Ben 0 · Ann 1","","","",""",
       ""Descriptive counts","Reviewed, included units","1","","","",""",
-      ""Content unit","Categories","Tide","","","",""",
-      ""Content unit","Condensed meaning / note","'=1","","","",""",
-      ""Content unit","Review","Reviewed","","","",""",
-      ""Content unit","Scope","Included","","","",""",
+      ""Content unit","Categories","Tide","Ann, Participant","Ann","1",""",
+      ""Content unit","Condensed meaning / note","'=1","Ann, Participant","Ann","1",""",
+      ""Content unit","Review","Reviewed","Ann, Participant","Ann","1",""",
+      ""Content unit","Scope","Included","Ann, Participant","Ann","1",""",
       ""Content unit","Source quotation","'- low tide
     Zoe waited","Ann, Participant","Ann","1",""",
     ]

@@ -48,18 +48,20 @@ function evidenceLines(row: EvidenceRow): string[] {
 
 const COLUMNS = ['Section', 'Field', 'Text', 'Participant', 'Interview', 'Passage', 'Time']
 
+const placeOf = ({ participant, transcript, line, timestamp }: EvidenceRow): Cell[] => [
+  ...[participant, transcript, line, spreadsheetTime(timestamp)],
+]
+
 function tableText({ sections }: AnalysisDocPayload): string {
   const rows = sections.flatMap((section) => {
     const { notes = [], evidence = [], closing_notes = [] } = section
-    // The same for all content units: each has its interview and passage in columns of their own.
+    // The same for all content units: each is told apart by its passage, which stands beside its notes too.
     const name = section.kicker ?? section.heading
-    const noteRow = ([label, text]: LabelledText): Cell[] => [name, label, text, '', '', '', '']
+    const place = section.kicker && evidence[0] ? placeOf(evidence[0]) : ['', '', '', '']
+    const noteRow = ([label, text]: LabelledText): Cell[] => [name, label, text, ...place]
     const evidenceRow = (row: EvidenceRow): Cell[] =>
       row.commentary === undefined
-        ? [
-            ...[name, 'Source quotation', row.quote],
-            ...[row.participant, row.transcript, row.line, spreadsheetTime(row.timestamp)],
-          ]
+        ? [name, 'Source quotation', row.quote, ...placeOf(row)]
         : noteRow(['Interpretation', row.commentary])
     return [...notes.map(noteRow), ...evidence.map(evidenceRow), ...closing_notes.map(noteRow)]
   })

@@ -22,6 +22,7 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
+import { withOriginalNames } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
 import { listCodes } from '../coding/codes'
@@ -54,7 +55,9 @@ export function enrichTranscriptForExport(
   const filter = textFilter(names)
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
-  const interview = getProjectDetail(projectId).transcripts.find(({ id }) => id === transcriptId)
+  const study = getProjectDetail(projectId)
+  const named = anonymised ? study : withOriginalNames(study)
+  const participant = named.transcripts.find(({ id }) => id === transcriptId)?.participant
   const codes = listCodes(projectId)
   const enrichment = { codes, filter, anonymised, groups }
   const shown = [...byTurn.values()].flat()
@@ -66,7 +69,7 @@ export function enrichTranscriptForExport(
   return {
     ...document,
     project_title: filter(document.project_title),
-    participant_pseudonym: filter(interview?.participant),
+    participant_pseudonym: filter(participant),
     segments: document.segments.map((turn) => enrichTurn(turn, byTurn.get(turn) ?? [], enrichment)),
     codes: codesOf(shown, codes).map(({ name, memo }) => about(name, [memo])),
     themes: listThemes(projectId)

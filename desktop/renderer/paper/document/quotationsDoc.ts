@@ -29,7 +29,7 @@ const NOTED = [
   { header: 'Group theme', field: 'get', width: 2.8 },
   { header: 'Theme', field: 'theme', width: 2.8 },
   { header: 'Memo', field: 'memo', width: 0 },
-  { header: 'Strength', field: 'strength', width: 2 },
+  { header: 'Strength', field: 'strength', width: 2.3 },
 ] as const
 
 const entryIn = (row: SavedQuotationRow, field: (typeof NOTED)[number]['field']) =>

@@ -88,13 +88,17 @@ type Row = Extract<PaperBlock, { type: 'row' }>
 
 const isEmpty = ({ paras }: PaperCell) => paras.length === 0
 
-/** Each cell goes on below by itself: one that is done stays empty there. All of them begin together. */
+/**
+ * Each cell goes on below by itself: one that is done stays empty there. All of them begin together, and the first
+ * one, which says who speaks and where, ends there too.
+ */
 function cutRow(row: Row, drawn: Element, bottom: number, fewest: number): Cut {
   const parts = row.cells.map((cell, at) =>
     cutCell(cell, drawn.children[at] as Element, bottom, fewest),
   )
   const isLeftOut = parts.some(({ head, tail }) => isEmpty(head) && !isEmpty(tail))
-  if (isLeftOut || parts.every(({ tail }) => isEmpty(tail))) return undefined
+  const isSourceParted = fewest > 1 && parts[0] !== undefined && !isEmpty(parts[0].tail)
+  if (isLeftOut || isSourceParted || parts.every(({ tail }) => isEmpty(tail))) return undefined
   const [heads, tails] = [parts.map(({ head }) => head), parts.map(({ tail }) => tail)]
   return { head: { ...row, cells: heads }, tail: { ...row, cells: tails } }
 }

@@ -54,3 +54,16 @@ for (const wordStyle of ['styled', 'plain'] as const) {
     })
   }
 }
+
+test('a page of the analysis table never begins with a name whose words are on the page before', async () => {
+  const turns = Array.from({ length: 60 }, () => ({ speaker: 'Maya', text: 'Yes.' }))
+  // What comes first moves the ends of the pages, a line at a time.
+  for (const lines of [1, 2, 3, 4]) {
+    const first = { speaker: 'Maya', text: 'Yes.\n'.repeat(lines) }
+    const { doc, pages } = await draw(makePaperSource([first, ...turns], { variant: 'ipa' }), {})
+    const sources = measureNode(<DocumentPages document={doc} pages={pages} />, (host) =>
+      [...host.querySelectorAll('td:first-child')].map((cell) => cell.textContent),
+    )
+    expect(sources).toHaveLength(turns.length + 1)
+  }
+})
