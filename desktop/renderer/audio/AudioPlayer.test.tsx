@@ -130,8 +130,8 @@ test('every player shows the same speed, one step at a time', async () => {
   for (const speed of ['1×', '1.25×', '1.5×', '2×', '0.75×']) await button(speed).click()
   await expect.element(button('1×')).toBeVisible()
   show(<AudioPlayer src={ruth} passive voice={voice} />)
-  await button('Playback speed: As spoken').click()
-  await expect.element(button('Playback speed: A little quicker')).toBeVisible()
+  await button('As spoken: playback speed').click()
+  await expect.element(button('A little quicker: playback speed')).toBeVisible()
 })
 
 test('keys play, repeat and note from anywhere on the page, but never from where they mean something else', async () => {

@@ -74,7 +74,7 @@ export function VoicedControls(props: VoicedControlsProps) {
         type="button"
         className={`${buttons.quiet} ${styles.speed}`}
         data-longest={speedWord(1.25)}
-        aria-label={`Playback speed: ${speedWord(rate)}`}
+        aria-label={`${speedWord(rate)}: playback speed`}
         onClick={controls.nextSpeed}
       >
         {speedWord(rate)}

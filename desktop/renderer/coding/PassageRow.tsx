@@ -57,7 +57,7 @@ export function PassageRow(props: PassageRowProps) {
       <button
         type="button"
         aria-pressed={selected}
-        aria-label={`Passage from ${source}: ${start}`}
+        aria-label={`${source}: ${start}`}
         aria-describedby={isLifted ? cardId : undefined}
         className={styles.passage}
         onClick={onSelect}

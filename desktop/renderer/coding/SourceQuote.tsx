@@ -39,7 +39,7 @@ export function SourceQuote({ quote, detail, className = '', onClick }: SourceQu
       <button
         type="button"
         data-source-quote=""
-        aria-label={quote ? `View source: “${quote}”` : 'View source'}
+        aria-label={quote && `“${quote}”: view source`}
         aria-describedby={id}
         className={`${styles.quote} ${className}`}
         onClick={() => {

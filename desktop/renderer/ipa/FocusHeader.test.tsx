@@ -40,7 +40,7 @@ const text = page.getByTestId('text')
 const top = () => text.element().getBoundingClientRect().top
 const readOn = () => text.element().scrollBy(0, 40)
 const play = page.getByRole('button', { name: 'Play', exact: true })
-const call = page.getByRole('button', { name: 'Show analysis controls' })
+const call = page.getByRole('button', { name: 'Controls', exact: true })
 
 beforeEach(() => root.render(<Reader />))
 

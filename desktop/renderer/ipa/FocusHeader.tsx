@@ -73,7 +73,7 @@ export function FocusHeader(props: FocusHeaderProps) {
         <button
           ref={call}
           type="button"
-          aria-label="Show analysis controls"
+          aria-description="Show analysis controls"
           aria-expanded={isShown}
           className={`${buttons.quiet} ${styles.call}`}
           onClick={callBack}

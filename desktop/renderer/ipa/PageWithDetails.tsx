@@ -42,7 +42,6 @@ export function PageWithDetails(props: PageWithDetailsProps) {
         ) : (
           <button
             type="button"
-            aria-label={show}
             title={show}
             aria-expanded={false}
             data-reflections={panel === 'Reflections' || undefined}

@@ -53,7 +53,7 @@ test('a transcription is stopped, begun again, and found as a first draft with t
 
   const turns = page.getByLabel(/^Text for line/)
   await expect.poll(() => turns.count()).toBe(INTERVIEW.flat().length)
-  const speakers = page.getByRole('button', { name: /^Speaker for line/ })
+  const speakers = page.getByRole('button', { name: /speaker for line/ })
   const labels = (await speakers.allInnerTexts()).map((text) => text.slice(0, 9))
   expect(labels).toEqual(INTERVIEW.flatMap(() => ['Speaker 1', 'Speaker 2']))
   const texts = await Promise.all((await turns.all()).map((turn) => turn.inputValue()))

@@ -17,7 +17,7 @@ const show = (speaker: string, speakers = ['Interviewer', 'Speaker 2']) =>
       />,
     ),
   )
-const trigger = (name: string) => page.getByRole('button', { name: `Speaker for line 3: ${name}` })
+const trigger = (name: string) => page.getByRole('button', { name: `${name}: speaker for line 3` })
 const focused = () => document.activeElement?.textContent
 
 test('a line gets another speaker by the keyboard alone', async () => {
@@ -80,7 +80,7 @@ test('nothing changes when the menu is left', async () => {
 
 test('a line without a speaker says so', async () => {
   show(' ', [])
-  await trigger('no name').click()
+  await trigger('Unnamed').click()
   await expect.element(page.getByRole('menu')).toHaveTextContent(/^Someone else…$/)
   await userEvent.click(document.body)
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()

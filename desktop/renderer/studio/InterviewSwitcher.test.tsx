@@ -19,7 +19,7 @@ function Switcher(props: Props) {
   return <InterviewSwitcher transcripts={interviews} value={value} onChange={setValue} {...props} />
 }
 
-const menu = page.getByRole('button', { name: 'Interview', exact: true })
+const menu = page.getByRole('button').first()
 
 const names: [props: Props, name: string][] = [
   [{}, 'Pilot'],
@@ -34,7 +34,7 @@ const names: [props: Props, name: string][] = [
 for (const [props, name] of names) {
   test(`with ${JSON.stringify(props)} it says ${name}`, async () => {
     root.render(<Switcher {...props} />)
-    await expect.element(menu).toHaveAccessibleDescription(name)
+    await expect.element(menu).toHaveAccessibleName(`${name} Interview`)
   })
 }
 
@@ -48,7 +48,7 @@ test('another interview is chosen from those that are offered', async () => {
     'Mark as done',
   ])
   await offered.nth(1).click()
-  await expect.element(menu).toHaveAccessibleDescription('Lena’s interview')
+  await expect.element(menu).toHaveAccessibleName('Lena’s interview Interview')
 })
 
 test('the only interview is named, with nothing to open', async () => {
@@ -62,13 +62,13 @@ test('a mark is taken back with the focus on the menu, and a refused one says wh
   root.render(<Switcher variant="title" />)
   await menu.click()
   await page.getByRole('button', { name: 'Mark as done' }).click()
-  await expect.element(menu).toHaveAccessibleDescription('Pilot , done')
+  await expect.element(menu).toHaveAccessibleName('Pilot , done Interview')
   await userEvent.keyboard('{Tab}{Enter}')
   await expect.element(menu).toHaveFocus()
-  await expect.element(menu).toHaveAccessibleDescription('Pilot')
+  await expect.element(menu).toHaveAccessibleName('Pilot Interview')
   api.transcript.setDone.mockRejectedValue(new Error('The study is locked.'))
   await menu.click()
   await page.getByRole('button', { name: 'Mark as done' }).click()
   await expect.element(page.getByRole('alert')).toHaveTextContent('The study is locked.')
-  await expect.element(menu).toHaveAccessibleDescription('Pilot')
+  await expect.element(menu).toHaveAccessibleName('Pilot Interview')
 })

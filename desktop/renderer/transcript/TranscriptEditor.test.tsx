@@ -297,7 +297,7 @@ test('the arrows lead from text to text at its last row, and Tab past the tools 
 
 test('a line puts its tools away when its speaker menu is closed by pressing elsewhere', async () => {
   open()
-  await page.getByRole('button', { name: 'Speaker for line 2: Speaker 2' }).click()
+  await page.getByRole('button', { name: 'Speaker 2: speaker for line 2' }).click()
   await expect.element(button('Merge into line above')).toBeVisible()
   await page.getByRole('heading', { name: 'Ruth' }).click()
   await expect.element(button('Merge into line above')).not.toBeInTheDocument()
@@ -343,7 +343,7 @@ test('undo takes back whose line it is, and then its split, wherever the focus i
   open()
   await line(2).click()
   await userEvent.keyboard('{Home}{ArrowRight}{Control>}{Enter}{/Control}')
-  await page.getByRole('button', { name: 'Speaker for line 3: Speaker 2' }).click()
+  await page.getByRole('button', { name: 'Speaker 2: speaker for line 3' }).click()
   await page.getByRole('menuitemradio', { name: 'Speaker 1' }).click()
   const speakers = () => file.segments.map(({ speaker }) => speaker)
   const undo = () => userEvent.keyboard('{Control>}z{/Control}')

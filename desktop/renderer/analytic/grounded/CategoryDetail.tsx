@@ -48,7 +48,7 @@ export function CategoryDetail(props: CategoryDetailProps) {
         <div>
           <button
             type="button"
-            aria-label={`Compare ${name}`}
+            aria-label={`Compare this category: ${name}`}
             className={buttons.button}
             onClick={() => compare(id)}
           >

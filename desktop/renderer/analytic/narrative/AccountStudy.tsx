@@ -63,7 +63,7 @@ function Interpretation({ host, accountId }: { host: NarrativeHost; accountId: s
         </section>
         <button
           type="button"
-          aria-label={`Compare ${account.name}`}
+          aria-label={`Compare this account: ${account.name}`}
           className={`${buttons.button} ${styles.compare}`}
           onClick={() => host.compare(accountId)}
         >

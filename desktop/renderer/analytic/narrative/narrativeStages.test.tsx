@@ -109,10 +109,10 @@ test('an episode takes the place of the one it is dropped on, in its own account
 })
 
 test('a marked passage begins an episode, unless the account doesn’t draw on its interview', async () => {
-  await button(/^Passage from .*Nobody asked/).click()
+  await button(/: Nobody asked/).click()
   await expect.element(page.getByText('Outside the interviews this account')).toBeVisible()
   await expect.element(page.getByRole('checkbox', { name: /Nobody asked/ })).toBeDisabled()
-  await button(/^Passage from .*we left/).click()
+  await button(/: .*we left/).click()
   await button('New episode from this passage').click()
   await expect
     .poll(() => file.accounts[0]?.episodes[3])
@@ -120,9 +120,7 @@ test('a marked passage begins an episode, unless the account doesn’t draw on i
       name: 'So we left the house before',
       evidenceIds: ['p1'],
     })
-  await expect
-    .element(button('Add passage to So we left the house before'))
-    .toHaveTextContent('Linked')
+  await expect.element(button('Linked to So we left the house before')).toBeVisible()
 })
 
 test('a name that is in use is refused, and stays in its field', async () => {
@@ -135,7 +133,7 @@ test('a name that is in use is refused, and stays in its field', async () => {
 })
 
 test('a comparison begins with its account, and joins the episodes that it is about', async () => {
-  await button('Compare Home').click()
+  await button('Compare this account: Home').click()
   button(/^Away/).element().focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(button('Change').last()).toHaveFocus()

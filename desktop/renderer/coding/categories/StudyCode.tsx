@@ -52,7 +52,7 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
         {target !== undefined && (
           <button
             type="button"
-            aria-label={`Add ${code.name} to ${target}`}
+            aria-label={isLinked ? `Linked: ${code.name}` : `Add ${code.name} to ${target}`}
             title={isLinked ? undefined : `Add to ${target}`}
             className={`${buttons.quiet} ${isLinked ? styles.linked : ''}`}
             disabled={busy || isLinked}

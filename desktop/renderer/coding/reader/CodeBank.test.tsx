@@ -37,7 +37,7 @@ test('codes are found, opened, applied, renamed and recoloured beside the text',
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}')
   await apply.click()
   await expect.element(page.getByText('1 with Ruth · 2 in the study')).toBeVisible()
-  await expect.element(page.getByRole('button', { name: 'Go to passage: The' })).toBeVisible()
+  await expect.element(page.getByRole('button', { name: '“The' })).toBeVisible()
 
   await page.getByRole('button', { name: 'Plum' }).click()
   expect(api.codebook.update).toHaveBeenLastCalledWith('tea', 'loss', { color: '#6d4a8c' })
@@ -70,7 +70,7 @@ test('passages are listed from the interview or the study, and lose their codes 
   ]
   await openReflexiveReader()
   await page.getByRole('button', { name: 'Passages' }).click()
-  const passages = page.getByRole('button', { name: 'Show coded passage in context' })
+  const passages = page.getByRole('button', { name: /^“/ })
   expect(passages.elements()).toHaveLength(1)
   await page.getByRole('button', { name: 'Across the study' }).click()
   await expect.poll(() => passages.elements()).toHaveLength(2)

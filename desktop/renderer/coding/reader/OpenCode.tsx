@@ -46,7 +46,8 @@ export function OpenCode({ pane, code, linked, total, onRename }: OpenCodeProps)
               <li key={extract.id}>
                 <button
                   type="button"
-                  aria-label={`Go to passage: ${extract.quote}`}
+                  aria-label={`“${extract.quote}”`}
+                  aria-description="Go to passage"
                   className={styles.snippet}
                   onPointerEnter={() => light(extract.id)}
                   onPointerLeave={() => light()}

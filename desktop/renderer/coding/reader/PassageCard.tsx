@@ -43,8 +43,7 @@ export function PassageCard({ pane, extract, who, label, onOpen, children }: Pas
         {(cut) => (
           <button
             type="button"
-            aria-label={label}
-            aria-description={quote}
+            aria-description={label}
             className={styles.quote}
             onFocus={point}
             onBlur={leave}

@@ -237,7 +237,7 @@ test('a passage is shown in its interview, also from a list of other turns', asy
   wordsOf(150).scrollIntoView()
   for (const listed of ['Line 1', 'Not said']) {
     await page.getByLabelText('Find in this interview').fill(listed)
-    await page.getByRole('button', { name: 'Show coded passage in context' }).click()
+    await page.getByRole('button', { name: '“Line 30.”' }).click()
     await expect.element(wordsOf(30)).toBeInViewport()
     await expect.element(wordsOf(31)).toBeInViewport()
   }
@@ -253,7 +253,7 @@ test('a passage and what is looked for are shown where they stand in a long answ
   const words = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'the kettle sang' }
   extracts = [makeAnnotation({ ...words, code_ids: ['loss'] })]
   await open()
-  await page.getByRole('button', { name: 'Show coded passage in context' }).click()
+  await page.getByRole('button', { name: '“the kettle sang”' }).click()
   const passage = page.getByRole('button', { name: 'the kettle sang', exact: true })
   await expect.element(passage).toBeInViewport()
 

@@ -79,7 +79,7 @@ function Inspected({ pane, host, material, rta, look, turn, extract, span }: Ins
       <button
         type="button"
         lang={languageOf(extract)}
-        aria-label={`Show passage: ${quote}`}
+        aria-description="Show passage"
         aria-pressed={isPicked}
         className={styles.quote}
         onClick={() => pane.set({ picked: id, inspectedNote: '' })}

@@ -44,7 +44,7 @@ async function dragOver(page: Page, line: number): Promise<void> {
 }
 
 const form = (page: Page) => page.getByRole('form', { name: 'Code selected passage' })
-const passages = (page: Page) => page.getByRole('button', { name: 'Show coded passage in context' })
+const passages = (page: Page) => page.getByRole('button', { name: /^“/ })
 
 async function code(page: Page, name: string): Promise<void> {
   await page.getByLabel('Code label').fill(name)

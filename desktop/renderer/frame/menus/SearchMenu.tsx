@@ -29,7 +29,7 @@ export function SearchMenu({
 }: SearchMenuProps) {
   const [open, setOpen] = useState(false)
   const trigger = useRef<HTMLButtonElement>(null)
-  const textId = useId()
+  const id = useId()
 
   function change(opens: boolean) {
     setOpen(opens)
@@ -49,14 +49,15 @@ export function SearchMenu({
         ref={trigger}
         type="button"
         className={className}
+        id={id}
         aria-label={label}
-        // What is chosen now.
-        aria-describedby={textId}
+        // What is chosen now is seen, and so comes first.
+        aria-labelledby={`${id}-text ${id}`}
         aria-haspopup="dialog"
         aria-expanded={open}
         onClick={() => change(!open)}
       >
-        <span id={textId}>{buttonText}</span> <Icon name="chevronDown" size={14} />
+        <span id={`${id}-text`}>{buttonText}</span> <Icon name="chevronDown" size={14} />
       </button>
       {open && (
         <SearchMenuPanel

@@ -12,6 +12,7 @@ import { Tooltip } from './Tooltip'
 const heard = vi.fn()
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
+const chosen = (label: string) => page.getByRole('button', { name: new RegExp(` ${label}$`) })
 const dialog = (name: string) => page.getByRole('dialog', { name })
 const press = (keys: string) => userEvent.keyboard(keys)
 
@@ -248,21 +249,21 @@ const search = (count: number) =>
 
 test('a long menu is searched by detail too, and leaves the focus where it was opened', async () => {
   search(8)
-  await button('Interviews').click()
+  await chosen('Interviews').click()
   await page.getByLabelText('Search interviews').fill(' rowan ')
   await press('{ArrowDown}{Enter}')
   expect(heard.mock.calls).toEqual([['5']])
   await expect.element(dialog('Interviews')).not.toBeInTheDocument()
-  await expect.element(button('Interviews')).toHaveFocus()
+  await expect.element(chosen('Interviews')).toHaveFocus()
 })
 
 test('Enter takes the first that was found', async () => {
   search(8)
-  await button('Interviews').click()
+  await chosen('Interviews').click()
   await page.getByLabelText('Search interviews').fill('7')
   await press('{Enter}')
   expect(heard.mock.calls).toEqual([['7']])
-  await expect.element(button('Interviews')).toHaveFocus()
+  await expect.element(chosen('Interviews')).toHaveFocus()
 })
 
 test('the focus finds the menu again that was made anew for what was chosen', async () => {
@@ -280,15 +281,15 @@ test('the focus finds the menu again that was made anew for what was chosen', as
       </main>,
     )
   show('none')
-  await button('Interviews').click()
+  await chosen('Interviews').click()
   await press('{ArrowDown}{Enter}')
-  await expect.element(button('Interviews')).toHaveTextContent('1')
-  await expect.element(button('Interviews')).toHaveFocus()
+  await expect.element(chosen('Interviews')).toHaveTextContent('1')
+  await expect.element(chosen('Interviews')).toHaveFocus()
 })
 
 test('a short menu has no search, and its arrows go round', async () => {
   search(7)
-  await button('Interviews').click()
+  await chosen('Interviews').click()
   await expect.element(dialog('Interviews')).toHaveFocus()
   expect(page.getByRole('searchbox').elements()).toHaveLength(0)
   await press('{ArrowUp}')
@@ -296,7 +297,7 @@ test('a short menu has no search, and its arrows go round', async () => {
   await press('{ArrowDown}')
   await expect.element(button('Interview 1')).toHaveFocus()
   await press('{Escape}')
-  await expect.element(button('Interviews')).toHaveFocus()
+  await expect.element(chosen('Interviews')).toHaveFocus()
 })
 
 test('a name can be typed in a short menu, with its spaces', async () => {
@@ -309,13 +310,13 @@ test('a name can be typed in a short menu, with its spaces', async () => {
       onSelect={heard}
     />,
   )
-  await button('Move').click()
+  await chosen('Move').click()
   await press('the b')
   await expect.element(button('The body knows')).toHaveFocus()
   expect(heard).not.toHaveBeenCalled()
   await press('{Enter}')
   expect(heard.mock.calls).toEqual([['The body knows']])
-  await button('Move').click()
+  await chosen('Move').click()
   await press('e ')
   expect(heard.mock.lastCall).toEqual(['Endings'])
 })

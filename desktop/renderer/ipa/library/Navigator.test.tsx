@@ -19,7 +19,7 @@ test('the library is called, searched and gone through by keyboard, and leaves o
   ]
   const desk = new StudioDesk(makeStudy({ method_type: 'general', transcripts }))
   root.render(<Navigator desk={desk} />)
-  const call = page.getByRole('button', { name: 'Open analysis navigator' })
+  const call = page.getByRole('button', { name: 'Navigator' })
   const quotations = page.getByRole('region', { name: 'Saved quotations' }).getByRole('listitem')
 
   await call.click()
@@ -45,7 +45,7 @@ test('an interview is found by its title and by whoever was interviewed', async 
   root.render(
     <Navigator desk={new StudioDesk(makeStudy({ method_type: 'general', transcripts }))} />,
   )
-  await page.getByRole('button', { name: 'Open analysis navigator' }).click()
+  await page.getByRole('button', { name: 'Navigator' }).click()
   const interviews = page.getByRole('region', { name: 'Transcripts' }).getByRole('listitem')
   await expect.poll(() => interviews.elements().length).toBe(2)
   await userEvent.keyboard('ada')

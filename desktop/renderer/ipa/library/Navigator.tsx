@@ -49,7 +49,6 @@ export function Navigator({ desk }: { desk: StudioDesk }) {
         ref={rail}
         type="button"
         title="Open analysis navigator"
-        aria-label="Open analysis navigator"
         aria-expanded={isOpen}
         className={styles.rail}
         onClick={() => setOpenedOn(isOpen ? undefined : { selection })}

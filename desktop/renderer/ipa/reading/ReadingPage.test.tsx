@@ -455,7 +455,7 @@ test('an interview that can’t be read leaves a way to the others', async () =>
     ),
   )
   await expect.element(page.getByText('This interview’s file is damaged.')).toBeVisible()
-  await page.getByRole('button', { name: 'Interview', exact: true }).click()
+  await page.getByRole('button', { name: / Interview$/ }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Ann' }).click()
   await expect.element(page.getByText('And then?')).toBeVisible()
 })

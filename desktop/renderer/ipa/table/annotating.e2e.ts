@@ -28,7 +28,7 @@ test('an interview that is closed in the middle of a word opens again at the sam
   // What folds away on the way there takes the turns along.
   await adds('conceptual note').scrollIntoViewIfNeeded()
   await kelpwick.page
-    .getByRole('button', { name: 'Show analysis controls', expanded: false })
+    .getByRole('button', { name: 'Controls', exact: true, expanded: false })
     .waitFor()
   await adds('conceptual note').click()
   await note(kelpwick).pressSequentially('Time stands still')

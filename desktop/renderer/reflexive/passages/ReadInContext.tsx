@@ -20,7 +20,7 @@ export function ReadInContext({ extract, autoPlay = true }: ReadInContextProps) 
       {(cut) => (
         <button
           type="button"
-          aria-label={`Read in context: ${quote}`}
+          aria-description="Read in context"
           className={styles.passage}
           onClick={() => void openSource(extract, { autoPlay })}
         >

@@ -56,7 +56,7 @@ export function AccountContent({ host, desk, row, account }: AccountContentProps
       {!archived && (
         <button
           type="button"
-          aria-label={`Compare ${name}`}
+          aria-label={`Compare this account: ${name}`}
           className={`${buttons.button} ${styles.action}`}
           onClick={() => host.compare(id)}
         >

@@ -36,7 +36,7 @@ export function PassageTools({ passage, desk, isOutside, busy }: PassageToolsPro
       {episode && !isOutside && (
         <button
           type="button"
-          aria-label={`Add passage to ${episode.name}`}
+          aria-label={isLinked ? `Linked to ${episode.name}` : `Add passage to ${episode.name}`}
           title={isLinked ? undefined : `Add to ${episode.name}`}
           className={buttons.button}
           disabled={busy}

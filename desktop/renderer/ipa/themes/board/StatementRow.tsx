@@ -56,7 +56,7 @@ export const StatementRow = memo(function StatementRow(props: StatementRowProps)
       />
       <button
         type="button"
-        aria-label={`Read source: ${text}`}
+        aria-description="Read source"
         className={styles.text}
         onClick={() => showSource(statement)}
       >
