@@ -16,5 +16,7 @@ function addPlace(): HTMLElement {
   place.id = PLACE
   place.ariaLive = 'polite'
   place.className = text.forSpeech ?? ''
-  return document.body.appendChild(place)
+  // Below the page it would make the whole window scroll.
+  document.body.prepend(place)
+  return place
 }

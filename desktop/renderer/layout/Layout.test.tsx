@@ -8,6 +8,7 @@ import { App } from '../App'
 import '../frame/base.css'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 import { announceReadingFocus } from '../frame/readingFocus'
+import { sayAloud } from '../frame/sayAloud'
 
 const { project } = api
 
@@ -328,4 +329,14 @@ test('a screen that cannot draw what it was given leaves the way to the others',
   await expect.element(page.getByRole('heading', { name: 'Help' })).toBeVisible()
   await link('Projects').click()
   await expect.element(page.getByRole('heading', { name: 'Projects' })).toBeVisible()
+})
+
+test('the window doesn’t scroll for what is only said aloud', async () => {
+  open('/projects')
+  await expect.element(page.getByRole('main')).toBeInTheDocument()
+  const place = page.getByRole('main').element().closest('body > div') as HTMLElement
+  // As in the application, where the page is as high as its window.
+  place.style.height = '100%'
+  sayAloud('Line split.')
+  expect(document.documentElement.scrollHeight).toBe(document.documentElement.clientHeight)
 })
