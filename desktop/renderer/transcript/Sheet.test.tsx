@@ -90,9 +90,9 @@ function middleOf(line: number): number {
 
 test('an interview opens where its address leads, and stays there in larger type', async () => {
   await showLongInterview('?line=40&letter=200')
-  await expect.poll(() => middleOf(40)).toBeCloseTo(8, -1)
+  await expect.poll(() => middleOf(40)).toBeCloseTo(72, -1)
   await showLongInterview('?line=40&letter=200', 'large')
-  await expect.poll(() => middleOf(40)).toBeCloseTo(8, -1)
+  await expect.poll(() => middleOf(40)).toBeCloseTo(72, -1)
 })
 
 test('an interview opens again at the words where its correction was left', async () => {

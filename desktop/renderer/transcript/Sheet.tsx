@@ -57,7 +57,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   const sheet = useRef<HTMLElement>(null)
   useFieldEvents(sheet, desk)
   const stepOut = useStepOut()
-  const asked = useSheetPlace(sheet, desk)
+  const asked = useSheetPlace(sheet, desk, ownWay)
   const drawn = useDrawnInTurn(
     groups.length,
     groups.findIndex(({ lines }) => lines.includes(asked ?? '')),

@@ -7,9 +7,13 @@ import { placeAsked } from './editorAddress'
 import { lineId, lineOf } from './flashLine'
 import type { LineDesk } from './LineDesk'
 import type { OpenTranscript } from './OpenTranscript'
+import type { OwnWay } from './OwnWay'
 
-/** Pixels between the player and the row that an address leads to. */
+/** Pixels between the player and the row where the interview was left. */
 const BELOW_PLAYER = 8
+/** The same of words that an address leads to: in a long answer, their row is known only to within two others. */
+const BELOW_OTHER_ROWS = 72
+const PLACES = ['line', 'at', 'place']
 /** Milliseconds without scrolling after which the place is kept. */
 const KEEP_AFTER = 250
 
@@ -30,8 +34,10 @@ const IN_SHARES: LineText = {
 export function useSheetPlace(
   sheet: RefObject<HTMLElement | null>,
   { transcript }: LineDesk,
+  ownWay: OwnWay,
 ): string | undefined {
   const [query] = useSearchParams()
+  const [isLedTo] = useState(() => PLACES.some((name) => query.has(name)))
   const [asked] = useState(() => {
     const { projectId, transcriptId } = transcript
     return placeAsked(query, projectId, transcriptId, transcript.getDocument().segments)
@@ -54,7 +60,11 @@ export function useSheetPlace(
     // A window that closes takes down no screen first.
     addEventListener('pagehide', keep)
     const line = asked && lineOf(asked.segmentId)
-    if (line) place.show(line, asked.share * SHARES, BELOW_PLAYER)
+    if (line) {
+      place.show(line, asked.share * SHARES, isLedTo ? BELOW_OTHER_ROWS : BELOW_PLAYER)
+      // What is being heard may be elsewhere.
+      if (isLedTo) ownWay.take()
+    }
     return () => {
       leave()
       removeEventListener('pagehide', keep)
@@ -62,7 +72,7 @@ export function useSheetPlace(
       keep()
       pane.style.removeProperty('overflow-anchor')
     }
-  }, [sheet, transcript, asked])
+  }, [sheet, transcript, asked, isLedTo, ownWay])
   return asked?.segmentId
 }
 
