@@ -2,6 +2,9 @@ import text from './controls/text.module.css'
 
 const PLACE = 'said-aloud'
 
+/** Milliseconds after which whoever reads through the page no longer finds the words in it. */
+const FORGOTTEN = 10_000
+
 /** Has a screen reader say, in its own time, what others see. */
 export function sayAloud(words: string): void {
   // A new paragraph each time, so that the same words are said again.
@@ -9,6 +12,7 @@ export function sayAloud(words: string): void {
   said.textContent = words
   const place = document.getElementById(PLACE) ?? addPlace()
   place.replaceChildren(said)
+  setTimeout(() => said.remove(), FORGOTTEN)
 }
 
 function addPlace(): HTMLElement {

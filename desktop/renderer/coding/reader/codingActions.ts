@@ -40,6 +40,7 @@ export async function codeChosen(pane: ReaderPane, what: Applied): Promise<void>
   if (!chosen) return
   await pane.code(async () => {
     const { id } = await storeOnWords(pane, chosen, what)
+    sayApplied(chosen, what.name ?? recordIn(pane.material.codes, what.codeId)?.name ?? 'the code')
     if (pane.get().chosen !== chosen) return
     letGo(pane)
     showCard(id)
@@ -59,13 +60,15 @@ export async function applyCode(pane: ReaderPane, { id: codeId, name }: Code): P
 
 function tellApplied(
   pane: ReaderPane,
-  { turn, start, end }: ChosenPassage,
+  chosen: ChosenPassage,
   { name, ...applied }: { codeId: string; name: string; extractId: string },
 ): void {
   pane.flash('applied', applied)
-  const words = clipWords(turn.text.slice(start, end), 60)
-  sayAloud(`Applied “${name}” to “${words}”`)
+  sayApplied(chosen, name)
 }
+
+const sayApplied = ({ turn, start, end }: ChosenPassage, name: string): void =>
+  sayAloud(`Applied “${name}” to “${clipWords(turn.text.slice(start, end), 60)}”`)
 
 /** The same from the picker, with the reason as a line of the passage's memo. It can stay open for the next code. */
 export async function codePicked(

@@ -46,10 +46,10 @@ test('a theme that gets another name stays in the findings, in sight, and is ask
   await userEvent.keyboard('Belonging')
   await expect.element(field('Theme name')).toHaveValue('Belonging')
   await userEvent.clear(page.getByRole('searchbox', { name: 'Find a theme' }))
-  await button('Open Work').click()
+  await button('Work: open').click()
   await expect.poll(() => theme('Belonging')?.status).toBe('included')
 
-  await button('Open Belonging').click()
+  await button('Belonging: open').click()
   const why = field('Why this change?')
   await expect.element(why).toHaveAttribute('placeholder', 'Renamed from Home. What led you there?')
 })
@@ -114,7 +114,7 @@ test('a reason that was begun is still there after another theme has changed', a
   await button('More actions for Home').click()
   await page.getByRole('menuitem', { name: 'Archive' }).click()
   await userEvent.fill(field('Why this change?'), 'It was two')
-  await button('Open Work').click()
+  await button('Work: open').click()
   await field('Theme name').fill('Labour')
   await userEvent.keyboard('{Tab}')
   const why = field('Why this change?')
@@ -137,7 +137,7 @@ test('a reason that was begun is still there when one comes back to the studio',
 })
 
 test('asking again how two themes are related keeps the wording there was', async () => {
-  await button('Open Work').click()
+  await button('Work: open').click()
   await button('More actions for Work').click()
   await page.getByRole('menuitem', { name: 'Relate to…' }).click()
   await page.getByRole('menuitem', { name: 'Home' }).click()
@@ -156,7 +156,7 @@ test('a theme with a passage that has left the study can be combined without it'
 })
 
 test('when its last relation is removed, the keyboard goes on at the theme', async () => {
-  await button('Open Work').click()
+  await button('Work: open').click()
   await button('Remove the link explains to Home').click()
   await expect.poll(() => theme('Work')?.relations).toEqual([])
   await expect.element(button('Close Work')).toHaveFocus()
@@ -164,7 +164,7 @@ test('when its last relation is removed, the keyboard goes on at the theme', asy
 
 test('when two themes with the same codes are to stay apart, the keyboard goes on at the theme', async () => {
   await button('Add Moving to Home').click()
-  await button('Open Work').click()
+  await button('Work: open').click()
   await button('Add Rent to Work').click()
   await button('Add Moving to Work').click()
   await button('Keep both').click()
