@@ -10,7 +10,7 @@ from kelpwick_worker.languages import KnownLanguages, spoken_instead
 from kelpwick_worker.recording import SPEECH_RATE
 from kelpwick_worker.speech_pieces import speech_pieces
 from kelpwick_worker.step import StepError
-from kelpwick_worker.words import Word
+from kelpwick_worker.words import PAUSE, Word, lines
 
 MODEL_FILES = ["model.bin", "config.json", "tokenizer.json"]
 """Without any of them the library would look for it on the internet."""
@@ -18,8 +18,16 @@ MODEL_FILES = ["model.bin", "config.json", "tokenizer.json"]
 MINUTES_AT_ONCE = 15
 """Recognition takes some 50 MB for each minute that it is given at once."""
 
-GAP = 2
-"""Seconds of speech without a word that are listened to once more."""
+GAP, SPOKEN = 2, 1
+"""Seconds without a word, and of speech in them, that are listened to once more."""
+
+STATEMENT = {
+    "min_silence_duration_ms": 1000 * PAUSE,
+    "min_speech_duration_ms": 500,
+    "speech_pad_ms": 200,
+    "max_speech_duration_s": 30,
+}
+"""What is listened to by itself then. Out of a breath, the model would make up a word."""
 
 NO_SPEECH, UNLIKELY = 0.6, -1
 """What the model takes for something else than speech and can't make words of, as music."""
@@ -86,22 +94,52 @@ class _Listener:
         parts = [speech[part["start"] : part["end"]] for part in self._speech_parts(speech)]
         return np.concatenate([speech[:0], *parts])
 
-    def _all_words(self, speech: np.ndarray) -> Iterator[Word]:
+    def _all_words(self, speech: np.ndarray, is_again: bool = False) -> Iterator[Word]:
+        """What is left out is listened to by itself, and then each statement that is still left out.
+
+        Otherwise a question would be missing that was asked in another language than its answer.
+        """
+
+        def between(start: float, end: float) -> np.ndarray:
+            return speech[int(start * SPEECH_RATE) : int(end * SPEECH_RATE)]
+
+        def left_out(start: float, end: float) -> list[Word]:
+            stretch = between(start, end)
+            statements = self._statements(stretch)
+            if not statements:
+                return doubtful
+            words = self._words(stretch, statements) if is_again else self._all_words(stretch, True)
+            again = [*_later(start, words)]
+            known = {_letters(word) for word in again}
+            return [*again, *(word for word in doubtful if _letters(word) not in known)]
+
         heard_until = 0.0
-        for word in self._words(speech):
-            yield from self._left_out(speech, heard_until, word.start)
-            yield word
-            heard_until = max(heard_until, word.end)
-        yield from self._left_out(speech, heard_until, len(speech) / SPEECH_RATE)
+        doubtful: list[Word] = []
+        for line in lines(self._words(speech)):
+            # A word that takes seconds hides what was said in them, and its line comes too early.
+            if any(self._statements(between(word.start, word.end)) for word in line):
+                doubtful += line
+                continue
+            yield from left_out(heard_until, line[0].start)
+            yield from line
+            heard_until = max(heard_until, line[-1].end)
+            doubtful = []
+        yield from left_out(heard_until, len(speech) / SPEECH_RATE)
 
-    def _left_out(self, speech: np.ndarray, start: float, end: float) -> Iterator[Word]:
-        """A question may be missing that was asked in another language than its answer."""
-        if end - start > GAP:
-            stretch = speech[int(start * SPEECH_RATE) : int(end * SPEECH_RATE)]
-            if len(self._spoken(stretch)) >= GAP * SPEECH_RATE:
-                yield from _later(start, self._words(stretch))
+    def _statements(self, speech: np.ndarray) -> list[dict[str, float]]:
+        """What is said, where it is enough to be missed."""
+        if len(speech) <= GAP * SPEECH_RATE:
+            return []
+        statements = [
+            {edge: sample / SPEECH_RATE for edge, sample in part.items()}
+            for part in self._speech_parts(speech, **STATEMENT)
+        ]
+        seconds = sum(statement["end"] - statement["start"] for statement in statements)
+        return statements if seconds >= SPOKEN else []
 
-    def _words(self, speech: np.ndarray) -> Iterator[Word]:
+    def _words(
+        self, speech: np.ndarray, statements: list[dict[str, float]] | None = None
+    ) -> Iterator[Word]:
         # In batches: one after the other, whole passages would be missing without a sign.
         # Each time anew, since a pipeline remembers when it heard its last word.
         segments, _ = self._pipeline(self._model).transcribe(
@@ -110,12 +148,17 @@ class _Listener:
             multilingual=not self._language,  # Otherwise the first half minute decides for all.
             word_timestamps=True,
             batch_size=4,
+            clip_timestamps=statements,
             no_repeat_ngram_size=10,  # The only way out of "Yeah. Yeah. Yeah."
         )
         for segment in segments:
             if segment.no_speech_prob < NO_SPEECH or segment.avg_logprob > UNLIKELY:
                 for word in segment.words or []:
                     yield Word(word.word, word.start, word.end)
+
+
+def _letters(word: Word) -> str:
+    return word.text.strip(" .,?!…").lower()
 
 
 def _later(seconds: float, words: Iterator[Word]) -> Iterator[Word]:

@@ -115,6 +115,25 @@ class Transcription(WorkerTest):
         self.assertLessEqual({"fenster", "kinder", "haus"}, heard(changed, half_a_minute))
         self.assertLessEqual({"ich", "mit", "wasser"}, heard(half_a_minute, 60))
 
+    def test_what_is_said_in_another_language_for_a_moment_is_not_left_out(self) -> None:
+        recording = self.folder / "speech.wav"
+        talk(
+            recording,
+            ("slt", "My mother did not understand why I went there every day."),
+            ("slt", "She gave me a piece of bread and asked me to help her."),
+            ("slt", "I began to sleep well, and I was not alone any more."),
+            ("de", "Wir sind im Frühling eingezogen, als ich neun Jahre alt war."),
+            ("de", "Sie hat die Kinder von der Schule abgeholt."),
+            ("de", "Ich habe dort meine besten Freunde gefunden."),
+            ("slt", "I saw a woman who was planting trees near the station."),
+            ("rms", "Would you go back there next year?"),
+        )
+        self.result("transcribe.py", *self.arguments(recording, "whisper", model=WORDS_MODEL))
+        heard = plain(" ".join(line["text"] for line in self.read()["segments"]))
+        # The model spreads a few words over all of it.
+        self.assertLessEqual({"kinder", "freunde", "planting", "next", "year"}, {*heard})
+        self.assertLess(len(heard), 90)
+
     def test_a_few_unclear_words_are_no_new_language(self) -> None:
         chances = [
             [("en", 0.9), ("de", 0.05)],

@@ -36,6 +36,7 @@ class BatchedInferencePipeline:
         multilingual=False,
         word_timestamps=False,
         batch_size=8,
+        clip_timestamps=None,
         no_repeat_ngram_size=0,
     ):
         assert audio.dtype == np.float32 and word_timestamps and multilingual != bool(language)
@@ -68,7 +69,7 @@ def _is_loud(audio, second):
     return np.abs(audio[second * 16_000 : (second + 1) * 16_000]).max() > 0.1
 
 
-def _speech_parts(audio):
+def _speech_parts(audio, **options):
     return [
         {"start": second * 16_000, "end": (second + 1) * 16_000} for second in _loud_seconds(audio)
     ]
