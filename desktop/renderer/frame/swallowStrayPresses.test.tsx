@@ -1,7 +1,8 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
+import { useOutsidePress } from './menus/useOutsidePress'
 import { swallowStrayPresses } from './swallowStrayPresses'
 
 /** Each press takes the first name away; another button counts the presses, and is a new one each time. */
@@ -73,6 +74,29 @@ test('the focus stays where the first click has brought it', async () => {
   )
   await userEvent.dblClick(page.getByRole('button'))
   await expect.element(page.getByRole('textbox')).toHaveFocus()
+})
+
+/** A field in the place of the button that asks for it, until something beside it is pressed. */
+function Written() {
+  const [isOpen, setOpen] = useState(false)
+  const field = useRef(null)
+  useOutsidePress(isOpen, field, field, () => setOpen(false))
+  return isOpen ? (
+    <input ref={field} aria-label="Note" style={{ marginTop: 200 }} />
+  ) : (
+    <button type="button" onClick={() => setOpen(true)}>
+      Write
+    </button>
+  )
+}
+
+test('what the first click has opened elsewhere stays open, until something beside it is pressed', async () => {
+  onTestFinished(swallowStrayPresses())
+  root.render(<Written />)
+  await userEvent.dblClick(page.getByRole('button'))
+  await expect.element(page.getByRole('textbox')).toBeVisible()
+  await userEvent.click(document.body, { position: { x: 300, y: 5 } })
+  await expect.element(page.getByRole('textbox')).not.toBeInTheDocument()
 })
 
 function Unfolding() {

@@ -4,6 +4,9 @@ function pressed({ target }: Event): Element | null {
   return control instanceof HTMLLabelElement ? control.control : control
 }
 
+/** Within which two presses are a double one: milliseconds, and pixels. */
+const [SOON, NEAR] = [500, 4]
+
 const nameOf = (control: Element | null) =>
   control?.getAttribute('aria-label') ?? control?.textContent
 
@@ -17,6 +20,16 @@ const OPENERS = 'summary, button[aria-expanded]'
  */
 export function swallowStrayPresses(): () => void {
   let first: { control: Element | null; name?: string | null } = { control: null }
+  let last: PointerEvent | undefined
+  // What the first click has opened isn't closed again by a press beside it.
+  function point(event: PointerEvent) {
+    const isSecond =
+      last &&
+      event.timeStamp - last.timeStamp < SOON &&
+      Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < NEAR
+    last = event
+    if (isSecond && first.control && !first.control.isConnected) event.stopImmediatePropagation()
+  }
   // The focus stays where the first click has brought it, also when that has moved the page under the pointer.
   function press(event: MouseEvent) {
     const control = pressed(event)
@@ -39,10 +52,12 @@ export function swallowStrayPresses(): () => void {
   function hold(event: KeyboardEvent) {
     if (event.repeat && event.key === 'Enter' && pressed(event)) event.preventDefault()
   }
+  addEventListener('pointerdown', point, true)
   addEventListener('mousedown', press, true)
   addEventListener('click', hear, true)
   addEventListener('keydown', hold, true)
   return () => {
+    removeEventListener('pointerdown', point, true)
     removeEventListener('mousedown', press, true)
     removeEventListener('click', hear, true)
     removeEventListener('keydown', hold, true)

@@ -43,8 +43,12 @@ export interface Notice {
   text: string
   /** The label of the change that it tells of: it can be undone from there for as long as it is the next one. */
   undoes?: string
-  /** Leads back to what was being written. */
-  goesOn?: () => void
+  /** What was being written, and isn't saved. */
+  begun?: {
+    interviewId: string
+    /** Goes on with it where it was left; false if that page has gone. */
+    goOn: () => boolean
+  }
 }
 
 /** What can be done with the thing under the pointer, one menu at a time. */

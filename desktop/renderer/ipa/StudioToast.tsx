@@ -1,4 +1,5 @@
 import { type ReactNode, useContext } from 'react'
+import { useNavigate } from 'react-router'
 import { FloatingNotice } from '../studio/FloatingNotice'
 import { StudioMessagesContext } from '../studio/StudioMessages'
 import { useNextChanges } from '../study/useStored'
@@ -8,16 +9,23 @@ import { type StudioDesk, useDesk } from './StudioDesk'
 /** What was just done, with a way to take it back until something else is changed. */
 function useToast(desk: StudioDesk) {
   const notice = useDesk(desk, (state) => state.notice)
-  const next = useNextChanges(desk.project.id).value
+  const { id } = desk.project
+  const next = useNextChanges(id).value
+  const navigate = useNavigate()
   if (!notice) return undefined
-  const { text, undoes, goesOn } = notice
+  const { text, undoes, begun } = notice
   const undo = undoes !== undefined &&
     next?.undo === undoes && {
       label: 'Undo',
       title: `Undo: ${undoes} (⌘Z)`,
       onClick: () => void runHistory(desk, 'undo', undoes),
     }
-  const goOn = goesOn && { label: 'Go on writing', onClick: goesOn }
+  const goOn = begun && {
+    label: 'Go on writing',
+    onClick() {
+      if (!begun.goOn()) navigate(`/projects/${id}/studio?begun=${begun.interviewId}`)
+    },
+  }
   return { text, action: undo || goOn, onDismiss: () => desk.set({ notice: undefined }) }
 }
 

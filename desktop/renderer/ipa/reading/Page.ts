@@ -67,6 +67,9 @@ export class Page extends SharedState<PageState> {
   /** Whether words were selected backwards: they have to be selected again once they are drawn anew. */
   selected: { isBackwards: boolean } | undefined
 
+  /** Its visit is over: the same interview may be shown again by now, on another page. */
+  isLeft = false
+
   readonly interviewId: string
 
   constructor(
@@ -99,7 +102,7 @@ export class Page extends SharedState<PageState> {
 
   /** Another interview can be opened while something is stored in this one. */
   get isShown(): boolean {
-    return this.desk.open?.interview.id === this.interviewId
+    return !this.isLeft && this.desk.open?.interview.id === this.interviewId
   }
 
   prefer(preferences: IpaPagePreferences): void {

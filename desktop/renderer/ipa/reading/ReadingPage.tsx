@@ -62,6 +62,12 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
   useSilence(open.src === undefined)
   usePageKeys(page)
   useLetGo(page)
+  useEffect(() => {
+    page.isLeft = false
+    return () => {
+      page.isLeft = true
+    }
+  }, [page])
   useFirstReading(page, open)
   useBegunAddress(page)
   usePageMode(page, area, scale)

@@ -38,13 +38,14 @@ export function begunOn(page: Page): Begun[] {
   })
 }
 
-/** Leads back to where something was begun. */
-export function goOnWriting(page: Page, { kind, turnId, words, noteKind }: Begun): void {
+/** Leads back to where something was begun, if its page is still there. */
+export function goOnWriting(page: Page, { kind, turnId, words, noteKind }: Begun): boolean {
   const line = turnWords(page, turnId)
-  if (!line || !page.isShown) return
+  if (!line || !page.isShown) return false
   arriveAt(line, { span: words })
   page.set({ chosen: words && { turnId, ...words } })
   openComposer(page, kind, turnId, words, { noteKind })
+  return true
 }
 
 interface ComposerOptions {
@@ -106,7 +107,10 @@ export function closeComposer(page: Page, why: Dismissal): void {
   page.desk.set({
     notice: {
       text: `Your ${kind} is not saved yet.`,
-      goesOn: () => goOnWriting(page, { kind, turnId, words, noteKind }),
+      begun: {
+        interviewId: page.interviewId,
+        goOn: () => goOnWriting(page, { kind, turnId, words, noteKind }),
+      },
     },
   })
 }
