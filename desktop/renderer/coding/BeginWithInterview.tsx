@@ -1,6 +1,8 @@
 import { Link } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
+import { awaitsInterviews } from '../interviews/recordings'
+import { useProject } from '../study/useStored'
 
 interface BeginWithInterviewProps {
   projectId: string
@@ -8,18 +10,22 @@ interface BeginWithInterviewProps {
 }
 
 /** For a study that has nothing to read yet. */
-export const BeginWithInterview = ({
+export function BeginWithInterview({
   projectId,
   children = 'What is said in it is read and coded here.',
-}: BeginWithInterviewProps) => (
-  <EmptyState
-    title="Begin with an interview"
-    action={
-      <Link to={`/projects/${projectId}/transcripts`} className={buttons.primary}>
-        Add an interview
-      </Link>
-    }
-  >
-    {children}
-  </EmptyState>
-)
+}: BeginWithInterviewProps) {
+  const project = useProject(projectId).value
+  const areToCome = project !== undefined && awaitsInterviews(project)
+  return (
+    <EmptyState
+      title="Begin with an interview"
+      action={
+        <Link to={`/projects/${projectId}/transcripts`} className={buttons.primary}>
+          {areToCome ? 'Go to Interviews' : 'Add an interview'}
+        </Link>
+      }
+    >
+      {areToCome ? 'It can be read here as soon as its recording is transcribed.' : children}
+    </EmptyState>
+  )
+}
