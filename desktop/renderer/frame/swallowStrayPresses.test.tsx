@@ -62,19 +62,33 @@ test('Enter presses a button once, however long it is held', async () => {
   expect(press).toHaveBeenCalledTimes(2)
 })
 
-test('the focus stays where the first click has brought it', async () => {
-  onTestFinished(swallowStrayPresses())
-  root.render(
-    <>
-      <button type="button" onClick={() => document.querySelector('input')?.focus()}>
+/** Its button can't be pressed while one writes. */
+function Writing({ isOnce }: { isOnce: boolean }) {
+  const [isOpen, setOpen] = useState(false)
+  const field = useRef<HTMLInputElement>(null)
+  const write = () => {
+    setOpen(true)
+    field.current?.focus()
+  }
+  return (
+    <section tabIndex={-1}>
+      <button type="button" disabled={isOnce && isOpen} onClick={write}>
         Write
       </button>
-      <input aria-label="Note" />
-    </>,
+      <input ref={field} aria-label="Note" />
+    </section>
   )
-  await userEvent.dblClick(page.getByRole('button'))
-  await expect.element(page.getByRole('textbox')).toHaveFocus()
-})
+}
+
+test.for([false, true])(
+  'the focus stays where the first click has brought it, its button disabled by then: %s',
+  async (isOnce) => {
+    onTestFinished(swallowStrayPresses())
+    root.render(<Writing isOnce={isOnce} />)
+    await userEvent.dblClick(page.getByRole('button'))
+    await expect.element(page.getByRole('textbox')).toHaveFocus()
+  },
+)
 
 /** A field in the place of the button that asks for it, until something beside it is pressed. */
 function Written() {

@@ -28,7 +28,10 @@ export function swallowStrayPresses(): () => void {
       event.timeStamp - last.timeStamp < SOON &&
       Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < NEAR
     last = event
-    if (isSecond && first.control && !first.control.isConnected) event.stopImmediatePropagation()
+    if (!isSecond || !first.control) return
+    if (!first.control.isConnected) event.stopImmediatePropagation()
+    // Disabled by its first click, it hears no `mousedown`, which would take the focus away all the same.
+    else if (first.control.matches(':disabled')) event.preventDefault()
   }
   // The focus stays where the first click has brought it, also when that has moved the page under the pointer.
   function press(event: MouseEvent) {
