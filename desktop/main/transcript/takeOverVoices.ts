@@ -43,21 +43,31 @@ export function takeOverVoices(
 }
 
 function voicesApart(turn: TranscriptSegment, { speaker, voices }: HeardTurn): TranscriptSegment[] {
-  const words = alignSegment(turn)
-  const placed = voices.map((voice) => ({
-    ...voice,
-    place: words.find(({ start }) => start >= voice.start)?.charStart ?? turn.text.length,
-  }))
+  const placeOf = placesIn(turn, turn.text)
+  const placed = voices.map((voice) => ({ ...voice, place: placeOf(voice) }))
   // Somebody's words may have been taken out since.
   const [first, ...later] = placed.filter(({ place }, index) =>
     turn.text.slice(place, placed[index + 1]?.place).trim(),
   )
   const parts: TranscriptSegment[] = []
   let rest = turn
-  for (const { place, start, id, speaker } of later.reverse()) {
+  for (const { place, start, id, speaker } of later.toReversed()) {
     const [before, own] = splitSegmentAt(rest, place, start, id)
     parts.unshift(patchSegment(own, { speaker }))
     rest = before
   }
-  return [patchSegment(rest, { speaker: first?.speaker ?? speaker }), ...parts]
+  parts.unshift(patchSegment(rest, { speaker: first?.speaker ?? speaker }))
+  // Once the list of names is lost, only the pseudonymised text still tells which words were hidden.
+  const pseudonymised = turn.anonymised_text ?? ''
+  const places = later.map(placesIn(turn, pseudonymised))
+  return parts.map((part, index) => ({
+    ...part,
+    anonymised_text: pseudonymised.slice(places[index - 1] ?? 0, places[index]).trim(),
+  }))
+}
+
+/** Where voices begin in what was said, as spoken or with pseudonyms. */
+function placesIn(turn: TranscriptSegment, text: string): (voice: HeardVoice) => number {
+  const words = alignSegment({ ...turn, text })
+  return (voice) => words.find(({ start }) => start >= voice.start)?.charStart ?? text.length
 }
