@@ -56,5 +56,5 @@ test('while one listens quietly, words are marked in no style', () => {
     </p>,
   )
   const words = document.querySelector('span') as HTMLElement
-  expect(getComputedStyle(words).textDecorationColor).toBe('rgba(0, 0, 0, 0)')
+  expect(getComputedStyle(words).textDecorationLine).toBe('none')
 })
