@@ -3,6 +3,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { isNoteKind } from '../../../shared/coding/noteFields'
 import text from '../../frame/controls/text.module.css'
 import { Field } from '../../studio/Field'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import { PassageCard } from './PassageCard'
 import cards from './PassageCard.module.css'
 import styles from './PassagesList.module.css'
@@ -32,7 +33,7 @@ export function NotedPassages({ pane, host, extracts }: NotedPassagesProps) {
         <span className={text.quiet}>{noted.length}</span>
       </header>
       {noted.map((extract) => {
-        const { id, transcript_id, participant_pseudonym, transcript_title } = extract
+        const { id, transcript_id } = extract
         const isElsewhere = transcript_id !== host.caseId
         return (
           <PassageCard
@@ -40,7 +41,7 @@ export function NotedPassages({ pane, host, extracts }: NotedPassagesProps) {
             pane={pane}
             extract={extract}
             label="Show noted passage in context"
-            who={isElsewhere ? participant_pseudonym || transcript_title : undefined}
+            who={isElsewhere ? whoSaysIn(host.project.transcripts, extract) : undefined}
             onOpen={isElsewhere ? () => host.openSource(extract) : undefined}
           >
             {textsOn(extract).map((field) => (
