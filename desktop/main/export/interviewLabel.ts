@@ -7,6 +7,7 @@ import type {
   TranscriptMeta,
 } from '../../shared/study/projectRecords'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
+import { getProjectDetail } from '../store/projectDetail'
 import { listPseudonyms } from '../store/pseudonyms'
 import { listSpeakers } from '../store/speakers'
 import { nameCheck } from './nameCheck'
@@ -22,6 +23,10 @@ export const interviewLabel = (
   (pseudonymised
     ? neutralTitles(listTranscripts(projectId)).get(transcriptId)
     : getTranscriptMeta(transcriptId)?.title?.trim()) || 'Interview'
+
+/** A study as an export may show it: see `withShownTitles`. */
+export const shownStudy = (projectId: string, pseudonymised: boolean): ProjectDetail =>
+  withShownTitles(getProjectDetail(projectId), pseudonymised)
 
 /**
  * The study as an export may show it: with pseudonyms, its interviews have numbers for titles, and participants only

@@ -1,10 +1,9 @@
 import type { DocumentDescription } from '../../shared/paper/paper'
 import { textFilter } from '../analysis/coding/exportAnnotations'
-import { getProjectDetail } from '../store/projectDetail'
 import { listPseudonyms } from '../store/pseudonyms'
 import { describeDocument } from './describeDocument'
 import type { DocumentPeople } from './documentPictures'
-import { withShownTitles } from './interviewLabel'
+import { shownStudy } from './interviewLabel'
 import type { StudyContent } from './studySource'
 
 const filterOf = (projectId: string, anonymised: boolean) =>
@@ -13,7 +12,7 @@ const filterOf = (projectId: string, anonymised: boolean) =>
 /** The participants of a study, by the names under which its documents quote them. */
 export function studyPeople(projectId: string, anonymised: boolean): DocumentPeople {
   const filter = filterOf(projectId, anonymised)
-  const { transcripts } = withShownTitles(getProjectDetail(projectId), anonymised)
+  const { transcripts } = shownStudy(projectId, anonymised)
   return {
     participants: transcripts.map((interview) => ({
       transcriptId: interview.id,

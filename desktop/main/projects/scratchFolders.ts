@@ -32,8 +32,8 @@ export const noteOutside = (scratch: string, path: string): void =>
   writeFileSync(join(scratch, OUTSIDE), path)
 
 /** What can't be removed now goes at the next start. */
-const remove = (folder: string) =>
-  rm(folder, { recursive: true, force: true }).catch((error) =>
+const remove = (path: string, recursive = true) =>
+  rm(path, { recursive, force: true }).catch((error) =>
     logFailure('Could not remove an unfinished copy', error),
   )
 
@@ -46,7 +46,7 @@ export async function removeAbandonedCopies(): Promise<void> {
   )
   for (const folder of abandoned) {
     const outside = readIfThere(join(folder, OUTSIDE))
-    if (outside) await remove(outside)
+    if (outside) await remove(outside, false)
     await remove(folder)
   }
 }

@@ -20,15 +20,11 @@ export const codeKey = (projectId: string, codeId: string): string => `${project
 export const queueCodeEdit = (edit: CodeEdit): void =>
   reflexiveCodeSaves.queue(...withWaiting(edit))
 
-/** Milliseconds after which a label that nobody types on is taken for whole. */
-const LABEL_REST = 3000
-
 /** A label counts as unsaved from its first letter, but each one stored is remembered: it waits until it is whole. */
 export const holdCodeLabel = (projectId: string, codeId: string, name: string): void =>
-  reflexiveCodeSaves.hold(
-    ...withWaiting({ projectId, codeId, patch: { name } }),
-    name.trim() ? LABEL_REST : undefined,
-  )
+  reflexiveCodeSaves.hold(...withWaiting({ projectId, codeId, patch: { name } }), {
+    endsWithRest: name.trim() !== '',
+  })
 
 function withWaiting({ projectId, codeId, patch }: CodeEdit): [key: string, edit: CodeEdit] {
   const key = codeKey(projectId, codeId)

@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { isCut } from '../frame/useIsCut'
 
 /** Milliseconds that the mouse rests on a row before its card lifts, and is away before it goes. */
 const OPEN_AFTER = 300
@@ -21,7 +22,10 @@ export function usePassageLift(
   const timer = useRef(0)
   function after(delay: number, lifted: boolean) {
     clearTimeout(timer.current)
-    timer.current = window.setTimeout(() => setLifted(lifted && isCut(words.current)), delay)
+    timer.current = window.setTimeout(
+      () => setLifted(lifted && words.current !== null && isCut(words.current)),
+      delay,
+    )
   }
   useEffect(() => () => clearTimeout(timer.current), [])
 
@@ -72,6 +76,3 @@ export function usePassageLift(
   }
   return { isLifted, hover, focus }
 }
-
-const isCut = (words: HTMLElement | null): boolean =>
-  words !== null && words.scrollHeight > words.clientHeight + 1

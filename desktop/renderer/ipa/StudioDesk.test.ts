@@ -64,7 +64,6 @@ beforeEach(async () => {
     source,
     annotations: [],
     extracts: {},
-    participant: 'Ann',
     src: '',
   }
   desk.open = open

@@ -16,9 +16,6 @@ interface HeldField extends Omit<HeldText, 'text' | 'write' | 'box'> {
   canRestore?: boolean
 }
 
-/** Milliseconds after which what nobody types on is stored, though its box isn't left: unless that would end it, or could no longer be taken back. */
-const REST = 3000
-
 /** Whether a text could not be stored: its box stays in sight until it is. */
 export const useIsRefused = (key: string): boolean =>
   useSyncExternalStore(heldTexts.subscribe, () => heldTexts.getState(key) === 'error')
@@ -54,7 +51,8 @@ export function useHeldText(field: HeldField) {
         ...{ key: id, text: currentTarget.value },
         write: (text: string) => desk.inTurn(() => write(open, text)),
       }
-      heldTexts.hold(id, held, isNew || canRestore ? undefined : REST)
+      // Stored, a new text would be ended, and another one could no longer be taken back.
+      heldTexts.hold(id, held, { endsWithRest: !isNew && !canRestore })
     },
     onBlur: store,
     onKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {

@@ -24,8 +24,6 @@ export interface OpenInterview {
   annotations: readonly Annotation[]
   /** Those of this interview, by the id of their turn. */
   extracts: Readonly<Record<string, readonly Annotation[]>>
-  /** Empty when nobody knows it. */
-  participant: string
   /** Of the recording; none for an interview that is only text. */
   src: string | undefined
   source: PassageSource
@@ -63,7 +61,6 @@ export function useInterview(
       words,
       annotations,
       extracts,
-      participant: meta.participant,
       src: meta.audio_file_id ? recordingSource(project.id, meta.audio_file_id) : undefined,
       source: sourceOf(meta, words),
     }

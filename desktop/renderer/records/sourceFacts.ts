@@ -1,5 +1,4 @@
 import type { Annotation } from '../../shared/coding/annotations'
-
 import { whoAndWhere } from '../../shared/speakers/whoAndWhere'
 
 /** Who said something in which interview, and where in it. */

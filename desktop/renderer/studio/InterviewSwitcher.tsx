@@ -12,7 +12,7 @@ import { UndoDone } from '../interviews/UndoDone'
 import { useSaidMark } from '../interviews/useSaidMark'
 import styles from './InterviewSwitcher.module.css'
 
-export interface InterviewSwitcherProps {
+interface InterviewSwitcherProps {
   transcripts: readonly NamedInterview[]
   /** The current interview; empty for none. */
   value: string

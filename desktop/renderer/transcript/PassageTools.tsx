@@ -90,7 +90,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         onClose={() => setTarget(undefined)}
         onNotice={(words) => {
           tellSaved(words)
-          desk.transcript.keepStoredStep().catch(() => undefined)
+          void desk.transcript.keepStoredStep()
         }}
         onSegmentNote={(segmentId, field, text) => desk.appendSegmentNote(segmentId, field, text)}
       />

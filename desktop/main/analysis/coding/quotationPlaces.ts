@@ -2,8 +2,8 @@ import { statSync } from 'node:fs'
 import { setImmediate } from 'node:timers/promises'
 import type { Annotation, QuotationPlace } from '../../../shared/coding/annotations'
 import { byId } from '../../../shared/plain/byId'
+import { listTranscripts } from '../../store/interviews'
 import { unlessMissing } from '../../store/jsonFiles'
-import { getProjectDetail } from '../../store/projectDetail'
 import { transcriptAbsolutePath } from '../../store/transcriptDocuments'
 import { listAnnotations } from './annotations'
 import { byInterview, latestSourceReader, sourceEvidenceReader } from './sourceEvidence'
@@ -17,7 +17,7 @@ export const quotationPlaces = (projectId: string): Promise<QuotationPlace[]> =>
 
 /** The same for every passage that can have been recorded. */
 export function recordedPlaces(projectId: string): Promise<QuotationPlace[]> {
-  const interviews = byId(getProjectDetail(projectId).transcripts)
+  const interviews = byId(listTranscripts(projectId))
   return placesOf(
     projectId,
     listAnnotations(projectId).filter((one) => interviews.get(one.transcript_id)?.audio_file_id),
@@ -58,7 +58,7 @@ async function placesOf(
 /** By interview: what is another as soon as its document or its recording is. */
 function interviewFiles(projectId: string): ReadonlyMap<string, unknown> {
   return new Map(
-    getProjectDetail(projectId).transcripts.map(({ id, audio_file_id }) => {
+    listTranscripts(projectId).map(({ id, audio_file_id }) => {
       const file = unlessMissing(() => statSync(transcriptAbsolutePath(projectId, id)))
       return [id, [id, audio_file_id, file?.size, file?.mtimeMs]]
     }),

@@ -8,8 +8,7 @@ import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
-import { withShownTitles } from '../../export/interviewLabel'
-import { getProjectDetail } from '../../store/projectDetail'
+import { shownStudy } from '../../export/interviewLabel'
 import { exportAnnotations, exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
 import { type ResolvedQuotation, sourceReader } from '../coding/sourceEvidence'
 import { distinctNames } from '../studio/distinctNames'
@@ -37,7 +36,7 @@ export async function buildAnalysisDocPayload(
   const extracts = await exportAnnotations(projectId, filter, isWanted, readSource)
   const turnText: TurnText = (interview, line_number) =>
     readSource(interview).findTurn({ line_number, quote: '' })?.text ?? ''
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const study = shownStudy(projectId, filter.pseudonymises)
   const findings = { ...themesToShow(projectId, filter), study, filter, extracts, turnText }
   return transcriptId ? caseFindings(transcriptId, findings) : studyFindings(findings)
 }

@@ -2,11 +2,10 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { comparisonCases } from '../../../shared/studio/comparisonCases'
 import { type Cell, csvText } from '../../export/csvText'
-import { withShownTitles } from '../../export/interviewLabel'
+import { shownStudy } from '../../export/interviewLabel'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
-import { getProjectDetail } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
 import { exportAnnotations, exportTextFilter, isThemed } from '../coding/exportAnnotations'
 import { listIpa } from './ipaThemes'
@@ -36,7 +35,7 @@ const compareNames = (first: Cell, second: Cell): number =>
 export function exportCrossCaseMatrix(projectId: string, options: Options): string {
   const filter = exportTextFilter(projectId, options)
   const annotations = listAnnotations(projectId)
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const study = shownStudy(projectId, filter.pseudonymises)
   // What is left of an interview that is gone remembers its title.
   const remembered = filter.pseudonymises
     ? annotations.map((one) => ({ ...one, transcript_title: '' }))

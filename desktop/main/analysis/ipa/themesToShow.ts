@@ -1,16 +1,15 @@
 import type { IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { byId } from '../../../shared/plain/byId'
 import { whoseInterview } from '../../../shared/speakers/whoseInterview'
-import { withShownTitles } from '../../export/interviewLabel'
+import { shownStudy } from '../../export/interviewLabel'
 import { nameCheck } from '../../export/nameCheck'
-import { getProjectDetail } from '../../store/projectDetail'
 import type { TextFilter } from '../coding/exportAnnotations'
 import { listIpa } from './ipaThemes'
 
 /** The themes for an export, which still passes each text through its filter. Their participants are those of today. */
 export function themesToShow(projectId: string, filter: TextFilter): IpaStore {
   const { pets, ...themes } = listIpa(projectId)
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const study = shownStudy(projectId, filter.pseudonymises)
   const interviews = byId(study.transcripts)
   const mayTell = nameCheck(projectId, filter.pseudonymises)
   function participantOf({ transcript_id, participant_pseudonym }: PersonalTheme): string {

@@ -17,9 +17,8 @@ import { noteWords } from '../../../shared/records/diaryWording'
 import { agreedInWords, type SupervisionMeeting } from '../../../shared/records/supervision'
 import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
-import { interviewLabel, withShownTitles } from '../../export/interviewLabel'
+import { interviewLabel, shownStudy } from '../../export/interviewLabel'
 import { whoSaysInExport } from '../../export/nameCheck'
-import { getProjectDetail } from '../../store/projectDetail'
 import { exportTextFilter, quotedWords, type TextFilter } from '../coding/exportAnnotations'
 import { lostWords } from '../coding/lostWords'
 import { sourceReader } from '../coding/sourceEvidence'
@@ -85,7 +84,7 @@ const GIVEN_TITLE = /^(?:Reflecting on|Notes from) /
 
 /** A note that begins with a passage shows it as a quotation with its place. */
 function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean) {
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const study = shownStudy(projectId, filter.pseudonymises)
   const interviews = byId(study.transcripts)
   const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
   const readSource = sourceReader(projectId)

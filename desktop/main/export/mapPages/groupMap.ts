@@ -10,9 +10,8 @@ import { listAnnotations } from '../../analysis/coding/annotations'
 import type { TextFilter } from '../../analysis/coding/exportAnnotations'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { listTranscripts } from '../../store/interviews'
-import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
-import { withShownTitles } from '../interviewLabel'
+import { shownStudy } from '../interviewLabel'
 import { type MapContent, nodeLabels } from './mapContent'
 
 interface Case {
@@ -67,7 +66,7 @@ async function readCases(
   annotations: readonly Annotation[],
   filter: TextFilter,
 ): Promise<ReadonlyMap<string, Case>> {
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const study = shownStudy(projectId, filter.pseudonymises)
   const cases = new Map<string, Case>()
   for (const interview of study.transcripts) {
     const { id } = interview

@@ -9,9 +9,8 @@ import { annotationExporter, type TextFilter } from '../../analysis/coding/expor
 import { lostWords } from '../../analysis/coding/lostWords'
 import { sourceReader } from '../../analysis/coding/sourceEvidence'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
-import { getProjectDetail } from '../../store/projectDetail'
 import { ownInterview } from '../../transcript/ownInterview'
-import { withShownTitles } from '../interviewLabel'
+import { shownStudy } from '../interviewLabel'
 import { whoSaysInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
 
@@ -26,7 +25,7 @@ export function personalMap(
   const { document } = readSource(transcriptId)
   const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
   const statements = caseStatements(document, annotations)
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const study = shownStudy(projectId, filter.pseudonymises)
   const shown = study.transcripts.find(({ id }) => id === transcriptId)
   const participant = filter(whoseInterview(shown))
   const whoSays = whoSaysInExport(projectId, filter.pseudonymises)

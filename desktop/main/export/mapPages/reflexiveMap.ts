@@ -10,8 +10,8 @@ import { annotationExporter, type TextFilter } from '../../analysis/coding/expor
 import { lostWords } from '../../analysis/coding/lostWords'
 import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvidence'
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
-import { getProjectDetail } from '../../store/projectDetail'
-import { withShownTitles } from '../interviewLabel'
+import { listTranscripts } from '../../store/interviews'
+import { shownStudy } from '../interviewLabel'
 import { whoSaysInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
 
@@ -59,9 +59,7 @@ export async function reflexiveMap(projectId: string, filter: TextFilter): Promi
 
 /** Interview by interview, the newest first, and in each by line. */
 function passagesByCode(projectId: string): ReadonlyMap<string, Annotation[]> {
-  const places = new Map(
-    getProjectDetail(projectId).transcripts.map(({ id }, place) => [id, place]),
-  )
+  const places = new Map(listTranscripts(projectId).map(({ id }, place) => [id, place]))
   const placeOf = ({ transcript_id }: Annotation) => places.get(transcript_id) ?? places.size
   const passages = listAnnotations(projectId)
     .filter(({ quote }) => quote.trim())
@@ -77,7 +75,7 @@ function passagesByCode(projectId: string): ReadonlyMap<string, Annotation[]> {
 async function readPassages(projectId: string, passages: Annotation[], filter: TextFilter) {
   const readSource = latestSourceReader(projectId)
   const exportOne = annotationExporter(projectId, filter, readSource)
-  const study = withShownTitles(getProjectDetail(projectId), filter.pseudonymises)
+  const study = shownStudy(projectId, filter.pseudonymises)
   const interviews = byId(study.transcripts)
   const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
 

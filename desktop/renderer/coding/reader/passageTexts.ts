@@ -36,12 +36,9 @@ export const passageTexts = joinUnsavedWork(
 export const textKey = ({ projectId, extract, field }: Omit<PassageText, 'text'>): string =>
   [projectId, extract.transcript_id, extract.id, field].join(':')
 
-/** Milliseconds after which what nobody types on is stored, though its field isn't left. */
-const REST = 3000
-
-/** Stored once its field is left: emptied, it would take that away. */
+/** Emptied, it is stored only once its field is left: it would take that away. */
 export function holdText(value: PassageText): void {
-  passageTexts.hold(textKey(value), value, value.text.trim() ? REST : undefined)
+  passageTexts.hold(textKey(value), value, { endsWithRest: value.text.trim() !== '' })
 }
 
 async function save({ projectId, extract: { id }, field, text }: PassageText): Promise<void> {

@@ -81,10 +81,10 @@ test('writes what is held only with a flush, and then the latest of it', async (
   expect([begun, saves.getState()]).toEqual([['memo', 'memo, Work'], 'saved'])
 })
 
-test('writes what is held by itself once nobody types on for as long as it says', async () => {
+test('writes what is held by itself once nobody types on, where a rest may end it', async () => {
   const { begun, end, saves } = heldWrites()
   for (const label of ['K', 'Ki', 'Kitchen']) {
-    saves.hold('a', label, 3000)
+    saves.hold('a', label, { endsWithRest: true })
     await vi.advanceTimersByTimeAsync(2900)
   }
   expect(begun).toEqual([])

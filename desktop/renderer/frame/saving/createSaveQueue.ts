@@ -2,6 +2,9 @@ import { Pause } from './Pause'
 
 export type SaveState = 'saved' | 'saving' | 'error'
 
+/** Milliseconds after which something that nobody types on is taken for whole. */
+const REST = 3000
+
 /** Stores one value, or fails with a sentence for the person at the screen. */
 type Write<Value> = (value: Value) => Promise<unknown>
 
@@ -32,11 +35,11 @@ class SaveQueue<Value> {
     this.wait(key, value)
   }
 
-  /** For what would be of no use in pieces: it is written with a flush, or once nothing new came for `rest` milliseconds. */
-  hold(key: string, value: Value, rest?: number): void {
+  /** For what would be of no use in pieces: only a flush writes it, or else a rest that says that it is whole. */
+  hold(key: string, value: Value, { endsWithRest = false } = {}): void {
     this.held.add(key)
-    if (rest === undefined) this.pauseOf(key).cancel()
-    else this.pauseOf(key).extend(rest, Number.POSITIVE_INFINITY)
+    if (endsWithRest) this.pauseOf(key).extend(REST, Number.POSITIVE_INFINITY)
+    else this.pauseOf(key).cancel()
     this.wait(key, value)
   }
 

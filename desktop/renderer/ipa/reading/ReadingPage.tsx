@@ -136,7 +136,7 @@ export function ReadingPage({ desk, open }: ReadingPageProps) {
           />
         )}
         {!isAnnotating && !composer && <ChosenTools page={page} root={body} layout={layout} />}
-        <Composer page={page} who={open.participant} root={body} layout={layout} />
+        <Composer page={page} who={open.meta.participant} root={body} layout={layout} />
         <PageDock look={look} open={open} onSilent={() => setSilent(open.src)} />
       </div>
       <InterviewOverlays desk={desk} open={open} />

@@ -18,12 +18,7 @@ test('a note on words knows their place, and one on the whole turn has none', ()
 
 test('a reflection says which turn and whose it is about', () => {
   const about = (participant: string) =>
-    reflectionEntry(
-      { interview: { id: 'ruth' }, participant } as OpenInterview,
-      turn,
-      'tea\nwas',
-      'Oh.',
-    )
+    reflectionEntry({ meta: { id: 'ruth', participant } } as OpenInterview, turn, 'tea\nwas', 'Oh.')
   expect(about('Ana')).toMatchObject({
     title: 'Reflection: turn 12 · Ana',
     text: 'Oh.\n\n> Turn 12 · “tea was”',

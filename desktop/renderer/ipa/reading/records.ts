@@ -26,7 +26,7 @@ export function noteRecord(
 
 /** For the reflexive diary, with the words that it is about under it. */
 export const reflectionEntry = (
-  { interview, participant }: Pick<OpenInterview, 'interview' | 'participant'>,
+  { meta: { id, participant } }: Pick<OpenInterview, 'meta'>,
   { line_number }: Pick<TranscriptSegment, 'line_number'>,
   quote: string,
   text: string,
@@ -34,7 +34,7 @@ export const reflectionEntry = (
   title: `Reflection: turn ${line_number}${participant && ` · ${participant}`}`,
   text: `${text}\n\n> Turn ${line_number} · “${onOneLine(quote)}”`,
   tags: [],
-  transcript_id: interview.id,
+  transcript_id: id,
   links: [],
 })
 

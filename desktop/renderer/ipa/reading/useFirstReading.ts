@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
+import { interviewInWords } from '../../../shared/speakers/whoseInterview'
 import type { OpenInterview } from '../useInterview'
 import type { Page } from './Page'
 import { hasReadInterview, interviewWorked, markInterviewRead } from './pageChoices'
@@ -7,14 +8,13 @@ import { hasReadInterview, interviewWorked, markInterviewRead } from './pageChoi
 export function useFirstReading(page: Page, open: OpenInterview): void {
   const begin = useEffectEvent(() => {
     const { desk } = page
-    const { interview, annotations, participant } = open
+    const { interview, annotations, meta } = open
     const words = interview.getDocument() ?? open.words
     const { id } = desk.project
     if (!hasReadInterview(id, interview.id) && !interviewWorked(words, annotations, interview.id)) {
       page.readAs('reflect')
-      const named = participant ? `${participant}’s interview` : 'this interview'
       desk.say(
-        `A first reading of ${named} opens in Read & reflect. Switch to Annotate when you’re ready.`,
+        `A first reading of ${interviewInWords(meta)} opens in Read & reflect. Switch to Annotate when you’re ready.`,
       )
     }
     markInterviewRead(id, interview.id)

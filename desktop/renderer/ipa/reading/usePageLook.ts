@@ -14,7 +14,7 @@ export function usePageLook(page: Page, open: OpenInterview, src: string | undef
     page.pets = table.pets
     page.open = open
   })
-  const who = open.participant
+  const who = open.meta.participant
   const hintAt = useNotesHint(page, open, table.askers)
   return useMemo(
     () => ({

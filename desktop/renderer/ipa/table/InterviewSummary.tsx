@@ -17,11 +17,11 @@ interface InterviewSummaryProps {
 
 /** How much an interview holds, and the ways to rename and to correct it. */
 export function InterviewSummary({ desk, open }: InterviewSummaryProps) {
-  const { meta, participant } = open
+  const { meta } = open
   const { turns, noted, statements } = useCounts(open)
   const navigate = useNavigate()
   const title = meta.title || 'Transcript'
-  const about = [title, participant || 'no pseudonym', turns]
+  const about = [title, meta.participant || 'no pseudonym', turns]
   if (desk.showIpa) about.push(`${noted} noted`, countOf(statements, 'statement'))
 
   return (

@@ -71,7 +71,7 @@ function OpenCase({ desk, open }: { desk: StudioDesk; open: OpenInterview }) {
         details={
           <ReflectionsOn
             desk={desk}
-            subject={open.participant || meta.title || 'this case'}
+            subject={work.participant}
             belongs={({ transcript_id }) => transcript_id === meta.id}
           />
         }
