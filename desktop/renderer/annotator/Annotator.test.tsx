@@ -103,6 +103,14 @@ test('a note that a power cut has closed is open again', async () => {
   expect(annotatorDrafts.keys('tides:')).toEqual([])
 })
 
+test('a note is saved from its field, in which Enter begins a new line', async () => {
+  await open({ action: 'note' })
+  await page.getByLabelText('Descriptive note').click()
+  await press('Cold.{Enter}Late.{Control>}{Enter}{/Control}')
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(heard).toHaveBeenCalledWith('turn', 'exploratory_notes', 'Cold.\nLate.')
+})
+
 test('a second press on Save writes nothing more', async () => {
   let end = (_: Annotation) => {}
   api.annotations.add.mockReturnValue(

@@ -4,6 +4,8 @@ import styles from './SourceQuote.module.css'
 
 interface SourceQuoteProps {
   quote: string
+  /** In which it was said. */
+  lang: string | undefined
   /** Where it comes from, told on the button. */
   detail: string
   className?: string
@@ -11,7 +13,7 @@ interface SourceQuoteProps {
 }
 
 /** A quotation that leads to its source. */
-export function SourceQuote({ quote, detail, className = '', onClick }: SourceQuoteProps) {
+export function SourceQuote({ quote, lang, detail, className = '', onClick }: SourceQuoteProps) {
   const [place, setPlace] = useState<{ left: number; top: number }>()
   const isShown = place !== undefined
   const hide = () => setPlace(undefined)
@@ -39,6 +41,7 @@ export function SourceQuote({ quote, detail, className = '', onClick }: SourceQu
       <button
         type="button"
         data-source-quote=""
+        lang={quote ? lang : undefined}
         aria-label={quote && `“${quote}”: view source`}
         aria-describedby={id}
         className={`${styles.quote} ${className}`}

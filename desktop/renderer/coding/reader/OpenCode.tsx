@@ -6,6 +6,7 @@ import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { hasPassageTiming } from '../../audio/hasPassageTiming'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
+import { languageOf } from '../../study/languageOf'
 import { CodeSwatches } from '../CodeSwatches'
 import { applyCode, recolourCode } from './codingActions'
 import { revealPassage } from './goTo'
@@ -46,6 +47,7 @@ export function OpenCode({ pane, code, linked, total, onRename }: OpenCodeProps)
               <li key={extract.id}>
                 <button
                   type="button"
+                  lang={languageOf(extract)}
                   aria-label={`“${extract.quote}”`}
                   aria-description="Go to passage"
                   className={styles.snippet}

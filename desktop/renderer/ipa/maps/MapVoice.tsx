@@ -9,6 +9,7 @@ import { useAudioSnapshot } from '../../audio/useSharedAudio'
 import { SourceQuote } from '../../coding/SourceQuote'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
+import { interviewLanguage } from '../../study/languageOf'
 import { recordIn } from '../../study/recordIn'
 import { LiveText } from '../../transcript/LiveText'
 import type { MapCase } from './MapContent'
@@ -30,6 +31,7 @@ export function MapVoice(props: MapVoiceProps) {
   const source = (
     <SourceQuote
       quote={quote}
+      lang={interviewLanguage(map.desk.project.id, of.id)}
       detail={`${of.participant} · turn ${line}`}
       className={styles.quote}
       onClick={() => showSource(of, statement)}

@@ -10,6 +10,7 @@ import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
 import { nameCarried } from '../../frame/drags/DragPreview'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { interviewLanguage } from '../../study/languageOf'
 import { recordIn } from '../../study/recordIn'
 import { MAP_STATEMENT_MIME, statementDrag } from '../themes/linking/statementDrag'
 import { tick } from './branches'
@@ -189,6 +190,7 @@ function TrayCard(props: TickedProps & { statement: CaseStatement }) {
         </button>
         <SourceQuote
           quote={quote}
+          lang={interviewLanguage(map.desk.project.id, of.id)}
           detail={`Source passage ${line}`}
           className={styles.quote}
           onClick={() => showSource(of, statement)}

@@ -3,6 +3,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { SourceQuote } from '../../coding/SourceQuote'
 import { useRowsInReach } from '../../frame/useRowsInReach'
+import { languageOf } from '../../study/languageOf'
 import { useHeardAt } from '../../study/useHeardAt'
 import type { StudioDesk } from '../StudioDesk'
 import styles from './PetPassages.module.css'
@@ -27,6 +28,7 @@ export function PetPassages({ desk, passages, none }: PetPassagesProps) {
             <p>{isStatement(passage) ? passage.note_text : 'Linked passage'}</p>
             <SourceQuote
               quote={passage.quote}
+              lang={languageOf(passage)}
               detail={placeOf(passage, heardAt(passage))}
               onClick={() =>
                 desk.openTranscriptAt(passage.transcript_id, passage.line_number, passage.id)

@@ -3,6 +3,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Section } from '../../frame/controls/Section'
 import text from '../../frame/controls/text.module.css'
 import { requestStudioOpen } from '../../studio/studioRequest'
+import { interviewLanguage } from '../../study/languageOf'
 import styles from './ReadingNotes.module.css'
 import { countNotes, type ReadingNoteGroup, shownNotes } from './readingNotes'
 import type { DiaryFilters } from './shownEntries'
@@ -45,7 +46,11 @@ export function ReadingNotes({ projectId, groups, filters }: ReadingNotesProps) 
           {words && <p>{words}</p>}
           {notes.map((note) => (
             <div key={note.id} className={styles.note}>
-              {note.quote && <blockquote>“{note.quote}”</blockquote>}
+              {note.quote && (
+                <blockquote lang={interviewLanguage(projectId, transcriptId)}>
+                  “{note.quote}”
+                </blockquote>
+              )}
               <p>{note.text || 'No words yet.'}</p>
             </div>
           ))}

@@ -5,6 +5,7 @@ import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Icon } from '../../../frame/controls/Icon'
 import text from '../../../frame/controls/text.module.css'
+import { interviewLanguage } from '../../../study/languageOf'
 import type { StudioDesk } from '../../StudioDesk'
 import styles from './CaseComparison.module.css'
 
@@ -65,6 +66,7 @@ export function ComparedPet(props: ComparedPetProps) {
                 </button>
                 <SourceQuote
                   quote={statement.quote}
+                  lang={interviewLanguage(desk.project.id, pet.transcript_id)}
                   detail={`${caseLabel} · source passage ${statement.line}`}
                   onClick={() => showSource(statement)}
                 />

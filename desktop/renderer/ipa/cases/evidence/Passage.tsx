@@ -2,6 +2,7 @@ import type { Annotation } from '../../../../shared/coding/annotations'
 import { SourceQuote } from '../../../coding/SourceQuote'
 import buttons from '../../../frame/controls/buttons.module.css'
 import text from '../../../frame/controls/text.module.css'
+import { languageOf } from '../../../study/languageOf'
 import { flagsOf } from '../../library/flagsOf'
 import type { StudioDesk } from '../../StudioDesk'
 import styles from './EvidencePanel.module.css'
@@ -24,7 +25,12 @@ export function Passage({ desk, passage, link, detail, showSource }: PassageProp
     <li className={styles.passage}>
       {link && <p className={text.small}>{link}</p>}
       <p className={styles.note}>{note_text || 'Linked passage'}</p>
-      <SourceQuote quote={quote} detail={detail} onClick={() => showSource(passage)} />
+      <SourceQuote
+        quote={quote}
+        lang={languageOf(passage)}
+        detail={detail}
+        onClick={() => showSource(passage)}
+      />
       {marks.length > 0 && <p className={text.small}>{marks.join(' · ')}</p>}
       <button
         type="button"

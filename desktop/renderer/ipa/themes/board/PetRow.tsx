@@ -9,6 +9,7 @@ import buttons from '../../../frame/controls/buttons.module.css'
 import { Icon } from '../../../frame/controls/Icon'
 import text from '../../../frame/controls/text.module.css'
 import { nameCarried } from '../../../frame/drags/DragPreview'
+import { languageOf } from '../../../study/languageOf'
 import type { CaseWork } from '../useCaseWork'
 import { moveTo, reorder } from './boardActions'
 import { BOARD_DRAG, printBoardDrag } from './boardDrag'
@@ -179,6 +180,7 @@ function OpenPet({ board, work, pet, remove, statements, passages }: OpenPetProp
               <li key={passage.id}>
                 <SourceQuote
                   quote={passage.quote}
+                  lang={languageOf(passage)}
                   detail={`Linked passage · line ${passage.line_number}`}
                   onClick={() => showPassage(passage)}
                 />

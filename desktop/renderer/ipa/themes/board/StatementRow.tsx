@@ -22,7 +22,7 @@ interface StatementRowProps extends BoardParts {
 export const StatementRow = memo(function StatementRow(props: StatementRowProps) {
   const { board, work, statement, isInInbox } = props
   const { key, text, quote, line, pet } = statement
-  const { participant, showSource } = work
+  const { participant, open, showSource } = work
   const isPlaced = !isLoose(work, statement)
   const isTicked = useBoard(board, ({ ticked }) => key in ticked)
   const showsQuotes = useBoard(board, (state) => state.showsQuotes)
@@ -66,6 +66,7 @@ export const StatementRow = memo(function StatementRow(props: StatementRowProps)
       {showsQuotes && (
         <SourceQuote
           quote={quote}
+          lang={open.meta.language || undefined}
           detail={`${participant} · source passage ${line}. Open words and audio.`}
           className={styles.quote}
           onClick={() => showSource(statement)}

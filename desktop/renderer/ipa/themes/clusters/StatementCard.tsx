@@ -48,6 +48,7 @@ export function StatementCard({ clusters, statement }: StatementCardProps) {
         </button>
         <SourceQuote
           quote={quote}
+          lang={meta.language || undefined}
           detail={`${place}. Open the words and audio in context.`}
           className={styles.quote}
           onClick={() => work.showSource(statement)}
