@@ -27,8 +27,8 @@ export function useStatementMoves(
   const [state, setState] = useState(NOTHING)
   const isRestoring = useDesk(desk, (now) => now.isRestoring)
   const isBusy = useDesk(desk, ({ isLinking }) => isLinking) || isRestoring
-  // An undo from elsewhere may have taken it back.
-  if (isRestoring && state.last) setState(NOTHING)
+  // An undo from elsewhere may have taken back what it tells of.
+  if (isRestoring && state.notice) setState(NOTHING)
 
   const fail = (failure: unknown) => setState((now) => ({ ...now, error: friendlyError(failure) }))
 
