@@ -115,7 +115,7 @@ const screens: [screen: string, route: string, open?: () => Promise<unknown>][] 
   [
     'the start of a transcription',
     '/projects/tea/transcribe/tape',
-    () => button('▸ Technical details'),
+    () => button('Technical details'),
   ],
   ['a transcription', '/projects/tea/processing/job'],
   [

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { countOf } from '../../shared/plain/countOf'
+import { Icon } from '../frame/controls/Icon'
 import { TopControl } from '../frame/controls/TopControl'
 import cards from './FocusHarvest.module.css'
 import styles from './HarvestHistory.module.css'
@@ -23,7 +24,7 @@ export function HarvestHistory({ counts: { history, lifetimeJars } }: { counts: 
           onClick={() => setOpen(!isOpen)}
         >
           {isOpen ? 'Fewer days' : `All ${history.length} days`}
-          <span aria-hidden="true">{isOpen ? ' ⌃' : ' ›'}</span>
+          <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} size={14} />
         </button>
       )}
       {isOpen && (

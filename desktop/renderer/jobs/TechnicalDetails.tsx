@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
+import { Icon } from '../frame/controls/Icon'
 import { formatModelSize } from './modelFigures'
 import styles from './TechnicalDetails.module.css'
 import type { TranscriptionPlan } from './transcriptionPlan'
@@ -21,7 +22,8 @@ export function TechnicalDetails({ plan, recognition }: TechnicalDetailsProps) {
         aria-expanded={isOpen}
         onClick={() => setOpen(!isOpen)}
       >
-        {isOpen ? '▾' : '▸'} Technical details
+        <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} />
+        Technical details
       </button>
       {isOpen && (
         <div className={styles.body}>

@@ -33,7 +33,7 @@ const WORDS = {
     form: 'Code selected passage',
     heading: 'Code this passage',
     field: 'Code label',
-    placeholder: 'Write a code label, or find an existing code',
+    placeholder: 'Existing code or a new name…',
     known: 'Apply code',
     fresh: 'Create and apply code',
   },

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import buttons from '../../../frame/controls/buttons.module.css'
+import { Icon } from '../../../frame/controls/Icon'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import type { StudioDesk } from '../../StudioDesk'
@@ -57,7 +58,8 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
           className={creating ? buttons.button : buttons.primary}
           onClick={() => begin({})}
         >
-          + New group theme
+          <Icon name="plus" />
+          New group theme
         </button>
       </header>
       <LastChange changes={changes} undoLabel="Undo" />

@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { Facts } from '../../../frame/controls/Facts'
+import { Icon } from '../../../frame/controls/Icon'
 import { holdStill } from '../../../frame/holdStill'
 import styles from './MapCard.module.css'
 
@@ -77,7 +78,8 @@ export function MapCard(props: MapCardProps) {
             if (card.current) showBehind(card.current)
           }}
         >
-          {opener.isOpen ? '▾' : '▸'} {opener.name}
+          <Icon name={opener.isOpen ? 'chevronDown' : 'chevronRight'} size={12} />
+          {opener.name}
         </button>
       )}
     </div>
