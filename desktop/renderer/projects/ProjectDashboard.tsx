@@ -50,6 +50,8 @@ export function ProjectDashboard() {
   }
 
   async function restore() {
+    setError('')
+    setNotice('')
     setRestoring(true)
     const restored = await ask(api.project.restore(), 'The project could not be restored.')
     setRestoring(false)
