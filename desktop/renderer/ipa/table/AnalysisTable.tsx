@@ -39,7 +39,7 @@ export function AnalysisTable(props: TurnViewProps) {
 const HEADINGS = (
   <tr className={styles.headings}>
     {['Transcript', 'Codes', 'Theme', 'Memo'].map((label) => (
-      <th key={label} scope="col" aria-label={label}>
+      <th key={label} scope="col">
         {label}
       </th>
     ))}
@@ -67,7 +67,7 @@ const IpaHeadings = memo(function IpaHeadings({ desk }: Pick<TurnViewProps, 'des
   return (
     <tr ref={row} className={styles.headings}>
       {IPA_HEADINGS.map(([label, kind], column) => (
-        <th key={label} scope="col">
+        <th key={label} scope="col" aria-label={label}>
           <span data-note-kind={kind}>{label}</span> {kind && <AnalysisHint kind={kind} />}
           <ColumnResize
             label={label}

@@ -30,6 +30,7 @@ export const TurnWords = ({ ref, turn, title, className, ...marks }: TurnWordsPr
     data-find-text={turn.id}
     lang={interviewLanguage(marks.desk.project.id, marks.desk.open?.interview.id)}
     title={title}
+    aria-description="Shift with the arrow keys chooses words, and Enter annotates them."
     className={`${styles.words} ${className ?? ''}`}
   >
     {marks.statements.length + marks.notes.length > 0 ? (
