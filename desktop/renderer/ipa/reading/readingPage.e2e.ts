@@ -26,7 +26,7 @@ test('what is written on words stands beside them after a restart, and can be un
   const { keyboard } = kelpwick.page
   await item('Annotate').click()
   await kelpwick.page.locator('[data-source-text]').nth(3).focus()
-  await keyboard.press('Shift+Alt+ArrowRight')
+  await keyboard.press('Shift+ArrowRight')
   await keyboard.press('l')
   await keyboard.type('Begins small')
   await keyboard.press('Enter')
