@@ -126,6 +126,23 @@ test('words are chosen by keys pressed one after the other, are said, and are co
   await expect.element(form.getByRole('textbox')).toHaveFocus()
 })
 
+test('words are chosen from a coded passage that has the focus too', async () => {
+  extracts = [
+    makeAnnotation({
+      transcript_id: 'ruth',
+      segment_id: 'turn-2',
+      quote: 'tea',
+      code_ids: ['home'],
+    }),
+  ]
+  await open()
+  const passage = page.getByRole('button', { name: 'tea', exact: true })
+  await expect.element(passage).toBeVisible()
+  ;(passage.element() as HTMLElement).focus()
+  await userEvent.keyboard('{Shift>}{ArrowRight}{/Shift}{Enter}')
+  await expect.element(form).toHaveTextContent('“The”')
+})
+
 test('words that are chosen while others are being coded stay chosen, with what is typed for them', async () => {
   let store = () => {}
   codePassage.mockReturnValue(

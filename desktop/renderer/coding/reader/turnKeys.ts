@@ -15,11 +15,13 @@ export function pressTurnKey(
   event: KeyboardEvent<HTMLElement>,
 ): void {
   const { key, shiftKey, altKey, metaKey, ctrlKey, target, currentTarget } = event
-  if (metaKey || ctrlKey || target !== currentTarget) return
+  // Marked words are opened by Enter. The arrows go on from them as from all others.
+  if (metaKey || ctrlKey || (target !== currentTarget && !key.startsWith('Arrow'))) return
   const { chosen } = pane.get()
   const here = chosen?.turn === turn ? chosen : undefined
   if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {
     event.preventDefault()
+    currentTarget.focus({ preventScroll: true })
     choose(pane, turn, chooseWords(turn.text, here, event))
   } else if (key === 'Enter' && !shiftKey && !altKey) {
     event.preventDefault()
