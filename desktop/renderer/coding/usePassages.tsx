@@ -107,4 +107,6 @@ function showRow(annotationId: string): void {
   )
   const row = rows.find((each) => each.contains(document.activeElement)) ?? rows[0]
   row?.scrollIntoView({ block: 'nearest' })
+  // Where a list is lower than the row, what can be done with it is seen, not its first line.
+  row?.children[1]?.scrollIntoView({ block: 'nearest' })
 }
