@@ -12,6 +12,7 @@ import { sameName } from '../../../shared/plain/sameName'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
+import { useFocusHeir } from '../../frame/useFocusHeir'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { CHOICES } from '../../studio/ChoiceList'
 import { boundPage, Paging } from '../../studio/Paging'
@@ -30,6 +31,8 @@ interface UnitCategoriesProps {
   say: (message: string) => void
 }
 
+const BOX = '[data-category]'
+
 /** Where a unit belongs: its categories first, and below them the others. */
 export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCategoriesProps) {
   const { busy, edit, act } = road
@@ -39,6 +42,15 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
   const pane = useRef<HTMLElement>(null)
   const definition = useRef<HTMLTextAreaElement>(null)
   const focusSoon = useFocusSoon()
+  // It goes to the other list with its category, also when that is undone.
+  const heir = useFocusHeir((gone) => {
+    const { category } = gone.closest('li')?.querySelector<HTMLElement>(BOX)?.dataset ?? {}
+    const boxes = () => [...(pane.current?.querySelectorAll<HTMLElement>(BOX) ?? [])]
+    focusSoon(() => boxes().find(({ dataset }) => dataset.category === category), {
+      preventScroll: true,
+    })
+    return null
+  })
 
   const ids = unit.decision?.categoryIds ?? []
   const assigned = ids.flatMap((id) => categories.find((category) => category.id === id) ?? [])
@@ -47,15 +59,10 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
   const found = findCategories(others, words)
   const shown = boundPage(page, found.length, CHOICES)
 
-  function toggle(categoryId: string) {
+  const toggle = (categoryId: string) =>
     edit((state) => toggleCategory(state, unit.id, categoryId), {
       label: 'Assign content category',
     })
-    const boxes = () => [...(pane.current?.querySelectorAll<HTMLElement>('[data-category]') ?? [])]
-    focusSoon(() => boxes().find(({ dataset }) => dataset.category === categoryId), {
-      preventScroll: true,
-    })
-  }
 
   const choice = (category: AnalyticCategory) => (
     <CategoryChoice
@@ -79,7 +86,7 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
     />
   )
   return (
-    <section ref={pane} aria-label="Assign categories" className={styles.pane}>
+    <section ref={pane} aria-label="Assign categories" className={styles.pane} {...heir}>
       <h3>Categories</h3>
       <ul className={styles.assigned}>{assigned.map(choice)}</ul>
       <input

@@ -85,6 +85,20 @@ test('a reviewed unit leads to the next, and one that is refused stays as it was
   await expect.element(button('Reopen review')).toHaveFocus()
 })
 
+test('the keyboard stays at a category that an undo brings back to the other list', async () => {
+  const before = file
+  api.history.undo.mockImplementation(async () => {
+    file = { ...before, revision: 'undone' }
+    return { label: 'Assign content category', files: [] } as never
+  })
+  open('explore')
+  await box('Away').click()
+  await expect.poll(() => file.units.p0?.categoryIds).toEqual(['Home', 'Away'])
+  await userEvent.keyboard('{Control>}z{/Control}')
+  await expect.element(box('Away')).not.toBeChecked()
+  await expect.element(box('Away')).toHaveFocus()
+})
+
 test('the name of a category that exists assigns that one, another name makes one', async () => {
   open('explore')
   const name = page.getByRole('textbox', { name: 'New category for this unit' })
