@@ -40,14 +40,16 @@ export function TurnHead({ desk, turn, look, sound, savedId }: TurnHeadProps) {
           onClick={() => playTurn(desk, turn, sound)}
         />
       )}
-      <span
-        title={speaker}
-        className={styles.speaker}
-        data-voice={isAsked ? 'interviewer' : 'participant'}
-        style={isAsked ? undefined : ({ '--speaker-ink': look.participantInk } as CSSProperties)}
-      >
-        {speaker}
-      </span>
+      {speaker && (
+        <span
+          title={speaker}
+          className={styles.speaker}
+          data-voice={isAsked ? 'interviewer' : 'participant'}
+          style={isAsked ? undefined : ({ '--speaker-ink': look.participantInk } as CSSProperties)}
+        >
+          {speaker}
+        </span>
+      )}
       <span title={`Turn ${line_number}`} className={styles.time}>
         {time}
       </span>

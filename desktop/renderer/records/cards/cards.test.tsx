@@ -95,12 +95,14 @@ test('a code that passages have is not deleted, but merged, and comes back with 
   api.codebook.merge.mockResolvedValue({ ok: true })
   api.history.next.mockResolvedValue({ undo: 'Merge codes and links', redo: null })
   api.history.undo.mockResolvedValue({ label: 'Merge codes and links', files: [] })
+  await userEvent.fill(page.getByLabelText('Short definition'), 'Where one')
   await userEvent.selectOptions(page.getByLabelText('Merge Home into'), 'Sea')
   await userEvent.click(button('Merge codes'))
   await expect.element(page.getByText('“Home” merged into “Sea”.')).toBeVisible()
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
   await userEvent.click(button('Undo'))
   await expect.poll(() => api.history.undo.mock.calls).toEqual([['tea']])
+  expect(cardDrafts.get('tea:Home')).toEqual({ short_definition: 'Where one' })
 })
 
 test('what was written on the card of a code that is gone holds nothing once the screen is left', async () => {

@@ -6,7 +6,7 @@ import { findOrAddTheme } from '../../coding/findOrAddTheme'
 import { api } from '../../frame/api'
 import { confirmDialog } from '../../frame/dialogs/confirmDialog'
 import { recordIn } from '../../study/recordIn'
-import { type CardDraft, cardDrafts } from '../cards/useCardDraft'
+import type { CardDraft } from '../cards/useCardDraft'
 import { besides, type useOpenCard } from '../cards/useOpenCard'
 import type { useActions } from '../useActions'
 
@@ -19,9 +19,8 @@ export function codeActions(
   annotations: readonly Annotation[] | undefined,
   shown: readonly Code[],
 ) {
-  /** Takes away the card of a code that is gone, and what was written on it. */
+  /** Takes away the card of a code that is gone. What was being written on it comes back with it. */
   function putAway({ id }: Code, heir: string | undefined) {
-    cardDrafts.remove(`${projectId}:${id}`)
     cards.close(id)
     cards.focus(heir)
   }
