@@ -11,7 +11,7 @@ import styles from './useActions.module.css'
 export function useActions(projectId: string) {
   const running = useRef(new Set<string>())
   const [error, setError] = useState('')
-  const [last, setLast] = useState<{ text: string; count: number }>()
+  const [last, setLast] = useState<{ text: string; count: number; isUndoable: boolean }>()
 
   /**
    * Answers whether it was done. `control` is any name that no other control has; `done` tells of the change, with a way
@@ -37,14 +37,17 @@ export function useActions(projectId: string) {
     }
   }
 
-  const tell = (text: string) => setLast((now) => ({ text, count: (now?.count ?? 0) + 1 }))
+  const tell = (text: string, isUndoable = true) =>
+    setLast((now) => ({ text, count: (now?.count ?? 0) + 1, isUndoable }))
 
   return {
     act,
     /** Says why something can't be done, before anything is asked. */
     refuse: setError,
     /** For a change that was made elsewhere, and can be undone here. */
-    tell,
+    tell: (text: string) => tell(text),
+    /** For what there is no way back from here. */
+    say: (text: string) => tell(text, false),
     /** What came of it, for the top of the screen. */
     told: (
       <div className={styles.told}>
@@ -55,6 +58,7 @@ export function useActions(projectId: string) {
             key={last.count}
             projectId={projectId}
             text={last.text}
+            isUndoable={last.isUndoable}
             onUndone={() => undefined}
             onDone={() => setLast({ ...last, text: '' })}
           />

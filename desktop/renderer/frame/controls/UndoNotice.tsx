@@ -14,12 +14,14 @@ const SHOWN_FOR = 9000
 interface UndoNoticeProps {
   projectId: string
   text: string
+  isUndoable?: boolean
   onUndone: () => void
   onDone: () => void
 }
 
 /** Tells of the latest change, and takes it back while nothing has been done since. */
-export function UndoNotice({ projectId, text, onUndone, onDone }: UndoNoticeProps) {
+export function UndoNotice(props: UndoNoticeProps) {
+  const { projectId, text, isUndoable = true, onUndone, onDone } = props
   const [problem, setProblem] = useState('')
   const notice = useRef<HTMLDivElement>(null)
   const dismiss = useRef<HTMLButtonElement>(null)
@@ -77,7 +79,7 @@ export function UndoNotice({ projectId, text, onUndone, onDone }: UndoNoticeProp
       }}
     >
       <span className={styles.text}>{problem || text}</span>
-      {!problem && (
+      {isUndoable && !problem && (
         <button type="button" className={styles.undo} onClick={undo}>
           Undo
         </button>

@@ -103,6 +103,10 @@ test('a code that passages have is not deleted, but merged, and comes back with 
   await userEvent.click(button('Undo'))
   await expect.poll(() => api.history.undo.mock.calls).toEqual([['tea']])
   expect(cardDrafts.get('tea:Home')).toEqual({ short_definition: 'Where one' })
+
+  await userEvent.keyboard('{Control>}z{/Control}')
+  await expect.element(page.getByText('Undone: Merge codes and links')).toBeVisible()
+  expect(api.history.undo).toHaveBeenCalledTimes(2)
 })
 
 test('what was written on the card of a code that is gone holds nothing once the screen is left', async () => {

@@ -16,6 +16,7 @@ import { useForgetsGoneCards } from '../cards/useCardDraft'
 import { useOpenCard } from '../cards/useOpenCard'
 import { useActions } from '../useActions'
 import { useFileExport } from '../useFileExport'
+import { useHistoryKeys } from '../useHistoryKeys'
 import { CodeCard } from './CodeCard'
 import { CodeFilterRow } from './CodeFilterRow'
 import { codeActions } from './codeActions'
@@ -42,7 +43,8 @@ function Codebook({ projectId }: { projectId: string }) {
   const isFiltered = Object.values(filters).join() !== Object.values(NO_FILTERS).join()
   const shown = shownCodes(codes, annotations, filters)
   const { rows, end } = useRowsInReach(shown)
-  const { act, refuse, told } = useActions(projectId)
+  const { act, refuse, say, told } = useActions(projectId)
+  useHistoryKeys(projectId, { act, say })
   const cards = useOpenCard()
   useForgetsGoneCards(projectId)
   const [anonymised] = useExportAnonymised(projectId)

@@ -13,6 +13,7 @@ import { NewRecord } from '../cards/NewRecord'
 import { useForgetsGoneCards } from '../cards/useCardDraft'
 import { besides, useOpenCard } from '../cards/useOpenCard'
 import { useActions } from '../useActions'
+import { useHistoryKeys } from '../useHistoryKeys'
 import { ThemeCard } from './ThemeCard'
 
 /** The themes of a study. Another study starts them afresh. */
@@ -27,7 +28,8 @@ function Themes({ projectId }: { projectId: string }) {
   const codebook = useCodes(projectId)
   const extracts = useAnnotations(projectId)
   const { rows, end } = useRowsInReach(themes)
-  const { act, told } = useActions(projectId)
+  const { act, say, told } = useActions(projectId)
+  useHistoryKeys(projectId, { act, say })
   const cards = useOpenCard()
 
   useForgetsGoneCards(projectId)
