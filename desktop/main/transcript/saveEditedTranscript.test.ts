@@ -7,6 +7,7 @@ import type {
   TranscriptSegment,
 } from '../../shared/transcript/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
+import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { annotationsPath } from '../store/analysisFolder'
@@ -82,6 +83,19 @@ test('a note without a record that goes comes back without what was typed around
   undo(project)
   undo(project)
   expect(stored().segments[0]?.linguistic_notes).toBe('Slow.')
+})
+
+test('a note that was emptied before its field was left comes back with its line', () => {
+  changeExtracts('Add note', [makeAnnotation({ id: 'note', ...note({ note_text: 'Slow.' }) })])
+  save({ linguistic_notes: 'Slow.' })
+  wait(30)
+  save({ linguistic_notes: '' })
+  wait(30)
+  saveEditedTranscript(project, 'one', stored(), { note: null })
+  expect(readJson(annotationsPath(project), null)).toEqual([])
+  undo(project)
+  expect(stored().segments[0]?.linguistic_notes).toBe('Slow.')
+  expect(readJson(annotationsPath(project), null)).toMatchObject([{ note_text: 'Slow.' }])
 })
 
 test('one undo takes back a note and its line', () => {

@@ -98,10 +98,26 @@ function save(
     change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], write, {
       ...(GOES_ON.includes(label) && { joinsWithin: 20_000 }),
       ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),
+      ...(isLeftEmpty(projectId, transcriptId, document, noteChanges) && {
+        follows: { file, within: Number.POSITIVE_INFINITY },
+      }),
     })
   }
   syncTranscriptMirrors(transcriptId, document)
   return { hasMovedExtracts: moved !== undefined, notes: noted?.records }
+}
+
+/** Whether notes go whose last letters were deleted, and stored, before their field was left: both come back together. */
+function isLeftEmpty(
+  projectId: string,
+  transcriptId: string,
+  document: TranscriptDocument,
+  noteChanges: NoteChanges | null | undefined,
+): boolean {
+  const isRemoval = noteChanges && Object.values(noteChanges).every((change) => change === null)
+  if (!isRemoval || nextChanges(projectId).undo !== TYPING_STEP) return false
+  const stored = storedDocument(projectId, transcriptId)
+  return stored !== null && changedTurns(stored, document)?.length === 0
 }
 
 /** The labels of steps that go on for as long as somebody types. */
