@@ -15,6 +15,7 @@ import { StudioBar } from './StudioBar'
 import { StudioBody } from './StudioBody'
 import { StudioDesk, useDesk } from './StudioDesk'
 import { isFolded, selectionIn, showsThemes } from './StudioState'
+import { goOnWriting } from './themes/themeEdits'
 import { useCase } from './useCase'
 import { useInterview } from './useInterview'
 import { useUnread } from './useUnread'
@@ -108,6 +109,7 @@ function useStudioDesk(project: ProjectDetail): StudioDesk {
   useEffect(() => {
     if (!selection && hasInterviews) desk.select(undefined)
   }, [desk, selection, hasInterviews])
+  useEffect(() => void goOnWriting(desk).catch(desk.fail), [desk])
   useEffect(() => () => void flushProject(desk.project.id).catch(() => undefined), [desk])
   return desk
 }

@@ -20,16 +20,25 @@ interface PromptBoxProps {
 }
 
 function PromptBox({ request, answer }: PromptBoxProps) {
-  const { message, initial, multiline, refusal } = request
-  const [text, setText] = useState(initial)
+  const { message, initial, written = initial, multiline, refusal } = request
+  const [text, setText] = useState(written)
   const line = useRef<HTMLInputElement>(null)
   const area = useRef<HTMLTextAreaElement>(null)
 
   useLayoutEffect(() => {
     ;(line.current ?? area.current)?.focus()
     // A long text is gone on with, a name is typed anew.
-    area.current?.setSelectionRange(initial.length, initial.length)
-  }, [initial])
+    area.current?.setSelectionRange(written.length, written.length)
+  }, [written])
+
+  function write(now: string) {
+    setText(now)
+    request.keep?.(now)
+  }
+  /** A longer text isn't given up by a press that was meant for something else. */
+  function pressBeside() {
+    if (!multiline || text === initial) answer(null)
+  }
 
   function pressKey(event: KeyboardEvent) {
     const accepts = event.key === 'Enter' && (!multiline || event.metaKey || event.ctrlKey)
@@ -46,7 +55,7 @@ function PromptBox({ request, answer }: PromptBoxProps) {
     onKeyDown: pressKey,
   }
   return (
-    <Veil onPressBeside={() => answer(null)}>
+    <Veil onPressBeside={pressBeside}>
       <div
         role="dialog"
         aria-modal="true"
@@ -62,13 +71,13 @@ function PromptBox({ request, answer }: PromptBoxProps) {
             {...field}
             ref={area}
             rows={5}
-            onChange={(event) => setText(event.target.value)}
+            onChange={(event) => write(event.target.value)}
           />
         ) : (
           <input
             {...field}
             ref={line}
-            onChange={(event) => setText(event.target.value)}
+            onChange={(event) => write(event.target.value)}
             onFocus={(event) => selectAll(event.target)}
           />
         )}

@@ -189,6 +189,17 @@ test('a longer text keeps its lines until ⌘Enter or Ctrl+Enter', async () => {
   await expect.poll(() => answers).toEqual(['At first a\nb'])
 })
 
+test('a longer text that was changed isn’t given up by a press beside it', async () => {
+  keep(textPrompt('Note', 'At first ', { multiline: true }))
+  const field = page.getByLabelText('Note').last()
+  await userEvent.type(field, 'a')
+  const veil = page.getByRole('dialog', { name: 'Note' }).element().parentElement as HTMLElement
+  await userEvent.click(veil, { position: { x: 5, y: 5 } })
+  await expect.element(field).toHaveValue('At first a')
+  await userEvent.keyboard('{Escape}')
+  await expect.poll(() => answers).toEqual([null])
+})
+
 function Panel({ open }: { open: boolean }) {
   const panel = useRef<HTMLDivElement>(null)
   const anchor = useRef<HTMLButtonElement>(null)

@@ -5,8 +5,12 @@ export interface PromptRequest {
   message: string
   initial: string
   multiline: boolean
+  /** What stands there already, in place of the initial text. */
+  written?: string | undefined
+  /** Given the text with every change. */
+  keep?: ((text: string) => void) | undefined
   /** Why the last answer was not taken. */
-  refusal?: string
+  refusal?: string | undefined
 }
 
 export const promptQuestions = new Questions<PromptRequest, string | null>(null)
@@ -15,8 +19,8 @@ export const promptQuestions = new Questions<PromptRequest, string | null>(null)
 export const textPrompt = (
   message: string,
   initial = '',
-  { multiline = false, refusal }: Partial<PromptRequest> = {},
-): Promise<string | null> => promptQuestions.ask({ message, initial, multiline, refusal })
+  options: Partial<PromptRequest> = {},
+): Promise<string | null> => promptQuestions.ask({ multiline: false, ...options, message, initial })
 
 /**
  * Asks for a text and stores it. One that is refused stands there again, with the reason, until it is stored or the
@@ -26,17 +30,18 @@ export async function askAndStore(
   message: string,
   initial: string,
   store: (text: string) => Promise<unknown>,
-  options?: { multiline: boolean },
+  options?: Pick<PromptRequest, 'multiline' | 'written' | 'keep'>,
 ): Promise<void> {
+  let { written } = options ?? {}
   let refusal: string | undefined
-  for (let text = initial; ; ) {
-    const answer = await textPrompt(message, text, { ...options, refusal })
+  for (;;) {
+    const answer = await textPrompt(message, initial, { ...options, written, refusal })
     if (answer === null) return
     try {
       await store(answer)
       return
     } catch (failure) {
-      text = answer
+      written = answer
       refusal = friendlyError(failure)
     }
   }

@@ -13,6 +13,7 @@ const KINDS = [
   'annotations',
   'context',
   'lines',
+  'texts',
 ] as const
 export type DraftKind = (typeof KINDS)[number]
 

@@ -8,9 +8,11 @@ import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
 import { MemoryRouter } from 'react-router'
 import { PromptHost } from '../../frame/dialogs/PromptHost'
+import { draftsAreRead } from '../../frame/saving/Drafts'
 import { stored } from '../../study/stored'
 import { StudioDesk, useDesk } from '../StudioDesk'
 import { ThemePage } from './ThemePage'
+import { goOnWriting } from './themeEdits'
 
 let pet: PersonalTheme
 const desk = new StudioDesk(makeStudy())
@@ -102,4 +104,19 @@ test('a personal theme is linked to a group by its exact name', async () => {
   await expect.element(groups).toHaveTextContent('Loss')
   await groups.selectOptions(page.getByRole('option', { name: 'Loss of self' }))
   await expect.poll(() => pet.get).toBe('Loss  of self')
+})
+
+test('a memo that was being written when the power failed is gone on with', async () => {
+  const begun = { id: 'tea', field: 'memo', question: 'Memo:', text: 'It went cold' }
+  const text = JSON.stringify({ texts: { tea: begun } })
+  api.studioNotes.get.mockResolvedValue({ transcript_id: 'drafts', text, updated_at: '' })
+  api.ipa.updatePet.mockImplementation(async (_project, _id, patch) => ({ ...pet, ...patch }))
+  await draftsAreRead(desk.project.id)
+  void goOnWriting(desk)
+  const field = page.getByRole('textbox', { name: 'Memo:' })
+  await expect.element(field).toHaveValue('It went cold')
+  await userEvent.keyboard(' twice.{Control>}{Enter}{/Control}')
+  await expect
+    .poll(() => api.ipa.updatePet.mock.lastCall)
+    .toEqual([desk.project.id, 'tea', { memo: 'It went cold twice.' }])
 })

@@ -1,7 +1,8 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { api } from '../../frame/api'
-import { askAndStore } from '../../frame/dialogs/textPrompt'
+import { askAndStore, promptQuestions } from '../../frame/dialogs/textPrompt'
+import { Drafts } from '../../frame/saving/Drafts'
 import { flushProject } from '../../frame/saving/unsavedWork'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
@@ -41,10 +42,11 @@ export async function writeField(
 ): Promise<void> {
   const before = await latestText(desk, records, field).catch(desk.fail)
   if (before === undefined) return
+  const { id = '' } = records.pet ?? records.get ?? {}
   const store = async (text: string) => {
     if (text !== before) await update(desk, records, { [field]: text })
   }
-  await askAndStore(question, before, store, { multiline: true })
+  await askForText(desk, { id, field, question }, before, store)
 }
 
 async function latestText(desk: StudioDesk, { pet, get }: Records, field: ThemeField) {
@@ -57,12 +59,56 @@ async function latestText(desk: StudioDesk, { pet, get }: Records, field: ThemeF
 }
 
 export const writePassageMemo = (desk: StudioDesk, { id, memo }: Annotation): Promise<void> =>
-  askAndStore(
-    'Passage memo:',
-    memo,
-    (text) => desk.inTurn(() => api.annotations.update(desk.project.id, id, { memo: text })),
-    { multiline: true },
+  askForText(desk, { id, field: 'memo', question: 'Passage memo:' }, memo, (text) =>
+    desk.inTurn(() => api.annotations.update(desk.project.id, id, { memo: text })),
   )
+
+interface AskedText {
+  /** Of the theme or the passage that it is about. */
+  id: string
+  field: ThemeField
+  question: string
+}
+
+/** The text that is being written, by the id of its project, a colon, and that of its theme or passage. */
+const begunTexts = new Drafts<AskedText & { text: string }>('texts')
+
+async function askForText(
+  desk: StudioDesk,
+  asked: AskedText,
+  before: string,
+  store: (text: string) => Promise<unknown>,
+): Promise<void> {
+  const key = `${desk.project.id}:${asked.id}`
+  const begun = begunTexts.get(key)
+  await askAndStore(asked.question, before, store, {
+    multiline: true,
+    written: begun?.field === asked.field ? begun.text : undefined,
+    keep: (text) => begunTexts.set(key, { ...asked, text }),
+  })
+  begunTexts.remove(key)
+}
+
+/** Asks again for a text that was being written when the power failed, on the page that it belongs to. */
+export async function goOnWriting(desk: StudioDesk): Promise<void> {
+  const { id } = desk.project
+  const key = begunTexts.keys(`${id}:`).at(-1)
+  const begun = key && begunTexts.get(key)
+  if (!begun || promptQuestions.shown()) return
+  const [{ pets, gets }, annotations] = await Promise.all([
+    stored.ipaThemes.latest(id),
+    stored.annotations.latest(id),
+  ])
+  const [pet, get] = [recordIn(pets, begun.id), recordIn(gets, begun.id)]
+  const passage = recordIn(annotations, begun.id)
+  if (pet) desk.select({ kind: 'pet', id: pet.name })
+  if (get) desk.select({ kind: 'get', id: get.name })
+  if (passage) {
+    desk.select({ kind: 'quote', id: passage.id })
+    await writePassageMemo(desk, passage)
+  } else if (pet || get) await writeField(desk, { pet, get }, begun.field, begun.question)
+  else begunTexts.remove(key)
+}
 
 export const createGroupFrom = (desk: StudioDesk, pet: PersonalTheme): Promise<void> =>
   askAndStore('Name for the new group theme:', pet.name, async (typed) => {
