@@ -89,8 +89,8 @@ type Row = Extract<PaperBlock, { type: 'row' }>
 const isEmpty = ({ paras }: PaperCell) => paras.length === 0
 
 /**
- * Each cell goes on below by itself: one that is done stays empty there. All of them begin together, and the first
- * one, which says who speaks and where, ends there too.
+ * Each cell goes on below by itself: one that is done stays empty there, but small print is repeated, as it says who
+ * speaks and where. All of them begin together, and the first one isn't cut.
  */
 function cutRow(row: Row, drawn: Element, bottom: number, fewest: number): Cut {
   const parts = row.cells.map((cell, at) =>
@@ -99,7 +99,11 @@ function cutRow(row: Row, drawn: Element, bottom: number, fewest: number): Cut {
   const isLeftOut = parts.some(({ head, tail }) => isEmpty(head) && !isEmpty(tail))
   const isSourceParted = fewest > 1 && parts[0] !== undefined && !isEmpty(parts[0].tail)
   if (isLeftOut || isSourceParted || parts.every(({ tail }) => isEmpty(tail))) return undefined
-  const [heads, tails] = [parts.map(({ head }) => head), parts.map(({ tail }) => tail)]
+  const heads = parts.map(({ head }) => head)
+  const tails = row.cells.map((cell, at) => {
+    const tail = parts[at]?.tail ?? cell
+    return isEmpty(tail) && cell.kind === 'label' ? cell : tail
+  })
   return { head: { ...row, cells: heads }, tail: { ...row, cells: tails } }
 }
 

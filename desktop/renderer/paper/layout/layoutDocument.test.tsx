@@ -55,6 +55,15 @@ for (const wordStyle of ['styled', 'plain'] as const) {
   }
 }
 
+test('every page of a long answer says who speaks', async () => {
+  const { doc, pages } = await draw(transcript(LONG[0]?.[1] ?? ''), {})
+  const bodies = measureNode(<DocumentPages document={doc} pages={pages} />, (host) =>
+    [...host.querySelectorAll('tbody')].map((body) => body.textContent),
+  )
+  expect(bodies.length).toBeGreaterThan(2)
+  for (const body of bodies) expect(body).toContain('Maya')
+})
+
 test('a page of the analysis table never begins with a name whose words are on the page before', async () => {
   const turns = Array.from({ length: 60 }, () => ({ speaker: 'Maya', text: 'Yes.' }))
   // What comes first moves the ends of the pages, a line at a time.
