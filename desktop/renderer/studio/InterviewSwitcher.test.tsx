@@ -22,19 +22,19 @@ function Switcher(props: Props) {
 const menu = page.getByRole('button').first()
 
 const names: [props: Props, name: string][] = [
-  [{}, 'Pilot'],
+  [{}, 'Pilot Interview'],
   [{ value: 'second' }, 'Lena’s interview'],
   [{ value: 'third' }, 'Interview'],
   [{ value: '' }, 'Choose an interview'],
-  [{ variant: 'title' }, 'Pilot'],
+  [{ variant: 'title' }, 'Pilot Interview'],
   [{ variant: 'title', value: 'second' }, 'Lena’s interview'],
-  [{ variant: 'folded' }, 'Pilot'],
-  [{ variant: 'folded', value: 'second' }, 'Lena'],
+  [{ variant: 'folded' }, 'Pilot Interview'],
+  [{ variant: 'folded', value: 'second' }, 'Lena Interview'],
 ]
 for (const [props, name] of names) {
   test(`with ${JSON.stringify(props)} it says ${name}`, async () => {
     root.render(<Switcher {...props} />)
-    await expect.element(menu).toHaveAccessibleName(`${name} Interview`)
+    await expect.element(menu).toHaveAccessibleName(name)
   })
 }
 
@@ -48,7 +48,7 @@ test('another interview is chosen from those that are offered', async () => {
     'Mark as done',
   ])
   await offered.nth(1).click()
-  await expect.element(menu).toHaveAccessibleName('Lena’s interview Interview')
+  await expect.element(menu).toHaveAccessibleName('Lena’s interview')
 })
 
 test('the only interview is named, with nothing to open', async () => {

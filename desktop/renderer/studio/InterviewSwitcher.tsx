@@ -75,6 +75,7 @@ export function InterviewSwitcher(props: InterviewSwitcherProps) {
       <SearchMenu
         label={props.label ?? 'Interview'}
         buttonText={shown}
+        saysAll={!props.label && /interview/i.test(name)}
         className={styles[variant]}
         options={transcripts
           .filter(({ id }) => id === value || !exclude.includes(id))

@@ -3,6 +3,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { firstClick } from '../../frame/firstClick'
+import { sayAloud } from '../../frame/sayAloud'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { useCodes } from '../../study/useStored'
@@ -36,7 +37,10 @@ export function LinkedCodes({ projectId, category, busy, onUnlink, none }: Linke
               aria-label={`Unlink ${name ?? 'this code'} from ${category.name}`}
               className={buttons.icon}
               disabled={busy}
-              onClick={firstClick(() => onUnlink(id))}
+              onClick={firstClick(() => {
+                onUnlink(id)
+                sayAloud(`Took “${name ?? 'the code'}” out of “${category.name}”.`)
+              })}
             >
               ×
             </button>

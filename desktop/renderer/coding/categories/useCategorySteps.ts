@@ -6,6 +6,7 @@ import {
   joinIds,
 } from '../../../shared/coding/codeCategories'
 import type { Code } from '../../../shared/coding/codes'
+import { sayAloud } from '../../frame/sayAloud'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { cardOf } from '../../studio/cardOf'
@@ -48,6 +49,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       select(category.id)
       setPicked([])
       setMessage('')
+      sayAloud(`“${category.name}” was made. Codes are added to it now.`)
       return true
     },
     [current, changes, select],
@@ -58,8 +60,12 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       setPicked([])
       setOpen(selected)
       setMessage('')
+      const [code = ''] = codeIds
+      const what =
+        codeIds.length > 1 ? `${codeIds.length} codes` : `“${recordIn(codes, code)?.name}”`
+      sayAloud(`Added ${what} to “${recordIn(current, selected)?.name}”.`)
     },
-    [selected, changes],
+    [selected, changes, codes, current],
   )
   const use = useCallback(
     (code: Code) => void create(code.name, code.short_definition, [code.id]),

@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef } from 'react'
+import { memo, useId, useLayoutEffect, useRef } from 'react'
 import type { Code } from '../../../shared/coding/codes'
 import type { TurnPassage } from '../../../shared/coding/turnPassages'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
@@ -35,6 +35,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
   const { pane, turn, src, passages = NONE, codes = NONE, isNoting } = props
   const { chosen, isHeard, isPlaying, tabIndex } = useTurn(pane, turn)
   const words = useRef<HTMLParagraphElement>(null)
+  const who = useId()
   useLayoutEffect(() => {
     // The selection itself goes with the focus, to where the words are named.
     if (chosen && words.current) return highlight('chosen', words.current, chosen)
@@ -48,7 +49,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
       isPlaying={isPlaying}
       className={styles.turn}
     >
-      <p className={styles.who}>
+      <p id={who} className={styles.who}>
         {[turn.speaker, isTimed && formatTimestamp(turn.start)].filter(Boolean).join(' · ')}
       </p>
       <p
@@ -56,7 +57,7 @@ export const PlainTurn = memo(function PlainTurn(props: PlainTurnProps) {
         data-turn-words={turn.id}
         lang={interviewLanguage(pane.host.project.id, pane.host.caseId)}
         tabIndex={tabIndex}
-        aria-describedby={KEY_HINT}
+        aria-describedby={`${who} ${KEY_HINT}`}
         className={styles.words}
         onKeyDown={(event) => pressTurnKey(pane, turn, event)}
       >

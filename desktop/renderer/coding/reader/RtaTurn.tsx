@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef } from 'react'
+import { memo, useId, useLayoutEffect, useRef } from 'react'
 import type { TurnPassage } from '../../../shared/coding/turnPassages'
 import { countOf } from '../../../shared/plain/countOf'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
@@ -47,6 +47,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
   const { chosen, isHeard, isPlaying, tabIndex } = useTurn(pane, turn)
   const { id, text, speaker } = turn
   const words = useRef<HTMLParagraphElement>(null)
+  const who = useId()
   useLayoutEffect(() => {
     const selection = chosen && pane.takeSelection()
     if (selection && words.current) chooseText(words.current, chosen, selection.isBackwards)
@@ -60,7 +61,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
       data-voice={isAsked ? 'interviewer' : 'participant'}
       className={styles.turn}
     >
-      <p title={speaker} className={styles.who}>
+      <p id={who} title={speaker} className={styles.who}>
         {speaker}
       </p>
       <div className={styles.body}>
@@ -69,7 +70,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
           data-turn-words={id}
           lang={interviewLanguage(pane.host.project.id, pane.host.caseId)}
           tabIndex={tabIndex}
-          aria-describedby={KEY_HINT}
+          aria-describedby={`${who} ${KEY_HINT}`}
           className={styles.words}
           onKeyDown={(event) => pressTurnKey(pane, turn, event)}
         >

@@ -6,6 +6,8 @@ import { type MenuAction, SearchMenuPanel, type SearchOption } from './SearchMen
 interface SearchMenuProps {
   label: string
   buttonText: ReactNode
+  /** The text of the button says by itself what is chosen there. */
+  saysAll?: boolean
   options: readonly SearchOption[]
   /** At the foot of the menu. */
   actions?: readonly MenuAction[]
@@ -20,6 +22,7 @@ interface SearchMenuProps {
 export function SearchMenu({
   label,
   buttonText,
+  saysAll,
   options,
   actions = [],
   onSelect,
@@ -52,7 +55,7 @@ export function SearchMenu({
         id={id}
         aria-label={label}
         // What is chosen now is seen, and so comes first.
-        aria-labelledby={`${id}-text ${id}`}
+        aria-labelledby={saysAll ? `${id}-text` : `${id}-text ${id}`}
         aria-haspopup="dialog"
         aria-expanded={open}
         onClick={() => change(!open)}

@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef } from 'react'
+import { memo, useId, useLayoutEffect, useRef } from 'react'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import { chooseText } from '../../coding/chosenText'
 import text from '../../frame/controls/text.module.css'
@@ -33,6 +33,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
   const turn = useTurn(interview, turnId)
   const extracts = interview.withNotes(props.extracts ?? NONE)
   const words = useRef<HTMLParagraphElement>(null)
+  const who = useId()
   // What is taken away with the focus on it leaves that to the words.
   const steady = useSteadyFocus<HTMLElement>('first')
   const isSelected = useDesk(desk, (state) => state.turnId === turnId)
@@ -78,7 +79,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
       className={styles.turn}
     >
       <div data-ipa-words="" className={styles.said}>
-        <p title={turn.speaker} className={`${styles.who} ${text.oneLine}`}>
+        <p id={who} title={turn.speaker} className={`${styles.who} ${text.oneLine}`}>
           {turn.speaker || 'Speaker'}
         </p>
         <div className={styles.text}>
@@ -87,7 +88,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
             data-source-text=""
             data-find-text={turnId}
             lang={interviewLanguage(interview.projectId, interview.id)}
-            aria-describedby={KEY_HINT}
+            aria-describedby={`${who} ${KEY_HINT}`}
             tabIndex={isHere ? 0 : -1}
             className={styles.words}
             onClick={() => desk.set({ turnId })}

@@ -12,7 +12,7 @@ import styles from './TurnWords.module.css'
 interface TurnWordsProps {
   ref?: Ref<HTMLParagraphElement>
   desk: StudioDesk
-  turn: Pick<TranscriptSegment, 'id' | 'text'>
+  turn: Pick<TranscriptSegment, 'id' | 'text' | 'speaker'>
   statements: readonly Annotation[]
   /** Those on some of its words. */
   notes: readonly PlacedNote[]
@@ -30,7 +30,7 @@ export const TurnWords = ({ ref, turn, title, className, ...marks }: TurnWordsPr
     data-find-text={turn.id}
     lang={interviewLanguage(marks.desk.project.id, marks.desk.open?.interview.id)}
     title={title}
-    aria-description="Shift with the arrow keys chooses words, and Enter annotates them."
+    aria-description={`${turn.speaker}. Shift with the arrow keys chooses words, and Enter annotates them.`}
     className={`${styles.words} ${className ?? ''}`}
   >
     {marks.statements.length + marks.notes.length > 0 ? (

@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue, useMemo, useState } from 'react'
+import { type ReactNode, useDeferredValue, useEffect, useMemo, useState } from 'react'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { Code } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
@@ -12,6 +12,7 @@ import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
+import { sayAloud } from '../../frame/sayAloud'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import pane from '../../studio/pane.module.css'
@@ -54,6 +55,10 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
   const search = useDesk((state) => state.codeSearch)
   const view = useDesk((state) => state.codeView)
   const steady = useSteadyFocus<HTMLElement>()
+  const targetId = target?.id
+  useEffect(() => {
+    if (targetId) sayAloud(`Adding to ${desk.nameOf(targetId)}`)
+  }, [desk, targetId])
   const inUseCount = codes.filter(({ id }) => !archivedIds.includes(id)).length
 
   return (
@@ -76,7 +81,6 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
             )}
           </p>
         )}
-        {isBuilding && <SayTarget target={target} />}
         <input
           type="search"
           aria-label="Find a code"
@@ -104,18 +108,6 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
 }
 
 type Theme = ReturnType<typeof themesInUse>[number]
-
-/** Says aloud that another theme was opened, and not each letter of its name while that is typed. */
-function SayTarget({ target }: { target: Theme | undefined }) {
-  const { id = '', name = '' } = target ?? {}
-  const [said, setSaid] = useState({ id, name })
-  if (said.id !== id) setSaid({ id, name })
-  return (
-    <p aria-live="polite" className={text.forSpeech}>
-      {said.id && `Adding to ${said.name}`}
-    </p>
-  )
-}
 
 /** What can be done with all codes that are ticked. */
 function TickedCodes({ target }: { target: Theme | undefined }) {
