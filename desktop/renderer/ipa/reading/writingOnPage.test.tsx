@@ -1,0 +1,257 @@
+import { expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { api } from '../../../testing/api'
+import { makeDocument } from '../../../testing/makeTurn'
+import { disk, item, openIpaStudio, project, words } from '../../../testing/openIpaStudio'
+import { heldTexts } from '../heldTexts'
+
+/** Chooses the last word but one of the answer, and begins a note on it. */
+async function beginNote() {
+  words(2).focus()
+  await userEvent.keyboard('{Shift>}{ArrowRight}{ArrowRight}{/Shift}d')
+}
+const note = page.getByRole('textbox', { name: 'Descriptive note on these words' })
+
+test('what is typed while a note is being kept stays to be kept next', async () => {
+  await openIpaStudio()
+  await beginNote()
+  let store = () => {}
+  const held = new Promise<void>((resolve) => {
+    store = resolve
+  })
+  const add = api.annotations.add.getMockImplementation()
+  api.annotations.add.mockImplementationOnce(async (...args) => {
+    await held
+    return add?.(...args) as Promise<Annotation>
+  })
+  await userEvent.keyboard('A first sip{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Saving…' })).toBeVisible()
+  await userEvent.keyboard(' Then')
+  store()
+  await expect
+    .element(page.getByRole('button', { name: 'Descriptive note: A first sip' }))
+    .toBeVisible()
+  await expect.element(note).toHaveValue('Then')
+  const line = words(2).getBoundingClientRect()
+  await expect.poll(() => Math.abs(item('ann:new-2').top - line.top)).toBeLessThan(6)
+  expect(disk.extracts.at(-1)).toMatchObject({ note_text: 'A first sip', quote: 'The tea' })
+  expect(disk.file.segments[1]?.exploratory_notes).toBe('A first sip')
+})
+
+test('a note that was left is there again on the same words, until it is cancelled', async () => {
+  await openIpaStudio()
+  await beginNote()
+  await userEvent.keyboard('Sips{Escape}')
+  await expect.element(note).not.toBeInTheDocument()
+  expect(document.activeElement).toBe(words(2))
+  await userEvent.keyboard('d')
+  await expect.element(note).toHaveValue('Sips')
+  expect(dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(false)
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await userEvent.keyboard('d')
+  await expect.element(note).toHaveValue('')
+})
+
+test('a press beside a note that is begun says that it waits, and leads back to it', async () => {
+  await openIpaStudio()
+  await beginNote()
+  await userEvent.keyboard('Sips')
+  document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  await expect.element(note).not.toBeInTheDocument()
+  await expect.element(page.getByText('Not saved yet: a note')).toBeVisible()
+  const notice = page.getByRole('status').filter({ hasText: 'Your note is not saved yet.' })
+  await notice.getByRole('button', { name: 'Go on writing' }).click()
+  await expect.element(note).toHaveValue('Sips')
+  await expect.element(page.getByText('Not saved yet: a note')).not.toBeInTheDocument()
+})
+
+test('a note that is begun is gone on with from another stage too', async () => {
+  await openIpaStudio()
+  await beginNote()
+  await userEvent.keyboard('Sips')
+  await page.getByRole('button', { name: 'Personal themes' }).click()
+  await expect.element(note).not.toBeInTheDocument()
+  await page.getByRole('button', { name: 'Go on writing' }).click()
+  await expect.element(note).toHaveValue('Sips')
+})
+
+test('a statement that is rewritten is stored, though the window narrows meanwhile', async () => {
+  await openIpaStudio()
+  await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()
+  await page.getByRole('menuitem', { name: 'Edit statement' }).click()
+  await userEvent.keyboard(' all')
+  await page.viewport(600, 800)
+  await expect.poll(() => item('cold').top).toBeGreaterThan(words(2).getBoundingClientRect().bottom)
+  api.annotations.update.mockRejectedValueOnce(new Error('The disk is full.'))
+  await userEvent.keyboard(' over{Enter}')
+  await expect.element(page.getByText('The disk is full.')).toBeVisible()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('button', { name: /: Feels it all over$/ })).toBeVisible()
+  expect(disk.extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it all over')
+})
+
+test('a statement that is emptied to be written anew stays until it is', async () => {
+  await openIpaStudio()
+  await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()
+  await page.getByRole('menuitem', { name: 'Edit statement' }).click()
+  await page.getByRole('textbox', { name: 'Experiential statement for turn' }).fill('')
+  // As when the window is about to close.
+  expect(await heldTexts.flush()).toBe(true)
+  expect(disk.extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it')
+})
+
+test('a note that is open while a change is undone goes on from what that brings back', async () => {
+  const earlier = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short and sad' })
+  api.history.next.mockResolvedValue({ undo: 'Edit note', redo: null })
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  api.history.undo.mockImplementationOnce(async () => {
+    await held
+    disk.file = earlier
+    return { label: 'Edit note', files: ['transcripts/ruth.json'] }
+  })
+  await openIpaStudio()
+  await page.getByRole('button', { name: /^Undo/ }).click()
+  await page.getByRole('button', { name: 'Linguistic note: Short and sad' }).click()
+  await userEvent.keyboard(' now')
+  answer()
+  const field = page.getByRole('textbox', { name: 'Linguistic note' })
+  await expect.element(field).toHaveValue('Short')
+  await userEvent.keyboard(' now')
+  await expect.poll(() => disk.file.segments[0]?.linguistic_notes).toBe('Short now')
+})
+
+test('what is being written comes along into view when the window gets smaller', async () => {
+  const answers = Array.from({ length: 30 }, () => ({ text: 'The tea was cold. '.repeat(8) }))
+  disk.file = makeDocument({ text: 'And then?' }, ...answers)
+  await openIpaStudio()
+  words(6).focus()
+  await userEvent.keyboard('s')
+  const field = page.getByRole('textbox', { name: 'Experiential statement on the whole answer' })
+  await expect.element(field).toBeVisible()
+  await page.viewport(600, 500)
+  await expect.element(field).toBeInViewport({ ratio: 1 })
+})
+
+test('a note can be typed on after its words were scrolled out of sight', async () => {
+  const answers = Array.from({ length: 60 }, () => ({ text: 'The tea was cold.' }))
+  disk.file = makeDocument({ text: 'And then?' }, ...answers)
+  await openIpaStudio()
+  words(2).focus()
+  await userEvent.keyboard('d')
+  const pane = page.getByRole('region', { name: 'Interview passages' }).element()
+  const composer = page.getByRole('dialog', { name: 'Note on the whole answer' })
+  await composer.getByRole('textbox').fill('Cold')
+  pane.scrollTop = pane.scrollHeight
+  await expect.element(composer).not.toHaveAttribute('data-placed')
+  // The browser looks where the focus is as it draws.
+  await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+  pane.scrollTop = 0
+  await expect.element(composer).toHaveAttribute('data-placed')
+  await userEvent.keyboard(' tea')
+  await expect.element(composer.getByRole('textbox')).toHaveValue('Cold tea')
+})
+
+test('a statement that begins below the foot of the text comes into view as a whole', async () => {
+  await page.viewport(600, 500)
+  const answers = Array.from({ length: 30 }, () => ({ text: 'The tea was cold.' }))
+  disk.file = makeDocument({ text: 'And then?' }, ...answers)
+  await openIpaStudio()
+  const pane = page.getByRole('region', { name: 'Interview passages' }).element()
+  const foot = pane.getBoundingClientRect().bottom
+  // The last words of which any is to be seen.
+  const last = [...pane.querySelectorAll<HTMLElement>('[data-source-text]')].findLast(
+    (line) => line.getBoundingClientRect().bottom <= foot,
+  )
+  last?.focus({ preventScroll: true })
+  await userEvent.keyboard('s')
+  const hint = page.getByText('↵ keep · ⇧↵ another line · esc leave')
+  await expect.element(hint).toBeInViewport({ ratio: 1 })
+})
+
+test('a note that is emptied stays open to be written anew, and goes when it is left empty', async () => {
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await openIpaStudio()
+  await page.getByRole('button', { name: 'Linguistic note: Short' }).click()
+  const field = page.getByRole('textbox', { name: 'Linguistic note' })
+  await field.fill('')
+  await userEvent.keyboard('Quick{Enter}')
+  await expect.element(field).toHaveValue('Quick\n')
+  await userEvent.keyboard('and low')
+  await expect.poll(() => disk.file.segments[0]?.linguistic_notes).toBe('Quick\nand low')
+  await field.fill('')
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByText('Linguistic note removed.')).toBeVisible()
+  expect(disk.file.segments[0]?.linguistic_notes).toBe('')
+})
+
+test('a note that is emptied goes though the window is closed on it', async () => {
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await openIpaStudio()
+  await page.getByRole('button', { name: 'Linguistic note: Short' }).click()
+  await page.getByRole('textbox', { name: 'Linguistic note' }).fill('')
+  const writes: Promise<unknown>[] = []
+  dispatchEvent(new CustomEvent('lastwrites', { detail: writes }))
+  await Promise.all(writes)
+  expect(disk.file.segments[0]?.linguistic_notes).toBe('')
+})
+
+test('a note stays open when it becomes one of a kind that isn’t shown', async () => {
+  localStorage.setItem(`kw-ipa-notes-pass-${project.id}`, 'linguistic')
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await openIpaStudio()
+  await page.getByRole('button', { name: 'Linguistic note: Short' }).click()
+  await page.getByRole('button', { name: 'Conceptual' }).click()
+  await expect.poll(() => disk.file.segments[0]?.conceptual_notes).toBe('Short')
+  await userEvent.keyboard(' and sad')
+  await expect.poll(() => disk.file.segments[0]?.conceptual_notes).toBe('Short and sad')
+})
+
+test('a note that was enlarged has the focus again afterwards', async () => {
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await openIpaStudio()
+  const shown = page.getByRole('button', { name: /^Linguistic note: Short/ })
+  await shown.click()
+  await page.getByRole('button', { name: 'Enlarge' }).click()
+  await expect.element(page.getByRole('button', { name: 'Done' })).toBeVisible()
+  await userEvent.keyboard(' and sad{Escape}')
+  await expect.element(shown).toHaveFocus()
+  await expect.poll(() => disk.file.segments[0]?.linguistic_notes).toBe('Short and sad')
+})
+
+test('a note that can’t be removed stays, and nothing says that it went', async () => {
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await openIpaStudio()
+  const shown = page.getByRole('button', { name: 'Linguistic note: Short' })
+  await expect.element(shown).toBeVisible()
+  api.transcript.save.mockRejectedValueOnce(new Error('The disk is full.'))
+  ;(shown.element() as HTMLElement).focus()
+  await userEvent.keyboard('{Delete}')
+  await expect.element(page.getByText('The disk is full.')).toBeVisible()
+  await expect.element(shown).toBeVisible()
+  expect(page.getByText('Linguistic note removed.').elements()).toEqual([])
+  await userEvent.keyboard('{Delete}')
+  await expect.element(page.getByText('Linguistic note removed.')).toBeVisible()
+  expect(disk.file.segments[0]?.linguistic_notes).toBe('')
+})
+
+test('Undo takes back a removal that is still fading', async () => {
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  let undone: string | undefined
+  api.history.undo.mockImplementationOnce(async () => {
+    undone = disk.file.segments[0]?.linguistic_notes
+    return null
+  })
+  await openIpaStudio()
+  const shown = page.getByRole('button', { name: 'Linguistic note: Short' })
+  await expect.element(shown).toBeVisible()
+  ;(shown.element() as HTMLElement).focus()
+  for (const press of [{ key: 'Delete' }, { key: 'z', ctrlKey: true }]) {
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { ...press, bubbles: true }))
+  }
+  await expect.poll(() => undone).toBe('')
+})
