@@ -1,4 +1,4 @@
-import { type RefObject, useState } from 'react'
+import { type ReactNode, type RefObject, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { AudioPlayer } from '../../audio/AudioPlayer'
 import { useMedia } from '../../frame/useMedia'
@@ -45,6 +45,8 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
   const phaseTools = useDesk(desk, (state) => state.phaseTools)
   const isLow = useMedia('(height < 760px)')
   const place = isLow && phaseTools
+  /** Without a player to stand in, it shares the row of the tools, unless that lies beside the phases. */
+  const beside = !look.src && (hasHead || !place) && summary
   const row = !hasHead && (
     <div {...steady} className={styles.tools}>
       {!desk.showIpa && <Switcher desk={desk} open={open} />}
@@ -53,6 +55,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
       <ThemeBrowser {...tools} />
       <FamilyPill desk={desk} look={look} />
       <span className={styles.end}>
+        {beside}
         <InterviewViewMenu {...tools} />
       </span>
     </div>
@@ -65,7 +68,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
       scroller={area}
       summary={<FoldedSummary desk={desk} open={open} sound={sound} src={look.src} />}
     >
-      {hasHead && <TableHead {...tools} />}
+      {hasHead && <TableHead {...tools}>{beside}</TableHead>}
       {look.src ? (
         <AudioPlayer
           ref={(player) => {
@@ -82,7 +85,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
           {summary}
         </AudioPlayer>
       ) : (
-        <div className={styles.strip}>{summary}</div>
+        !beside && <div className={styles.strip}>{summary}</div>
       )}
       {place ? createPortal(row, place) : row}
     </FocusHeader>
@@ -98,15 +101,21 @@ const Switcher = ({ desk, open }: Pick<TranscriptHeaderProps, 'desk' | 'open'>) 
   />
 )
 
+interface TableHeadProps extends TranscriptHeaderProps {
+  onMenu: (isOpen: boolean) => void
+  children: ReactNode
+}
+
 /** The same head as above the reading page. */
-function TableHead(props: TranscriptHeaderProps & { onMenu: (isOpen: boolean) => void }) {
-  const { desk, open, look } = props
+function TableHead(props: TableHeadProps) {
+  const { desk, open, look, children } = props
   const family = useDesk(desk, (state) => state.family)
   const steady = useSteadyFocus<HTMLDivElement>()
   return (
     <div {...steady} className={styles.tableHead}>
       <InterviewTitle desk={desk} open={open} />
       <span className={styles.end}>
+        {children}
         {family ? <FamilyPill desk={desk} look={look} /> : <WritingHint desk={desk} />}
         <FindButton desk={desk} />
         <ThemeBrowser {...props} />
