@@ -6,6 +6,7 @@ import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { makeSilence } from '../../testing/makeSilence'
+import { Drafts } from '../frame/saving/Drafts'
 import { AudioPlayer, type AudioPlayerHandle } from './AudioPlayer'
 import type { AudioMark } from './audioMarks'
 import type { PlayerVoice } from './PlayerVoice'
@@ -189,6 +190,18 @@ test('a moment waits for its words, and keeps them when they can’t be stored',
   await userEvent.keyboard('{Escape}')
   await expect.element(form).not.toBeInTheDocument()
   await expect.element(button('Note a moment')).toHaveFocus()
+})
+
+test('a moment that was being written when the power failed is gone on with', async () => {
+  const momentKey = 'tea:ruth:moment'
+  const drafts = new Drafts('moments')
+  drafts.set(momentKey, { at: 65, text: 'She laughs', side: 'below' })
+  const compose = vi.fn().mockResolvedValue(undefined)
+  show(<AudioPlayer src={ruth} voice={{ ...voice, composeMoment: compose, momentKey }} />)
+  await expect.element(page.getByRole('form', { name: 'A moment at 1:05' })).toBeVisible()
+  await userEvent.keyboard(' again{Control>}{Enter}{/Control}')
+  await expect.poll(() => compose.mock.calls).toEqual([[65, 'She laughs again']])
+  await expect.poll(() => drafts.get(momentKey)).toBeUndefined()
 })
 
 test('a moment that is being written gives way to no other, and to no link', async () => {

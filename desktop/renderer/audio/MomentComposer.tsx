@@ -28,7 +28,10 @@ export function MomentComposer(props: MomentComposerProps) {
   const steady = useSteadyFocus<HTMLFormElement>(() => words.current)
   useEffect(() => {
     const opener = returnTarget()
-    words.current?.focus()
+    const field = words.current
+    field?.focus()
+    // What a power cut has interrupted is gone on with.
+    field?.setSelectionRange(field.value.length, field.value.length)
     return () => giveFocusBack(opener)
   }, [words])
 

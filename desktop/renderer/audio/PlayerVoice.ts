@@ -52,6 +52,8 @@ export interface PlayerVoice extends ThreadVoice {
   onMoment?: (seconds: number) => void
   /** Keeps a moment with the listener's words, which the player asks for. */
   composeMoment?: (seconds: number, text: string) => Promise<unknown>
+  /** Where such words outlast a power cut: a key that begins with the ids of the project and the interview. */
+  momentKey?: string
   /** Told whether such words are being written, so that they stay in view. */
   onComposing?: (isWritten: boolean) => void
   /** Whether the keys A and N work. */

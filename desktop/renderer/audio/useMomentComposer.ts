@@ -1,5 +1,7 @@
 import { type RefObject, useEffect, useRef, useState } from 'react'
 import { friendlyError } from '../frame/errorWords'
+import { Drafts } from '../frame/saving/Drafts'
+import { useKeptWhileOpen } from '../frame/saving/useKeptWhileOpen'
 import { useHeldPage } from '../frame/useHeldPage'
 import { cardPlacement } from './cardPlacement'
 import type { PlayerVoice } from './PlayerVoice'
@@ -16,6 +18,8 @@ export interface ComposedMoment {
   error?: string
 }
 
+const momentDrafts = new Drafts<ComposedMoment>('moments')
+
 interface MomentHost {
   player: RefObject<HTMLElement | null>
   voice: PlayerVoice
@@ -24,13 +28,14 @@ interface MomentHost {
 
 /** Notes a moment: in the screen's own way when it has one, else with words that are asked for. */
 export function useMomentComposer({ player, voice, docked }: MomentHost) {
-  const [moment, setMoment] = useState<ComposedMoment>()
+  const { onComposing, momentKey = '' } = voice
+  const [moment, setMoment] = useState(() => momentDrafts.get(momentKey))
   const [isKeeping, setKeeping] = useState(false)
   const [isInTheWay, setInTheWay] = useState(false)
   const isWritten = Boolean(moment?.text.trim())
   const words = useRef<HTMLTextAreaElement>(null)
   useHeldPage(isWritten, hold)
-  const { onComposing } = voice
+  useKeptWhileOpen(momentDrafts, momentKey, momentKey && isWritten ? moment : undefined)
   useEffect(() => {
     if (!isWritten) return
     onComposing?.(true)

@@ -18,6 +18,7 @@ const SCREENS: Record<DraftKind, (rest: string, projectId: string) => string | P
   context: () => '',
   lines: (rest) => `diary?view=supervision&meeting=${rest.split(':', 1)}`,
   texts: () => 'studio',
+  moments: (rest) => `studio?begun=${rest.split(':', 1)}`,
   annotations: (rest) => `transcript/${rest.split(':', 1)}`,
 }
 

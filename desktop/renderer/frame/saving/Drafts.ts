@@ -14,6 +14,7 @@ const KINDS = [
   'context',
   'lines',
   'texts',
+  'moments',
 ] as const
 export type DraftKind = (typeof KINDS)[number]
 

@@ -39,7 +39,8 @@ export function useInterviewSound(desk: StudioDesk, open: OpenInterview): Interv
     [diary, meta.id],
   )
   const composeMoment = (at: number, text: string) => keepMoment(desk, meta.id, at, text)
-  return { marks, voice: voice && { ...voice, moments, composeMoment } }
+  const momentKey = `${project.id}:${meta.id}:moment`
+  return { marks, voice: voice && { ...voice, moments, composeMoment, momentKey } }
 }
 
 /** Fails where the words were written, so that they stay there. */
