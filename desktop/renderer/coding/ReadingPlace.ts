@@ -8,6 +8,15 @@ interface Anchor {
   line: Element
   letter: number
   top: number
+  /** Pixels from the top of its line, and how that was then. */
+  below?: number
+  field?: Field | undefined
+}
+
+/** A text that can be written in: how long it is, and in what width and type it is set. */
+interface Field {
+  length: number
+  look: string
 }
 
 /** Where the text is on its way to. */
@@ -22,6 +31,8 @@ interface Goal {
 export interface LineText {
   count: (line: Element) => number
   box: (line: Element, span: StatementSpan) => Pick<DOMRect, 'top' | 'height'>
+  /** Where boxes are only guessed. */
+  field?: (line: Element) => Field
 }
 
 const DRAWN_TEXT: LineText = {
@@ -140,6 +151,12 @@ export class ReadingPlace {
     return this.text.box(line, { start: letter, end: letter + 1 }).top
   }
 
+  /** A line that is written in, or cut, grows and shrinks below what is read. */
+  private isWritten({ line, field }: Anchor): boolean {
+    const now = field && this.text.field?.(line)
+    return now !== undefined && now.look === field?.look && now.length !== field.length
+  }
+
   /** Where the text begins to be seen. */
   private edge(): number {
     return this.area.getBoundingClientRect().top + this.covered()
@@ -182,12 +199,17 @@ export class ReadingPlace {
       const isMoving = performance.now() - this.movedAt < MOVING
       const taken = isMoving ? this.edge() - seen.edge : 0
       const top = anchor.top - gone + taken
-      const drift = this.topOf(anchor.line, anchor.letter) - top
+      const isWritten = this.isWritten(anchor)
+      const findTop = () =>
+        isWritten
+          ? anchor.line.getBoundingClientRect().top + (anchor.below ?? 0)
+          : this.topOf(anchor.line, anchor.letter)
+      const drift = findTop() - top
       if (Math.abs(drift) >= 1) area.scrollTop += drift
       // What is less than a pixel in one step would be a line after many. At its end, the text may not get there.
-      const now = this.topOf(anchor.line, anchor.letter)
+      const now = findTop()
       const held = { ...anchor, top: this.isArriving || Math.abs(now - top) < 1 ? top : now }
-      this.look(gone === 0 ? held : undefined)
+      this.look(gone === 0 && !isWritten ? held : undefined)
     } else this.look()
   }
 
@@ -234,7 +256,12 @@ export class ReadingPlace {
         ? 0
         : firstFrom(this.text.count(line), (at) => this.topOf(line, at) >= edge)
     const first = { line, letter, top: this.topOf(line, letter) }
-    this.anchor = held ?? first
+    const anchor: Anchor = held ?? first
+    this.anchor = {
+      ...anchor,
+      below: this.topOf(anchor.line, anchor.letter) - anchor.line.getBoundingClientRect().top,
+      field: this.text.field?.(anchor.line),
+    }
     // Of the letters in a row, the one that is held goes on to the next visit.
     const isHeld = held?.line === line && Math.abs(this.topOf(line, held.letter) - first.top) < 1
     this.onMove(line, isHeld ? held.letter : letter)

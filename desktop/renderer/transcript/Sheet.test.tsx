@@ -57,14 +57,18 @@ test('what is heard lies over the field in the same rows, however wide the windo
 const answers = Array.from({ length: 60 }, () => ({ text: 'Nobody said a word. '.repeat(20) }))
 const desk = new LineDesk(new OpenTranscript('tea', 'ruth', makeDocument(...answers)))
 
-async function showLongInterview(query: string, size: 'compact' | 'large' = 'compact') {
+async function showLongInterview(
+  query: string,
+  size: 'compact' | 'large' = 'compact',
+  shown = desk,
+) {
   flushSync(() =>
     root.render(
       <MemoryRouter initialEntries={[`/${query}`]}>
         <SharedAudioProvider>
           <main style={{ height: 500, overflowY: 'auto' }}>
             <Sheet
-              desk={desk}
+              desk={shown}
               src={undefined}
               size={size}
               font="serif"
@@ -105,4 +109,20 @@ test('an interview opens again at the words where its correction was left', asyn
   flushSync(() => root.render(null))
   await showLongInterview('')
   await expect.poll(() => middleOf(35)).toBeCloseTo(left + 8, -1)
+})
+
+test('the words stay where they are when their answer is cut below them', async () => {
+  const long = new OpenTranscript('tea', 'ann', makeDocument({ text: 'It was late. '.repeat(900) }))
+  const cut = new LineDesk(long)
+  await showLongInterview('?line=1&letter=5000', 'compact', cut)
+  const pane = document.querySelector('main') as HTMLElement
+  const { scrollTop } = pane
+  expect(scrollTop).toBeGreaterThan(500)
+  const field = page.getByLabelText('Text for line 1').element() as HTMLTextAreaElement
+  field.focus({ preventScroll: true })
+  field.setSelectionRange(6500, 6500)
+  flushSync(() => cut.split('turn-1'))
+  await expect.element(page.getByLabelText('Text for line 2')).toBeInTheDocument()
+  await new Promise<void>(onceDrawn)
+  expect(pane.scrollTop).toBeCloseTo(scrollTop, -1)
 })

@@ -25,6 +25,10 @@ const IN_SHARES: LineText = {
     const { top, height } = line.getBoundingClientRect()
     return { top: top + (start / SHARES) * height, height: ((end - start) / SHARES) * height }
   },
+  field: (line) => ({
+    length: line.querySelector('textarea')?.value.length ?? 0,
+    look: `${line.clientWidth} ${line.closest('section')?.getAttribute('style')}`,
+  }),
 }
 
 /**
