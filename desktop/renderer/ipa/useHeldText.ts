@@ -47,8 +47,11 @@ export function useHeldText(field: HeldField) {
       const { open } = desk
       if (!open) return
       desk.forgetOffer()
+      const text = currentTarget.value
+      // Nothing waits to be saved any more.
+      if (isNew && !text) return heldTexts.drop(id)
       const held = {
-        ...{ key: id, text: currentTarget.value },
+        ...{ key: id, text },
         write: (text: string) => desk.inTurn(() => write(open, text)),
       }
       // Stored, a new text would be ended, and another one could no longer be taken back.

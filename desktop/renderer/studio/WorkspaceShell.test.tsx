@@ -160,11 +160,20 @@ for (const [what, around, pressed, expected] of keys) {
   })
 }
 
-test('⌘Z in a field is for its words', async () => {
+test('⌘Z in a field is for its words, until they were added and it is blank again', async () => {
   show()
-  await page.getByLabelText('Memo').fill('Tide')
+  const memo = page.getByLabelText('Memo')
+  await memo.fill('Tide')
+  await press('{Control>}z{/Control}')
+  await memo.fill('Tide')
+  await memo.fill('')
   await press('{Control>}z{/Control}')
   expect(heard).not.toHaveBeenCalled()
+
+  await memo.fill('Tide')
+  ;(memo.element() as HTMLTextAreaElement).value = ''
+  await press('{Control>}z{/Control}')
+  expect(heard.mock.calls).toEqual([['undo']])
 })
 
 test('the keyboard goes on in a phase that was opened from the one before', async () => {

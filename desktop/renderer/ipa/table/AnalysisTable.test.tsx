@@ -53,6 +53,16 @@ test('a note that is being written on the table stays when another view or phase
   await expect.element(page.getByText('And then?')).not.toBeInTheDocument()
 })
 
+test('nothing waits to be saved once a statement that was begun is deleted again', async () => {
+  await openIpaStudio()
+  await page.getByRole('switch', { name: 'Table view' }).click()
+  await page.getByRole('button', { name: 'Add an experiential statement for turn 1' }).click()
+  await userEvent.keyboard('A')
+  await expect.element(page.getByText('Saving…', { exact: true })).toBeVisible()
+  await userEvent.keyboard('{Backspace}')
+  await expect.element(page.getByText('Saved', { exact: true })).toBeVisible()
+})
+
 test('the table goes on with what is looked for on the page, at the same place', async () => {
   await openIpaStudio()
   await page.getByRole('button', { name: 'Find in this interview' }).click()
