@@ -44,7 +44,7 @@ test('a line gets another speaker by the keyboard alone', async () => {
   await expect.element(trigger('Interviewer')).toHaveFocus()
 })
 
-test('somebody new is typed, and a name of blanks is none', async () => {
+test('somebody new is typed, a name of blanks is none, and one that is there already is theirs', async () => {
   show('Needs review')
   await trigger('Needs review').click()
   expect(page.getByRole('menuitem').elements()).toHaveLength(1)
@@ -55,6 +55,11 @@ test('somebody new is typed, and a name of blanks is none', async () => {
   await expect.element(page.getByRole('button', { name: 'Done' })).toBeDisabled()
   await userEvent.keyboard('Rowan {Enter}')
   expect(onChoose.mock.calls).toEqual([['Rowan']])
+
+  await trigger('Needs review').click()
+  await page.getByRole('menuitem', { name: 'Someone else…' }).click()
+  await userEvent.keyboard('interviewer{Enter}')
+  expect(onChoose).toHaveBeenLastCalledWith('Interviewer')
 })
 
 test('nothing changes when the menu is left', async () => {

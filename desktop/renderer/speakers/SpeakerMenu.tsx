@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { sameName } from '../../shared/plain/sameName'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { Icon } from '../frame/controls/Icon'
@@ -74,7 +75,10 @@ export function SpeakerMenu(props: SpeakerMenuProps) {
         Who says line {line}?
       </p>
       {isNaming ? (
-        <NewSpeaker labelledBy={headingId} onChoose={onChoose} />
+        <NewSpeaker
+          labelledBy={headingId}
+          onChoose={(name) => onChoose(speakers.find((label) => sameName(label, name)) ?? name)}
+        />
       ) : (
         <div role="menu" aria-labelledby={headingId} tabIndex={-1} className={styles.list}>
           {speakers.map((label) => (
