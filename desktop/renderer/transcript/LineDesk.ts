@@ -107,7 +107,9 @@ export class LineDesk {
     if (!line) return result
     flashLine(turn.id)
     if (turn.text === earlier) {
-      line.querySelector<HTMLElement>('[data-speaker-of]')?.focus({ preventScroll: true })
+      const speaker = line.querySelector<HTMLElement>('[data-speaker-of]')
+      speaker?.focus({ preventScroll: true })
+      speaker?.scrollIntoView({ block: 'nearest' })
     } else {
       const field = line.querySelector('textarea')
       const same = sameEnds(earlier, turn.text)
@@ -115,8 +117,8 @@ export class LineDesk {
       const caret = after.length === before.length ? turn.text.length - same.end : same.start
       field?.focus({ preventScroll: true })
       field?.setSelectionRange(caret, caret)
+      showPlaceIn(line, caret / Math.max(1, turn.text.length))
     }
-    line.scrollIntoView({ block: 'nearest' })
     return result
   }
 
@@ -134,4 +136,18 @@ export class LineDesk {
     const caret = isEditing ? this.carets.get(turn.id) : undefined
     return (caret && seekTimeForCaret(alignSegment(turn), caret.start)) ?? turn.start
   }
+}
+
+/** Pixels above and below a place in a field, whose row is known only to within two others. */
+const AROUND = 72
+
+/** Brings a place in a line into view, given how much of its text comes before. An answer can be higher than the view. */
+function showPlaceIn(line: HTMLElement, share: number): void {
+  const height = line.offsetHeight
+  const top = Math.max(0, share * height - AROUND)
+  const place = document.createElement('span')
+  place.style.cssText = `position: absolute; top: ${top}px; height: ${Math.min(height - top, 2 * AROUND)}px`
+  line.append(place)
+  place.scrollIntoView({ block: 'nearest' })
+  place.remove()
 }

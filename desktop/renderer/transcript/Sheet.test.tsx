@@ -125,4 +125,9 @@ test('the words stay where they are when their answer is cut below them', async 
   await expect.element(page.getByLabelText('Text for line 2')).toBeInTheDocument()
   await new Promise<void>(onceDrawn)
   expect(pane.scrollTop).toBeCloseTo(scrollTop, -1)
+  // From elsewhere, undo leads to the cut, not to the beginning of the answer.
+  pane.scrollTop = 0
+  await new Promise<void>(onceDrawn)
+  cut.step('undo')
+  expect(Math.abs(pane.scrollTop - scrollTop)).toBeLessThan(pane.clientHeight)
 })
