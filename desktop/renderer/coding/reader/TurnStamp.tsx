@@ -1,7 +1,7 @@
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { Icon } from '../../frame/controls/Icon'
 import type { ReaderPane } from './ReaderPane'
-import styles from './RtaTurn.module.css'
 
 interface TurnStampProps {
   pane: ReaderPane
@@ -19,9 +19,6 @@ export const TurnStamp = ({ pane, turn, isPlaying, tabIndex }: TurnStampProps) =
     title={isPlaying ? 'Pause' : 'Play from here'}
     onClick={() => (isPlaying ? pane.player?.pause() : pane.player?.seekTo(turn.start))}
   >
-    <span aria-hidden="true" className={styles.sign}>
-      {isPlaying ? '❚❚' : '▸'}
-    </span>{' '}
-    {formatTimestamp(turn.start)}
+    <Icon name={isPlaying ? 'pause' : 'play'} size={11} /> {formatTimestamp(turn.start)}
   </button>
 )

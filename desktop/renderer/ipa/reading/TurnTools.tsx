@@ -42,9 +42,7 @@ export function TurnTools(props: TurnToolsProps) {
           onMouseDown={(event) => event.preventDefault()}
           onClick={() => playTurn(desk, turn, { isHeard, isPlaying })}
         >
-          <span aria-hidden="true" className={styles.sign}>
-            {isPlaying ? '❚❚' : '▸'}
-          </span>{' '}
+          <Icon name={isPlaying ? 'pause' : 'play'} size={11} />
           {stamp}
         </button>
       ) : (
