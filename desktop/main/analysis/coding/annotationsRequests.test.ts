@@ -1,6 +1,7 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { Annotation, AnnotationPatch, NewAnnotation } from '../../../shared/coding/annotations'
+import type { Code } from '../../../shared/coding/codes'
 import { addInterview } from '../../../testing/addInterview'
 import { addRecording } from '../../../testing/addRecording'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
@@ -9,11 +10,15 @@ import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { annotationsPath, auditTrailPath } from '../../store/analysisFolder'
 import { projectDir } from '../../store/dataFolder'
-import { listHistory, nextChanges } from '../../store/history'
+import { listHistory, nextChanges, undo } from '../../store/history'
 import { writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
 import { saveEditedTranscript } from '../../transcript/saveEditedTranscript'
+import { ipaRequests } from '../ipa/ipaRequests'
+import { codebookRequests } from '../records/codebookRequests'
+import { themesRequests } from '../records/themesRequests'
 import { annotationsRequests } from './annotationsRequests'
+import { listCodes } from './codes'
 
 temporaryDataFolder()
 
@@ -204,4 +209,29 @@ test('a study that is gone stays gone', () => {
   project = 'gone'
   expect(add).toThrow('Project not found.')
   expect(existsSync(projectDir('gone'))).toBe(false)
+})
+
+test('a code or theme that is made for an extract is taken back with it, an older one stays', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const code = codebookRequests.add(request, project, { name: 'Sea' }) as Code
+  const input = { segment_id: 'turn-1', ...makeAnnotation({ quote: 'low', code_ids: [code.id] }) }
+  annotationsRequests.add(request, project, input)
+  themesRequests.add(request, project, { name: 'Tide' })
+  add({ theme: 'Tide' })
+  ipaRequests.addPet(request, project, { name: 'Waiting', transcript_id: '' })
+  add({ pet: 'Waiting' })
+  vi.setSystemTime(Date.now() + 10_000)
+  annotationsRequests.add(request, project, input)
+  expect(listHistory(project).entries.map((step) => step.label)).toEqual([
+    'Add extract',
+    'Create personal theme “Waiting”',
+    'Add theme “Tide”',
+    'Add code “Sea”',
+  ])
+  for (const left of [3, 2, 1, 0]) {
+    undo(project)
+    expect(list()).toHaveLength(left)
+  }
+  expect(listCodes(project)).toEqual([])
+  vi.useRealTimers()
 })

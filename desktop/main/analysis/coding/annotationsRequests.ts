@@ -2,12 +2,19 @@ import type { annotations } from '../../../bridge/catalogue/annotations'
 import type { Annotation, AnnotationPatch, NewAnnotation } from '../../../shared/coding/annotations'
 import { knownTime } from '../../../shared/coding/knownTime'
 import { isNoteKind } from '../../../shared/coding/noteFields'
-import { ANNOTATIONS_FILE } from '../../../shared/study/analysisFileNames'
+import {
+  ANNOTATIONS_FILE,
+  CODEBOOK_FILE,
+  IPA_FILE,
+  THEMES_FILE,
+} from '../../../shared/study/analysisFileNames'
 import { type Handlers, OK } from '../../requests/handlers'
 import { change } from '../../store/change'
 import { getTranscriptMeta } from '../../store/interviews'
+import type { StepOptions } from '../../store/recordStep'
 import { layOver } from '../../store/storedRecords'
 import { type NoteChange, setLastNoteChange } from '../../transcript/lastNoteChange'
+import { readIpa } from '../ipa/ipaThemes'
 import { addLabel, changeLabel, clearsNote, movedTo, removeLabel } from './annotationLabels'
 import {
   addAnnotation,
@@ -17,20 +24,30 @@ import {
   removeAnnotation,
   updateAnnotation,
 } from './annotations'
+import { listCodes } from './codes'
 import { sourceEvidenceReader, sourceReader } from './sourceEvidence'
+import { listThemes } from './themes'
 
 export const annotationsRequests: Handlers<typeof annotations> = {
   list: (_request, projectId) => [...listAnnotations(projectId)],
   add: (_request, projectId, input) =>
-    change(projectId, addLabel(input), [ANNOTATIONS_FILE], (study) =>
-      addAnnotation(study, timed(withTurn(projectId, input))),
+    change(
+      projectId,
+      addLabel(input),
+      [ANNOTATIONS_FILE],
+      (study) => addAnnotation(study, timed(withTurn(projectId, input))),
+      { follows: madeForIt(projectId, input) },
     ),
   update(_request, projectId, annotationId, patch) {
     const stored = findAnnotation(projectId, annotationId)
     const placed = movesQuotation(patch) ? relocate(projectId, stored, patch) : patch
     if (stored) rememberNoteChange(projectId, stored, patch)
-    return change(projectId, changeLabel(patch, stored?.note_kind), [ANNOTATIONS_FILE], (study) =>
-      updateAnnotation(study, annotationId, placed),
+    return change(
+      projectId,
+      changeLabel(patch, stored?.note_kind),
+      [ANNOTATIONS_FILE],
+      (study) => updateAnnotation(study, annotationId, placed),
+      { follows: madeForIt(projectId, patch) },
     )
   },
   remove(_request, projectId, annotationId) {
@@ -42,6 +59,27 @@ export const annotationsRequests: Handlers<typeof annotations> = {
     return OK
   },
   countsByTranscript: (_request, projectId) => annotationCountsByTranscript(projectId),
+}
+
+/** Milliseconds between two requests for one thing that somebody does. */
+const AT_ONCE = 3000
+
+/** A code or theme that was made a moment ago, to be given to an extract, is taken back with that. */
+function madeForIt(
+  projectId: string,
+  { code_ids = [], theme, pet }: AnnotationPatch,
+): StepOptions['follows'] {
+  const isNew = ({ created_at }: { created_at: string }) =>
+    Date.now() - Date.parse(created_at) < AT_ONCE
+  const isMade =
+    code_ids.length > 0 &&
+    listCodes(projectId).some((code) => code_ids.includes(code.id) && isNew(code))
+  if (isMade) return { file: CODEBOOK_FILE, within: AT_ONCE }
+  if (theme && listThemes(projectId).some((each) => each.name === theme && isNew(each)))
+    return { file: THEMES_FILE, within: AT_ONCE }
+  if (pet && readIpa(projectId).pets.some((each) => each.name === pet && isNew(each)))
+    return { file: IPA_FILE, within: AT_ONCE }
+  return undefined
 }
 
 /** Lines move: an extract that only knew its own would soon be looked for in another turn. */
