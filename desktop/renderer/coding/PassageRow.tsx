@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { lift, lower } from '../frame/dialogs/topLayer'
+import { firstClick } from '../frame/firstClick'
 import { languageOf } from '../study/languageOf'
 import { readingStyle } from '../transcript/readingTypography'
 import styles from './PassageRow.module.css'
@@ -60,7 +61,7 @@ export function PassageRow(props: PassageRowProps) {
         aria-label={`${source}: ${start}`}
         aria-describedby={isLifted ? cardId : undefined}
         className={styles.passage}
-        onClick={onSelect}
+        onClick={firstClick(onSelect)}
         onKeyDown={(event) => isLifted && readOn(event, card.current)}
         {...focus}
       >

@@ -108,6 +108,11 @@ test('an episode takes the place of the one it is dropped on, in its own account
   await expect.poll(order).toBe('BAC')
 })
 
+test('a marked passage that is clicked twice stays open', async () => {
+  await button(/: .*we left/).dblClick()
+  await expect.element(button('New episode from this passage')).toBeVisible()
+})
+
 test('a marked passage begins an episode, unless the account doesn’t draw on its interview', async () => {
   await button(/: Nobody asked/).click()
   await expect.element(page.getByText('Outside the interviews this account')).toBeVisible()
