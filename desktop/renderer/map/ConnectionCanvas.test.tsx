@@ -114,7 +114,7 @@ test('the paper moves under the hand, and the next key still reaches a node', as
 
 test('a map fits the room that its head leaves, and opens again as it was left', async () => {
   const boxOf = (item: Locator) => item.element().getBoundingClientRect()
-  const head = <p style={{ height: 400 }}>2 themes</p>
+  const head = <p style={{ height: 320 }}>2 themes</p>
   const show = (canvasContext?: ReactNode) =>
     root.render(<Screen viewKey="with a head" contextBand canvasContext={canvasContext} />)
   show()

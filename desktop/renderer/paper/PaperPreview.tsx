@@ -79,7 +79,7 @@ export function PaperPreview({
           )}
         </div>
       )}
-      <p className={styles.line} aria-live="polite">
+      <p className={styles.line}>
         {state.status === 'drawing' && 'Drawing the pages…'}
         {ready && (
           <>

@@ -15,7 +15,7 @@ import {
 /** Of the way to its goal, what the camera still has before it after a frame. */
 const LEFT_AFTER_FRAME = 0.9
 /** The least scale at which the names of themes can be read. */
-const READABLE = 0.34
+const READABLE = 0.4
 /** Pixels from its goal at which the camera is there; a scale counts a hundredfold. */
 const THERE = 0.02
 
