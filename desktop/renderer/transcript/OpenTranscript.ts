@@ -115,6 +115,18 @@ export class OpenTranscript {
     this.labelled = undefined
   }
 
+  /** Makes a step of what can't be taken back, so that undo says why before it goes on to what was done earlier. */
+  keepFinalStep(why: string): void {
+    const { segments } = this.document
+    this.steps.add({ before: segments, after: segments, stays: why })
+    this.tell()
+  }
+
+  passOver(direction: Direction): void {
+    this.steps.drop(direction)
+    this.tell()
+  }
+
   /** What undo or redo would do now. */
   nextStep(direction: Direction): Step | undefined {
     return this.steps.next(direction)

@@ -98,7 +98,12 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         passage={passage}
         source={source}
         onClose={() => setPassage(undefined)}
-        onNotice={tellSaved}
+        onNotice={(words) => {
+          tellSaved(words)
+          desk.transcript.keepFinalStep(
+            'The passage stays in its note, until you delete it there. Undo again for what was done before.',
+          )
+        }}
         onError={onError}
       />
     </>

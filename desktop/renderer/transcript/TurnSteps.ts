@@ -10,6 +10,8 @@ export interface Step {
   word?: TypedWord
   /** For what the main process has changed: it is undone in the study's history. */
   stored?: StoredStep
+  /** For what undo leaves as it is: why. */
+  stays?: string
 }
 
 export interface StoredStep {

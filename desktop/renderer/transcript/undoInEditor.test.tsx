@@ -164,3 +164,21 @@ test('turns that were grouped can be taken apart again, unless something was cha
   await expect.element(page.getByText(/^The interview was changed since/)).toBeVisible()
   expect(texts()).toEqual(['One.'])
 })
+
+test('undo says that a passage stays in its note, and only then takes back what was done before', async () => {
+  api.analysis.addExtract.mockResolvedValue({ rel_path: 'codes/Kettles.md' })
+  openTranscriptEditor()
+  await line(2).click()
+  await userEvent.keyboard('{End} Red.{ControlOrMeta>}a{/ControlOrMeta}')
+  await button('Analysis note').click()
+  await page.getByLabelText('Note title').fill('Kettles')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByText('Passage added to', { exact: false })).toBeVisible()
+  await userEvent.keyboard('{Control>}z{/Control}')
+  await expect
+    .element(page.getByText('The passage stays in its note', { exact: false }))
+    .toBeVisible()
+  await expect.element(line(2)).toHaveValue('I bought a kettel. Red.')
+  await userEvent.keyboard('{Control>}z{/Control}')
+  await expect.element(line(2)).toHaveValue('I bought a kettel.')
+})

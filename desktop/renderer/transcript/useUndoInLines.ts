@@ -42,6 +42,11 @@ export function useUndoInLines(
   async function step(direction: Direction) {
     const next = transcript.nextStep(direction)
     onError('')
+    if (next?.stays) {
+      transcript.passOver(direction)
+      onNotice(next.stays)
+      return
+    }
     try {
       if (!(await desk.step(direction))) {
         const why = next ? 'Something else has changed since: n' : 'N'
