@@ -92,6 +92,19 @@ test('a passage is coded by keyboard alone, from a text field and back', async (
   await expect.element(field).toHaveFocus()
 })
 
+test('words in a text field are not written over while the menu waits', async () => {
+  root.render(<Host />)
+  const field = page.getByLabelText('Text for line 12')
+  await field.click()
+  await press('{Control>}a{/Control}')
+  choose(words)
+  await expect.element(button('Add code')).toBeVisible()
+  await press('Home{Backspace}')
+  await expect.element(field).toHaveValue(text)
+  await press('{Escape}{ArrowRight}!')
+  await expect.element(field).toHaveValue(`${text}!`)
+})
+
 test('a note that a power cut has closed is open again', async () => {
   const draft = { ...draftFor({ ...words, action: 'note' }), text: 'Cold.' }
   annotatorDrafts.set('tides:ana:open', { target: words, draft })

@@ -35,6 +35,10 @@ export function PassageMenu({ target, showIpa, hasStatement, isSaving, run }: Pa
   const { first, more } = showIpa ? IPA_ENTRIES : USUAL_ENTRIES
   const { quote, segment } = target
   useKeyboardEntry(menu, showsMarks)
+  useEffect(() => {
+    document.addEventListener('beforeinput', keepWords, true)
+    return () => document.removeEventListener('beforeinput', keepWords, true)
+  }, [])
 
   const choose = ({ id }: MenuEntry) => (id === 'marks' ? setShowsMarks(true) : run(id))
 
@@ -77,6 +81,12 @@ export function PassageMenu({ target, showIpa, hasStatement, isSaving, run }: Pa
       )}
     </Surface>
   )
+}
+
+/** What is typed while the menu waits is not to take the place of the words that were chosen for it. */
+function keepWords(event: InputEvent): void {
+  const isUndo = event.inputType.startsWith('history')
+  if (!isUndo && !isInAnnotator(event.target)) event.preventDefault()
 }
 
 /**
