@@ -47,7 +47,8 @@ export function extractsAsBefore(
   extracts: Extracts,
   { segments }: TranscriptDocument,
 ): Extracts {
-  const changes = changed.get(transcriptId) ?? []
+  const changes = changed.get(transcriptId)
+  if (!changes) return extracts
   const [turns, now] = [byId(segments), byId(extracts)]
   const back = new Map<string, Annotation>()
   const joined = new Set<string>()
