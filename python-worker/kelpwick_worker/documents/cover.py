@@ -29,7 +29,7 @@ def open_document(pages: Pages, about: About, note: str = "", subtitle: str = ""
         pages.add("Title", title)
         exported = dict(about.get("details", [])).get("Exported")
         for line in [joined(kind, about.get("names"), exported), subtitle]:
-            if line:
+            if line and line != kind:
                 pages.add("Normal", line)
         foot = pages.document.sections[0].footer.paragraphs[0]
         foot.style = "Footer"

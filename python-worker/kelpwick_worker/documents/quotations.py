@@ -2,6 +2,8 @@
 
 from typing import Any
 
+from docx.text.paragraph import Paragraph
+
 from kelpwick_worker.documents.cover import About, open_document, picture_of
 from kelpwick_worker.documents.pages import Lines, Pages
 from kelpwick_worker.documents.pieces import Words, colour_code, square
@@ -48,9 +50,10 @@ def write_quotations(pages: Pages, about: About, rows: list[Record]) -> None:
 
 
 def _add_plain_row(pages: Pages, row: Record) -> None:
-    add_plain_quotation(pages, row["quote"], citation(row))
+    quotation = add_plain_quotation(pages, row["quote"], citation(row))
     details = [f"{name}: {row[field]}" for name, field, _ in DETAILS if _given(row.get(field))]
     if details:
+        quotation.paragraph_format.keep_with_next = True
         pages.add("Normal", "; ".join(details))
 
 
@@ -77,8 +80,8 @@ def citation(item: Record) -> str:
     return f"({inside})" if inside else ""
 
 
-def add_plain_quotation(pages: Pages, text: str, where: str) -> None:
-    pages.add("Quote", Words(f"“{text}”", italic=True), f" {where}" if where else "")
+def add_plain_quotation(pages: Pages, text: str, where: str) -> Paragraph:
+    return pages.add("Quote", Words(f"“{text}”", italic=True), f" {where}" if where else "")
 
 
 def add_source(pages: Pages, about: About, item: Record, indent: float, theme: str = "") -> None:

@@ -23,7 +23,7 @@ import {
 interface Looks {
   kicker: (text: string) => PaperParagraph
   /** Of a heading that stands under a kicker. */
-  spaceUnderKicker?: number
+  spaceUnderKicker: number
   remark: (text: string) => PaperParagraph
   evidence: (rows: readonly EvidenceRow[] | undefined, indent: number) => PaperParagraph[]
 }
@@ -42,7 +42,8 @@ export function findingsDoc({ data, description }: PaperSource): Built {
 export function plainFindings({ data }: PaperSource): Built {
   const payload = data as AnalysisDocPayload
   const paras = findings(payload, {
-    kicker: plainRemark,
+    kicker: (text) => ({ ...plainRemark(text), before: 24 }),
+    spaceUnderKicker: 0,
     remark: plainRemark,
     evidence: plainEvidence,
   })

@@ -48,6 +48,6 @@ function plainOpening(description: DocumentDescription, subtitle = ''): PaperPar
   const about = joined(kind !== title && kind, names, exported)
   return [
     para(words(titleOf(description)), 'title'),
-    ...[about, subtitle].filter(Boolean).map((text) => para(words(text))),
+    ...[about, subtitle === kind ? '' : subtitle].filter(Boolean).map((text) => para(words(text))),
   ]
 }

@@ -66,7 +66,10 @@ export function plainQuotations(source: PaperSource): Built {
       .map(({ header, field }) => `${header}: ${entryIn(row, field)}`)
       .join('; ')
     return [
-      plainQuote(row.quote, citation({ ...row, line: row.line_number })),
+      {
+        ...plainQuote(row.quote, citation({ ...row, line: row.line_number })),
+        keepWithNext: !!noted,
+      },
       ...(noted ? [para(words(noted))] : []),
     ]
   })
