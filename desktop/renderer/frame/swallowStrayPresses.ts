@@ -37,8 +37,8 @@ export function swallowStrayPresses(): () => void {
   function press(event: MouseEvent) {
     const control = pressed(event)
     const isOnWords = !control && !first.control
-    if (event.detail < 2 || isOnWords || (control ?? event.target) === document.activeElement)
-      return
+    const hasFocus = control !== null && control === document.activeElement
+    if (event.detail < 2 || isOnWords || hasFocus) return
     event.preventDefault()
   }
   function hear(event: MouseEvent) {

@@ -18,8 +18,9 @@ export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineD
     document.addEventListener('scroll', () => desk.words.moveAlong(), options)
     lines?.addEventListener(
       'mousedown',
-      ({ target }) => {
-        isDragging = target instanceof HTMLTextAreaElement
+      ({ target, defaultPrevented }) => {
+        // The second click of a double one was for what stood above the line.
+        isDragging = target instanceof HTMLTextAreaElement && !defaultPrevented
       },
       options,
     )
