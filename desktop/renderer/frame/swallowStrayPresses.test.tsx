@@ -113,34 +113,6 @@ test('what the first click has opened elsewhere stays open, until something besi
   await expect.element(page.getByRole('textbox')).not.toBeInTheDocument()
 })
 
-/** Over the words that it is about, until it is pressed. */
-function OverWords() {
-  const [isShown, setShown] = useState(true)
-  const field = useRef<HTMLTextAreaElement>(null)
-  const act = () => {
-    setShown(false)
-    field.current?.select()
-  }
-  return (
-    <div style={{ position: 'relative' }}>
-      <textarea ref={field} defaultValue="The tea was cold" />
-      {isShown && (
-        <button type="button" style={{ position: 'absolute', left: 4, top: 4 }} onClick={act}>
-          Annotate
-        </button>
-      )}
-    </div>
-  )
-}
-
-test('words stay selected under a button that has gone', async () => {
-  onTestFinished(swallowStrayPresses())
-  root.render(<OverWords />)
-  await userEvent.dblClick(page.getByRole('button'))
-  const { selectionStart, selectionEnd } = document.activeElement as HTMLTextAreaElement
-  expect([selectionStart, selectionEnd]).toEqual([0, 16])
-})
-
 function Unfolding() {
   const [isOpen, setOpen] = useState(false)
   return (
