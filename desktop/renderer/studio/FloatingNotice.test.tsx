@@ -1,6 +1,6 @@
-import { act } from 'react'
+import { act, type ReactNode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
 import { FloatingNotice } from './FloatingNotice'
 
@@ -33,4 +33,22 @@ test('a notice goes eight seconds after either hand has let it go, whatever the 
   expect(heard).not.toHaveBeenCalled()
   await act(async () => vi.advanceTimersByTime(1))
   expect(heard.mock.calls).toEqual([['gone']])
+})
+
+test('the focus goes back to where it came from, if nothing had it when the notice came', async () => {
+  const show = (notice: ReactNode) =>
+    root.render(
+      <main>
+        <button type="button">New theme</button>
+        {notice}
+      </main>,
+    )
+  show(
+    <FloatingNotice text="Theme deleted." action={{ label: 'Undo', onClick: () => show(null) }} />,
+  )
+  for (const name of ['New theme', 'Undo']) {
+    ;(page.getByRole('button', { name }).element() as HTMLElement).focus()
+  }
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('button', { name: 'New theme' })).toHaveFocus()
 })

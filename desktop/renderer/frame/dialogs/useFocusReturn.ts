@@ -2,13 +2,26 @@ import { type RefObject, useLayoutEffect, useState } from 'react'
 import { hasFocusWithin } from '../keepBusyFocus'
 import { giveFocusBack } from './returnFocus'
 
-/** When a part of the screen goes with the focus in it, that returns to where it was when the part came. */
+/**
+ * When a part of the screen goes with the focus in it, that returns to where it was when the part came. If nothing had
+ * it then, or what had it is gone, to where it came from later.
+ */
 export function useFocusReturn(part: RefObject<HTMLElement | null>): void {
   const [before] = useState(() => document.activeElement)
   useLayoutEffect(() => {
     const { current: shown } = part
+    let cameFrom: Element | undefined
+    function enter({ relatedTarget }: FocusEvent) {
+      if (relatedTarget instanceof Element && !shown?.contains(relatedTarget)) {
+        cameFrom = relatedTarget
+      }
+    }
+    shown?.addEventListener('focusin', enter)
     return () => {
-      if (hasFocusWithin(shown)) giveFocusBack(before)
+      shown?.removeEventListener('focusin', enter)
+      if (!hasFocusWithin(shown)) return
+      const isThere = before?.isConnected && before !== document.body
+      giveFocusBack(isThere || !cameFrom?.isConnected ? before : cameFrom)
     }
   }, [part, before])
 }
