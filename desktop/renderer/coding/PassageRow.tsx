@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { lift, lower } from '../frame/dialogs/topLayer'
 import { firstClick } from '../frame/firstClick'
@@ -21,9 +21,6 @@ interface PassageRowProps {
   children?: ReactNode
 }
 
-/** Letters of a passage that its name repeats. */
-const NAMED = 80
-
 /** One of many passages, in two lines. Resting on it shows all that was said where these aren't enough. */
 export function PassageRow(props: PassageRowProps) {
   const { annotation, source, reason, marks = [], selected, onSelect, children } = props
@@ -32,7 +29,6 @@ export function PassageRow(props: PassageRowProps) {
   const card = useRef<HTMLDivElement>(null)
   const words = useRef<HTMLSpanElement>(null)
   const { isLifted, hover, focus } = usePassageLift(card, words, selected)
-  const cardId = useId()
 
   useLayoutEffect(() => {
     const [shown, beside] = [card.current, row.current]
@@ -46,7 +42,6 @@ export function PassageRow(props: PassageRowProps) {
     return () => lower(shown)
   }, [isLifted])
 
-  const start = quote.length > NAMED ? `${quote.slice(0, NAMED)}…` : quote
   return (
     <div
       ref={row}
@@ -58,8 +53,6 @@ export function PassageRow(props: PassageRowProps) {
       <button
         type="button"
         aria-pressed={selected}
-        aria-label={`${source}: ${start}`}
-        aria-describedby={isLifted ? cardId : undefined}
         className={styles.passage}
         onClick={firstClick(onSelect)}
         onKeyDown={(event) => isLifted && readOn(event, card.current)}
@@ -80,7 +73,7 @@ export function PassageRow(props: PassageRowProps) {
       </button>
       {selected && children && <div className={styles.tools}>{children}</div>}
       {isLifted && (
-        <div ref={card} id={cardId} role="tooltip" className={styles.card} style={readingStyle()}>
+        <div ref={card} role="tooltip" className={styles.card} style={readingStyle()}>
           <p className={styles.source}>{source}</p>
           <blockquote lang={languageOf(annotation)}>“{quote}”</blockquote>
           {reason && <p className={styles.reason}>{reason}</p>}

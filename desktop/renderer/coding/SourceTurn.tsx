@@ -28,7 +28,7 @@ export interface SourceTurnProps {
 /** In a long answer, the quotation would be screens below its beginning. */
 const bringIntoView = (mark: HTMLElement | null) => mark?.scrollIntoView({ block: 'nearest' })
 
-const KEY_HINT = 'Shift with the arrow keys chooses words, Option with them moves the start.'
+const KEY_HINT = 'Shift with the arrow keys chooses words, and with Option too moves their start.'
 
 /** One turn around a quotation: who said what and when, in words that can be chosen. */
 export function SourceTurn({ turn, src, lang, isSource, span, onChoose }: SourceTurnProps) {

@@ -76,7 +76,7 @@ beforeEach(async () => {
   await expect.element(page.getByText('A source quotation is unavailable.')).toBeVisible()
 })
 
-const passage = (name: string) => page.getByRole('button', { name: `${name}: ` })
+const passage = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}.*“`) })
 const openSource = () => page.getByRole('button', { name: 'Show in transcript' }).click()
 
 test('of two sources asked for in a row, only the second one opens', async () => {

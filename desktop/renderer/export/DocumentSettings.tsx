@@ -54,7 +54,7 @@ const PAGES_HINTS = {
 function Look({ style, patchStyle }: ExportDesk) {
   const { chosen, used, stack } = paperFace(style.fontFamily)
   return (
-    <section aria-label="Documents" className={styles.look}>
+    <section aria-label="Look of documents" className={styles.look}>
       <h2>Documents</h2>
       <div>
         <div className={styles.face}>

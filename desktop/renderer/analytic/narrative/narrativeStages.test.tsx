@@ -109,15 +109,15 @@ test('an episode takes the place of the one it is dropped on, in its own account
 })
 
 test('a marked passage that is clicked twice stays open', async () => {
-  await button(/: .*we left/).dblClick()
+  await button(/“.*we left/).dblClick()
   await expect.element(button('New episode from this passage')).toBeVisible()
 })
 
 test('a marked passage begins an episode, unless the account doesn’t draw on its interview', async () => {
-  await button(/: Nobody asked/).click()
+  await button(/“Nobody asked/).click()
   await expect.element(page.getByText('Outside the interviews this account')).toBeVisible()
   await expect.element(page.getByRole('checkbox', { name: /Nobody asked/ })).toBeDisabled()
-  await button(/: .*we left/).click()
+  await button(/“.*we left/).click()
   await button('New episode from this passage').click()
   await expect
     .poll(() => file.accounts[0]?.episodes[3])

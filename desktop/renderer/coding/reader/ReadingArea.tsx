@@ -56,8 +56,8 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
   return (
     <>
       <p id={KEY_HINT} className={text.forSpeech}>
-        Shift with the arrow keys chooses words, Option with them moves the start, Enter codes or
-        notes them, and Escape lets go.
+        Shift with the arrow keys chooses words, and with Option too moves their start. Enter codes
+        or notes them, and Escape lets go.
       </p>
       <section
         ref={area}

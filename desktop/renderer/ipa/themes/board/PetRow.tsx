@@ -66,7 +66,6 @@ export function PetRow(props: PetRowProps) {
         <button
           type="button"
           data-pet-disclosure=""
-          aria-label={name}
           aria-expanded={isOpen}
           className={styles.name}
           onClick={() => board.openPet(isOpen ? '' : id)}
