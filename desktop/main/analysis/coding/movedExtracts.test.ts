@@ -98,6 +98,18 @@ for (const [what, texts] of corrections) {
   })
 }
 
+test('an extract has the words that are corrected in it just before its turn is split or joined', () => {
+  const whole = ['a: No.', 'b: Yes, [the tied was low] then.', 'd: Yes.']
+  const parted = ['a: No.', 'b: Yes, [the tide]', 'c: was low then.', 'd: Yes.']
+  const joined = ['a: No. Yes, [the tide was low] then.', 'd: Yes.']
+  const extract = makeAnnotation({ ...quotedIn(whole), code_ids: ['sea'] })
+  const movedTo = (turns: string[]) =>
+    movedExtracts([extract], 'interview', () => interview(whole), interview(turns))
+  const second = { segment_id: 'c', quote: 'was low', quote_start: 0, quote_end: 7 }
+  expect(movedTo(parted)).toMatchObject([quotedIn(parted), { ...second, code_ids: ['sea'] }])
+  expect(movedTo(joined)).toMatchObject([quotedIn(joined)])
+})
+
 test('an extract keeps its words when nothing is left of them, or when it is unclear what is', () => {
   const before = interview(['a: I met Marian there.'])
   const extract = makeAnnotation({ ...quotedIn(['a: I [met Marian] there.']), line_number: 1 })
@@ -109,7 +121,7 @@ test('an extract keeps its words when nothing is left of them, or when it is unc
 
 test('an extract whose own words were corrected goes with its turn', () => {
   const before = interview(['a: I waited.', 'b: The tied was low.', 'c: Yes.'])
-  const after = interview(['a: I waited. The tide was low.', 'c: Yes.'])
+  const after = interview(['a: I waited. It was low.', 'c: Yes.'])
   const extract = makeAnnotation({
     segment_id: 'b',
     quote: 'The tied',

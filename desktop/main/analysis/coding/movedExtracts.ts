@@ -97,14 +97,19 @@ function extractMover(before: TranscriptDocument, after: TranscriptDocument) {
     return [{ turn: same.turn, ...toWholeWords(same.turn.text, now, whole) }]
   }
 
-  /** Only in a turn that is otherwise the same, and while something is left of the words. */
+  /** Only while something is left of the words. Whoever corrects a word often splits or joins its turn right after. */
   function corrected(turn: TranscriptSegment, span: StatementSpan): Place[] {
-    const heir = turnsNow.get(turn.id)
-    const isSameTurn = heir && idBelow(before, turn) === idBelow(after, heir)
+    const first = heirOf(turn)?.id
+    if (!first) return []
+    const [were, are] = [
+      rowOfTurns(before.segments, first, turnsNow),
+      rowOfTurns(after.segments, first, turnsThen),
+    ]
+    const offset = were.offsetOf(turn)
+    const inRow = { start: span.start + offset, end: span.end + offset }
     const isEmpty = span.start === span.end
-    if (!isSameTurn || !(isEmpty || isCorrectionIn(turn.text, heir.text, span))) return []
-    const words = wholeWordsIn(turn.text, span)
-    return [{ turn: heir, ...followWords(turn.text, heir.text, span, words) }]
+    if (!(isEmpty || isCorrectionIn(were.text, are.text, inRow))) return []
+    return are.placesOf(followWords(were.text, are.text, inRow, wholeWordsIn(turn.text, span)))
   }
 
   /** The turn itself, or the one above that it was joined to. */
@@ -164,8 +169,33 @@ function partsOf(extract: Extract, places: Place[]): Extract[] {
 const emptyPlace = ({ quote_start: start, quote_end: end }: Extract): StatementSpan | undefined =>
   start !== undefined && start === end ? { start, end } : undefined
 
-const idBelow = ({ segments }: TranscriptDocument, turn: TranscriptSegment) =>
-  segments[segments.indexOf(turn) + 1]?.id
+/** A turn with those below it that another copy of the interview hasn't got: splits and joins share out their text anew. */
+function rowOfTurns(
+  segments: readonly TranscriptSegment[],
+  first: string,
+  others: ReadonlyMap<string, unknown>,
+) {
+  const from = segments.findIndex(({ id }) => id === first)
+  const next = segments.findIndex(({ id }, index) => index > from && others.has(id))
+  const turns = segments.slice(from, next < 0 ? undefined : next)
+  const offsetOf = (turn: TranscriptSegment) =>
+    turns.slice(0, turns.indexOf(turn)).reduce((length, { text }) => length + text.length + 1, 0)
+  return {
+    text: turns.map(({ text }) => text).join(' '),
+    offsetOf,
+    placesOf({ start, end }: StatementSpan): Place[] {
+      const places = turns.map((turn) => {
+        const offset = offsetOf(turn)
+        const last = Math.min(end - offset, turn.text.length)
+        return { turn, start: Math.max(0, start - offset), end: last }
+      })
+      const filled = places.filter((place) => place.start < place.end)
+      return filled.length > 0
+        ? filled
+        : places.filter((place) => place.start === place.end).slice(0, 1)
+    },
+  }
+}
 
 const withoutTimes = () => []
 const wordsAt = ({ turn, start, end }: Place) => turn.text.slice(start, end)
