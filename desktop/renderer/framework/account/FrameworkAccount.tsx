@@ -5,6 +5,7 @@ import type { DrawPassage } from '../../coding/usePassages'
 import { TopControl } from '../../frame/controls/TopControl'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useKept } from '../../frame/useKept'
+import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import account from '../../studio/findings/account.module.css'
 import { FindingsOutline } from '../../studio/findings/FindingsOutline'
 import { ReviewSections } from '../../studio/ReviewSections'
@@ -37,6 +38,7 @@ export function FrameworkAccount(props: FrameworkAccountProps) {
   const finding = recordIn(sections, kept)
   const shown = finding?.id ?? ''
   const pane = useRef<HTMLDivElement>(null)
+  const steady = useSteadyFocus<HTMLDivElement>('first')
   const focusSoon = useFocusSoon()
 
   function add() {
@@ -47,7 +49,7 @@ export function FrameworkAccount(props: FrameworkAccountProps) {
   }
 
   return (
-    <div data-fills="" className={`${account.account} ${styles.account}`}>
+    <div data-fills="" className={`${account.account} ${styles.account}`} {...steady}>
       <FindingsOutline
         {...{ sections, shown }}
         unnamed="Untitled finding"
