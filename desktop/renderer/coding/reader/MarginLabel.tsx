@@ -13,17 +13,19 @@ import { useReader } from './useReader'
 interface MarginLabelProps {
   pane: ReaderPane
   extract: Annotation
+  about: string | undefined
   codeId: string
   colour: string
   tabIndex: number
 }
 
 /** A code on a passage, named beside it. */
-export function MarginLabel({ pane, extract, codeId, colour, tabIndex }: MarginLabelProps) {
+export function MarginLabel({ pane, extract, about, codeId, colour, tabIndex }: MarginLabelProps) {
   const { id, memo } = extract
   const code = useCode(pane.host.project.id, codeId)
   const name = code?.name ?? 'Unavailable code'
   const reasons = code ? reasonsIn(memo, code) : []
+  const because = reasons.map((reason) => `because ${reason}`)
   const quotedIn = (pane.host.rta?.themes ?? [])
     .filter(({ evidenceIds }) => evidenceIds.includes(id))
     .map((theme) => theme.name.trim() || 'an unnamed theme')
@@ -50,7 +52,8 @@ export function MarginLabel({ pane, extract, codeId, colour, tabIndex }: MarginL
         data-arriving={isArriving || undefined}
         aria-haspopup="dialog"
         aria-expanded={menu.open}
-        title={[name, ...reasons.map((reason) => `because ${reason}`)].join('\n')}
+        title={[name, ...because].join('\n')}
+        aria-description={[about, ...because].filter(Boolean).join(', ')}
         className={styles.label}
         style={{ '--mark': colour } as CSSProperties}
         onPointerEnter={light}

@@ -10,11 +10,12 @@ import { useReader } from './useReader'
 interface MarginNoteProps {
   pane: ReaderPane
   note: TurnNote
+  about: string | undefined
   tabIndex: number
 }
 
 /** A reading note beside its words, where it is written too. */
-export function MarginNote({ pane, note: { id, text }, tabIndex }: MarginNoteProps) {
+export function MarginNote({ pane, note: { id, text }, about, tabIndex }: MarginNoteProps) {
   const isWritten = useReader(pane, ({ writtenNote }) => writtenNote === id)
   const steady = useSteadyFocus<HTMLElement>()
   const leave = () => pane.set({ writtenNote: '' })
@@ -36,6 +37,7 @@ export function MarginNote({ pane, note: { id, text }, tabIndex }: MarginNotePro
           type="button"
           tabIndex={tabIndex}
           aria-label={`Reading note: ${text || 'unwritten'}`}
+          aria-description={about}
           onClick={() => pane.set({ writtenNote: id })}
         >
           {text || 'Write your note…'}

@@ -1,4 +1,5 @@
 import type { TurnPassage } from '../../../shared/coding/turnPassages'
+import { onWords } from '../onWords'
 import { MarginLabel } from './MarginLabel'
 import { MarginNote } from './MarginNote'
 import type { ReaderPane } from './ReaderPane'
@@ -9,6 +10,7 @@ import { useReader } from './useReader'
 
 interface RtaMarginProps {
   pane: ReaderPane
+  said: string
   passages: readonly TurnPassage[]
   notes: readonly TurnNote[]
   /** None where nothing is coded. */
@@ -17,7 +19,7 @@ interface RtaMarginProps {
 }
 
 /** The codes of a turn and the notes on it, beside their words as far as those are found. */
-export function RtaMargin({ pane, passages, notes, look, tabIndex }: RtaMarginProps) {
+export function RtaMargin({ pane, said, passages, notes, look, tabIndex }: RtaMarginProps) {
   const filter = useReader(pane, (state) => (passages.length > 0 ? state.filter : ''))
   const isShown = (extractId: string, codeId: string) =>
     (!filter || codeId === filter) && look?.isFresh?.(extractId, codeId) !== false
@@ -34,6 +36,7 @@ export function RtaMargin({ pane, passages, notes, look, tabIndex }: RtaMarginPr
                   key={`${extract.id}:${codeId}`}
                   pane={pane}
                   extract={extract}
+                  about={onWords(said, span)}
                   codeId={codeId}
                   colour={look.tones.ofCode(codeId)}
                   tabIndex={tabIndex}
@@ -43,7 +46,15 @@ export function RtaMargin({ pane, passages, notes, look, tabIndex }: RtaMarginPr
         )}
       {notes.map(
         (note) =>
-          note.span && <MarginNote key={note.id} pane={pane} note={note} tabIndex={tabIndex} />,
+          note.span && (
+            <MarginNote
+              key={note.id}
+              pane={pane}
+              note={note}
+              about={onWords(said, note.span)}
+              tabIndex={tabIndex}
+            />
+          ),
       )}
     </div>
   )

@@ -97,6 +97,7 @@ export const RtaTurn = memo(function RtaTurn(props: RtaTurnProps) {
         {(passages.length > 0 || notes.length > 0) && (
           <RtaMargin
             pane={pane}
+            said={text}
             passages={passages}
             notes={notes}
             look={props.look}

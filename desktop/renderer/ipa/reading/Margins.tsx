@@ -1,4 +1,5 @@
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import { onWords } from '../../coding/onWords'
 import type { TurnItems } from './itemsBeside'
 import { keyTokens } from './keyTokens'
 import styles from './Margins.module.css'
@@ -10,6 +11,7 @@ import { StatementLine } from './StatementLine'
 
 interface MarginsProps {
   turnId: string
+  said: string
   items: TurnItems
   look: PageLook
   /** The personal theme that is lit. */
@@ -29,7 +31,8 @@ interface MarginsProps {
  * window changes. The stylesheet puts it into two margins, into one, or under the words.
  */
 export function Margins(props: MarginsProps) {
-  const { turnId, items, look, family, voiced, voicedNotes, writing, hasHint, tabIndex } = props
+  const { turnId, said, items, look, family, voiced, voicedNotes, writing, hasHint, tabIndex } =
+    props
   const { statements, notes } = items
   const hasStatements = statements.length > 0 || writing !== undefined
   if (!hasStatements && notes.length === 0 && !hasHint) return null
@@ -53,6 +56,7 @@ export function Margins(props: MarginsProps) {
               key={statement.key}
               {...shared}
               statement={statement}
+              about={onWords(said, statement.span)}
               isFamily={family !== '' && statement.annotation?.pet === family}
               isVoiced={statement.key === voiced}
               stepsBack={stepsBack(statement)}
@@ -78,6 +82,7 @@ export function Margins(props: MarginsProps) {
               key={note.key}
               {...shared}
               note={note}
+              about={onWords(said, note.span)}
               isVoiced={spoken.includes(keyTokens([note.key]))}
               stepsBack={stepsBack({ whole: !note.span, ...note })}
             />

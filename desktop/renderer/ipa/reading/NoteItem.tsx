@@ -16,6 +16,7 @@ import { removesOnKey } from './removeItem'
 interface NoteItemProps {
   turnId: string
   note: PageNote
+  about: string | undefined
   look: PageLook
   isVoiced: boolean
   /** A statement is being written, on other words. */
@@ -48,6 +49,7 @@ export function NoteItem(props: NoteItemProps) {
           type="button"
           tabIndex={tabIndex}
           aria-label={`${NOTE_KIND_LABEL[kind]} note: ${text}`}
+          aria-description={props.about}
           aria-keyshortcuts="Delete"
           className={styles.note}
           onClick={() => page.set({ editing: key })}

@@ -119,6 +119,7 @@ export const PageTurn = memo(function PageTurn(props: TurnRowProps<PageLook>) {
         )}
       </div>
       <Margins
+        said={turn.text}
         {...{ turnId, items, look, family, voiced, voicedNotes, writing }}
         hasHint={look.hintAt === turnId}
         tabIndex={isHere ? 0 : -1}

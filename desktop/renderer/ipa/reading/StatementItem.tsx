@@ -17,6 +17,7 @@ import { removeStatement, rewriteStatement } from './statementsInPlace'
 interface StatementItemProps {
   turnId: string
   statement: PageStatement
+  about: string | undefined
   look: PageLook
   isFamily: boolean
   isVoiced: boolean
@@ -57,6 +58,7 @@ export function StatementItem(props: StatementItemProps) {
           type="button"
           tabIndex={tabIndex}
           aria-label={`Actions for statement: ${text}`}
+          aria-description={props.about}
           aria-haspopup="menu"
           aria-keyshortcuts="Delete"
           className={styles.statement}
