@@ -80,14 +80,13 @@ export function StatementItem(props: StatementItemProps) {
           tabIndex={tabIndex}
           aria-label={`Personal theme: ${theme.name}`}
           aria-haspopup="menu"
-          title={theme.name}
           className={styles.theme}
           style={{ '--hue': theme.hue } as CSSProperties}
           onClick={({ currentTarget }) =>
             openThemeMenu(page, turnId, key, currentTarget.getBoundingClientRect())
           }
         >
-          <small aria-hidden="true">PET</small> <span>{theme.name}</span>
+          <small aria-hidden="true">PET</small> <span title={theme.name}>{theme.name}</span>
         </button>
       )}
       {lost && !isEdited && <small className={styles.lost}>words changed</small>}

@@ -68,7 +68,6 @@ export function StatementRow({ desk, interview, turn, statement, look }: Stateme
         <button
           type="button"
           aria-label={`Personal theme: ${pet}`}
-          title={pet}
           className={styles.tag}
           style={{ '--hue': look.hues.get(pet) ?? marker } as CSSProperties}
           onClick={({ currentTarget }) =>
@@ -80,7 +79,7 @@ export function StatementRow({ desk, interview, turn, statement, look }: Stateme
             )
           }
         >
-          <small>PET</small> <span>{pet}</span>
+          <small>PET</small> <span title={pet}>{pet}</span>
         </button>
       )}
       <button

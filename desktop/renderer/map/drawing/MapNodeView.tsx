@@ -20,7 +20,7 @@ interface MapNodeViewProps {
 export const MapNodeView = memo(
   function MapNodeView({ node, drawing }: MapNodeViewProps) {
     const { host, words, parents } = drawing
-    const { id, kind, label, participantLabel } = node
+    const { id, kind, label, participantLabel, badge } = node
     const { style, data, ...props } = host.nodeProps?.(node) ?? {}
     const content = host.nodeContent?.(node)
     const opens = kind === 'pet' || kind === 'loose'
@@ -33,6 +33,7 @@ export const MapNodeView = memo(
           className={styles.node}
           style={{ ...styleOf(node, drawing), ...style }}
           aria-label={props.label ?? `${words[kind]}: ${label}`}
+          aria-description={[badge, participantLabel].filter(Boolean).join(' · ') || undefined}
           title={content ? undefined : [label, participantLabel].filter(Boolean).join(' · ')}
           aria-pressed={id === host.selected}
           aria-expanded={props.expanded ?? (opens ? parents.has(id) : undefined)}

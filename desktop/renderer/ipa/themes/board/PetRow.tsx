@@ -45,6 +45,8 @@ export function PetRow(props: PetRowProps) {
     countOf(statements.length, 'statement'),
     passages.length > 0 && `+${countOf(passages.length, 'passage')}`,
   ]
+    .filter(Boolean)
+    .join(' ')
   return (
     <li
       aria-label={`Theme: ${name}`}
@@ -66,6 +68,8 @@ export function PetRow(props: PetRowProps) {
         <button
           type="button"
           data-pet-disclosure=""
+          aria-label={name}
+          aria-description={counts}
           aria-expanded={isOpen}
           className={styles.name}
           onClick={() => board.openPet(isOpen ? '' : id)}
@@ -74,7 +78,7 @@ export function PetRow(props: PetRowProps) {
           <strong title={name} className={text.twoLines}>
             {name}
           </strong>
-          <span>{counts.filter(Boolean).join(' ')}</span>
+          <span>{counts}</span>
         </button>
         <button
           type="button"
