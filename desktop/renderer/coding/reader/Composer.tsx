@@ -8,6 +8,7 @@ import { interviewLanguage } from '../../study/languageOf'
 import { scrollParent } from '../../transcript/revealAudioPassage'
 import styles from './Composer.module.css'
 import { codeChosen, letGo } from './codingActions'
+import { WORDS as TURN_WORDS } from './drawnTurns'
 import type { ChosenPassage } from './ReaderPane'
 import type { ReaderProps } from './ReaderProps'
 import { useReader } from './useReader'
@@ -51,7 +52,8 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
   const [typed, type] = useState('')
   const form = useRef<HTMLFormElement>(null)
   const field = useRef<HTMLInputElement>(null)
-  useFocusReturn(form)
+  // Not to a passage that the words were chosen from, which would open its own card.
+  useFocusReturn(form, TURN_WORDS)
   usePanelTop(form)
   useEffect(() => field.current?.focus({ preventScroll: true }), [])
 

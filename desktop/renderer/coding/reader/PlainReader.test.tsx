@@ -141,6 +141,11 @@ test('words are chosen from a coded passage that has the focus too', async () =>
   ;(passage.element() as HTMLElement).focus()
   await userEvent.keyboard('{Shift>}{ArrowRight}{/Shift}{Enter}')
   await expect.element(form).toHaveTextContent('“The”')
+
+  // The passage itself would open its own card as it gets the focus, in place of what is new.
+  await userEvent.keyboard('Time{Enter}')
+  await expect.element(form).not.toBeInTheDocument()
+  await expect.element(wordsOf(2)).toHaveFocus()
 })
 
 test('words that are chosen while others are being coded stay chosen, with what is typed for them', async () => {

@@ -4,10 +4,13 @@ import { giveFocusBack } from './returnFocus'
 
 /**
  * When a part of the screen goes with the focus in it, that returns to where it was when the part came. If nothing had
- * it then, or what had it is gone, to where it came from later.
+ * it then, or what had it is gone, to where it came from later. `around` finds what takes the focus for all within it.
  */
-export function useFocusReturn(part: RefObject<HTMLElement | null>): void {
-  const [before] = useState(() => document.activeElement)
+export function useFocusReturn(part: RefObject<HTMLElement | null>, around?: string): void {
+  const [before] = useState(() => {
+    const { activeElement } = document
+    return (around && activeElement?.closest(around)) || activeElement
+  })
   useLayoutEffect(() => {
     const { current: shown } = part
     let cameFrom: Element | undefined
