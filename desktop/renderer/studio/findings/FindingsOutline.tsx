@@ -36,7 +36,7 @@ export function FindingsOutline(props: FindingsOutlineProps) {
   return (
     <section aria-label="Findings outline" className={styles.outline}>
       <h2>
-        Account <span className={text.quiet}>{sections.length}</span>
+        Account {sections.length > 0 && <span className={text.quiet}>{sections.length}</span>}
       </h2>
       {part('', 'Introduction')}
       {sections.map(({ id, title, evidenceIds: { length } }) =>
