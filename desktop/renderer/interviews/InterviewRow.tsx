@@ -75,6 +75,7 @@ export function InterviewRow(props: InterviewRowProps) {
     >
       <button
         type="button"
+        aria-description={interviewTitle(title)}
         className={row.opens}
         onClick={() => navigate(`/projects/${project_id}/transcript/${id}`)}
       >
@@ -86,7 +87,7 @@ export function InterviewRow(props: InterviewRowProps) {
 }
 
 function AboutInterview({ interview, recording, passages }: InterviewRowProps) {
-  const { id, project_id, created_at, pseudonymised } = interview
+  const { id, project_id, title, created_at, pseudonymised } = interview
   const about = [
     new Date(created_at).toLocaleDateString(undefined, DAY),
     recording && recordingLength(recording),
@@ -101,7 +102,11 @@ function AboutInterview({ interview, recording, passages }: InterviewRowProps) {
           Pseudonymised
         </span>
       ) : (
-        <Link to={`/projects/${project_id}/pseudonyms?interview=${id}`} className={styles.privacy}>
+        <Link
+          to={`/projects/${project_id}/pseudonyms?interview=${id}`}
+          aria-description={interviewTitle(title)}
+          className={styles.privacy}
+        >
           Not yet pseudonymised
         </Link>
       )}

@@ -55,7 +55,6 @@ export function EditorTools(props: EditorToolsProps) {
         <button
           type="button"
           className={`${buttons.quiet} ${styles.pseudonyms}`}
-          aria-pressed={pseudonyms.isShown}
           onClick={pseudonyms.toggle}
         >
           <Icon name="shield" />

@@ -69,7 +69,7 @@ export class LineDesk {
     const added = this.transcript.getTurn(newId)
     if (!added) return
     flashLine(newId)
-    sayAloud(`Line split. The rest of it is line ${added.line_number}.`)
+    sayParted(added.line_number)
   }
 
   mergeUp(segmentId: string): void {
@@ -106,6 +106,9 @@ export class LineDesk {
     const line = turn && lineOf(turn.id)
     if (!line) return result
     flashLine(turn.id)
+    const added = after.length - before.length
+    if (added === 1) sayParted(turn.line_number + 1)
+    if (added === -1) sayAloud(`Two lines joined. They are line ${turn.line_number} now.`)
     if (turn.text === earlier) {
       const speaker = line.querySelector<HTMLElement>('[data-speaker-of]')
       speaker?.focus({ preventScroll: true })
@@ -151,3 +154,5 @@ function showPlaceIn(line: HTMLElement, share: number): void {
   place.scrollIntoView({ block: 'nearest' })
   place.remove()
 }
+
+const sayParted = (rest: number) => sayAloud(`Line split. The rest of it is line ${rest}.`)

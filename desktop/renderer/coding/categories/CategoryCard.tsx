@@ -44,6 +44,7 @@ export const CategoryCard = memo(function CategoryCard(props: CategoryCardProps)
           <button
             type="button"
             aria-pressed={taking ? isTarget : undefined}
+            aria-description={name}
             className={buttons.quiet}
             onClick={({ currentTarget }) =>
               holdStill(currentTarget, () => {

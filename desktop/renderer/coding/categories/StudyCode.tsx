@@ -64,6 +64,7 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
         <button
           type="button"
           aria-label="Code options"
+          aria-description={code.name}
           title="Code options"
           aria-expanded={isOpen}
           aria-controls={isOpen ? optionsId : undefined}

@@ -82,12 +82,19 @@ export function GroupCard(props: GroupCardProps) {
       <footer className={styles.foot}>
         <button
           type="button"
+          aria-description={name}
           className={buttons.quiet}
           onClick={() => desk.set({ evidence: { kind: 'get', id } })}
         >
           View evidence
         </button>
-        <button type="button" aria-expanded={isOpen} className={buttons.quiet} onClick={toggle}>
+        <button
+          type="button"
+          aria-description={name}
+          aria-expanded={isOpen}
+          className={buttons.quiet}
+          onClick={toggle}
+        >
           Subthemes and notes <Icon name={isOpen ? 'chevronDown' : 'chevronRight'} size={14} />
         </button>
       </footer>
