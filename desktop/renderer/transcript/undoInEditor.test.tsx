@@ -124,6 +124,8 @@ test('undo takes back whose line it is, and then its split, wherever the focus i
   await expect.poll(speakers).toEqual(['Speaker 1', 'Speaker 2', 'Speaker 2'])
   await undo()
   await expect.poll(texts).toEqual(['Why?', 'I bought a kettel.'])
+  const said = page.getByText('Two lines joined. They are line 2 now.')
+  await expect.element(said).toBeInTheDocument()
   await undo()
   await expect.element(page.getByText('Nothing to undo.')).toBeVisible()
 })

@@ -117,6 +117,7 @@ test('a code that is applied from the list gives the focus back to its words', a
 test('words are chosen by keys pressed one after the other, are said, and are coded by Enter', async () => {
   await open()
   wordsOf(2).focus()
+  await expect.element(wordsOf(2)).toHaveAccessibleDescription(/^Participant/)
   const more = '{Shift>}{ArrowRight}{/Shift}'
   await userEvent.keyboard(more + more)
   await expect.element(page.getByText('Chosen: The tea', { exact: true })).toBeInTheDocument()
