@@ -41,11 +41,14 @@ test('words of a turn are chosen and coded by keyboard, which then goes on in th
   const second = page.getByText('The tea was cold.')
   await expect.element(first).toBeVisible()
   ;(first.element() as HTMLElement).focus()
-  await userEvent.keyboard('{ArrowDown}{Shift>}{ArrowRight}{ArrowRight}{/Shift}')
+  const more = '{Shift>}{ArrowRight}{/Shift}'
+  await userEvent.keyboard(`{ArrowDown}${more}${more}`)
+  await expect.element(page.getByText('Chosen: The tea', { exact: true })).toBeInTheDocument()
+  await userEvent.keyboard(`${more}{Enter}`)
   await page.getByRole('button', { name: 'Add code' }).click()
   await userEvent.keyboard('Waiting{Enter}')
   await expect
     .poll(() => api.annotations.add.mock.lastCall?.[1])
-    .toMatchObject({ quote: 'The tea', segment_id: 'turn-2' })
+    .toMatchObject({ quote: 'The tea was', segment_id: 'turn-2' })
   await expect.element(second).toHaveFocus()
 })

@@ -19,7 +19,8 @@ export function useChosenWords(
   area: RefObject<HTMLElement | null>,
 ) {
   const { interview } = open
-  const pointer = useRef({ x: 0, y: 0 })
+  /** Where words were selected last; nowhere by keyboard, which goes on choosing until Enter. */
+  const pointer = useRef<{ x: number; y: number }>(undefined)
   useEffect(() => {
     const follow = ({ clientX: x, clientY: y }: PointerEvent) => {
       pointer.current = { x, y }
@@ -32,7 +33,7 @@ export function useChosenWords(
   useWordChoice(area, WORDS, {
     onChoose({ line, ...span }) {
       const turn = turnOf(line)
-      if (turn) annotateWords(desk, turn, span, pointer.current)
+      if (turn && pointer.current) annotateWords(desk, turn, span, pointer.current)
     },
     onSeveral: () => desk.say('Select a passage within one speaker turn.'),
     onNone: () => undefined,
@@ -45,7 +46,7 @@ export function useChosenWords(
       const turn = words.matches(WORDS) && turnOf(words)
       if (!turn || metaKey || ctrlKey) return
       if (shiftKey && (key === 'ArrowLeft' || key === 'ArrowRight')) {
-        pointer.current = besideWords(words)
+        pointer.current = undefined
         const chosen = chooseWords(turn.text, chosenText(words), event)
         chooseText(words, chosen)
         sayChosen(turn.text, chosen)
