@@ -171,6 +171,8 @@ function Rows({ codes, archivedIds, isBuilding, ...props }: RowsProps) {
     [codes, archivedIds, holders, view, search, isBuilding],
   )
   const { rows, end } = useRowsInReach(groups)
+  // A code that gets its first theme can go out of reach, to the others further down.
+  const steady = useSteadyFocus<HTMLUListElement>('next')
   const linked = useMemo(() => new Set(target?.codeIds), [target])
   const draw = (row: (typeof rows)[number]): ReactNode =>
     typeof row === 'string' ? (
@@ -192,7 +194,7 @@ function Rows({ codes, archivedIds, isBuilding, ...props }: RowsProps) {
     )
   return (
     <div className={pane.scroller}>
-      <ul>{rows.map(draw)}</ul>
+      <ul {...steady}>{rows.map(draw)}</ul>
       {end}
       {groups.length === 0 && (
         <p className={fields.hint}>
