@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import type { focus } from '../../bridge/catalogue/focus'
-import { chooseTarget } from '../export/chooseTarget'
+import { chooseTarget } from '../requests/chooseTarget'
 import type { Handlers } from '../requests/handlers'
 import { writeSafely } from '../store/writeSafely'
 

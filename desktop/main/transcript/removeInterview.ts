@@ -7,8 +7,8 @@ import {
   IPA_FILE,
   THEMES_FILE,
 } from '../../shared/study/analysisFileNames'
-import { refuseWithWay } from '../analysis/studio/refuseWithWay'
 import { cancelIdentification } from '../jobs/jobOutcome'
+import { refuseWithWay } from '../requests/refuseWithWay'
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
 import { usedExtracts, withoutEmptied } from '../store/interviewUses'
 import { readProjectFile } from '../store/projectFiles'

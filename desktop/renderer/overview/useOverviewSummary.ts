@@ -1,14 +1,14 @@
 import { useEffect, useMemo, useState } from 'react'
 import { frameworkCases, frameworkCellState } from '../../shared/framework/frameworkCases'
 import { isStatement } from '../../shared/ipa/caseStatements'
+import { countStatements, type StatementTurn } from '../../shared/ipa/countStatements'
 import { type WorkspaceName, workspaceOf } from '../../shared/studio/workspaceOf'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetail, TranscriptMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { flushProject } from '../frame/saving/unsavedWork'
-import { readStatementTurns, type StatementTurn } from '../study/statementTurns'
+import { readStatementTurns } from '../study/statementTurns'
 import { useAnnotations, useCodes, useIpaThemes, useThemes } from '../study/useStored'
-import { countStatements } from './countStatements'
 import type { LedgerCounts } from './ledger'
 
 /** What the work on a study holds. A method leaves out what it doesn't have. */

@@ -1,12 +1,6 @@
+import type { StatementTurn } from '../../shared/ipa/countStatements'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
-import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
-
-/** What the statements of an interview are counted from: a fraction of its document. */
-export type StatementTurn = Pick<
-  TranscriptSegment,
-  'id' | 'line_number' | 'text' | 'experiential_statement'
->
 
 interface Known {
   updatedAt: string

@@ -5,9 +5,9 @@ import {
 } from '../../../shared/analytic/narrativeAccounts'
 import type { AnalysisSection, LabelledText } from '../../../shared/export/documentPayloads'
 import { byId } from '../../../shared/plain/byId'
+import { refuseWithWay } from '../../requests/refuseWithWay'
 import { namesOf } from '../studio/namesOf'
 import { assert } from '../studio/recordChecks'
-import { refuseWithWay } from '../studio/refuseWithWay'
 import { type AnalyticDocument, interviewTitles, named, section } from './analyticDocument'
 
 /** "Leaving in Ann’s account" */

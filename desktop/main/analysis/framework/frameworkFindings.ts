@@ -16,11 +16,11 @@ import { byId } from '../../../shared/plain/byId'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { withShownTitles } from '../../export/interviewLabel'
+import { refuseWithWay } from '../../requests/refuseWithWay'
 import { chosenQuotations, type QuotationRow } from '../coding/chosenQuotations'
 import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
 import { extractsById } from '../coding/extractsById'
 import { frameworkStudy } from '../studio/methodStudies'
-import { refuseWithWay } from '../studio/refuseWithWay'
 import { openFramework } from './frameworkWorkspace'
 
 /** What every file of a framework analysis is made from. */

@@ -1,4 +1,4 @@
-import type { FailureFacts, WayToMend } from '../../../bridge/messages'
+import type { FailureFacts, WayToMend } from '../../bridge/messages'
 
 /** Refuses with a button that leads to what has to be mended. */
 export function refuseWithWay(sentence: string, way: WayToMend): never {

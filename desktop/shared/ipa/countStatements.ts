@@ -1,6 +1,12 @@
-import type { Annotation } from '../../shared/coding/annotations'
-import { caseStatements } from '../../shared/ipa/caseStatements'
-import type { StatementTurn } from '../study/statementTurns'
+import type { Annotation } from '../coding/annotations'
+import type { TranscriptSegment } from '../transcript/transcriptDocument'
+import { caseStatements } from './caseStatements'
+
+/** What the statements of an interview are counted from: a fraction of its document. */
+export type StatementTurn = Pick<
+  TranscriptSegment,
+  'id' | 'line_number' | 'text' | 'experiential_statement'
+>
 
 /** The experiential statements of one interview. One that stands in its turn as well counts once. */
 export const countStatements = (
