@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useRef } from 'react'
 import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { PickerSize } from '../../coding/placePicker'
-import { usePickerPlace } from '../../coding/reader/usePickerPlace'
+import { usePickerPlace } from '../../coding/reader/reflexive/usePickerPlace'
 import buttons from '../../frame/controls/buttons.module.css'
 import { useOutsidePress } from '../../frame/menus/useOutsidePress'
 import styles from './Composer.module.css'

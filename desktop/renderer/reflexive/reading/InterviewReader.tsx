@@ -1,6 +1,6 @@
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
 import type { Lens } from '../../coding/reader/ReaderHost'
-import { ReflexiveCoding } from '../../coding/reader/ReflexiveCoding'
+import { ReflexiveCoding } from '../../coding/reader/reflexive/ReflexiveCoding'
 import { Toggles } from '../../frame/controls/Toggles'
 import { useDraft, useOutline } from '../../studio/useWorkspace'
 import { useStudyContext } from '../../study/useStored'

@@ -1,0 +1,73 @@
+import { useEffect, useEffectEvent } from 'react'
+import { letterOf } from '../../../frame/letterOf'
+import { takesTyping } from '../../../frame/takesTyping'
+import { leavePicked, unchoose } from '../codingActions'
+import { closePicker, openPicker } from '../picking'
+import type { ReflexiveHost } from '../ReaderHost'
+import type { ReaderPane } from '../ReaderPane'
+import { noteChosen } from '../readingNotes'
+import { closeInspection, hideSide, isSideShown } from '../sidePanel'
+import { closeFind, openFind } from './FindBar'
+
+/** Each comes before the reader; the code picker is a part of it. */
+const OTHERS =
+  '[role="dialog"]:not([data-rta-picker]), [popover]:popover-open:not([data-rta-picker])'
+/** What letters belong to first. */
+const TAKES_LETTERS = 'select, [role="menu"], [role="dialog"], dialog'
+const PRESSED = 'button, a, summary'
+
+const isShown = (element: Element) => element.checkVisibility({ visibilityProperty: true })
+
+/** Keys that work wherever the focus is: Escape for one thing a press, letters for what is chosen. */
+export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    if (document.querySelector('dialog[open]')) return
+    if (letterOf(event) === 'f' && (event.metaKey || event.ctrlKey)) {
+      event.preventDefault()
+      openFind(pane)
+    } else if (event.defaultPrevented) {
+      return
+    } else if (event.key === 'Escape') {
+      if ([...document.querySelectorAll(OTHERS)].some(isShown)) return
+      if (stepBack(pane, rta)) event.preventDefault()
+    } else if (typeOnChosen(pane, event)) {
+      event.preventDefault()
+    }
+  })
+  useEffect(() => {
+    if (rta.hidden) return
+    addEventListener('keydown', press)
+    return () => removeEventListener('keydown', press)
+  }, [rta.hidden])
+}
+
+/** Leaves the innermost thing; answers whether there was one. */
+function stepBack(pane: ReaderPane, rta: ReflexiveHost): boolean {
+  const { isPickerOpen, isFindOpen, inspectedTurn, isSideCalled, chosen } = pane.get()
+  if (isPickerOpen) closePicker(pane, 'escape')
+  else if (isFindOpen) closeFind(pane)
+  else if (inspectedTurn && isSideShown(pane)) closeInspection(pane)
+  else if (isSideCalled && rta.focus) {
+    hideSide(pane)
+    document.querySelector<HTMLElement>('[data-reader-focus]')?.focus({ preventScroll: true })
+  } else if (chosen) unchoose(pane)
+  else if (rta.focus) rta.setFocus(false)
+  else return leavePicked(pane)
+  return true
+}
+
+/** A letter begins the code or the note on the chosen words; answers whether it did. */
+function typeOnChosen(pane: ReaderPane, event: KeyboardEvent): boolean {
+  const { key, metaKey, ctrlKey, altKey } = event
+  const { chosen, isPickerOpen } = pane.get()
+  const target = event.target as Element
+  if (!chosen || isPickerOpen || metaKey || ctrlKey || altKey) return false
+  if (takesTyping(target) || target.closest(TAKES_LETTERS)) return false
+  const isEnter = key === 'Enter' && !target.closest(PRESSED)
+  const isLetter = [...key].length === 1 && key.trim() !== ''
+  if (!isEnter && !isLetter) return false
+  const typed = isLetter ? key : ''
+  if (pane.host.mode === 'familiarise') noteChosen(pane, typed)
+  else openPicker(pane, typed)
+  return true
+}
