@@ -66,6 +66,8 @@ export function quotedWords(turn: string, start: number, end: number, filter: Te
   const pseudonymised = filter(turn)
   if (pseudonymised === turn) return turn.slice(start, end)
   const isInName = (at: number) =>
+    at > 0 &&
+    at < turn.length &&
     filter(turn.slice(0, at)) + filter(turn.slice(at)) !== pseudonymised
   let [from, to] = [start, end]
   while (isInName(from)) from--
