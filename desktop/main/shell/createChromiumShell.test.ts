@@ -91,7 +91,12 @@ test('an application whose browser dies ends in order', async () => {
   await says(application, 'loaded')
   const { pid } = application.child
   for (const each of processesFor(dataFolder)) {
-    if (each !== String(pid)) process.kill(Number(each), 'SIGKILL')
+    if (each === String(pid)) continue
+    try {
+      process.kill(Number(each), 'SIGKILL')
+    } catch {
+      // It went with the part of the browser that was killed before it.
+    }
   }
   expect(await application.ended).toBe(0)
   expect(application.lines.slice(-2)).toEqual(['closed', 'last task'])
