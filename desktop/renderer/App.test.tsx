@@ -53,6 +53,21 @@ test('a new project opens at its own address', async () => {
   ])
 })
 
+test('each screen is called after its heading', async () => {
+  const addresses = [
+    ['/projects', 'Projects'],
+    ['/projects/tea/diary', 'Reflexive diary'],
+    ['/projects/tea/transcripts', 'Interviews'],
+    ['/settings', 'Settings'],
+  ]
+  open('/')
+  for (const [address = '', name = ''] of addresses) {
+    location.hash = address
+    await expect.element(page.getByRole('main', { name, exact: true })).toBeVisible()
+    await expect.element(heading(name)).toBeVisible()
+  }
+})
+
 test('a method chosen ahead leaves only the title to type', async () => {
   open('/projects/new?method=framework')
   await expect.element(page.getByLabelText('Study title')).toHaveFocus()
