@@ -47,10 +47,12 @@ test('what is written on words stands beside them after a restart, and can be un
 test('fewer words are chosen out of those that are chosen already', async ({ kelpwick }) => {
   await openStudy(kelpwick)
   const { page } = kelpwick
-  const box = await page.locator('[data-source-text]').first().boundingBox()
-  if (!box) throw new Error('The first question is not in view.')
+  const question = page.locator('[data-source-text]').first()
   const drag = async (from: number, to: number) => {
-    await page.mouse.move(box.x + from, box.y + 14)
+    // Waits until the words stand still: they slide into place when the page opens.
+    await question.hover({ position: { x: from, y: 14 } })
+    const box = await question.boundingBox()
+    if (!box) throw new Error('The first question is not in view.')
     await page.mouse.down()
     await page.mouse.move(box.x + to, box.y + 14, { steps: 8 })
     await page.mouse.up()
