@@ -137,6 +137,29 @@ test('a control that its first click has moved away keeps the focus, and words c
   expect(getSelection()?.toString().trim()).toBe('Tools')
 })
 
+/** Drawn anew when it gets the focus, so that its first press is no click. */
+function Line() {
+  const [isEditing, setEditing] = useState(false)
+  return (
+    <p tabIndex={-1} onFocus={() => setEditing(true)}>
+      <span key={String(isEditing)}>Tea</span>
+    </p>
+  )
+}
+
+test('a word of a line that is drawn anew is chosen after a press on a button', async () => {
+  onTestFinished(swallowStrayPresses())
+  root.render(
+    <>
+      <button type="button">Play</button>
+      <Line />
+    </>,
+  )
+  await userEvent.click(page.getByRole('button'))
+  await userEvent.dblClick(page.getByText('Tea'))
+  expect(getSelection()?.toString()).toBe('Tea')
+})
+
 /** Each shows only as long as it is ticked. */
 function Strong() {
   const [names, setNames] = useState(['Ada', 'Ben', 'Cid'])

@@ -21,6 +21,9 @@ const OPENERS = 'summary, button[aria-expanded]'
 export function swallowStrayPresses(): () => void {
   let first: { control: Element | null; name?: string | null } = { control: null }
   let last: PointerEvent | undefined
+  function remember(control: Element | null) {
+    first = { control, name: nameOf(control) }
+  }
   // What the first click has opened isn't closed again by a press beside it.
   function point(event: PointerEvent) {
     const isSecond =
@@ -36,6 +39,8 @@ export function swallowStrayPresses(): () => void {
   // The focus stays where the first click has brought it, also when that has moved the page under the pointer.
   function press(event: MouseEvent) {
     const control = pressed(event)
+    // No `click` follows when what was pressed is drawn anew as it gets the focus, as a line of an interview is.
+    if (event.detail === 1) remember(control)
     const isOnWords = !control && !first.control
     const hasFocus = control !== null && control === document.activeElement
     if (event.detail < 2 || isOnWords || hasFocus) return
@@ -46,7 +51,7 @@ export function swallowStrayPresses(): () => void {
     // A button can be drawn anew between the clicks. A box of the same name is that of the next one in a list.
     const isSame = !(control instanceof HTMLInputElement) && nameOf(control) === first.name
     const isOther = control !== first.control && !isSame
-    if (event.detail < 2) first = { control, name: nameOf(control) }
+    if (event.detail < 2) remember(control)
     else if (control && (isOther || control.matches(OPENERS))) {
       event.preventDefault()
       event.stopImmediatePropagation()
