@@ -138,6 +138,12 @@ const keys: [what: string, around: string, keys: string, heard: string[]][] = [
     ['undo'],
   ],
   [
+    '⌘Z in a note that is still empty',
+    '<div role="dialog" data-ipa-composer="note"><textarea autofocus></textarea></div>',
+    '{Meta>}z{/Meta}',
+    ['undo'],
+  ],
+  [
     '⌘Z on a map that fills the window',
     '<div role="dialog" data-connection-map>Map</div>',
     '{Meta>}z{/Meta}',

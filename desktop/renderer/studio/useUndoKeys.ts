@@ -2,12 +2,10 @@ import { useEffect, useEffectEvent } from 'react'
 import { isUndoKey } from '../frame/isUndoKey'
 import { takesTyping } from '../frame/takesTyping'
 
-/** Undoing goes on while words are being coded, and on a map that fills the window. */
-const DIALOGS = [
-  '[role="dialog"]:not([data-rta-picker], [data-rta-label-menu], [data-connection-map])',
-  '[role="alertdialog"]',
-  'dialog[open]',
-].join()
+/** Undoing goes on while words are being coded or noted on, and on a map that fills the window. */
+const GOING_ON =
+  '[data-rta-picker], [data-rta-label-menu], [data-ipa-composer], [data-connection-map]'
+const DIALOGS = [`[role="dialog"]:not(${GOING_ON})`, '[role="alertdialog"]', 'dialog[open]'].join()
 
 /** Some dialogs only hide when they are closed. */
 const isDialogOpen = () =>

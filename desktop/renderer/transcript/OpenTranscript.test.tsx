@@ -122,6 +122,25 @@ test('a word that was written over another one is taken back at once', async () 
   expect(texts(transcript.getDocument())[0]).toBe('Why?')
 })
 
+test('a word that was deleted letter by letter comes back at once, and the one before it after that', async () => {
+  const transcript = await open()
+  const left = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10].map((letters) =>
+    'I bought a kettel.'.slice(0, -letters),
+  )
+  for (const text of left) transcript.write('turn-2', text)
+  const seen = () => {
+    transcript.step('undo')
+    return texts(transcript.getDocument())[1]
+  }
+  expect([seen(), seen()]).toEqual(['I bought a', 'I bought a kettel.'])
+
+  // With Delete, from the start of a word whose letters come twice.
+  for (const text of ['I bought a ettel.', 'I bought a ttel.', 'I bought a tel.', 'I bought a el.'])
+    transcript.write('turn-2', text)
+  transcript.write('turn-2', 'bought a el.')
+  expect([seen(), seen()]).toEqual(['I bought a el.', 'I bought a kettel.'])
+})
+
 test('a note on a line is taken back in its turn, also after a correction that was stored since', async () => {
   const history: [label: string, before: TranscriptDocument][] = []
   api.history.next.mockImplementation(async () => ({

@@ -48,7 +48,7 @@ export class TurnSteps {
     this.steps.redo = []
   }
 
-  /** Letters of the same word are one step. */
+  /** Letters of the same word are one step, typed or deleted. */
   type(segmentId: string, { before, after }: Step): void {
     const [was, is] = [textOf(before, segmentId), textOf(after, segmentId)]
     const same = sameEnds(was, is)
@@ -60,7 +60,7 @@ export class TurnSteps {
         this.steps.undo.pop()
         return
       }
-      if (isWithin(last.word, was, start)) {
+      if (isWithin(last.word, was, start) || isSameCut(textOf(last.before, segmentId), was, is)) {
         Object.assign(last, { after, word: { ...last.word, end } })
         return
       }
@@ -93,6 +93,18 @@ const textOf = (turns: Turns, segmentId: string): string =>
 /** Blanks belong to the word before them, or else to the one after. */
 const isWithin = ({ start, end }: TypedWord, text: string, place: number): boolean =>
   place >= start && place <= end && /^\s*$|\S$/.test(text.slice(start, place))
+
+/** Whether both lack letters of the text at one place alone, and the later one no more than a word. */
+function isSameCut(text: string, was: string, is: string): boolean {
+  const cut = cutFrom(text, is)
+  return cutFrom(text, was) !== '' && cut !== '' && !/\S\s+\S/.test(cut)
+}
+
+/** What was deleted from a text, if that is all that was done to it. */
+function cutFrom(text: string, rest: string): string {
+  const { start, end } = sameEnds(text, rest)
+  return start + end === rest.length ? text.slice(start, text.length - end) : ''
+}
 
 export const isSame = (now: Turns, then: Turns): boolean =>
   now.length === then.length && now.every((turn, index) => isSameTurn(turn, then[index]))
