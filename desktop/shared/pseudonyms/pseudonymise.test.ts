@@ -35,10 +35,34 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Cara Jones said',
   ],
   [
-    'lets a later name match inside a pseudonym',
+    'keeps two people apart when one has the name of the other for a pseudonym',
+    { Anna: 'Emma', Emma: 'Sophie', Tom: 'Ben', Ben: 'Tom' },
+    'Anna and Emma, Tom and Ben',
+    'Emma and Sophie, Ben and Tom',
+  ],
+  [
+    'leaves a listed name in a pseudonym alone',
     { 'St. Mary’s': 'the York clinic', York: 'a city' },
-    'at St. Mary’s',
-    'at the a city clinic',
+    'at St. Mary’s in York',
+    'at the York clinic in a city',
+  ],
+  [
+    'leaves ordinary words that are spelled like a name',
+    { Will: 'Thomas', 'Grace May': 'Ada Hall', 'The Shelter': 'the charity', Don: 'Sam' },
+    'Will will go. WILL! If Grace may, Grace May will. I don’t, Don’t they? At the Shelter, a shelter.',
+    'Thomas will go. Thomas! If Grace may, Ada Hall will. I don’t, Don’t they? At the charity, a shelter.',
+  ],
+  [
+    'leaves the word with which a question begins',
+    { Will: 'Thomas', May: 'Ada' },
+    'Will you come? “May I?” I saw Will you know. Will, you know, May said so.',
+    'Will you come? “May I?” I saw Thomas you know. Thomas, you know, Ada said so.',
+  ],
+  [
+    'finds other names in small letters, and words that were listed as such',
+    { Ann: 'Beth', 'the church': 'a group', 'Will Osterberg': 'Tom Stone' },
+    'ann at the church, will osterberg',
+    'Beth at a group, Tom Stone',
   ],
   [
     'gives no character of a name a meaning',

@@ -1,5 +1,5 @@
 import { textPattern } from '../../../shared/plain/textPattern'
-import { namesIn, WORD } from '../../../shared/pseudonyms/pseudonymise'
+import { spelledLike, WORD } from '../../../shared/pseudonyms/pseudonymise'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { TextFilter } from './exportAnnotations'
 
@@ -18,7 +18,7 @@ export function lostWords(
   function isSaid(part: string): boolean {
     // One list for all turns, so that it is compiled only once.
     const sought = [{ real_value: part, pseudonym: '…' }]
-    return turns.some(({ text }) => namesIn(filter(text), sought).length > 0)
+    return turns.some(({ text }) => spelledLike(filter(text), sought).length > 0)
   }
   function isHalfName(part: string, [before, after]: readonly [string, string]): boolean {
     const isIn = (pattern: string) => {

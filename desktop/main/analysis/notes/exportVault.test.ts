@@ -13,7 +13,7 @@ import { createProject } from '../../store/projects'
 import { addPseudonym, listPseudonyms } from '../../store/pseudonyms'
 import { saveTranscript } from '../../store/transcriptDocuments'
 import { exportVault } from './exportVault'
-import { createNote, writeNote } from './notes'
+import { createNote, renameNote, writeNote } from './notes'
 
 temporaryDataFolder()
 
@@ -156,6 +156,24 @@ test('with pseudonyms, a vault tells no name, not even beside its pseudonym', as
     ['codes/Mary.md', 'Sue met Mary: [[Sues way]]'],
   ])
   expect(JSON.stringify(files)).not.toMatch(/Ann|Zo/)
+})
+
+test('with pseudonyms, a vault changes no word that only looks like a name without its accent', async () => {
+  const project = createProject({ title: 'Tides' }).id
+  name(project, 'Noé', 'Lucas')
+  const answer = createNote(project, 'memos', 'No answer')
+  createNote(project, 'memos', 'Noé’s way')
+  const renamed = createNote(project, 'codes', 'Tide')
+  const text = '# Noé\n\nNo answer, no: [[No answer]], [[Nos way|Noé]], [so](No.md)'
+  writeNote(project, renamed, text)
+  writeNote(project, renameNote(project, renamed, 'Noé again'), text)
+  const files = filesOf(await exportVault(project, chosen, { anonymised: true }))
+  expect(files).toMatchObject({
+    [answer]: '# No answer\n\n',
+    'memos/Lucass way.md': '# Lucas’s way\n\n',
+    'codes/Lucas again.md':
+      '# Lucas\n\nNo answer, no: [[No answer]], [[Lucass way|Lucas]], [so](Lucas.md)',
+  })
 })
 
 const indexNames: [title: string, folder: string, note: string][] = [

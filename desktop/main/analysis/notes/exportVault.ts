@@ -31,7 +31,7 @@ import { listPseudonyms } from '../../store/pseudonyms'
 import { loadTranscript } from '../../store/transcriptDocuments'
 import { writeSafely } from '../../store/writeSafely'
 import { exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
-import { copyPseudonymised, noteFilter } from './copyPseudonymised'
+import { pseudonymisedCopier } from './copyPseudonymised'
 import { slugify } from './notes'
 
 const CODEBOOK = 'codebook.md'
@@ -51,7 +51,7 @@ export async function exportVault(
   const names = listPseudonyms(projectId)
   if (filter.pseudonymises) await refuseUnready(project, names)
   const slug = slugify(filter(project.title))
-  const inNotes = noteFilter(names)
+  const copyPseudonymised = pseudonymisedCopier(projectId, names)
   const vault = exportFolderPath(
     chosenFolder,
     labelWithNames(`${slug} vault`, filter.pseudonymises),
@@ -59,7 +59,7 @@ export async function exportVault(
   mkdirSync(vault)
   for (const name of [...ANALYSIS_FOLDERS, CODEBOOK]) {
     const [from, to] = [join(analysisDir(projectId), name), join(vault, name)]
-    if (filter.pseudonymises) copyPseudonymised(from, to, inNotes)
+    if (filter.pseudonymises) copyPseudonymised(from, to)
     else await cp(from, to, { recursive: true, filter: isWhole })
   }
   const transcripts = join(vault, 'transcripts')

@@ -1,0 +1,58 @@
+const wordsOf = (list: string): ReadonlySet<string> => new Set(list.trim().split(/\s+/))
+
+/** First names that English also has as ordinary words. */
+const FIRST_NAMES = wordsOf(`
+  amber an angel april art ash august autumn basil bent bill blaze bob brook bud buddy can candy carol chance chase cherry
+  chip christian chuck clay cliff coral crystal daisy dale dash dawn dean destiny dick do don dot drew duke dusty earl
+  ebony eve even faith faye fern flora frank gale gene ginger glen grace grant guy hazel heather holly honey hope hunter
+  in iris ivy jack jade jasmine jay jewel joy june justice kit lance lily long major mark marina mason max may melody
+  mercy merry mike miles misty my nick noble no odd olive opal pansy pat patience pearl peg penny pierce pip poppy
+  prudence randy ray reed rich river roar rob robin rocky rod rose ruby rusty sage sandy scarlet scout skip sky so star
+  storm sue summer sun sunny trinity victor viola violet wade ward warren will willow winter wren
+`)
+
+/** Surnames, places and services that are words too. */
+const OTHER_NAMES = wordsOf(`
+  a act aid and apple baker ball bank banks barber barking bath battle bean bear bell bend best bird bishop black blue
+  bond boots booth boulder brewer bridge bridges bright brown buffalo bull burn burns bury bush butcher butler carpenter
+  carter case castle chambers china church close compass cook cork cotton crisis cross crow dance day deal derby dove
+  drake early east eye fair farmer field fields finch fish fisher flint flower flowers focus ford forest foster fox french
+  frost fry game gap gates glass go gold good gray green grey grove guest guides hall ham hand hardy hare hart hawk hay he
+  head heath hill hood horn house hull hung hunt it jersey joiner jordan judge key king knight lamb lane law lie little
+  lock lodge love low man marsh mill miller mills mind mobile monk moon moor moss mull new next nice north oak of orange
+  page pain painter parish park parsons peel pike plant pole pond pool pope porter potter pound power price prince prior
+  quick read reading refuge relate rest rice ring rivers rock root rugby rush rye sale sales salt sandwich savage scope
+  self settle sharp shell shelter shepherd shore short silver singer skinner small smart smith snow song south spring
+  steel still stone street strong swan swift target temple thatcher the thorn turkey turner us vale wake walker wall
+  waters way weaver wells west wheeler white who wise wolf wood woods worth young
+`)
+
+/** Whether a name reads as ordinary words in small letters. Somebody who lists "the church" so means just that. */
+export function isAlsoWords(name: string): boolean {
+  const plain = name.toLowerCase()
+  const isCapitalised = name !== plain
+  const words = plain.match(/\p{L}+/gu) ?? []
+  return (
+    words.length > 0 &&
+    words.every((word) => FIRST_NAMES.has(word) || (isCapitalised && OTHER_NAMES.has(word)))
+  )
+}
+
+/** "Will you …", "May I …": what begins a question has a capital too. */
+const ASKING = /^(?:can|do|hope|may|will)$/i
+const WHO_IS_ASKED = /^\s+(?:I|you|he|she|it|we|they|there|this|that|the|your|my)(?![\p{L}\p{N}])/iu
+const BEFORE_SENTENCE = /(?:^|[.?!…:])[\s"'“”‘’*_]*$/u
+
+/** "The Shelter", but not "the shelter", and "Grace May", but not "Grace may". */
+const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|of|the)(?!\p{L}))\p{Ll}/u
+
+/** Whether such a name, where it stands in a text, is the ordinary word. */
+export function isWordThere(text: string, start: number, end: number): boolean {
+  const written = text.slice(start, end)
+  return (
+    HAS_SMALL_WORD.test(written) ||
+    (ASKING.test(written) &&
+      WHO_IS_ASKED.test(text.slice(end, end + 20)) &&
+      BEFORE_SENTENCE.test(text.slice(Math.max(0, start - 10), start)))
+  )
+}
