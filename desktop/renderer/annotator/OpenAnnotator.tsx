@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
+import { letGoOfWords } from '../frame/letGoOfWords'
 import { useHeldPage } from '../frame/useHeldPage'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 import { type Draft, isWritten } from './Draft'
@@ -50,12 +51,16 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   const [isInTheWay, setInTheWay] = useState(false)
   const hold = () => setInTheWay(true)
   const waitFor = useGoingOn(isSaving, annotating.failure)
-  useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isWriting, close, hold })
   useHeldPage(isWriting, (goOn) => {
     hold()
     waitFor(goOn)
   })
   const [opener] = useState(() => document.activeElement)
+  const leave = () => {
+    letGoOfWords(opener)
+    close()
+  }
+  useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isWriting, close, leave, hold })
   useEffect(() => () => giveFocusBack(opener), [opener])
   useEffect(() => onHold(isWriting), [isWriting, onHold])
 
@@ -86,7 +91,7 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
       isWaitedFor={isWaitedFor || isInTheWay}
       isSaving={isSaving}
       onSave={annotating.save}
-      onCancel={close}
+      onCancel={leave}
     >
       {(id) => Fields && <Fields {...props} {...annotating} id={id} />}
     </Panel>

@@ -27,12 +27,14 @@ interface Closing {
   stage: AnnotatorStage
   isWriting: boolean
   close: () => void
+  /** The same by key: the person goes on without. */
+  leave: () => void
   /** Says that what is being written is in the way. */
   hold: () => void
 }
 
 /** Closes the annotator by its rules. All events are heard before the page's own handlers. */
-export function useClosing({ stage, isWriting, close, hold }: Closing): void {
+export function useClosing({ stage, isWriting, close, leave, hold }: Closing): void {
   const pressed = useEffectEvent(({ target }: PointerEvent) => {
     if (closesOnPointerDown(isInAnnotator(target), isWriting)) close()
   })
@@ -41,7 +43,7 @@ export function useClosing({ stage, isWriting, close, hold }: Closing): void {
     event.preventDefault()
     event.stopPropagation()
     if (isWriting) hold()
-    else close()
+    else leave()
   })
   const scrolled = useEffectEvent(({ target }: Event) => {
     if (closesOnScroll(isInAnnotator(target), stage)) close()

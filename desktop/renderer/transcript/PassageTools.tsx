@@ -5,6 +5,7 @@ import type { TranscriptSegment } from '../../shared/transcript/transcriptDocume
 import { Annotator } from '../annotator/Annotator'
 import type { AnnotatorTarget, PassageSource } from '../annotator/AnnotatorTarget'
 import { friendlyError } from '../frame/errorWords'
+import { letGoOfWords } from '../frame/letGoOfWords'
 import { sendToNote } from '../notes/noteSaves'
 import { useNotes } from '../study/useStored'
 import { useWhoSays } from '../study/useWhoSays'
@@ -56,12 +57,8 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
     const { start: quoteStart, end: quoteEnd, x, y } = choice
     run({ segment, quote, quoteStart, quoteEnd, x, y: y + BELOW_THE_LINE })
   }
-  /** The words are done with: still selected, they would give way to the next key. */
   function tellSaved(words: string) {
-    const { current } = field
-    if (current instanceof HTMLTextAreaElement) {
-      current.setSelectionRange(current.selectionEnd, current.selectionEnd)
-    }
+    letGoOfWords(field.current)
     onNotice(words)
   }
   const annotate = (at: Passage) => setTarget({ ...at, wholeTurn: true })
@@ -97,7 +94,10 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
       <SendPassage
         passage={passage}
         source={source}
-        onClose={() => setPassage(undefined)}
+        onClose={() => {
+          letGoOfWords(field.current)
+          setPassage(undefined)
+        }}
         onNotice={(words) => {
           tellSaved(words)
           desk.transcript.keepFinalStep(

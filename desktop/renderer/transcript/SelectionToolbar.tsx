@@ -3,6 +3,7 @@ import { Icon } from '../frame/controls/Icon'
 import type { IconName } from '../frame/controls/iconPaths'
 import type { BesideOptions } from '../frame/dialogs/placeBeside'
 import { anchorAt, useTopLayer } from '../frame/dialogs/useTopLayer'
+import { letGoOfWords } from '../frame/letGoOfWords'
 import { pressRowKey } from '../frame/menus/pressMenuKey'
 import styles from './SelectionToolbar.module.css'
 
@@ -54,7 +55,10 @@ export function SelectionToolbar({ x, y, actions, onLeave }: SelectionToolbarPro
 
   function pressKey(event: KeyboardEvent<HTMLElement>) {
     pressRowKey(event)
-    if (event.key === 'Escape') onLeave()
+    if (event.key === 'Escape') {
+      onLeave()
+      letGoOfWords(field)
+    }
     // From the field, the browser finds what comes next.
     if (event.key === 'Escape' || event.key === 'Tab') field?.focus({ preventScroll: true })
     if (event.key === 'Tab' && event.shiftKey) event.preventDefault()

@@ -125,6 +125,18 @@ test('the next key is typed after words that were saved, not in their place', as
   await expect.element(line(2)).toHaveValue('I bought a kettel. ')
 })
 
+for (const what of ['Annotate', 'Analysis note', undefined]) {
+  test(`a blank after Escape takes no highlighted words away: ${what ?? 'their tools'}`, async () => {
+    await openWithChosenWords()
+    if (what) await button(what).click()
+    if (what) await expect.element(button('Save quotation')).not.toBeInTheDocument()
+    await userEvent.keyboard('{Escape}')
+    await expect.element(line(2)).toHaveFocus()
+    await userEvent.keyboard(' ')
+    await expect.element(line(2)).toHaveValue('I bought a kettel. ')
+  })
+}
+
 test('a link takes no passage away that is on its way to a note', async () => {
   await openWithChosenWords()
   await button('Analysis note').click()

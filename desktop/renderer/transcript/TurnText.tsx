@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useRef } from 'react'
 import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { letGoOfWords } from '../frame/letGoOfWords'
 import { interviewLanguage } from '../study/languageOf'
 import { isInEdgeRow } from './isInEdgeRow'
 import type { LineDesk, TurnState } from './LineDesk'
@@ -37,6 +38,7 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
       // The innermost thing first: the line is left with the next press.
       event.stopPropagation()
       desk.words.drop()
+      letGoOfWords(currentTarget)
     }
     if (key !== 'Enter' || !(metaKey || ctrlKey) || altKey || shiftKey) return
     event.preventDefault()
