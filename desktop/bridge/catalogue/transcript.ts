@@ -1,5 +1,5 @@
 import type { Annotation } from '../../shared/coding/annotations'
-import type { NoteChanges, NoteStep } from '../../shared/notes/noteChanges'
+import type { NoteChanges, SaveStep } from '../../shared/notes/noteChanges'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { operation } from '../operation'
 import type { OkReply } from '../replies'
@@ -24,7 +24,7 @@ export const transcript = {
       transcriptId: string,
       document: TranscriptDocument,
       notes?: NoteChanges | null,
-      step?: NoteStep,
+      step?: SaveStep,
     ],
     SavedReply
   >('project', 'interview', 'any', 'optionalRecord', 'optionalText'),

@@ -111,10 +111,6 @@ function recentStep(projectId: string, windowMs: number) {
   return age >= 0 && age < windowMs ? { stepId, summary } : null
 }
 
-/** Whether a change to the file was recorded just now, so that others can still join its step. */
-export const hasJustChanged = (projectId: string, file: string, windowMs: number): boolean =>
-  recentStep(projectId, windowMs)?.summary.files.includes(file) ?? false
-
 /** Lets one undo take back a change together with the one that caused it. */
 function joinCause(
   projectId: string,

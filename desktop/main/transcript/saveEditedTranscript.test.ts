@@ -1,6 +1,7 @@
 import { writeFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Annotation } from '../../shared/coding/annotations'
+import { REPEATS_EXTRACTS } from '../../shared/notes/noteChanges'
 import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type {
   TranscriptDocument,
@@ -17,7 +18,6 @@ import { getTranscriptMeta } from '../store/interviews'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
 import { loadTranscript } from '../store/transcriptDocuments'
-import { setLastNoteChange } from './lastNoteChange'
 import { renameSpeakers } from './renameSpeakers'
 import { resyncAfterHistory } from './resyncAfterHistory'
 import { saveEditedTranscript } from './saveEditedTranscript'
@@ -98,62 +98,23 @@ test('a note that was emptied before its field was left comes back with its line
   expect(readJson(annotationsPath(project), null)).toMatchObject([{ note_text: 'Slow.' }])
 })
 
-test('one undo takes back a note and its line', () => {
+test('one undo takes back a note and its line, however late that is stored', () => {
   changeExtracts('Add note', [note()])
-  wait(4)
-  save({ linguistic_notes: 'Slow.' })
+  wait(60)
+  const { segments, ...document } = stored()
+  const [first, ...others] = segments as [TranscriptSegment]
+  const noted = { ...document, segments: [{ ...first, linguistic_notes: 'Slow.' }, ...others] }
+  saveEditedTranscript(project, 'one', noted, null, REPEATS_EXTRACTS)
   expect(labels()).toEqual(['Add note'])
   undo(project)
   expect(stored().segments[0]?.linguistic_notes).toBe('')
   expect(readJson(annotationsPath(project), null)).toBeNull()
 })
 
-const otherSaves: [
-  what: string,
-  extract: Partial<Annotation>,
-  ...turns: Partial<TranscriptSegment>[],
-][] = [
-  ['another text', note({ note_text: 'Fast.' }), { linguistic_notes: 'Slow.' }],
-  ['another line', note({ line_number: 2 }), { linguistic_notes: 'Slow.' }],
-  ['another kind', note({ note_kind: 'conceptual' }), { linguistic_notes: 'Slow.' }],
-  ['another interview', note({ transcript_id: 'two' }), { linguistic_notes: 'Slow.' }],
-  ['a correction too', note(), { linguistic_notes: 'Slow.', text: 'One.' }],
-  ['two turns', note(), { linguistic_notes: 'Slow.' }, { linguistic_notes: 'Slow.' }],
-]
-for (const [what, extract, ...turns] of otherSaves) {
-  test(`a save with ${what} is a step of its own`, () => {
-    changeExtracts('Add note', [extract])
-    save(...turns)
-    expect(labels()).toEqual(['Edit transcript notes', 'Add note'])
-  })
-}
-
-test('a line that comes too late is a step of its own', () => {
-  changeExtracts('Add note', [note()])
-  wait(5)
-  save({ linguistic_notes: 'Slow.' })
-  expect(labels()).toEqual(['Edit transcript notes', 'Add note'])
-})
-
-test('a note that changes its kind takes its line along, once', () => {
-  save({ linguistic_notes: 'Low.\nSlow.' })
-  wait(30)
-  const moved = { linguistic_notes: 'Low.', conceptual_notes: 'Slow.' }
-  const before = { kind: 'linguistic', text: 'Slow.' } as const
-  const after = { kind: 'conceptual', text: 'Slow.' } as const
-  const change = { transcriptId: 'one', line: 1, before, after, at: Date.now() }
-  changeExtracts('Change note', [])
-  setLastNoteChange('another project', change)
-  save({})
-  expect(labels()[0]).toBe('Edit transcript notes')
-
-  changeExtracts('Change note', [])
-  setLastNoteChange(project, change)
-  save(moved)
-  expect(labels()[0]).toBe('Change note')
-  save({ linguistic_notes: 'Low.\nSlow.', conceptual_notes: '' })
-  save(moved)
-  expect(labels()[0]).toBe('Edit transcript notes')
+test('what is typed right after an extract was saved is undone by itself', () => {
+  changeExtracts('Save quotation', [note({ note_kind: 'none', note_text: '' })])
+  save({}, { experiential_statement: 'Waiting' })
+  expect(labels()).toEqual(['Edit transcript notes', 'Save quotation'])
 })
 
 test('extracts follow their words when turns are joined, under the same undo step', () => {
@@ -187,12 +148,6 @@ test('damaged extracts keep no words from being saved', () => {
   wait(30)
   save({ text: 'One.' })
   expect(stored().segments[0]?.text).toBe('One.')
-})
-
-test('statements join the extracts’ step, whatever their change', () => {
-  changeExtracts('Add statement', [])
-  save({ experiential_statement: 'Waiting' }, { experiential_statement: 'Loss' })
-  expect(labels()).toEqual(['Add statement'])
 })
 
 test('speakers made readable on opening are nobody’s change', () => {

@@ -2,18 +2,16 @@ import type { Annotation } from '../../shared/coding/annotations'
 import {
   NOTE_STEPS,
   type NoteChanges,
-  type NoteStep,
+  REPEATS_EXTRACTS,
+  type SaveStep,
   TYPING_STEP,
 } from '../../shared/notes/noteChanges'
 import { has } from '../../shared/plain/has'
-import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listAnnotations, writeAnnotations } from '../analysis/coding/annotations'
 import { change } from '../store/change'
 import { nextChanges, undo } from '../store/history'
-import { hasJustChanged } from '../store/recordStep'
-import { listSpeakers } from '../store/speakers'
 import {
   assertDocument,
   saveTranscript,
@@ -21,19 +19,12 @@ import {
   syncTranscriptMirrors,
 } from '../store/transcriptDocuments'
 import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
-import { type ChangedTurn, changedTurns } from './changedTurns'
+import { changedTurns } from './changedTurns'
 import { changeNotes } from './changeNotes'
 import { changeSpeakers } from './changeSpeakers'
 import { extractsAfter, storedDocument } from './extractsAfter'
 import { upToDateWithIdentification } from './identificationWatch'
-import { clearLastNoteChange, lastNoteChange } from './lastNoteChange'
-import {
-  isNoteChangeMirror,
-  isNoteMirror,
-  MIRROR_WINDOW,
-  onlySpeakersMadeReadable,
-  onlyStatementMirrorsChanged,
-} from './noteMirrors'
+import { onlySpeakersMadeReadable } from './madeReadable'
 import { ownInterview } from './ownInterview'
 
 interface Saved {
@@ -52,7 +43,7 @@ export function saveEditedTranscript(
   transcriptId: string,
   incoming: TranscriptDocument,
   noteChanges?: NoteChanges | null,
-  step?: NoteStep,
+  step?: SaveStep,
 ): Saved {
   ownInterview(projectId, transcriptId)
   assertDocument(incoming)
@@ -77,13 +68,14 @@ function save(
   transcriptId: string,
   edited: TranscriptDocument,
   noteChanges: NoteChanges | null | undefined,
-  step: NoteStep | undefined,
+  step: SaveStep | undefined,
 ): Saved {
   const file = ownInterview(projectId, transcriptId).json_path
   // The study may have been renamed since the editor read its copy, to hide a name.
   const document = { ...edited, ...studyTitleInFile(projectId, transcriptId) }
   const ownLabel = has(NOTE_STEPS, step) ? step : undefined
-  const kind = noteChanges || ownLabel ? 'edit' : kindOfSave(projectId, transcriptId, document)
+  const isNobodysChange =
+    !noteChanges && !step && onlySpeakersMadeReadable(projectId, transcriptId, document)
   const moved = extractsAfter(projectId, transcriptId, document)
   const noted =
     noteChanges && changeNotes(moved ?? listAnnotations(projectId), transcriptId, noteChanges)
@@ -92,15 +84,13 @@ function save(
     saveTranscript(projectId, transcriptId, document)
     if (extracts) writeAnnotations(study, extracts)
   }
-  if (kind === 'follows identification') write(withoutUndo(projectId))
+  if (isNobodysChange) write(withoutUndo(projectId))
   else {
     const label = noted?.label ?? ownLabel ?? TYPING_STEP
     change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], write, {
       ...(GOES_ON.includes(label) && { joinsWithin: 20_000 }),
-      ...(kind === 'follows extracts' && { follows: RECENT_EXTRACTS }),
-      ...(isLeftEmpty(projectId, transcriptId, document, noteChanges) && {
-        follows: { file, within: Number.POSITIVE_INFINITY },
-      }),
+      ...(step === REPEATS_EXTRACTS && { follows: newest(ANNOTATIONS_FILE) }),
+      ...(isLeftEmpty(projectId, transcriptId, document, noteChanges) && { follows: newest(file) }),
     })
   }
   syncTranscriptMirrors(transcriptId, document)
@@ -120,46 +110,8 @@ function isLeftEmpty(
   return stored !== null && changedTurns(stored, document)?.length === 0
 }
 
+/** The newest step, however long ago it was, when it has changed a file. */
+const newest = (file: string) => ({ file, within: Number.POSITIVE_INFINITY })
+
 /** The labels of steps that go on for as long as somebody types. */
 const GOES_ON = [TYPING_STEP, 'Edit note']
-
-const RECENT_EXTRACTS = { file: ANNOTATIONS_FILE, within: MIRROR_WINDOW }
-
-/** What only follows from another change is undone with that. */
-function kindOfSave(
-  projectId: string,
-  transcriptId: string,
-  document: TranscriptDocument,
-): 'edit' | 'follows extracts' | 'follows identification' {
-  const followsExtracts = hasJustChanged(projectId, ANNOTATIONS_FILE, MIRROR_WINDOW)
-  const followsIdentification = listSpeakers(transcriptId).some(
-    (label) => label !== readableSpeaker(label),
-  )
-  // Reading the stored interview to compare it takes longer than saving: most saves do without.
-  if (followsExtracts || followsIdentification) {
-    const stored = storedDocument(projectId, transcriptId)
-    const turns = (stored && changedTurns(stored, document)) ?? []
-    if (onlySpeakersMadeReadable(turns)) return 'follows identification'
-    if (followsExtracts && mirrorsExtracts(projectId, transcriptId, turns)) {
-      return 'follows extracts'
-    }
-  }
-  return 'edit'
-}
-
-/** Whether the save only repeats in the interview what was just changed in the extracts. */
-function mirrorsExtracts(
-  projectId: string,
-  transcriptId: string,
-  turns: readonly ChangedTurn[],
-): boolean {
-  const now = Date.now()
-  const noteMoved = isNoteChangeMirror(turns, transcriptId, lastNoteChange(projectId), now)
-  if (noteMoved) clearLastNoteChange()
-  const newest = () => listAnnotations(projectId).at(-1)
-  return (
-    onlyStatementMirrorsChanged(turns) ||
-    noteMoved ||
-    isNoteMirror(turns, transcriptId, newest, now)
-  )
-}

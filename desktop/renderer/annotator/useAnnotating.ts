@@ -3,6 +3,7 @@ import type { WrittenKind } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { friendlyError } from '../frame/errorWords'
 import { useKeptWhileOpen } from '../frame/saving/useKeptWhileOpen'
+import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import type {
   AnnotatorAction,
   AnnotatorTarget,
@@ -65,6 +66,8 @@ export function useAnnotating(props: Annotating) {
     if (failure) setFailure('')
     let saved: Saved | undefined
     try {
+      // What was typed before is undone apart from this.
+      await transcriptSaves.flush(transcriptKey(source.projectId, source.transcriptId))
       saved = await begin()
     } catch (problem) {
       setFailure(friendlyError(problem))

@@ -1,7 +1,12 @@
 import type { Annotation } from '../../shared/coding/annotations'
 import type { SegmentField } from '../../shared/coding/noteKinds'
 import { appendNoteLine } from '../../shared/notes/appendNoteLine'
-import { layNotes, type NoteChanges, type NoteStep } from '../../shared/notes/noteChanges'
+import {
+  layNotes,
+  type NoteChanges,
+  REPEATS_EXTRACTS,
+  type SaveStep,
+} from '../../shared/notes/noteChanges'
 import type {
   TranscriptDocument,
   TranscriptSegment,
@@ -24,7 +29,7 @@ export type TurnNotes = Partial<Record<SegmentField, string>>
 export interface TurnChange {
   fields: TurnNotes
   notes?: NoteChanges | undefined
-  step?: NoteStep
+  step?: SaveStep | undefined
 }
 
 /**
@@ -100,19 +105,27 @@ export class Interview {
 
   /** Lets notes go whose lines are deleted already: in one step with those, while they still wait. */
   async forgetNotes(ids: readonly string[]): Promise<void> {
-    const doc = await this.latest()
-    queueNotes(this.projectId, this.id, doc, Object.fromEntries(ids.map((id) => [id, null])))
+    const changes = Object.fromEntries(ids.map((id) => [id, null]))
+    await this.changeLatest((doc) => queueNotes(this.projectId, this.id, doc, changes))
     await this.storeTyped()
   }
 
   /** Changes a field from what stands in it by now. */
-  change(turnId: string, field: SegmentField, next: (text: string) => string): Promise<void> {
-    return this.changeTurn(turnId, (turn) => ({ fields: { [field]: next(turn[field] ?? '') } }))
+  change(
+    turnId: string,
+    field: SegmentField,
+    next: (text: string) => string,
+    step?: SaveStep,
+  ): Promise<void> {
+    return this.changeTurn(turnId, (turn) => ({
+      fields: { [field]: next(turn[field] ?? '') },
+      step,
+    }))
   }
 
-  /** Adds a note below those that a field holds. */
+  /** Adds a note that was just saved with its words below those that a field holds. */
   append(turnId: string, field: SegmentField, text: string): Promise<void> {
-    return this.change(turnId, field, (before) => appendNoteLine(before, text))
+    return this.change(turnId, field, (before) => appendNoteLine(before, text), REPEATS_EXTRACTS)
   }
 
   /** Whoever asks for it may have opened another interview meanwhile: then this one is read once more. */
@@ -120,14 +133,17 @@ export class Interview {
     return this.getDocument() ?? loadLatestTranscript(this.projectId, this.id)
   }
 
-  private async changeTurn(
-    turnId: string,
-    next: (turn: TranscriptSegment) => TurnChange,
-  ): Promise<void> {
-    const doc = await this.latest()
-    const turn = recordIn(doc.segments, turnId)
-    if (!turn) return
-    this.writeIn(doc, turnId, next(turn))
+  /** Others who waited for the interview too may have changed it just before. */
+  private async changeLatest(change: (doc: TranscriptDocument) => void): Promise<void> {
+    const read = await this.latest()
+    change(this.getDocument() ?? read)
+  }
+
+  private changeTurn(turnId: string, next: (turn: TranscriptSegment) => TurnChange): Promise<void> {
+    return this.changeLatest((doc) => {
+      const turn = recordIn(doc.segments, turnId)
+      if (turn) this.writeIn(doc, turnId, next(turn))
+    })
   }
 
   private writeIn(

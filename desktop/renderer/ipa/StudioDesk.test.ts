@@ -242,6 +242,32 @@ test('a note stays though its interview is left from its field', async () => {
   expect(await records()).toMatchObject([{ note_text: 'Alone' }])
 })
 
+test('a note and the statement that were saved together both stay, and are undone together', async () => {
+  await add({ note_kind: 'linguistic', note_text: 'Short.', quote: 'tea' })
+  await Promise.all([
+    open.interview.append('turn-1', 'linguistic_notes', 'Short.'),
+    open.interview.append('turn-1', 'experiential_statement', 'Waiting'),
+  ])
+  writeNote(desk, 'turn-1', 'conceptual_notes', 'Time')
+  const both = { linguistic_notes: 'Short.', experiential_statement: 'Waiting' }
+  expect(await storedTurn()).toMatchObject({ ...both, conceptual_notes: 'Time' })
+  await runHistory(desk, 'undo')
+  expect(turn()).toMatchObject({ ...both, conceptual_notes: '' })
+  await runHistory(desk, 'undo')
+  expect(desk.get().notice?.text).toBe('Undone: Add linguistic note')
+  expect(turn()).toMatchObject({ linguistic_notes: '', experiential_statement: '' })
+  expect(await records()).toEqual([])
+})
+
+test('what is written on another turn right after a quotation was saved is undone by itself', async () => {
+  await desk.change(() => saveTurn(open, turn()))
+  const second = open.interview.getTurn('turn-2') as TranscriptSegment
+  await desk.change(() => changeOwnStatement(open, second, 'Being left'))
+  await runHistory(desk, 'undo')
+  expect(open.interview.getTurn('turn-2')?.experiential_statement).toBe('')
+  expect(await records()).toMatchObject([{ in_quote_bank: true }])
+})
+
 test('a note that is sent to another kind by a double click goes there once, and the others stay', async () => {
   const follow = () => {
     const all = stored.annotations.get([project.id]).value ?? []

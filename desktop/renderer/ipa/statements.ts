@@ -3,6 +3,7 @@ import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { isStatement } from '../../shared/ipa/caseStatements'
 import { ownStatement, replaceOwnStatement } from '../../shared/ipa/ownStatement'
 import { isOnWholeTurn, isPureNote } from '../../shared/ipa/turnExtracts'
+import { REPEATS_EXTRACTS } from '../../shared/notes/noteChanges'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { extractOf, statementSpan } from '../annotator/passage'
 import { api } from '../frame/api'
@@ -116,8 +117,11 @@ async function repeatInTurn(
   const onWhole = statements.find((statement) => isOnWholeTurn(statement, turn))
   const repeated = now ?? (onWhole ?? statements[0])?.note_text ?? ''
   const copies = [...statements.map(({ note_text }) => note_text), before]
-  await interview.change(turn.id, 'experiential_statement', (field) =>
-    [ownStatement(field, copies), repeated.trim()].filter(Boolean).join('\n'),
+  await interview.change(
+    turn.id,
+    'experiential_statement',
+    (field) => [ownStatement(field, copies), repeated.trim()].filter(Boolean).join('\n'),
+    REPEATS_EXTRACTS,
   )
   await transcriptSaves.flush(interview.key)
 }

@@ -1,4 +1,4 @@
-import { TYPING_STEP } from '../../shared/notes/noteChanges'
+import { type SaveStep, TYPING_STEP } from '../../shared/notes/noteChanges'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import { renumberLines } from '../../shared/transcript/groupIntoTurns'
 import type {
@@ -8,7 +8,13 @@ import type {
 import { api } from '../frame/api'
 import { groupLines, type LineGroup } from './lineGroups'
 import { type Direction, isSame, type Step, type StoredStep, TurnSteps } from './TurnSteps'
-import { loadLatestTranscript, queueWords, transcriptKey, transcriptSaves } from './transcriptSaves'
+import {
+  loadLatestTranscript,
+  queueNotes,
+  queueWords,
+  transcriptKey,
+  transcriptSaves,
+} from './transcriptSaves'
 import { patchTurn, type Turns } from './turnEdits'
 
 /**
@@ -63,12 +69,13 @@ export class OpenTranscript {
   readonly isHeld = (): boolean => this.storedChanges > 0
 
   /** Changes the turns, or does so as soon as the interview isn't held any more. */
-  mutateSegments(transform: (turns: Turns) => Turns): void {
+  mutateSegments(transform: (turns: Turns) => Turns, step?: SaveStep): void {
     if (this.isHeld()) {
-      void this.stored.then(() => this.mutateSegments(transform))
+      void this.stored.then(() => this.mutateSegments(transform, step))
       return
     }
-    this.change({ ...this.document, segments: renumberLines(transform(this.document.segments)) })
+    const segments = renumberLines(transform(this.document.segments))
+    this.change({ ...this.document, segments }, step)
   }
 
   /** Gives a turn the text that was typed in its field. */
@@ -202,8 +209,9 @@ export class OpenTranscript {
     this.tell()
   }
 
-  private change(document: TranscriptDocument): void {
-    queueWords(this.projectId, this.transcriptId, document)
+  private change(document: TranscriptDocument, step?: SaveStep): void {
+    if (step) queueNotes(this.projectId, this.transcriptId, document, {}, step)
+    else queueWords(this.projectId, this.transcriptId, document)
     this.show(document)
   }
 

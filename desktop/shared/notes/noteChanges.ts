@@ -16,6 +16,10 @@ export const TYPING_STEP = 'Edit transcript notes'
 export const NOTE_STEPS = ['Remove note', 'Remove statement', 'Change note'] as const
 export type NoteStep = (typeof NOTE_STEPS)[number]
 
+/** In the place of a step: a save that repeats in the interview what was just changed in the extracts is undone with that. */
+export const REPEATS_EXTRACTS = 'repeats extracts'
+export type SaveStep = NoteStep | typeof REPEATS_EXTRACTS
+
 /** What is left of an extract without its note. */
 export const WITHOUT_NOTE = {
   note_kind: 'none',

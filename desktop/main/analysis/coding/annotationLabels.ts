@@ -44,11 +44,11 @@ export function changeLabel(patch: AnnotationPatch, kind: AnnotationKind | undef
 }
 
 /** A note goes, and the extract stays. */
-export const clearsNote = ({ note_kind, note_text }: AnnotationPatch): boolean =>
+const clearsNote = ({ note_kind, note_text }: AnnotationPatch): boolean =>
   note_kind === 'none' && note_text === ''
 
 /** The kind of note that a patch makes of a note of another kind. */
-export const movedTo = (
+const movedTo = (
   { note_kind }: AnnotationPatch,
   kind: AnnotationKind | undefined,
 ): ExploratoryNoteKind | undefined =>

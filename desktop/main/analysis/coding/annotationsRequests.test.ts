@@ -13,7 +13,6 @@ import { projectDir } from '../../store/dataFolder'
 import { listHistory, nextChanges, undo } from '../../store/history'
 import { writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
-import { saveEditedTranscript } from '../../transcript/saveEditedTranscript'
 import { ipaRequests } from '../ipa/ipaRequests'
 import { codebookRequests } from '../records/codebookRequests'
 import { themesRequests } from '../records/themesRequests'
@@ -167,28 +166,6 @@ test('a changed quotation is stored where its words stand, or not at all', () =>
   )
   expect(listHistory(project).entries).toHaveLength(steps)
   expect(() => update('unknown', { memo: '' })).toThrow('Annotation not found.')
-})
-
-test('one undo takes back a moved note with its line, though the turn has another number now', () => {
-  const turns = [{ id: 'new' }, { id: 'old', linguistic_notes: 'Slow.' }]
-  addInterview(project, 'interview', makeDocument(...turns))
-  const { id } = add({
-    segment_id: 'old',
-    line_number: 1,
-    note_kind: 'linguistic',
-    note_text: 'Slow.',
-  })
-  update(id, { note_kind: 'conceptual' })
-  const [, old] = turns
-  const saved = makeDocument(
-    { id: 'new' },
-    { ...old, linguistic_notes: '', conceptual_notes: 'Slow.' },
-  )
-  saveEditedTranscript(project, 'interview', saved)
-  expect(label()).toBe('Change note to conceptual')
-  annotationsRequests.remove(request, project, id)
-  saveEditedTranscript(project, 'interview', makeDocument({ id: 'new' }, { id: 'old' }))
-  expect(label()).toBe('Remove note')
 })
 
 test('extracts are counted by interview, whatever their kind', () => {

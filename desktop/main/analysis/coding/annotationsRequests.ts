@@ -1,7 +1,6 @@
 import type { annotations } from '../../../bridge/catalogue/annotations'
 import type { Annotation, AnnotationPatch, NewAnnotation } from '../../../shared/coding/annotations'
 import { knownTime } from '../../../shared/coding/knownTime'
-import { isNoteKind } from '../../../shared/coding/noteFields'
 import {
   ANNOTATIONS_FILE,
   CODEBOOK_FILE,
@@ -13,9 +12,8 @@ import { change } from '../../store/change'
 import { getTranscriptMeta } from '../../store/interviews'
 import type { StepOptions } from '../../store/recordStep'
 import { layOver } from '../../store/storedRecords'
-import { type NoteChange, setLastNoteChange } from '../../transcript/lastNoteChange'
 import { readIpa } from '../ipa/ipaThemes'
-import { addLabel, changeLabel, clearsNote, movedTo, removeLabel } from './annotationLabels'
+import { addLabel, changeLabel, removeLabel } from './annotationLabels'
 import {
   addAnnotation,
   annotationCountsByTranscript,
@@ -41,7 +39,6 @@ export const annotationsRequests: Handlers<typeof annotations> = {
   update(_request, projectId, annotationId, patch) {
     const stored = findAnnotation(projectId, annotationId)
     const placed = movesQuotation(patch) ? relocate(projectId, stored, patch) : patch
-    if (stored) rememberNoteChange(projectId, stored, patch)
     return change(
       projectId,
       changeLabel(patch, stored?.note_kind),
@@ -52,7 +49,6 @@ export const annotationsRequests: Handlers<typeof annotations> = {
   },
   remove(_request, projectId, annotationId) {
     const stored = findAnnotation(projectId, annotationId)
-    if (stored) rememberNote(projectId, stored, null)
     change(projectId, removeLabel(stored?.note_kind), [ANNOTATIONS_FILE], (study) =>
       removeAnnotation(study, annotationId),
     )
@@ -115,24 +111,4 @@ function relocate(
   const found = sourceEvidenceReader(projectId)(moved)
   const { segment_id, line_number, quote_start, quote_end, timestamp, speaker } = found
   return { ...patch, segment_id, line_number, quote_start, quote_end, timestamp, speaker }
-}
-
-function rememberNoteChange(projectId: string, stored: Annotation, patch: AnnotationPatch): void {
-  const kind = movedTo(patch, stored.note_kind)
-  if (clearsNote(patch)) rememberNote(projectId, stored, null)
-  else if (kind)
-    rememberNote(projectId, stored, { kind, text: patch.note_text ?? stored.note_text })
-}
-
-/** The note's line in the interview itself follows in a save of its own, under the same undo step. */
-function rememberNote(projectId: string, stored: Annotation, after: NoteChange['after']): void {
-  if (!isNoteKind(stored.note_kind)) return
-  setLastNoteChange(projectId, {
-    transcriptId: stored.transcript_id,
-    segmentId: stored.segment_id,
-    line: stored.line_number,
-    before: { kind: stored.note_kind, text: stored.note_text },
-    after,
-    at: Date.now(),
-  })
 }
