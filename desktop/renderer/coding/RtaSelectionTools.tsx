@@ -40,6 +40,7 @@ export function RtaSelectionTools(props: SelectionToolsProps) {
     <div
       ref={tools}
       role="toolbar"
+      data-chosen-tools=""
       aria-label={label}
       className={styles.tools}
       // The words stay chosen, and the focus with them.

@@ -62,6 +62,15 @@ test('the end of a choice that moves by keyboard passes the one that is held', a
   await expect.poll(chosen).toBe('tea')
 })
 
+test('the key for a personal theme works on words whose statement isn’t drawn', async () => {
+  await openIpaStudio()
+  await page.getByRole('button', { name: 'Read & reflect' }).click()
+  await expect.poll(() => document.querySelector('[data-margin-key]')).toBeNull()
+  words(2).focus()
+  await userEvent.keyboard('{Shift>}{ArrowRight}{ArrowRight}{/Shift}p')
+  await expect.element(page.getByRole('menu', { name: 'Personal theme' })).toBeVisible()
+})
+
 test('what is removed leaves the focus with the words that it stood beside', async () => {
   await openIpaStudio()
   await page.getByRole('button', { name: 'Actions for statement: Feels it' }).click()

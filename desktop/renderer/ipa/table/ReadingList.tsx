@@ -73,7 +73,13 @@ const ReadingTurn = memo(function ReadingTurn(props: TurnRowProps) {
       </div>
       <div>
         {/* biome-ignore lint/a11y/noStaticElementInteractions: its keys are those of the chosen turn. */}
-        <div onDoubleClick={({ clientX: x, clientY: y }) => annotateTurn(desk, turn, { x, y })}>
+        <div
+          onDoubleClick={({ clientX: x, clientY: y }) => {
+            // The browser has selected one word.
+            getSelection()?.removeAllRanges()
+            annotateTurn(desk, turn, { x, y })
+          }}
+        >
           <TurnWords
             ref={words}
             desk={desk}

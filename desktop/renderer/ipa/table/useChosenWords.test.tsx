@@ -27,7 +27,7 @@ beforeEach(() => {
   api.history.next.mockResolvedValue({ undo: null, redo: null })
 })
 
-test('words of a turn are chosen and coded by keyboard, which then goes on in the text', async () => {
+function openStudio() {
   root.render(
     <MemoryRouter>
       <SharedAudioProvider>
@@ -37,6 +37,21 @@ test('words of a turn are chosen and coded by keyboard, which then goes on in th
       </SharedAudioProvider>
     </MemoryRouter>,
   )
+}
+
+test('a double click on words that are read takes the whole turn', async () => {
+  openStudio()
+  await page.getByRole('button', { name: 'Read', exact: true }).click()
+  await page.getByText('The tea was cold.').dblClick({ position: { x: 40, y: 10 } })
+  await page.getByRole('button', { name: 'Add code' }).click()
+  await userEvent.keyboard('Waiting{Enter}')
+  await expect
+    .poll(() => api.annotations.add.mock.lastCall?.[1])
+    .toMatchObject({ quote: 'The tea was cold.', segment_id: 'turn-2' })
+})
+
+test('words of a turn are chosen and coded by keyboard, which then goes on in the text', async () => {
+  openStudio()
   const first = page.getByText('And then?')
   const second = page.getByText('The tea was cold.')
   await expect.element(first).toBeVisible()

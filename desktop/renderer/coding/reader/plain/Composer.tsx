@@ -55,7 +55,8 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
   // Not to a passage that the words were chosen from, which would open its own card.
   useFocusReturn(form, TURN_WORDS)
   usePanelTop(form)
-  useEffect(() => field.current?.focus({ preventScroll: true }), [])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: also when the same words are chosen once more.
+  useEffect(() => field.current?.focus({ preventScroll: true }), [chosen])
 
   const name = typed.trim()
   const isFound = finder(typed)

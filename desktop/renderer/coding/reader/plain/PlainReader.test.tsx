@@ -169,6 +169,17 @@ test('words that are chosen while others are being coded stay chosen, with what 
   await expect.element(form.getByRole('textbox')).toHaveValue('Leav')
 })
 
+test('the same words chosen twice leave the focus where their code is typed', async () => {
+  await open()
+  drag([2, 4], letter(2, 7))
+  await expect.element(form.getByRole('textbox')).toHaveFocus()
+  await userEvent.keyboard('Ho')
+  drag([2, 4], letter(2, 7))
+  await expect.element(form.getByRole('textbox')).toHaveFocus()
+  await userEvent.keyboard('me')
+  await expect.element(form.getByRole('textbox')).toHaveValue('Home')
+})
+
 test('words of two turns are refused, and the earlier choice with them', async () => {
   await open()
   drag([1, 0], letter(1, 3))
