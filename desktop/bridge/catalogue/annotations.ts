@@ -45,6 +45,10 @@ export const annotations = {
     'text',
     fields,
   ),
+  /** Several saved quotations at once, which one undo brings back. */
+  takeOutOfBank: operation<[projectId: string, annotationIds: string[]], Annotation[]>('project', [
+    'text',
+  ]),
   remove: operation<[projectId: string, annotationId: string], OkReply>('project', 'text'),
   /** By interview id; interviews without any are left out. */
   countsByTranscript: operation<[projectId: string], Record<string, number>>('project'),

@@ -23,6 +23,7 @@ import { removeStatement } from './reading/statementsInPlace'
 import { runHistory } from './runHistory'
 import { StudioDesk } from './StudioDesk'
 import { addStatement, changeOwnStatement, changeStatement } from './statements'
+import { takeOutOfBank } from './themeLinks'
 import type { OpenInterview } from './useInterview'
 import { beginNotes, writeNote } from './writeNote'
 
@@ -111,6 +112,16 @@ test('a statement that stands in its turn alone comes back as it was typed last'
   expect((await storedTurn())?.experiential_statement).toBe('')
   expect(await runHistory(desk, 'undo')).toBe(true)
   expect(turn().experiential_statement).toBe('Left behind')
+})
+
+test('all quotations of a turn are taken out together, and brought back by one undo', async () => {
+  for (const quote of ['tea', 'cold', 'Nobody'])
+    await add({ quote, in_quote_bank: quote !== 'tea' })
+  const saved = async () => (await records()).map(({ in_quote_bank }) => in_quote_bank)
+  await takeOutOfBank(desk, open, turn())
+  expect(await saved()).toEqual([false, false, false])
+  expect(await runHistory(desk, 'undo')).toBe(true)
+  expect(await saved()).toEqual([false, true, true])
 })
 
 test('a statement that is removed leaves its memo behind', async () => {

@@ -110,9 +110,9 @@ export async function newThemeForTurn(desk: StudioDesk, open: OpenInterview, tur
 /** Takes everything on a turn out of the saved quotations. */
 export const takeOutOfBank = (desk: StudioDesk, open: OpenInterview, turn: Turn) =>
   desk.change(async () => {
-    const saved = (await latestExtracts(open, turn)).filter(({ in_quote_bank }) => in_quote_bank)
-    for (const { id } of saved) {
-      await api.annotations.update(desk.project.id, id, { in_quote_bank: false })
-    }
+    const extracts = await latestExtracts(open, turn)
+    const ids = extracts.flatMap(({ id, in_quote_bank }) => (in_quote_bank ? id : []))
+    if (ids.length === 0) return
+    await api.annotations.takeOutOfBank(desk.project.id, ids)
     void desk.sayDone(`Turn ${turn.line_number} removed from saved quotations`)
   })

@@ -192,6 +192,12 @@ const changes: Changes = {
       if (isMoved || in_quote_bank) quotationPlaces.expire()
       else if (in_quote_bank === false) takeOut(quotationPlaces)(passage, projectId, id)
     },
+    takeOutOfBank(passages, projectId) {
+      for (const passage of passages) {
+        layPassage(passage, projectId)
+        takeOut(quotationPlaces)(passage, projectId, passage.id)
+      }
+    },
     remove(reply, projectId, id) {
       takeOut(annotations)(reply, projectId, id)
       passageCounts.expire()

@@ -47,6 +47,12 @@ export const annotationsRequests: Handlers<typeof annotations> = {
       { follows: madeForIt(projectId, patch) },
     )
   },
+  takeOutOfBank(_request, projectId, annotationIds) {
+    const patch = { in_quote_bank: false }
+    return change(projectId, changeLabel(patch, undefined), [ANNOTATIONS_FILE], (study) =>
+      annotationIds.map((id) => updateAnnotation(study, id, patch)),
+    )
+  },
   remove(_request, projectId, annotationId) {
     const stored = findAnnotation(projectId, annotationId)
     change(projectId, removeLabel(stored?.note_kind), [ANNOTATIONS_FILE], (study) =>

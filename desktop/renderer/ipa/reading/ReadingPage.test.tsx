@@ -2,7 +2,6 @@ import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { Annotation } from '../../../shared/coding/annotations'
 import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
 import { makeInterview } from '../../../testing/makeProject'
@@ -194,10 +193,10 @@ test('a control that goes with what it did leaves the focus beside it', async ()
   ;(saved.element() as HTMLElement).focus()
   await userEvent.keyboard('{Enter}')
   // An answer never comes before the menu has gone.
-  const update = api.annotations.update.getMockImplementation()
-  api.annotations.update.mockImplementationOnce(async (...args) => {
+  api.annotations.takeOutOfBank.mockImplementationOnce(async () => {
     await new Promise((done) => setTimeout(done, 50))
-    return update?.(...args) as Promise<Annotation>
+    disk.extracts = disk.extracts.map((extract) => ({ ...extract, in_quote_bank: false }))
+    return disk.extracts
   })
   await page.getByRole('menuitem', { name: 'Remove from saved quotations' }).click()
   await expect.element(saved).not.toBeInTheDocument()
