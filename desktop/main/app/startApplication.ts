@@ -159,9 +159,10 @@ function tidyAbortedTranscriptions(): void {
 /** A study whose folder is out of reach for the moment keeps nobody from the others. */
 async function tidyProject(projectId: string): Promise<void> {
   try {
+    // On a full disk, that is the room in which the rest is done.
+    removeUnfinishedFiles(projectId)
     resyncAfterHistory(projectId, finishChange(projectId), 'undo')
     finishDeletions(projectId)
-    removeUnfinishedFiles(projectId)
     await finishTitles(projectId)
   } catch (error) {
     logFailure(`Project ${projectId} could not be tidied up`, error)

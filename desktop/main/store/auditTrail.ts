@@ -1,5 +1,6 @@
-import { appendFileSync, existsSync } from 'node:fs'
+import { appendFileSync } from 'node:fs'
 import { auditTrailPath, ensureAnalysis } from './analysisFolder'
+import { readIfThere, versionOf } from './jsonFiles'
 import { logFailure } from './logFailure'
 import { openChange } from './openChange'
 import { writeSafely } from './writeSafely'
@@ -20,16 +21,17 @@ export function auditLog(projectId: string, entry: string): void {
  */
 export function addToTrail(projectId: string, lines: readonly string[], isNeeded = false): void {
   try {
-    if (lines.length > 0) append(projectId, lines.join(''))
+    if (lines.length > 0) append(projectId, lines.join(''), isNeeded)
   } catch (error) {
     if (isNeeded) throw error
     logFailure('Could not add to the audit trail', error)
   }
 }
 
-function append(projectId: string, lines: string): void {
+function append(projectId: string, lines: string, isNeeded: boolean): void {
   ensureAnalysis(projectId)
   const path = auditTrailPath(projectId)
-  if (existsSync(path)) appendFileSync(path, lines)
-  else writeSafely(path, HEADING + lines)
+  // Written where it lies, a trail that is put back would keep the line.
+  if (versionOf(path) && !isNeeded) appendFileSync(path, lines)
+  else writeSafely(path, (readIfThere(path) ?? HEADING) + lines)
 }

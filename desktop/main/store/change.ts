@@ -1,7 +1,9 @@
 import { AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
 import { addToTrail } from './auditTrail'
+import { finishChange } from './history'
+import { keepFiles } from './keptFiles'
+import { succeeds } from './logFailure'
 import { writeUnder } from './openChange'
-import { putBack, readProjectFile } from './projectFiles'
 import { touchWorkedOn } from './projects'
 import { finishStep, recordStep, type StepOptions } from './recordStep'
 import type { ChangingStudy } from './writeRecords'
@@ -19,24 +21,29 @@ export function change<Result>(
   options: StepOptions = {},
 ): Result {
   const touched = [...files, ...(options.keys ?? []).map(({ rel }) => rel)]
-  const found = touched.map((file) => [file, readProjectFile(projectId, file)] as const)
   touchWorkedOn(projectId)
+  // Half of an earlier one would stay for good, had there been no room to put it back.
+  succeeds('Half of a change stays', () => finishChange(projectId))
   const isNewStep = recordStep(projectId, label, files, options)
+  const found = keepFiles(projectId, touched)
   const auditLines: string[] = []
   try {
     const result = writeUnder({ projectId, files: touched, auditLines }, () =>
       write(projectId as ChangingStudy),
     )
-    if (isNewStep) {
-      finishStep(projectId)
-      // What joins a step is part of what its line says.
-      addToTrail(projectId, auditLines, files.includes(AUDIT_TRAIL_FILE))
-    }
+    // What joins a step is part of what its line says.
+    const lines = isNewStep ? auditLines : []
+    const isTrailUndone = files.includes(AUDIT_TRAIL_FILE)
+    if (isTrailUndone) addToTrail(projectId, lines, true)
+    finishStep(projectId)
+    if (!isTrailUndone) addToTrail(projectId, lines)
     return result
   } catch (error) {
-    const areBack = found.map(([file, text]) => putBack(projectId, file, text))
-    // The next start tries once more with what could not be put back.
-    if (isNewStep && !areBack.includes(false)) finishStep(projectId)
+    const areBack = found.map(({ putBack }) => putBack())
+    // Where there is no room even for that, they are put back once more.
+    if (!areBack.includes(false)) succeeds('A change is still noted', () => finishStep(projectId))
     throw error
+  } finally {
+    for (const { letGo } of found) letGo()
   }
 }

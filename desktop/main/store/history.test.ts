@@ -1,4 +1,12 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -142,7 +150,8 @@ test('when a file can’t be written, undo leaves the newest text in every file'
 test('a text that a failed undo can’t put back can be done again', () => {
   write('Start', { [B]: 'b1' })
   write('Go on', { [A]: 'newest', [B]: 'b2' })
-  const obstacles = [A, B].map((file) => path(`${file}.tmp`))
+  // As on a disk without second names, where texts are written anew.
+  const obstacles = [A, B].flatMap((file) => [path(`${file}.tmp`), path(`${file}.kept.tmp`)])
   for (const obstacle of obstacles) mkdirSync(obstacle)
   vi.spyOn(console, 'error').mockReturnValue()
   expect(() => undo(project)).toThrow()
@@ -163,6 +172,7 @@ test('changes made in one go are one step, counted from the first', () => {
   edit(22, [A, B, A])
   edit(23, [A, B])
   expect(labels()).toHaveLength(3)
+  expect(readdirSync(path('analysis/.history'))).toHaveLength(4)
   edit(24, [B, A])
   expect(labels()).toHaveLength(4)
   undo(project)
@@ -242,6 +252,36 @@ test('an undo that was cut in two goes through, and leaves a draft that was type
   finishChange(project)
   expect(JSON.parse(readProjectFile(project, NOTES) as string)).toEqual({ one: 'typed since' })
   expect(redo(project)?.label).toBe('Keep note')
+})
+
+test('half of a change is taken back before the next one', () => {
+  write('Start', { [A]: 'a1', [B]: 'b1' })
+  write('Go on', { [A]: 'a2', [B]: 'b2' })
+  const order = listHistory(project).entries.map(({ id }) => id)
+  const index = { order: order.toReversed(), undone: 0, unfinished: order[0] }
+  writeFileSync(path('analysis/.history/index.json'), JSON.stringify(index))
+  writeProjectFile(project, B, 'b1')
+  write('Change one', { [B]: 'b3' })
+  expect(texts()).toEqual(['a1', 'b3'])
+  expect(labels()).toEqual(['Change one', 'Start'])
+})
+
+test('an older list of steps, brought back from elsewhere, takes back no later work', () => {
+  const index = path('analysis/.history/index.json')
+  let older = ''
+  write('Start', { [A]: 'a1' })
+  change(project, 'Go on', [A, B], () => {
+    older = readFileSync(index, 'utf8')
+    writeProjectFile(project, A, 'a2')
+  })
+  vi.setSystemTime(Date.now() + 120_000)
+  write('Later', { [A]: 'a3' })
+  utimesSync(path(A), new Date(), new Date())
+  writeFileSync(index, older)
+  expect(finishChange(project)).toBeNull()
+  expect(texts()[0]).toBe('a3')
+  expect(labels()).toEqual(['Go on', 'Start'])
+  expect(readFileSync(index, 'utf8')).not.toContain('unfinished')
 })
 
 test('a step that is gone is passed over', () => {

@@ -1,9 +1,11 @@
+import { statSync } from 'node:fs'
 import type {
   HistoryList,
   HistoryListItem,
   HistoryNextLabels,
   HistoryStep,
 } from '../../shared/study/projectHistory'
+import { projectFile } from './dataFolder'
 import { readKey, restoredValue, same, withKey } from './historyKeys'
 import {
   dropEntry,
@@ -18,7 +20,9 @@ import {
   rememberEntry,
   stepFile,
 } from './historySteps'
-import { type ProjectTexts, readProjectFile, replaceProjectFiles } from './projectFiles'
+import { replaceProjectFiles } from './keptFiles'
+import { type ProjectTexts, readProjectFile } from './projectFiles'
+import { finishStep } from './recordStep'
 
 export function nextChanges(projectId: string): HistoryNextLabels {
   const { live, undone } = readIndex(projectId)
@@ -88,17 +92,34 @@ export function redo(projectId: string): HistoryStep | null {
  * done again, while an undo goes through. Answers the step whose files were written.
  */
 export function finishChange(projectId: string): HistoryStep | null {
-  const { live, undone, unfinished } = readIndex(projectId)
+  const { live, undone, unfinished, notedAt } = readIndex(projectId)
   const entry = unfinished ? readEntry(projectId, unfinished) : null
   if (!entry) return null
+  if (notedAt && hasLaterWork(projectId, entry, notedAt)) {
+    finishStep(projectId)
+    return null
+  }
   const others = live.filter((stepId) => stepId !== entry.id)
   replaceProjectFiles(projectId, [
+    // Noted anew: should this be cut in two as well, its own files are no later work.
+    [INDEX_FILE, indexText({ live, undone, unfinished })],
     ...textsBefore(projectId, entry),
     [INDEX_FILE, indexText({ live: others, undone })],
   ])
   if (!undone.includes(entry.id)) dropEntry(projectId, entry.id)
   return historyStep(entry)
 }
+
+/**
+ * Whether a file of the step was written long after that was noted. Then the list of steps is an old one, which a
+ * folder that is synchronised has brought back, and to believe it would cost all that was done since.
+ */
+const hasLaterWork = (projectId: string, entry: HistoryEntry, notedAt: number): boolean =>
+  historyStep(entry).files.some((file) => {
+    const path = projectFile(projectId, file)
+    const stats = path && statSync(path, { throwIfNoEntry: false })
+    return stats && stats.mtimeMs > notedAt + 60_000
+  })
 
 /** Steps that can't be read any more leave the history on the way. */
 function takeReadable(projectId: string, take: () => string | undefined): HistoryEntry | null {
@@ -109,10 +130,13 @@ function takeReadable(projectId: string, take: () => string | undefined): Histor
   return null
 }
 
-/** The files as they were before the step, but for members that were changed since it was undone. */
+/**
+ * The files as they were before the step, but for members that were changed since it was undone. Where it never was, a
+ * draft that is there now was typed later than the one the step holds.
+ */
 function textsBefore(projectId: string, { files, keys }: HistoryEntry): ProjectTexts {
-  const isChanged = ({ rel, key, after }: HistoryKeySnapshot) =>
-    after !== undefined && !same(readKey(readProjectFile(projectId, rel), key), after)
+  const isChanged = ({ rel, key, after = null }: HistoryKeySnapshot) =>
+    !same(readKey(readProjectFile(projectId, rel), key), after)
   return changedTexts(
     projectId,
     files.map(({ rel, before }) => [rel, before]),

@@ -21,6 +21,12 @@ export interface HistoryIndex {
   unfinished?: string | undefined
 }
 
+/** The list as it is read. */
+interface StoredIndex extends HistoryIndex {
+  /** Milliseconds since 1970, when the unfinished step was noted. An earlier version didn't say. */
+  notedAt?: number | undefined
+}
+
 export interface HistoryEntry {
   id: string
   at: string
@@ -56,20 +62,23 @@ export interface HistoryKeySnapshot {
 /** A step's id becomes a file's name, and the index may come from somebody else's backup. */
 const stepIds = (ids: unknown[]): string[] => ids.filter(isUuid)
 
-export function readIndex(projectId: string): HistoryIndex {
+export function readIndex(projectId: string): StoredIndex {
   const stored = parseOrNull(readProjectFile(projectId, INDEX_FILE))
-  const { order, undone, unfinished } = isRecord(stored) ? stored : {}
+  const { order, undone, unfinished, noted_at } = isRecord(stored) ? stored : {}
   const ids = Array.isArray(order) ? order : []
   const live = Math.max(0, ids.length - (Number.isInteger(undone) ? Number(undone) : 0))
   return {
     live: stepIds(ids.slice(0, live)),
     undone: stepIds(ids.slice(live)),
     unfinished: stepIds([unfinished])[0],
+    notedAt: typeof noted_at === 'string' ? Date.parse(noted_at) : undefined,
   }
 }
 
-export const indexText = ({ live, undone, unfinished }: HistoryIndex): string =>
-  JSON.stringify({ order: [...live, ...undone], undone: undone.length, unfinished }, null, 2)
+export function indexText({ live, undone, unfinished }: HistoryIndex): string {
+  const note = unfinished && { unfinished, noted_at: new Date().toISOString() }
+  return JSON.stringify({ order: [...live, ...undone], undone: undone.length, ...note }, null, 2)
+}
 
 export function readEntry(projectId: string, stepId: string): HistoryEntry | null {
   const stored = parseOrNull(readProjectFile(projectId, stepFile(stepId)))
@@ -83,7 +92,7 @@ export function writeEntry(projectId: string, entry: HistoryEntry): void {
 }
 
 /** Writes a new step with its files as they stand. */
-export function keepFiles(projectId: string, entry: NewEntry): void {
+export function writeNewEntry(projectId: string, entry: NewEntry): void {
   writeProjectFile(projectId, stepFile(entry.id), newStep(projectId, entry))
   rememberEntry(projectId, entry)
 }

@@ -1,19 +1,24 @@
 import { spawn } from 'node:child_process'
-import { readdirSync, readFileSync } from 'node:fs'
+import { cpSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import { build } from 'vite'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { watchWrites } from '../../testing/watchWrites'
+import { change } from './change'
 import { closeDatabase, openDatabase } from './database'
 import { projectDir, userDataDir } from './dataFolder'
-import { finishChange, redo, undo } from './history'
+import { finishChange, nextChanges, redo, undo } from './history'
 import { readEntry, readIndex } from './historySteps'
+import { readProjectFile, writeProjectFile } from './projectFiles'
 import { createProject } from './projects'
+import type { StepOptions } from './recordStep'
 import { loadTranscript } from './transcriptDocuments'
+import { removeUnfinishedFiles } from './unfinishedFiles'
 
 temporaryDataFolder()
 
@@ -138,4 +143,92 @@ function follow({ all, current }: Versions, line: string): Versions {
   if (change === 'redo') return { all, current: Math.min(all.length - 1, current + 1) }
   const kept = [...all.slice(0, current + 1), [change, change]].slice(-STEPS - 1)
   return { all: kept, current: kept.length - 1 }
+}
+
+const A = 'analysis/a.json'
+const B = 'analysis/b.json'
+const DRAFTS = 'analysis/drafts.json'
+const WITHIN = 60_000
+
+function write(project: string, text: string, files = [A, B], options?: StepOptions): void {
+  const writeAll = () => {
+    for (const file of files) writeProjectFile(project, file, text)
+  }
+  change(project, 'Write', files, writeAll, options)
+}
+
+const changes: [what: string, change: (project: string) => void][] = [
+  ['a change', (project) => write(project, 'new')],
+  [
+    'a change that joins the one before',
+    (project) => write(project, 'new', [A, B], { joinsWithin: WITHIN }),
+  ],
+  [
+    'a change that follows from another',
+    (project) => write(project, 'new', [B, A], { follows: { file: A, within: WITHIN } }),
+  ],
+  [
+    'a draft that is kept',
+    (project) => {
+      const keep = () => {
+        writeProjectFile(project, A, 'new')
+        writeProjectFile(project, DRAFTS, '{}')
+      }
+      change(project, 'Keep', [A], keep, { keys: [{ rel: DRAFTS, key: 'one', merge: 'text' }] })
+    },
+  ],
+  ['undo', undo],
+  ['redo', redo],
+]
+for (const [what, act] of changes) {
+  test(`${what} is whole or not begun, wherever it ends and the disk is full`, () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const { before, after } = cutEverywhere(act, Number.POSITIVE_INFINITY)
+    let reached = before
+    for (let room = 0; `${reached}` !== `${after}`; room++) {
+      reached = cutEverywhere(act, room, after).after
+      expect([before, after]).toContainEqual(reached)
+    }
+  })
+}
+
+/**
+ * Begins anew from what the disk held before each step of a change, while it has room for so many writes. Answers the
+ * files from before the change and after it.
+ */
+function cutEverywhere(act: (project: string) => void, room: number, whole?: Texts) {
+  const project = createProject({ title: 'Tides' }).id
+  const texts = (): Texts => [A, B, DRAFTS].map((file) => `${readProjectFile(project, file)}`)
+  writeProjectFile(project, DRAFTS, JSON.stringify({ one: { text: 'kept' } }, null, 2))
+  write(project, 'first')
+  write(project, 'undone')
+  undo(project)
+  if (act !== redo) write(project, 'old')
+  const before = texts()
+  const folder = projectDir(project)
+  const moments: string[] = []
+  let left = room
+  const cut = (needsRoom: boolean) => {
+    const moment = `${folder}-${moments.length}`
+    cpSync(folder, moment, { recursive: true })
+    moments.push(moment)
+    if (needsRoom && left-- <= 0) throw new Error('ENOSPC: no space left on device')
+  }
+  try {
+    watchWrites(() => act(project), cut)
+  } catch (error) {
+    expect(`${error}`).toContain('ENOSPC')
+  }
+  const after = texts()
+  for (const moment of moments) {
+    rmSync(folder, { recursive: true })
+    renameSync(moment, folder)
+    removeUnfinishedFiles(project)
+    finishChange(project)
+    expect([before, whole ?? after]).toContainEqual(texts())
+    if (whole) continue
+    while (nextChanges(project).undo) undo(project)
+    expect(texts().slice(0, 2)).toEqual(['null', 'null'])
+  }
+  return { before, after }
 }

@@ -11,3 +11,14 @@ export function logFailure(what: string, error: unknown): void {
   const kind = [name, code, syscall].filter(Boolean).join(' ')
   console.error(`[kelpwick] ${what}:`, [kind, ...places].join('\n'))
 }
+
+/** Answers whether the work was done. What failed is only in the log: nobody at the screen could do anything about it. */
+export function succeeds(failure: string, work: () => void): boolean {
+  try {
+    work()
+    return true
+  } catch (error) {
+    logFailure(failure, error)
+    return false
+  }
+}

@@ -3,16 +3,17 @@ import type { HistoryMeta } from '../../shared/study/projectHistory'
 import { readKey, same } from './historyKeys'
 import {
   dropEntry,
+  type HistoryIndex,
   type HistoryKeySnapshot,
   INDEX_FILE,
   indexText,
-  keepFiles,
   type NewEntry,
   readEntry,
   readHeading,
   readIndex,
   readSummary,
   writeEntry,
+  writeNewEntry,
 } from './historySteps'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 
@@ -32,7 +33,10 @@ export interface StepOptions {
   meta?: HistoryMeta
 }
 
-/** Keeps the files as they stand, for `change` to write. Answers whether that took a step of its own. */
+/**
+ * Keeps the files as they stand, for `change` to write. Answers whether that took a step of its own: what joins the
+ * newest one keeps several files only until `finishStep`, in a step that is in no list.
+ */
 export function recordStep(
   projectId: string,
   label: string,
@@ -40,11 +44,12 @@ export function recordStep(
   { joinsWithin, follows, keys = [], meta }: StepOptions,
 ): boolean {
   const distinct = [...new Set(files)]
-  if (follows && joinCause(projectId, distinct, follows)) return false
   const newest = recentStep(projectId, joinsWithin ?? 0)?.summary
   const isMore = newest?.label === label && same(newest.files, distinct) && same(newest.meta, meta)
-  if (isMore) return false
-  addStep(projectId, {
+  const joins = (follows && joinCause(projectId, distinct, follows)) || isMore
+  const touched = new Set([...distinct, ...keys.map(({ rel }) => rel)])
+  if (joins && touched.size < 2) return false
+  const entry: NewEntry = {
     id: randomUUID(),
     at: new Date().toISOString(),
     label,
@@ -57,20 +62,31 @@ export function recordStep(
       })),
     }),
     ...(meta && { meta }),
-  })
-  return true
+  }
+  const unfinished = touched.size > 1 ? entry.id : undefined
+  if (joins) writeStep(projectId, entry, { ...readIndex(projectId), unfinished })
+  else addStep(projectId, entry, unfinished)
+  return !joins
 }
 
-function addStep(projectId: string, entry: NewEntry): void {
+function addStep(projectId: string, entry: NewEntry, unfinished: string | undefined): void {
   const index = readIndex(projectId)
-  keepFiles(projectId, entry)
   const live = [...index.live, entry.id]
-  const touched = new Set([...entry.files, ...(entry.keys ?? [])].map(({ rel }) => rel))
-  const unfinished = touched.size > 1 ? entry.id : undefined
   const dropped = live.length > MAX_ENTRIES ? oneTooMany(projectId, live) : []
   const kept = live.filter((stepId) => !dropped.includes(stepId))
-  writeProjectFile(projectId, INDEX_FILE, indexText({ live: kept, undone: [], unfinished }))
+  writeStep(projectId, entry, { live: kept, undone: [], unfinished })
   for (const stepId of [...dropped, ...index.undone]) dropEntry(projectId, stepId)
+}
+
+/** The step with its files as they stand, then the list. On a full disk, neither. */
+function writeStep(projectId: string, entry: NewEntry, index: HistoryIndex): void {
+  writeNewEntry(projectId, entry)
+  try {
+    writeProjectFile(projectId, INDEX_FILE, indexText(index))
+  } catch (error) {
+    dropEntry(projectId, entry.id)
+    throw error
+  }
 }
 
 /**
@@ -92,10 +108,12 @@ function oneTooMany(projectId: string, stepIds: readonly string[]): string[] {
   return stepIds.slice(0, 1)
 }
 
-/** For `change`, when all files of its step are written, or as they were. */
+/** For `change`, when all its files are written, or as they were. */
 export function finishStep(projectId: string): void {
-  const { unfinished, ...index } = readIndex(projectId)
-  if (unfinished) writeProjectFile(projectId, INDEX_FILE, indexText(index))
+  const { unfinished, live, undone } = readIndex(projectId)
+  if (!unfinished) return
+  writeProjectFile(projectId, INDEX_FILE, indexText({ live, undone }))
+  if (![...live, ...undone].includes(unfinished)) dropEntry(projectId, unfinished)
 }
 
 /** The newest step, while nothing is undone and it is younger than the window. */

@@ -16,8 +16,9 @@ import { namesOnlyIn } from './interviewNames'
 import { deleteTranscript, getTranscriptMeta } from './interviews'
 import { forgetInterview } from './jobs'
 import { parseOrNull } from './jsonFiles'
+import { replaceProjectFiles } from './keptFiles'
 import { logFailure } from './logFailure'
-import { putBack, readProjectFile, replaceProjectFiles, writeProjectFile } from './projectFiles'
+import { readProjectFile, writeProjectFile } from './projectFiles'
 import { removeFromHistory, withEarlierRecords } from './removeFromHistory'
 import { unfinishedFiles } from './unfinishedFiles'
 import {
@@ -65,23 +66,16 @@ export async function removeForGood(projectId: string, interview: DeletedIntervi
 
 /** Takes the interview out of the analysis and the database, or out of neither. */
 function removeRecords(projectId: string, interview: DeletedInterview): void {
-  const changed = analysisFileNames.flatMap((file) => {
+  const changed = analysisFileNames.flatMap((file): [file: string, text: string | null][] => {
     const found = readProjectFile(projectId, file)
     const left = found && withoutInterview(file, found, interview)
-    return left === found ? [] : [{ file, found, left: left && withNewRevision(left) }]
+    return left === found ? [] : [[file, left && withNewRevision(left)]]
   })
-  replaceProjectFiles(
-    projectId,
-    changed.map(({ file, left }) => [file, left]),
-  )
-  try {
+  replaceProjectFiles(projectId, changed, () => {
     forgetInterview(interview.id)
     forgetExportNames(interview.id)
     deleteTranscript(interview.id)
-  } catch (error) {
-    for (const { file, found } of changed) putBack(projectId, file, found)
-    throw error
-  }
+  })
 }
 
 async function cleanHistory(projectId: string, interview: DeletedInterview): Promise<void> {

@@ -53,10 +53,11 @@ function assertOwnProject(path: string): void {
   assertUndone(projectId, names.join('/'))
 }
 
-function removeIfThere(path: string): void {
+/** For what is only of use while something is written: its failure is none to tell. */
+export function removeIfThere(path: string): void {
   try {
     unlinkSync(path)
   } catch {
-    // The failure that led here is the one to tell.
+    // The next write or start removes it.
   }
 }
