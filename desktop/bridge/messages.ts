@@ -13,7 +13,8 @@ export type ReplyMessage =
 export interface FailureFacts {
   /** The extract that has to be reviewed first. */
   extractId?: string | undefined
-  way?: WayToMend | undefined
+  /** To each place where something stands in the way. */
+  ways?: readonly WayToMend[] | undefined
 }
 
 /** Where it can be mended: the words of the button, and an address within the study. */
@@ -22,11 +23,13 @@ export interface WayToMend {
   address: string
   /** With which the studio opens there. */
   interviewId?: string
+  /** What is opened of the interview: its text, as a rule. */
+  page?: 'annotate' | 'petbuilder'
 }
 
 export function failureFacts(failure: unknown): FailureFacts {
-  const { extractId, way } = Object(failure) as FailureFacts
-  return { extractId, way }
+  const { extractId, ways } = Object(failure) as FailureFacts
+  return { extractId, ways }
 }
 
 export interface PushMessage {

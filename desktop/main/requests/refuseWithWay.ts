@@ -1,6 +1,6 @@
 import type { FailureFacts, WayToMend } from '../../bridge/messages'
 
-/** Refuses with a button that leads to what has to be mended. */
-export function refuseWithWay(sentence: string, way: WayToMend): never {
-  throw Object.assign(new Error(sentence), { way } satisfies FailureFacts)
+/** Refuses with a button for each place where something has to be mended. */
+export function refuseWithWay(sentence: string, ...ways: WayToMend[]): never {
+  throw Object.assign(new Error(sentence), { ways } satisfies FailureFacts)
 }

@@ -16,15 +16,11 @@ import {
   TODOS_FILE,
 } from '../../shared/study/analysisFileNames'
 import type { Place } from './idPlaces'
-import {
-  type InterviewUse,
-  neverUsed,
-  usedAs,
-  usedExtracts,
-  usedInAnalytic,
-  usedInFramework,
-  usedInNotes,
-} from './interviewUses'
+import { type FindUses, neverUsed, usedInDiary, usedInNotes, usedInThemes } from './interviewUses'
+import { usedExtracts } from './usedExtracts'
+import { usedInAnalytic } from './usedInAnalytic'
+import { usedInFramework } from './usedInFramework'
+import { usedInReflexive } from './usedInReflexive'
 
 /** What a file of the analysis folder holds of the study's interviews. */
 interface AnalysisFile {
@@ -33,7 +29,7 @@ interface AnalysisFile {
   /** Where it names extracts, and records of its own, that can go together with an interview. */
   records: readonly Place[]
   /** What keeps an interview from being deleted. */
-  uses: InterviewUse
+  uses: FindUses
   /** Whether it repeats their titles: its records and writing follow a new one, its lines lose that of a deleted interview. */
   titles: 'in records' | 'in writing' | 'in lines' | 'nowhere'
 }
@@ -81,7 +77,7 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
   [IPA_FILE]: {
     interviews: ['pets.*.transcript_id'],
     records: ['gets.*.subthemes.*.pet_names.*'],
-    uses: usedAs('personal themes'),
+    uses: usedInThemes,
     titles: 'nowhere',
   },
   [FRAMEWORK_FILE]: {
@@ -110,13 +106,13 @@ export const ANALYSIS_FILES: Record<AnalysisFileName, AnalysisFile> = {
       'themes.*.evidenceNotes.keys',
       'themes.*.quotationPositions.keys',
     ],
-    uses: usedAs('familiarisation notes'),
+    uses: usedInReflexive,
     titles: 'nowhere',
   },
   [DIARY_FILE]: {
     interviews: ['*.transcript_id'],
     records: ['*.links.*.ref'],
-    uses: usedAs('diary entries'),
+    uses: usedInDiary,
     titles: 'nowhere',
   },
   [STUDIO_NOTES_FILE]: {

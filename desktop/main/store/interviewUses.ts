@@ -1,54 +1,149 @@
-import type { AnalyticState, ContentUnitDecision } from '../../shared/analytic/analyticState'
-import type { Annotation } from '../../shared/coding/annotations'
-import type { FrameworkState } from '../../shared/framework/frameworkState'
+import type { WayToMend } from '../../bridge/messages'
+import type { PersonalTheme } from '../../shared/ipa/ipaThemes'
 import type { StudioNote } from '../../shared/notes/notes'
 import { readReflectionKey } from '../../shared/notes/reflectionKey'
 import { clipWords } from '../../shared/plain/clipWords'
-import { countOf } from '../../shared/plain/countOf'
-import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
+import type { MethodType } from '../../shared/study/methodTypes'
 
 /** An interview that is to be deleted. */
-interface DoomedInterview {
+export interface DoomedInterview {
   id: string
-  extractIds: readonly string[]
-  /** Whether another file names one of its records. */
-  isLinked(recordId: string): boolean
+  extractIds: ReadonlySet<string>
   /** Whether a record would be deleted with it. */
   takesAlong(recordId: string): boolean
-  /** Whether its study still has a theme of this name. */
-  hasTheme(name: string): boolean
+  /** Names of the study's themes, but for the interview's own. */
+  otherThemes: ReadonlySet<string>
   method: MethodType
 }
 
-/** Answers, in the words of the refusal, what in a file's content still needs the interview. */
-export type InterviewUse = (content: unknown, interview: DoomedInterview) => string | undefined
+/** Something that can be seen in the study and still needs an interview. */
+export interface InterviewUse {
+  /** In the words of the refusal. */
+  what: string
+  /** To where it is taken out. */
+  way: WayToMend
+}
 
-export const neverUsed: InterviewUse = () => undefined
+/** Finds all that needs an interview in a file's content. What no screen shows any more goes with the interview. */
+export type FindUses = (content: unknown, interview: DoomedInterview) => readonly InterviewUse[]
 
-export const usedAs =
-  (what: string): InterviewUse =>
-  (content, { id }) =>
-    names(content, id) ? what : undefined
+export const neverUsed: FindUses = () => []
+
+/** One use, or none. */
+export const usedIf = (isUsed: boolean, what: string, way: WayToMend): InterviewUse[] =>
+  isUsed ? [{ what, way }] : []
+
+/** One use with the names of its records, or none. The last words say for how long it counts. */
+export const usesNamed = <Named>(
+  what: string,
+  records: readonly Named[],
+  nameOf: (record: Named) => string,
+  way: WayToMend,
+  until = '',
+): InterviewUse[] => {
+  const about = [...quoted(records.map(nameOf)), until].filter(Boolean).join(', ')
+  return usedIf(records.length > 0, `${what} (${about})`, way)
+}
+
+const MOST_NAMES = 4
+
+function quoted(names: readonly string[]): string[] {
+  const shown = names.slice(0, MOST_NAMES).map((name) => `“${clipWords(name, 60)}”`)
+  const left = names.length - shown.length
+  return left > 0 ? [...shown, `${left} more`] : shown
+}
+
+const list = new Intl.ListFormat('en-GB')
+export const listed = (parts: readonly string[]): string => list.format(parts)
+
+/** Something with quotations of its own choice, as a category or a part of the findings has. */
+interface QuotationHolder {
+  evidenceIds: readonly string[]
+  archived?: boolean
+}
+
+/** The records that hold chosen quotations of an interview, by name. */
+export function chosenQuotations<Holder extends QuotationHolder>(
+  holders: readonly Holder[] = [],
+  { extractIds }: DoomedInterview,
+  nameOf: (holder: Holder) => string,
+  way: WayToMend,
+): InterviewUse[] {
+  const holding = holders.filter(({ evidenceIds = [] }) =>
+    evidenceIds.some((id) => extractIds.has(id)),
+  )
+  const where = quoted(holding.map(nameOf)).join(', ')
+  return usedIf(holding.length > 0, `quotations chosen in ${where}`, way)
+}
+
+/** An archived record has to be restored before anything is taken out of it. */
+export const nameOrArchived = ({
+  name,
+  archived,
+}: {
+  name: string
+  archived?: boolean | undefined
+}): string => (archived ? `${name} (archived)` : name)
+
+export const titleOf = ({ title }: { title?: string }): string => title?.trim() || 'Untitled'
+
+/** To a phase of the study's method. */
+export const toPhase = (label: string, phase: string): WayToMend => ({
+  label,
+  address: `studio?phase=${phase}`,
+})
+
+/** What was written down while an interview was read. */
+export const readingNotes = (
+  familiarisation: Record<string, unknown> = {},
+  { id }: DoomedInterview,
+  phase: string,
+): InterviewUse[] =>
+  usedIf(!isBlank(familiarisation[id]), 'its reading notes', {
+    ...toPhase('Open its reading notes', phase),
+    interviewId: id,
+  })
+
+/** In the diary, some entries are about an interview, and others quote it. */
+export const usedInDiary: FindUses = (content, { id, extractIds }) => {
+  type Entry = { title?: string; transcript_id?: string; links?: { ref: string }[] }
+  const entries = (content as Entry[]).filter(
+    ({ transcript_id, links = [] }) =>
+      transcript_id === id || links.some(({ ref }) => extractIds.has(ref)),
+  )
+  const way = { label: 'Open the diary', address: 'diary' }
+  return usesNamed('diary entries', entries, titleOf, way)
+}
+
+export const usedInThemes: FindUses = (content, { id }) => {
+  const { pets = [] } = content as { pets?: PersonalTheme[] }
+  const own = pets.filter(({ transcript_id }) => transcript_id === id)
+  return usesNamed('personal themes', own, ({ name }) => name, {
+    label: 'Open its personal themes',
+    address: 'studio',
+    interviewId: id,
+    page: 'petbuilder',
+  })
+}
 
 /**
  * A reflection on the analysis is kept under its place of work, which ends with the account in hand there or else the
  * interview that was open: only by opening that again it is found. So the refusal says which one it is.
  */
-export const usedInNotes: InterviewUse = (content, interview) => {
-  const own = usedAs('loose thoughts')(content, interview)
-  if (own) return own
-  for (const [key, note] of Object.entries(content as Record<string, StudioNote>)) {
+export const usedInNotes: FindUses = (content, interview) =>
+  Object.entries(content as Record<string, StudioNote>).flatMap(([key, note]) => {
+    if (isBlank(note)) return []
+    const way = { label: 'Open the analysis', address: 'studio', interviewId: interview.id }
+    if (key === interview.id) return [{ what: 'loose thoughts', way }]
     const inHand = readReflectionKey(key)?.inHand
     const wasOpen = inHand === interview.id
-    if (!inHand || isBlank(note) || !(wasOpen || interview.takesAlong(inHand))) continue
+    if (!inHand || !(wasOpen || interview.takesAlong(inHand))) return []
     const place = wasOpen ? 'the analysis, begun while it was open' : 'an account of it'
-    return `loose thoughts on ${place} (“${clipWords(note.text, 60)}”)`
-  }
-  return undefined
-}
+    return [{ what: `loose thoughts on ${place} (“${clipWords(note.text, 60)}”)`, way }]
+  })
 
 /** Whether a record, or anything inside it, points to the interview or has something written about it. */
-function names(value: unknown, interviewId: string): boolean {
+export function names(value: unknown, interviewId: string): boolean {
   if (typeof value !== 'object' || value === null) return false
   if (Array.isArray(value)) return value.some((item) => names(item, interviewId))
   return Object.entries(value).some(
@@ -61,101 +156,9 @@ function names(value: unknown, interviewId: string): boolean {
 }
 
 /** What an emptied field leaves behind can't be seen on any screen. */
-const isBlank = (value: unknown): boolean =>
+export const isBlank = (value: unknown): boolean =>
   value === undefined ||
   value === null ||
   value === false ||
   (typeof value === 'string' && !value.trim()) ||
   (typeof value === 'object' && Object.values(value).every(isBlank))
-
-/** An extract on which nothing can be seen any more goes with its interview. */
-export const usedExtracts: InterviewUse = (content, interview) => {
-  const isUsed = (extract: Annotation) =>
-    extract.transcript_id === interview.id &&
-    (isSeen(extract, interview) || interview.isLinked(extract.id))
-  const { length } = (content as Annotation[]).filter(isUsed)
-  return length > 0
-    ? countOf(length, 'coded passage or statement', 'coded passages or statements')
-    : undefined
-}
-
-/** Whether a screen of the study shows something of an extract, and so can take it away. */
-function isSeen(extract: Annotation, { method, hasTheme }: DoomedInterview): boolean {
-  const { code_ids, note_kind, note_text, memo, pet, get, theme, flags, in_quote_bank } = extract
-  const showsNote = note_kind !== 'experiential' || methodShowsIpaTools(method)
-  const themes = [pet, get, theme].filter((name) => name && hasTheme(name))
-  return !isBlank([code_ids, flags, in_quote_bank, themes, showsNote && note_text, memo])
-}
-
-type AnalyticWriting = Partial<AnalyticState>
-
-/**
- * No screen takes a comparison or the decision on a content unit out of a study again. Once nothing is written in it,
- * it goes with its passages.
- */
-export function withoutEmptied({ comparisons, units, ...rest }: AnalyticWriting): AnalyticWriting {
-  const isDecided = ({ categoryIds, summary, excluded }: ContentUnitDecision) =>
-    !isBlank([categoryIds, summary, excluded])
-  return {
-    ...rest,
-    comparisons: comparisons?.filter(({ memo, question }) => !isBlank([memo, question])),
-    units: units && Object.fromEntries(Object.entries(units).filter(([, one]) => isDecided(one))),
-  }
-}
-
-/**
- * No account can be removed or left without an interview, so one that was emptied and archived goes with its last.
- * A comparison keeps both of its accounts while something is written about them.
- */
-export const usedInAnalytic: InterviewUse = (content, { id, extractIds }) => {
-  const { accounts = [], narrativeComparisons = [], ...rest } = content as AnalyticWriting
-  const compared = new Set(
-    narrativeComparisons
-      .filter(({ memo, question }) => !isBlank([memo, question]))
-      .flatMap(({ leftAccountId, rightAccountId }) => [leftAccountId, rightAccountId]),
-  )
-  const used = accounts.filter((account) => {
-    const { archived, context, voice, interpretation, episodes } = account
-    const isEmptied = isBlank([context, voice, interpretation, episodes])
-    const isDone = archived && isEmptied && !compared.has(account.id)
-    return account.transcriptIds.includes(id) && !isDone
-  })
-  if (used.length === 0 && !names(rest, id)) return usedInDecisions(rest, extractIds)
-  const list = used.map(({ name }) => `“${name}”`).join(', ')
-  return `method analysis or narrative accounts${list && ` (${list}, until emptied and archived)`}`
-}
-
-function usedInDecisions(
-  { comparisons = [], units = {} }: AnalyticWriting,
-  extractIds: readonly string[],
-): string | undefined {
-  const isCompared = comparisons.some(({ leftId, rightId }) =>
-    [leftId, rightId].some((side) => extractIds.includes(side)),
-  )
-  if (isCompared) return 'comparisons of its passages (archived ones too, until emptied)'
-  const isDecided = extractIds.some((extractId) => Object.hasOwn(units, extractId))
-  return isDecided ? 'decisions on its content units (until emptied)' : undefined
-}
-
-/**
- * An archived grouping counts while something is written for it. No screen lists it, so the refusal names it. A saved
- * comparison can't be removed, so one that is about the interview alone goes with it, once it is emptied.
- */
-export const usedInFramework: InterviewUse = (content, { id }) => {
-  const { caseGroups = [], cells = {}, comparisons = [], ...rest } = content as FrameworkState
-  const isWritten = (caseId: string) =>
-    Object.values(cells[caseId] ?? {}).some(({ summary, notes }) => !isBlank([summary, notes]))
-  const groups = caseGroups.filter(
-    (group) => group.transcriptIds.includes(id) && (!group.archived || isWritten(group.id)),
-  )
-  const hasEvidence = Object.values(cells[id] ?? {}).some((cell) => !isBlank(cell.evidenceIds))
-  const isUsed = groups.length > 0 || isWritten(id) || hasEvidence || names(rest, id)
-  const written = comparisons.filter(({ caseIds, memo }) => `${caseIds}` === id && !isBlank(memo))
-  if (!isUsed && written.length > 0) {
-    const titles = written.map(({ title }) => `“${title}”`).join(', ')
-    return `framework comparisons (${titles}, until emptied)`
-  }
-  if (!isUsed) return undefined
-  const list = groups.map(({ name }) => `“${name}”`).join(', ')
-  return `framework charting or case groupings${list && ` (${list})`}`
-}

@@ -1,16 +1,15 @@
-import type { WayToMend } from '../../bridge/messages'
+import type { LegacyTheme } from '../../shared/coding/codes'
+import type { IpaStore } from '../../shared/ipa/ipaThemes'
 import {
-  ANALYTIC_FILE,
   ANNOTATIONS_FILE,
   type AnalysisFileName,
-  DIARY_FILE,
   IPA_FILE,
   THEMES_FILE,
 } from '../../shared/study/analysisFileNames'
 import { cancelIdentification } from '../jobs/jobOutcome'
 import { refuseWithWay } from '../requests/refuseWithWay'
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
-import { usedExtracts, withoutEmptied } from '../store/interviewUses'
+import { type InterviewUse, listed } from '../store/interviewUses'
 import { readProjectFile } from '../store/projectFiles'
 import { getProjectMeta } from '../store/projects'
 import { removeForGood } from '../store/removeForGood'
@@ -28,79 +27,75 @@ export async function removeInterview(projectId: string, transcriptId: string): 
   await removeForGood(projectId, interview)
 }
 
-/** Answers with the interview; refuses while anything of the analysis needs it. */
+/** Answers with the interview; refuses while anything that can be seen in the analysis needs it. */
 export function assertSourceCanBeDeleted(
   projectId: string,
   transcriptId: string,
 ): DeletedInterview {
   const { id, json_path, title, created_at } = ownInterview(projectId, transcriptId)
   const interview = doomed(id, json_path, title, created_at)
-  const need = whatNeeds(projectId, interview)
-  if (need) {
+  const uses = usesOf(projectId, interview)
+  if (uses.length > 0) {
     refuseWithWay(
-      `This interview is used by ${need.use}. Keep its source available, or remove those links before deleting the interview.`,
-      wayTo(need.file, id),
+      `This interview is used by ${listed(uses.map(({ what }) => what))}. Keep its source available, or remove those links before deleting the interview.`,
+      ...uses.map(({ way }) => way),
     )
   }
   return interview
 }
 
-function wayTo(file: AnalysisFileName, interviewId: string): WayToMend {
-  if (file === DIARY_FILE) return { label: 'Open the diary', address: 'diary' }
-  const label = file === ANNOTATIONS_FILE ? 'Show them in the text' : 'Open the analysis'
-  return { label, address: 'studio', interviewId }
-}
-
-interface Need {
-  file: AnalysisFileName
-  /** In the words of the refusal. */
-  use: string
-}
-
-/** What of the analysis still needs the interview. */
-function whatNeeds(projectId: string, interview: DeletedInterview): Need | undefined {
+/** All of the analysis that still needs the interview. */
+function usesOf(projectId: string, interview: DeletedInterview): InterviewUse[] {
   try {
-    const texts = analysisFileNames
-      .filter((file) => ANALYSIS_FILES[file].interviews.length > 0)
-      .map((file) => [file, writtenIn(projectId, file)] as const)
-    const { extractIds } = withExtracts(interview, new Map(texts).get(ANNOTATIONS_FILE))
-    const names = (all: readonly (string | null)[], recordId: string) =>
-      all.some((text) => text?.includes(JSON.stringify(recordId)))
-    // What goes with the interview links to nothing any more.
-    const without = () =>
-      texts.map(([file, text]) => text && withoutInterview(file, text, interview))
-    let left: ReturnType<typeof without> | undefined
-    const isLinked = (recordId: string) => {
-      left ??= without()
-      return names(left, recordId)
+    const texts = new Map(
+      analysisFileNames
+        .filter((file) => ANALYSIS_FILES[file].interviews.length > 0)
+        .map((file) => [file, readProjectFile(projectId, file)]),
+    )
+    const { extractIds } = withExtracts(interview, texts.get(ANNOTATIONS_FILE))
+    const gone = {
+      id: interview.id,
+      extractIds: new Set(extractIds),
+      takesAlong: recordsThatGo(texts, interview),
+      otherThemes: new Set(themesOfOthers(projectId, interview.id)),
+      method: getProjectMeta(projectId).method_type,
     }
-    const found = texts.map(([, text]) => text)
-    const takesAlong = (recordId: string) => names(found, recordId) && !isLinked(recordId)
-    const themes = [THEMES_FILE, IPA_FILE].map((file) => readProjectFile(projectId, file))
-    const hasTheme = (name: string) => names(themes, name)
-    const method = getProjectMeta(projectId).method_type
-    const gone = { id: interview.id, extractIds, isLinked, takesAlong, hasTheme, method }
-    // What was decided on a passage goes with it, so that comes later.
-    const coded = usedExtracts(JSON.parse(writtenIn(projectId, ANNOTATIONS_FILE) ?? '[]'), {
-      ...gone,
-      isLinked: () => false,
+    // What stands in the text comes first: it is looked for there.
+    const files: AnalysisFileName[] = [
+      ANNOTATIONS_FILE,
+      ...analysisFileNames.filter((file) => file !== ANNOTATIONS_FILE),
+    ]
+    return files.flatMap((file) => {
+      const content = JSON.parse(texts.get(file) ?? 'null')
+      return content ? ANALYSIS_FILES[file].uses(content, gone) : []
     })
-    if (coded) return { file: ANNOTATIONS_FILE, use: coded }
-    for (const [file, text] of texts) {
-      const content = JSON.parse(text ?? 'null')
-      const use = content && ANALYSIS_FILES[file].uses(content, gone)
-      if (use) return { file, use }
-    }
   } catch {
     throw new Error(
       'The analysis could not be checked. The interview has been kept. Reopen the study before trying again.',
     )
   }
-  return undefined
 }
 
-/** What a file says, without records that say nothing any more. */
-function writtenIn(projectId: string, file: AnalysisFileName): string | null {
-  const text = readProjectFile(projectId, file)
-  return text && file === ANALYTIC_FILE ? JSON.stringify(withoutEmptied(JSON.parse(text))) : text
+/** Tells of a record whether it would be deleted with the interview. */
+function recordsThatGo(
+  texts: ReadonlyMap<AnalysisFileName, string | null>,
+  interview: DeletedInterview,
+): (recordId: string) => boolean {
+  let left: (string | null)[] | undefined
+  const names = (all: Iterable<string | null>, recordId: string) =>
+    [...all].some((text) => text?.includes(JSON.stringify(recordId)))
+  return (recordId) => {
+    left ??= [...texts].map(([file, text]) => text && withoutInterview(file, text, interview))
+    return names(texts.values(), recordId) && !names(left, recordId)
+  }
 }
+
+function themesOfOthers(projectId: string, interviewId: string): string[] {
+  const { pets = [] } = read<Partial<IpaStore>>(projectId, IPA_FILE) ?? {}
+  const themes = read<LegacyTheme[]>(projectId, THEMES_FILE) ?? []
+  const others = pets.filter(({ transcript_id }) => transcript_id !== interviewId)
+  return [...others, ...themes].map(({ name }) => name)
+}
+
+const read = <Content>(projectId: string, file: AnalysisFileName): Content | null =>
+  JSON.parse(readProjectFile(projectId, file) ?? 'null')

@@ -5,25 +5,25 @@ import { useOpenSource } from '../coding/useOpenSource'
 import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import { friendlyError } from '../frame/errorWords'
-import { WayTo } from '../studio/WayTo'
+import { WaysTo } from '../studio/WaysTo'
 import { recordIn } from '../study/recordIn'
 import { useAnnotations, useProject } from '../study/useStored'
 import type { Outcome } from './ExportRuns'
 
-interface ExportFailureProps extends Pick<Outcome, 'failure' | 'extractId' | 'way'> {
+interface ExportFailureProps extends Pick<Outcome, 'failure' | 'extractId' | 'ways'> {
   /** Nothing that is known of is in the way any more. */
   onMended: () => void
 }
 
 /** Why nothing was exported, with the way to what has to be mended first. */
-export const ExportFailure = ({ failure, extractId, way, onMended }: ExportFailureProps) => (
+export const ExportFailure = ({ failure, extractId, ways, onMended }: ExportFailureProps) => (
   <Failure
     error={failure}
     action={
       extractId ? (
         <ReviewQuotation key={extractId} extractId={extractId} onMended={onMended} />
       ) : (
-        way && <WayTo {...way} />
+        ways && <WaysTo ways={ways} />
       )
     }
   />

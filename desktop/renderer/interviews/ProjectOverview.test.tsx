@@ -116,7 +116,7 @@ test('an interview that is still needed is refused before anything is asked', as
 
 test('a refusal leads to the passages that need the interview', async () => {
   const way = { label: 'Show them in the text', address: 'studio', interviewId: 'ruth' }
-  const refusal = Object.assign(new Error('Used by 2 coded passages.'), { way })
+  const refusal = Object.assign(new Error('Used by 2 coded passages.'), { ways: [way] })
   api.transcript.checkRemoval.mockRejectedValueOnce(refusal)
   await choose('Ruth', 'Delete transcript')
   await page.getByRole('link', { name: way.label }).click()

@@ -57,7 +57,7 @@ const Interviews = memo(function Interviews({ projectId, forgetJobs }: Interview
   const notice = (
     <>
       <ReadState of={[study]} waiting="Loading…" />
-      {error.text && <ListError key={error.count} text={error.text} way={error.way} />}
+      {error.text && <ListError key={error.count} text={error.text} ways={error.ways} />}
     </>
   )
 

@@ -4,15 +4,15 @@ import { friendlyError } from '../frame/errorWords'
 
 interface ListError {
   text: string
-  way?: WayToMend | undefined
+  ways?: readonly WayToMend[] | undefined
   count: number
 }
 
 /** What went wrong last on a screen. Counted, since the same thing can go wrong twice. */
 export function useListError() {
   const [error, tell] = useState<ListError>({ text: '', count: 0 })
-  const setError = (text: string, way?: WayToMend) =>
-    tell(({ count }) => ({ text, way, count: count + 1 }))
+  const setError = (text: string, ways?: readonly WayToMend[]) =>
+    tell(({ count }) => ({ text, ways, count: count + 1 }))
   return {
     error,
     setError,
@@ -20,7 +20,7 @@ export function useListError() {
     change: (request: Promise<unknown>): Promise<void> =>
       request.then(
         () => undefined,
-        (failure) => setError(friendlyError(failure), failureFacts(failure).way),
+        (failure) => setError(friendlyError(failure), failureFacts(failure).ways),
       ),
   }
 }

@@ -310,7 +310,7 @@ test('a narrative analysis is exported account by account', async () => {
   save({ accounts: accounts.map((one) => ({ ...one, archived: one.id !== 'Ann' })) })
   await expect(write('csv')).rejects.toMatchObject({
     message: expect.stringContaining('“Ann / Ben” is about the archived account “Ben”'),
-    way: { address: `studio?phase=explore&comparison=${compared.id}` },
+    ways: [{ address: `studio?phase=explore&comparison=${compared.id}` }],
   })
   expect(readFileSync(auditTrailPath(project), 'utf8').match(/exported/g)).toHaveLength(1)
 })
