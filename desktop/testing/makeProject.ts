@@ -5,6 +5,7 @@ import type {
   ProjectDetailForScreens,
   ProjectListItem,
   ProjectMeta,
+  PseudonymEntry,
 } from '../shared/study/projectRecords'
 
 const created = '2026-01-01T10:00:00.000Z'
@@ -81,6 +82,17 @@ export const makeInterview = (fields: Partial<NamedInterview> = {}): NamedInterv
   done: false,
   lost_names: false,
   participant: '',
+  ...fields,
+})
+
+export const makePseudonym = (fields: Partial<PseudonymEntry> = {}): PseudonymEntry => ({
+  id: 'name',
+  project_id: 'tea',
+  real_value: 'Ruth',
+  pseudonym: 'Mia',
+  category: 'person',
+  notes: '',
+  created_at: created,
   ...fields,
 })
 

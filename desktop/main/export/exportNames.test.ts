@@ -1,12 +1,13 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { basename } from 'node:path'
 import { expect, test } from 'vitest'
+import { neutralTitles } from '../../shared/study/neutralTitles'
 import { addInterview } from '../../testing/addInterview'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { userDataDir } from '../store/dataFolder'
 import { createProject } from '../store/projects'
 import { exportFileName, exportFolderPath, exportPath, titledLabel } from './exportNames'
-import { interviewLabel, neutralTitles } from './interviewLabel'
+import { interviewLabel } from './interviewLabel'
 
 temporaryDataFolder()
 

@@ -1,18 +1,12 @@
-import { twoDigits } from '../../shared/plain/formatTimestamp'
 import { sameName } from '../../shared/plain/sameName'
 import { anonymiseText } from '../../shared/pseudonyms/pseudonymise'
-import type {
-  NamedInterview,
-  ProjectDetail,
-  TranscriptMeta,
-} from '../../shared/study/projectRecords'
+import { neutralTitles } from '../../shared/study/neutralTitles'
+import type { NamedInterview, ProjectDetail } from '../../shared/study/projectRecords'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
 import { getProjectDetail } from '../store/projectDetail'
 import { listPseudonyms } from '../store/pseudonyms'
 import { listSpeakers } from '../store/speakers'
 import { nameCheck } from './nameCheck'
-
-type Titled = Pick<TranscriptMeta, 'id' | 'title'>
 
 /** What exports call an interview: its title, or its number where no name may show. */
 export const interviewLabel = (
@@ -59,26 +53,4 @@ export function withOriginalNames<Study extends Pick<ProjectDetail, 'id' | 'tran
     ) ?? participant
   const renamed = study.transcripts.map((one) => ({ ...one, participant: originalName(one) }))
   return { ...study, transcripts: renamed }
-}
-
-/**
- * "Interview 02" by the id of each interview, which come as lists have them, the newest first. A title can be
- * a name that is on no list. One that begins with a number keeps it, as this is how people know the interview;
- * the others take the numbers that are left, the oldest first, so that a new interview changes none of them.
- */
-export function neutralTitles(interviews: readonly Titled[]): ReadonlyMap<string, string> {
-  const oldestFirst = interviews.toReversed()
-  const owners = new Map<number, string>()
-  for (const { id, title } of oldestFirst) {
-    const own = Number(/^\s*interview\s+0*([1-9]\d{0,2})(?!\d)/i.exec(title ?? '')?.[1])
-    if (own && !owners.has(own)) owners.set(own, id)
-  }
-  const numbered = new Set(owners.values())
-  let next = 1
-  for (const { id } of oldestFirst) {
-    if (numbered.has(id)) continue
-    while (owners.has(next)) next++
-    owners.set(next, id)
-  }
-  return new Map([...owners].map(([number, id]) => [id, `Interview ${twoDigits(number)}`]))
 }

@@ -4,6 +4,7 @@ import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
 import { Notice } from '../frame/controls/Notice'
 import { Page } from '../frame/Page'
 import { useSaveState } from '../frame/saving/useSaveState'
+import { useNamesShown } from '../pseudonyms/useNamesShown'
 import { stored } from '../study/stored'
 import styles from './Editor.module.css'
 import { EditorAudio } from './EditorAudio'
@@ -58,6 +59,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
   const step = useUndoInLines(desk, { onNotice: setDone, onError, reload })
   const [isMomentHeard, setMomentHeard] = useState(false)
   const showsPseudonyms = panels.pseudonyms?.isShown ?? false
+  const names = useNamesShown(project, showsPseudonyms)
   /** What each part of the screen takes its own from. */
   const screen = {
     transcript,
@@ -75,6 +77,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
     <Page reading>
       <EditorHeader
         {...screen}
+        names={names}
         studyTitle={project?.title ?? document.project_title}
         saveState={saveState}
       />

@@ -7,6 +7,7 @@ import { api } from '../frame/api'
 import text from '../frame/controls/text.module.css'
 import { friendlyError } from '../frame/errorWords'
 import type { SaveState } from '../frame/saving/createSaveQueue'
+import type { NamesShown } from '../pseudonyms/useNamesShown'
 import styles from './EditorHeader.module.css'
 import type { OpenTranscript } from './OpenTranscript'
 
@@ -16,6 +17,8 @@ interface EditorHeaderProps {
   studyTitle: string
   /** None when the study couldn't be read. */
   interview: NamedInterview | undefined
+  /** For the pseudonymised view. */
+  names: NamesShown | undefined
   document: TranscriptDocument
   saveState: SaveState
   onError: (sentence: string) => void
@@ -25,7 +28,7 @@ interface EditorHeaderProps {
 const SAVE_WORDS: Record<SaveState, string> = { saved: 'Saved', saving: 'Saving…', error: '' }
 
 export function EditorHeader(props: EditorHeaderProps) {
-  const { transcript, studyTitle, interview, document, saveState, onError } = props
+  const { transcript, studyTitle, interview, names, document, saveState, onError } = props
   const { projectId, transcriptId } = transcript
   const { segments } = document
   const navigate = useNavigate()
@@ -42,7 +45,9 @@ export function EditorHeader(props: EditorHeaderProps) {
     }
   }
 
-  const title = interview?.title || 'Transcript'
+  const shown = names ? names.interviews.get(transcriptId) : interview
+  const title = shown?.title || 'Transcript'
+  const participant = shown?.participant ?? ''
   return (
     <header className={styles.header}>
       <button
@@ -51,13 +56,13 @@ export function EditorHeader(props: EditorHeaderProps) {
         title="Back to this project's transcripts"
         onClick={() => navigate(`/projects/${projectId}/transcripts`)}
       >
-        <span>{studyTitle}</span> › Interviews
+        <span>{names ? names.text(studyTitle) : studyTitle}</span> › Interviews
       </button>
       <h1 className={text.twoLines} title={title}>
         {title}
       </h1>
       <div className={styles.about}>
-        <span>{interview?.participant || 'No pseudonym set'}</span>
+        <span>{(names ? names.text(participant) : participant) || 'No pseudonym set'}</span>
         <span>{countOf(segments.length, 'turn')}</span>
         {!isApproved && <span>First draft</span>}
         <label title="Tick once you have listened back to the recording and put right anything misheard">

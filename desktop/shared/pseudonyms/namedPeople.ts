@@ -1,9 +1,9 @@
 import { sameName } from '../plain/sameName'
 import { textOf } from '../plain/textOf'
 import { isInterviewerTurn } from '../speakers/interviewerLabel'
-import { isStandInName } from '../speakers/isStandInName'
 import type { TranscriptDocument } from '../transcript/transcriptDocument'
 import { speakerReturns, unlistedPart } from './lostPseudonyms'
+import { namesNobody } from './namesNobody'
 import { anonymiseText, type ListedName } from './pseudonymise'
 
 /** Somebody whom an interview names beside what was said. */
@@ -57,10 +57,6 @@ export const namesSomebody = (
   !namesNobody(label) &&
   !isInterviewerTurn(label, participant) &&
   !askers.some((asker) => sameName(asker, label))
-
-/** "Participant", "Speaker 2", and what only tells people apart: "Participant B", "P3". */
-const namesNobody = (label: string): boolean =>
-  isStandInName(label.replace(/\s+(?:\d+|\p{L})$/u, '')) || /^p\d+$/i.test(label)
 
 /** What the list makes of the name of one person. */
 export function checkName(name: string, entries: readonly ListedName[]): NamedPerson {

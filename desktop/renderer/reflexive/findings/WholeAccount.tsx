@@ -3,10 +3,12 @@ import { paragraphsOf, reflexiveAccountBlocks } from '../../../shared/export/acc
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
+import { useExportAnonymised } from '../../export/exportPreferences'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
 import text from '../../frame/controls/text.module.css'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import { type NamesShown, useNamesShown } from '../../pseudonyms/useNamesShown'
 import { useDraft } from '../../studio/useWorkspace'
 import { languageOf } from '../../study/languageOf'
 import { useAnnotation, useStudyContext } from '../../study/useStored'
@@ -30,6 +32,9 @@ export function WholeAccount({ project, findings, currentId, view }: WholeAccoun
   const { controller } = useThemeDesk().road
   const introduction = useDraft(controller, (draft) => draft.introduction)
   const question = useStudyContext(project.id).value?.research_question.trim()
+  const [hasPseudonyms] = useExportAnonymised(project.id)
+  const names = useNamesShown(project, view === 'export' && hasPseudonyms)
+  const say = names?.text ?? asWritten
   const scroller = useRef<HTMLElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: what comes beside the account moves its lines.
   useEffect(() => {
@@ -46,23 +51,23 @@ export function WholeAccount({ project, findings, currentId, view }: WholeAccoun
         {question && (
           <header className={styles.question}>
             <p className={text.small}>Research question</p>
-            <p>{question}</p>
+            <p>{say(question)}</p>
           </header>
         )}
         {findings.length > 0 && (
           <ol aria-label="The themes in order" className={styles.themes}>
             {findings.map((theme) => (
               <li key={theme.id}>
-                {themeName(theme)}
-                {theme.concept.trim() && <em>{theme.concept}</em>}
+                {say(themeName(theme))}
+                {theme.concept.trim() && <em>{say(theme.concept)}</em>}
               </li>
             ))}
           </ol>
         )}
-        <h2>{project.study_title || project.title}</h2>
-        <Paragraphs text={introduction} />
+        <h2>{say(project.study_title || project.title)}</h2>
+        <Paragraphs text={say(introduction)} />
         {findings.map((theme) => (
-          <ThemeSection key={theme.id} theme={theme} />
+          <ThemeSection key={theme.id} theme={theme} names={names} />
         ))}
         {findings.length === 0 && (
           <p className={fields.hint}>
@@ -75,31 +80,40 @@ export function WholeAccount({ project, findings, currentId, view }: WholeAccoun
   )
 }
 
-function ThemeSection({ theme }: { theme: ReflexiveTheme }) {
+interface Named {
+  /** For an account with pseudonyms. */
+  names: NamesShown | undefined
+}
+
+const asWritten = (text: string) => text
+
+function ThemeSection({ theme, names }: Named & { theme: ReflexiveTheme }) {
   const { id, parentId, concept, summary = '', literature = '', commentary } = theme
   const parent = useThemeDesk().theme(parentId ?? '')
+  const say = names?.text ?? asWritten
   return (
     <section id={sectionId(id)} className={styles.section}>
-      {parent && <p className={text.small}>Part of {themeName(parent)}</p>}
-      <h3>{themeName(theme)}</h3>
-      {concept.trim() && <p className={page.concept}>{concept}</p>}
-      <Paragraphs text={summary} />
+      {parent && <p className={text.small}>Part of {say(themeName(parent))}</p>}
+      <h3>{say(themeName(theme))}</h3>
+      {concept.trim() && <p className={page.concept}>{say(concept)}</p>}
+      <Paragraphs text={say(summary)} />
       {reflexiveAccountBlocks(theme).map((block, index) =>
         block.quotationId === undefined ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: paragraphs are told apart by their place alone.
-          <p key={index}>{block.text}</p>
+          <p key={index}>{say(block.text)}</p>
         ) : (
           <Quotation
             key={block.quotationId}
             extractId={block.quotationId}
-            commentary={commentary?.[block.quotationId]}
+            commentary={say(commentary?.[block.quotationId]?.trim() ?? '')}
+            names={names}
           />
         ),
       )}
       {literature.trim() && (
         <>
           <h4>Literature connections</h4>
-          <Paragraphs text={literature} />
+          <Paragraphs text={say(literature)} />
         </>
       )}
     </section>
@@ -112,15 +126,23 @@ const Paragraphs = ({ text }: { text: string }) =>
     <p key={index}>{paragraph}</p>
   ))
 
-function Quotation({ extractId, commentary }: { extractId: string; commentary?: string }) {
+function Quotation({
+  extractId,
+  commentary,
+  names,
+}: Named & { extractId: string; commentary: string }) {
   const services = usePassageServices()
   const extract = useAnnotation(useThemeDesk().road.projectId, extractId)
   if (!extract) return null
+  const quote = extract.quote.trim()
+  const reference = names
+    ? [names.whoSays(extract), services.clockOf(extract)].filter(Boolean).join(' · ')
+    : referenceOf(services, extract)
   return (
     <figure className={styles.quotation}>
-      <blockquote lang={languageOf(extract)}>“{extract.quote.trim()}”</blockquote>
-      <figcaption className={text.small}>{referenceOf(services, extract)}</figcaption>
-      {commentary?.trim() && <p>{commentary}</p>}
+      <blockquote lang={languageOf(extract)}>“{names ? names.text(quote) : quote}”</blockquote>
+      <figcaption className={text.small}>{reference}</figcaption>
+      {commentary && <p>{commentary}</p>}
     </figure>
   )
 }

@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { reflexiveAccountBlocks } from '../../../shared/export/accountBlocks'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
+import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makePseudonym } from '../../../testing/makeProject'
 import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
 import { openReflexiveStudio } from '../../../testing/openReflexiveStudio'
 
@@ -114,4 +116,22 @@ test('a quotation is dragged between two paragraphs, unless Escape is pressed', 
   expect(account()).toBe('One «A» Two «B»')
   await drag(() => undefined)
   await expect.poll(account).toBe('«B» One «A» Two')
+})
+
+test('the account beside the export has the pseudonyms that its document will have', async () => {
+  const names = { Ann: 'Mia', Rent: 'Bills', Home: 'House' }
+  api.pseudonym.list.mockResolvedValue(
+    Object.entries(names).map(([real_value, pseudonym]) =>
+      makePseudonym({ id: real_value, real_value, pseudonym }),
+    ),
+  )
+  await userEvent.fill(first, 'For Ann')
+  await button('Export findings…').click()
+  const account = page.getByRole('region', { name: 'Whole account' })
+  await expect.element(account).toHaveTextContent(/HomeFor Ann“Words of A.”Ann, Part/)
+  await page.getByLabelText('Use pseudonyms').click()
+  await expect.element(account).toHaveTextContent(/HouseFor Mia“Words of A.”Interview 01, Part/)
+  await expect.element(account).not.toHaveTextContent(/Ann|Home/)
+  await button('Read the whole account').click()
+  await expect.element(account).toHaveTextContent(/HomeFor Ann/)
 })

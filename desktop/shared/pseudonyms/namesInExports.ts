@@ -1,0 +1,25 @@
+import { whoSays } from '../speakers/whoSays'
+import type { NamedInterview, TranscriptMeta } from '../study/projectRecords'
+import { checkName, namesSomebody } from './namedPeople'
+import type { ListedName } from './pseudonymise'
+
+export type NameCheck = (name: string, interview: Pick<TranscriptMeta, 'pseudonymised'>) => boolean
+
+/**
+ * Whether a text with pseudonyms may tell the name of somebody who speaks in an interview: either the list covers it,
+ * or the researcher saw it when the interview was checked, and let it stand.
+ */
+export const mayTellName =
+  (listed: readonly ListedName[], askers: readonly string[]): NameCheck =>
+  (name, { pseudonymised }) =>
+    pseudonymised || !namesSomebody(name, askers) || !checkName(name, listed).stays
+
+/** Who says a turn of an interview that has a title without a name. */
+export function whoSaysWhereTold(
+  mayTell: NameCheck,
+  turn: { speaker: string },
+  shown: NamedInterview | undefined,
+): string {
+  const isTold = !shown || mayTell(turn.speaker, shown)
+  return whoSays(isTold ? turn : { speaker: '' }, isTold ? shown : { ...shown, participant: '' })
+}
