@@ -44,6 +44,8 @@ const preview: PseudonymPreview = {
   transcript_id: 'ruth',
   people: [{ name: 'Ruth', becomes: 'Ruth', stays: true }],
   segments: [{ segment_id: 'turn', line_number: 1, speaker: 'Ruth', ...changed }],
+  parts: [{ name: 'Ada', of: ['Ada Hall'], lines: 1, isWritten: true }],
+  namesakes: [{ segment_id: 'turn', line_number: 1, speaker: 'Ruth', ...changed, words: ['left'] }],
   returning: [],
   lacks_list: false,
   unmatched_entries: ['Leeds'],

@@ -11,6 +11,7 @@ import {
   removePseudonym,
   updatePseudonym,
 } from '../store/pseudonyms'
+import { studyWriting } from '../store/studyWriting'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 import { refreshSoon } from './refreshPseudonymised'
 import { refuseWhileTranscribing } from './refuseWhileTranscribing'
@@ -44,7 +45,8 @@ export const pseudonymRequests: Handlers<typeof pseudonym> = {
     refuseWhileTranscribing(projectId, transcriptId)
     const document = loadTranscript(projectId, transcriptId)
     const names = listPseudonyms(projectId)
-    return buildPreview(transcriptId, document, names, interviewerNames(projectId))
+    const askers = interviewerNames(projectId)
+    return buildPreview(transcriptId, document, names, askers, studyWriting(projectId))
   },
   apply(_request, projectId, transcriptId) {
     const interview = loadTranscript(projectId, transcriptId)

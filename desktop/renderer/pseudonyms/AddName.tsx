@@ -12,15 +12,15 @@ import styles from './AddName.module.css'
 const BLANK = { real_value: '', pseudonym: '' }
 
 interface AddNameProps {
-  /** Stands in the first field from the beginning, and the second one waits for its pseudonym. */
-  begun: string
+  /** What stands in the fields from the beginning. With a name, the second one waits for the rest of its pseudonym. */
+  begun: typeof BLANK
   /** Answers whether it was added. */
   onAdd: (name: NewPseudonym) => Promise<boolean>
 }
 
 /** Made for a long list: Enter adds a name, and the next one can be typed at once. */
 export function AddName({ begun, onAdd }: AddNameProps) {
-  const [typed, setTyped] = useState({ ...BLANK, real_value: begun })
+  const [typed, setTyped] = useState<typeof BLANK>(begun)
   const [category, setCategory] = useState<PseudonymCategory>('person')
   const first = useRef<HTMLInputElement>(null)
   const second = useRef<HTMLInputElement>(null)
@@ -28,7 +28,7 @@ export function AddName({ begun, onAdd }: AddNameProps) {
   const isWhole = name.real_value !== '' && name.pseudonym !== ''
 
   useEffect(() => {
-    if (begun) second.current?.focus()
+    if (begun.real_value) second.current?.focus()
   }, [begun])
 
   async function add(event: SubmitEvent) {

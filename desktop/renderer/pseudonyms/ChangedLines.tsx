@@ -1,7 +1,8 @@
 import { type ReactNode, useMemo } from 'react'
+import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { countOf } from '../../shared/plain/countOf'
-import { type ListedName, namesIn } from '../../shared/pseudonyms/pseudonymise'
-import type { PreviewLine, ReturningLine } from '../../shared/pseudonyms/pseudonymPreview'
+import { type ListedName, namesIn, spelledLike } from '../../shared/pseudonyms/pseudonymise'
+import type { PreviewLine, WordsLine } from '../../shared/pseudonyms/pseudonymPreview'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { PseudonymEntry } from '../../shared/study/projectRecords'
 import styles from './ChangedLines.module.css'
@@ -22,10 +23,10 @@ export function ChangedLines({ lines, names }: ChangedLinesProps) {
       {({ original, anonymised }) => (
         <>
           <p className={styles.original}>
-            <Marked text={original} names={names} />
+            <Marked text={original} places={namesIn(original, names)} />
           </p>
           <p className={styles.changed}>
-            <Marked text={anonymised} names={pseudonyms} />
+            <Marked text={anonymised} places={namesIn(anonymised, pseudonyms)} />
           </p>
         </>
       )}
@@ -34,15 +35,26 @@ export function ChangedLines({ lines, names }: ChangedLinesProps) {
 }
 
 /** Earlier pseudonymised lines, and the real words that would stand in them again. */
-export const ReturningLines = ({ lines }: { lines: readonly ReturningLine[] }) => (
+export const ReturningLines = ({ lines }: { lines: readonly WordsLine[] }) => (
   <Lines label="Lines that would lose a pseudonym" lines={lines}>
     {({ original, anonymised, words }) => (
       <>
         <p className={styles.changed}>{original}</p>
         <p className={styles.original}>
-          <Marked text={anonymised} names={marking(words)} />
+          <Marked text={anonymised} places={spelledLike(anonymised, marking(words))} />
         </p>
       </>
+    )}
+  </Lines>
+)
+
+/** Lines as they were spoken, with the words that could be taken for a name. */
+export const NamesakeLines = ({ lines }: { lines: readonly WordsLine[] }) => (
+  <Lines label="Lines with words that stay" lines={lines}>
+    {({ original, words }) => (
+      <p className={styles.original}>
+        <Marked text={original} places={spelledLike(original, marking(words))} />
+      </p>
     )}
   </Lines>
 )
@@ -75,12 +87,11 @@ const marking = (words: readonly string[]): ListedName[] =>
 
 interface MarkedProps {
   text: string
-  names: readonly ListedName[]
+  places: readonly StatementSpan[]
 }
 
-/** A text with every listed name in it highlighted. */
-function Marked({ text, names }: MarkedProps) {
-  const places = namesIn(text, names)
+/** A text with these words of it highlighted. */
+function Marked({ text, places }: MarkedProps) {
   return (
     <>
       {places.map(({ start, end }, index) => [

@@ -3,16 +3,20 @@ import { Link } from 'react-router'
 import { clipWords } from '../../shared/plain/clipWords'
 import { countOf } from '../../shared/plain/countOf'
 import type { NamedPerson } from '../../shared/pseudonyms/namedPeople'
-import { LIST_IS_GONE, type PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import {
+  LIST_IS_GONE,
+  leavesNames,
+  type PseudonymPreview,
+} from '../../shared/pseudonyms/pseudonymPreview'
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { PseudonymEntry, TranscriptMeta } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import text from '../frame/controls/text.module.css'
 import { controlsIn } from '../frame/controlsIn'
 import { requestStudioOpen } from '../studio/studioRequest'
-import { ChangedLines, ReturningLines } from './ChangedLines'
+import { ChangedLines, NamesakeLines, ReturningLines } from './ChangedLines'
 import styles from './InterviewCheck.module.css'
-import { WhoSpeaks } from './WhoSpeaks'
+import { PartsOfNames, WhoSpeaks } from './WhoSpeaks'
 
 interface InterviewCheckProps {
   interview: TranscriptMeta
@@ -38,6 +42,8 @@ export function InterviewCheck(props: InterviewCheckProps) {
   const isOpen = !interview.pseudonymised && !isApplied
   const lines = preview?.segments ?? []
   const people = preview?.people ?? []
+  const parts = preview?.parts ?? []
+  const namesakes = preview?.namesakes ?? []
   const returning = preview?.returning ?? []
   const missing = preview?.unmatched_entries ?? []
   const steps = useRef<HTMLDivElement>(null)
@@ -67,6 +73,7 @@ export function InterviewCheck(props: InterviewCheckProps) {
         {outcome(props)}
       </p>
       {people.length > 0 && <WhoSpeaks people={people} onBegin={onBegin} />}
+      {parts.length > 0 && <PartsOfNames parts={parts} onBegin={onBegin} />}
       <div ref={steps} className={styles.buttons}>
         {isApplied ? <Onward next={next} onChoose={goOn} /> : <Apply {...props} />}
       </div>
@@ -107,6 +114,15 @@ export function InterviewCheck(props: InterviewCheckProps) {
         </>
       )}
       {!isApplied && lines.length > 0 && <ChangedLines lines={lines} names={names} />}
+      {!isApplied && namesakes.length > 0 && (
+        <>
+          <p>
+            {countOf(namesakes.length, 'line')} with a word that is spelled like a name of the list.
+            In small letters, or at the start of a question, it stays:
+          </p>
+          <NamesakeLines lines={namesakes} />
+        </>
+      )}
     </section>
   )
 }
@@ -130,7 +146,7 @@ function Apply({ interview, preview, applying, onApply }: InterviewCheckProps) {
     <>
       <button
         type="button"
-        className={pseudonymised ? buttons.button : buttons.primary}
+        className={pseudonymised || leavesNames(preview) ? buttons.button : buttons.primary}
         disabled={applying}
         onClick={onApply}
       >
@@ -168,7 +184,7 @@ function outcome({ interview, names, preview, changedLines, failed }: InterviewC
   if (changedLines) return `Pseudonyms applied: ${countOf(changedLines, 'line')} changed. ${KEPT}`
   if (changedLines === 0) {
     if (renamed) return `Pseudonyms applied to the names of those who speak. ${KEPT}`
-    return people.some(({ stays }) => stays)
+    return preview && leavesNames(preview)
       ? 'Checked: no line needed replacing.'
       : 'Checked: nothing in this interview needed replacing.'
   }

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { PSEUDONYM_CATEGORY_LABELS } from '../../shared/pseudonyms/pseudonymCategories'
+import { namesIn } from '../../shared/pseudonyms/pseudonymise'
 import type { NewPseudonym, PseudonymEntry } from '../../shared/study/projectRecords'
 import buttons from '../frame/controls/buttons.module.css'
 import { firstClick } from '../frame/firstClick'
@@ -10,7 +11,7 @@ import styles from './NamesAndPlaces.module.css'
 interface NamesAndPlacesProps {
   names: readonly PseudonymEntry[]
   /** The name that somebody asked to add, and how many were before it. */
-  begun: { name: string; count: number }
+  begun: Pick<NewPseudonym, 'real_value' | 'pseudonym'> & { count: number }
   onAdd: (name: NewPseudonym) => Promise<boolean>
   onRemove: (entryId: string) => void
 }
@@ -37,6 +38,7 @@ export function NamesAndPlaces({ names, begun, onAdd, onRemove }: NamesAndPlaces
                 </strong>
                 {'\u2002'}
                 <span className={styles.category}>{PSEUDONYM_CATEGORY_LABELS[category]}</span>
+                <Held pseudonym={pseudonym} names={names} />
               </p>
               <button
                 type="button"
@@ -50,8 +52,22 @@ export function NamesAndPlaces({ names, begun, onAdd, onRemove }: NamesAndPlaces
           ))}
         </ul>
       )}
-      <AddName key={begun.count} begun={begun.name} onAdd={onAdd} />
+      <AddName key={begun.count} begun={begun} onAdd={onAdd} />
     </section>
+  )
+}
+
+/** Pseudonyms stay as they were typed: another one's name in them would be told. */
+function Held({
+  pseudonym,
+  names,
+}: Pick<PseudonymEntry, 'pseudonym'> & Pick<NamesAndPlacesProps, 'names'>) {
+  const held = namesIn(pseudonym, names).map(({ start, end }) => pseudonym.slice(start, end))
+  if (held.length === 0) return null
+  return (
+    <span className={styles.held}>
+      The pseudonym has {held.map((name) => `“${name}”`).join(', ')}, a name of this list. It stays.
+    </span>
   )
 }
 

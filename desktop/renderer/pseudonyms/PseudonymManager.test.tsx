@@ -1,10 +1,9 @@
 import { MemoryRouter, Route, Routes } from 'react-router'
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { PseudonymEntry } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../../testing/api'
-import { makeInterview, makeStudy } from '../../testing/makeProject'
+import { makeInterview, makePseudonym, makeStudy } from '../../testing/makeProject'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
@@ -13,15 +12,7 @@ import { PseudonymManager } from './PseudonymManager'
 
 const ada = makeInterview({ id: 'ada', title: 'Ada' })
 const study = makeStudy({ transcripts: [makeInterview(), ada] })
-const doctor: PseudonymEntry = {
-  id: '1',
-  project_id: 'tea',
-  real_value: 'Dr (A',
-  pseudonym: 'the doctor',
-  category: 'person',
-  notes: '',
-  created_at: '2026-01-01T10:00:00.000Z',
-}
+const doctor = makePseudonym({ id: '1', real_value: 'Dr (A', pseudonym: 'the doctor' })
 
 /** The preview of an interview in which so many lines name the doctor. */
 const preview = (transcript_id: string, lines: number) => ({
@@ -34,6 +25,8 @@ const preview = (transcript_id: string, lines: number) => ({
     original: 'I saw dr (A.',
     anonymised: 'I saw the doctor.',
   })),
+  parts: [],
+  namesakes: [],
   returning: [],
   lacks_list: false,
   unmatched_entries: [],
@@ -178,6 +171,31 @@ test('somebody on no list, and a name that comes back, are shown and asked about
   await button('Go back').click()
   await expect.element(button('Apply pseudonyms to Ruth')).toHaveFocus()
   expect(api.pseudonym.apply).not.toHaveBeenCalled()
+})
+
+test('a part of a listed name begins with that of the pseudonym, and is asked about', async () => {
+  const nadia = { ...doctor, real_value: 'Nadia Osterberg', pseudonym: 'Emma Stone' }
+  const clinic = { ...doctor, id: '2', real_value: 'Ward 4', pseudonym: 'Emma Stone’s clinic' }
+  const emma = { ...doctor, id: '3', real_value: 'Emma', pseudonym: 'Sophie' }
+  api.pseudonym.list.mockResolvedValue([nadia, clinic, emma])
+  api.pseudonym.preview.mockResolvedValue({
+    ...preview('ruth', 2),
+    parts: [{ name: 'Nadia', of: ['Nadia Osterberg'], lines: 2, isWritten: true }],
+  })
+  open()
+  const stays = /^Nadia, of “Nadia Osterberg”, is not on .* in 2 lines and in your own writing$/
+  await expect.element(page.getByText(stays)).toBeVisible()
+  expect(page.getByText(/has “Emma”, a name of this list/).all()).toHaveLength(2)
+  await button('Apply pseudonyms to Ruth').click()
+  await expect.element(page.getByRole('alertdialog')).toHaveTextContent(/that stay: Nadia\./)
+  await expect.element(page.getByText('Applying…')).not.toBeInTheDocument()
+  await button('Go back').click()
+
+  await button('Add to the list: Nadia').click()
+  await userEvent.keyboard('{Enter}')
+  expect(api.pseudonym.add).toHaveBeenCalledWith('tea', {
+    ...{ real_value: 'Nadia', pseudonym: 'Emma', category: 'person' },
+  })
 })
 
 test('an interview whose list is gone can’t be applied', async () => {

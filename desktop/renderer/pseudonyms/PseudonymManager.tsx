@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useParams, useSearchParams } from 'react-router'
+import { begunPseudonym } from '../../shared/pseudonyms/nameParts'
 import { PageHeader } from '../frame/controls/PageHeader'
 import { Page } from '../frame/Page'
 import { ListError } from '../interviews/ListError'
@@ -32,7 +33,7 @@ function Pseudonyms({ projectId }: { projectId: string }) {
   const interviews = project?.transcripts ?? []
   const [query, setQuery] = useSearchParams()
   const [shown, setShown] = useState<string>()
-  const [begun, setBegun] = useState({ name: '', count: 0 })
+  const [begun, setBegun] = useState({ real_value: '', pseudonym: '', count: 0 })
   const interview = interviewToCheck(interviews, query.get('interview'), shown)
   // Whatever becomes of its mark, it stays until another one is chosen.
   if (interview && interview.id !== shown) setShown(interview.id)
@@ -43,6 +44,13 @@ function Pseudonyms({ projectId }: { projectId: string }) {
     setError('')
     setQuery({ interview: id }, { replace: true })
   }
+
+  const begin = (name: string) =>
+    setBegun(({ count }) => ({
+      real_value: name,
+      pseudonym: begunPseudonym(name, names ?? []),
+      count: count + 1,
+    }))
 
   const notice = (
     <>
@@ -74,7 +82,7 @@ function Pseudonyms({ projectId }: { projectId: string }) {
               failed={error.text !== ''}
               onApply={() => pseudonyms.apply(interview.id)}
               onChoose={choose}
-              onBegin={(name) => setBegun(({ count }) => ({ name, count: count + 1 }))}
+              onBegin={begin}
             />
           )}
           <div className={styles.names}>

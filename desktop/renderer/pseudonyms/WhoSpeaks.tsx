@@ -1,43 +1,75 @@
+import type { ReactNode } from 'react'
+import { countOf } from '../../shared/plain/countOf'
 import type { NamedPerson } from '../../shared/pseudonyms/namedPeople'
+import type { NamePart } from '../../shared/pseudonyms/nameParts'
 import buttons from '../frame/controls/buttons.module.css'
 import styles from './WhoSpeaks.module.css'
 
-interface WhoSpeaksProps {
-  people: readonly NamedPerson[]
+interface Begins {
   /** Begins an entry of the list for a name. */
   onBegin: (name: string) => void
 }
 
 /** Whose names stand beside what was said, and what becomes of each. Those that would be told come first. */
-export const WhoSpeaks = ({ people, onBegin }: WhoSpeaksProps) => (
+export const WhoSpeaks = ({ people, onBegin }: Begins & { people: readonly NamedPerson[] }) => (
   <ul aria-label="Who speaks" className={styles.people}>
     {people
       .toSorted((a, b) => Number(b.stays) - Number(a.stays))
       .map((person) => (
-        <li key={person.name} className={styles.person} data-stays={person.stays || undefined}>
-          <p>
-            <bdi>{person.name}</bdi>
-            {person.name !== person.becomes && (
-              <>
-                {' → '}
-                <bdi>{person.becomes}</bdi>
-              </>
-            )}
-            {remark(person)}
-          </p>
-          {person.stays && (
-            <button
-              type="button"
-              className={`${buttons.quiet} ${styles.add}`}
-              aria-label={`Add to the list: ${person.name}`}
-              onClick={() => onBegin(person.name)}
-            >
-              Add to the list
-            </button>
+        <Name key={person.name} {...person} onBegin={onBegin}>
+          {person.name !== person.becomes && (
+            <>
+              {' → '}
+              <bdi>{person.becomes}</bdi>
+            </>
           )}
-        </li>
+          {remark(person)}
+        </Name>
       ))}
   </ul>
+)
+
+/** By what else listed people are called, which the list leaves as it is. */
+export const PartsOfNames = ({ parts, onBegin }: Begins & { parts: readonly NamePart[] }) => (
+  <ul aria-label="Parts of names" className={styles.people}>
+    {parts.map((part) => (
+      <Name key={part.name} name={part.name} stays onBegin={onBegin}>
+        , of {list.format(part.of.map((name) => `“${name}”`))}, is not on the list and stays{' '}
+        {placesOf(part)}
+      </Name>
+    ))}
+  </ul>
+)
+
+const list = new Intl.ListFormat('en-GB')
+
+const placesOf = ({ lines, isWritten }: NamePart): string =>
+  [lines > 0 && `in ${countOf(lines, 'line')}`, isWritten && 'in your own writing']
+    .filter(Boolean)
+    .join(' and ')
+
+interface NameProps extends Begins, Pick<NamedPerson, 'name' | 'stays'> {
+  /** What becomes of it. */
+  children: ReactNode
+}
+
+const Name = ({ name, stays, children, onBegin }: NameProps) => (
+  <li className={styles.person} data-stays={stays || undefined}>
+    <p>
+      <bdi>{name}</bdi>
+      {children}
+    </p>
+    {stays && (
+      <button
+        type="button"
+        className={`${buttons.quiet} ${styles.add}`}
+        aria-label={`Add to the list: ${name}`}
+        onClick={() => onBegin(name)}
+      >
+        Add to the list
+      </button>
+    )}
+  </li>
 )
 
 function remark({ name, becomes, stays }: NamedPerson): string {

@@ -1,15 +1,16 @@
 import { countOf } from '../../shared/plain/countOf'
-import type { PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
+import { leavesNames, type PseudonymPreview } from '../../shared/pseudonyms/pseudonymPreview'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
 
 /** The most words that are named. */
 const MOST_WORDS = 12
 
 /** Asks before an interview counts as pseudonymised while names that could be real are told in it. */
-export async function confirmLeft({ people, returning }: PseudonymPreview): Promise<boolean> {
+export async function confirmLeft(preview: PseudonymPreview): Promise<boolean> {
+  const { people, parts, returning } = preview
   const staying = people.filter(({ stays }) => stays).map(({ becomes }) => becomes)
   const words = [...new Set(returning.flatMap((line) => line.words))]
-  if (staying.length === 0 && words.length === 0) return true
+  if (!leavesNames(preview)) return true
   return confirmDialog({
     title: 'Leave these names as they are?',
     body: (
@@ -17,11 +18,13 @@ export async function confirmLeft({ people, returning }: PseudonymPreview): Prom
         {staying.length > 0 && (
           <p>Not on the list, and beside what was said in every export: {staying.join(', ')}.</p>
         )}
+        {parts.length > 0 && (
+          <p>Parts of listed names that stay: {inShort(parts.map(({ name }) => name))}</p>
+        )}
         {words.length > 0 && (
           <p>
             Back in {countOf(returning.length, 'line')} that had a pseudonym for them:{' '}
-            {words.slice(0, MOST_WORDS).join(', ')}
-            {words.length > MOST_WORDS ? '…' : '.'}
+            {inShort(words)}
           </p>
         )}
       </>
@@ -31,3 +34,6 @@ export async function confirmLeft({ people, returning }: PseudonymPreview): Prom
     danger: true,
   })
 }
+
+const inShort = (words: readonly string[]): string =>
+  words.slice(0, MOST_WORDS).join(', ') + (words.length > MOST_WORDS ? '…' : '.')

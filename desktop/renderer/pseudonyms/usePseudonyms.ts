@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import type { NewPseudonym } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
@@ -15,6 +15,7 @@ export interface Applied {
 export function usePseudonyms(projectId: string, setError: (text: string) => void) {
   const [applied, setApplied] = useState<Applied>()
   const [applying, setApplying] = useState(false)
+  const asked = useRef(false)
 
   /** Answers whether it was done. */
   async function change(request: () => Promise<Applied | undefined>): Promise<boolean> {
@@ -29,16 +30,20 @@ export function usePseudonyms(projectId: string, setError: (text: string) => voi
   }
 
   async function apply(interviewId: string): Promise<void> {
-    setApplying(true)
+    // Somebody who presses twice is asked once.
+    if (asked.current) return
+    asked.current = true
     await change(async () => {
       await saveCorrections(projectId, interviewId)
       // The one on the screen can be older than the list.
       const preview = await api.pseudonym.preview(projectId, interviewId)
       if (!preview.lacks_list && !(await confirmLeft(preview))) return undefined
+      setApplying(true)
       const { changed_segments } = await api.pseudonym.apply(projectId, interviewId)
       return { interviewId, changedLines: changed_segments }
     })
     setApplying(false)
+    asked.current = false
   }
 
   return {

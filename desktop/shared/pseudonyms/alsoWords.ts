@@ -31,11 +31,9 @@ const OTHER_NAMES = wordsOf(`
 export function isAlsoWords(name: string): boolean {
   const plain = name.toLowerCase()
   const isCapitalised = name !== plain
+  const isWord = (word: string) => FIRST_NAMES.has(word) || (isCapitalised && OTHER_NAMES.has(word))
   const words = plain.match(/\p{L}+/gu) ?? []
-  return (
-    words.length > 0 &&
-    words.every((word) => FIRST_NAMES.has(word) || (isCapitalised && OTHER_NAMES.has(word)))
-  )
+  return words.length > 0 && words.every((word) => isWord(word) || isWord(word.replace(/s$/, '')))
 }
 
 /** "Will you …", "May I …": what begins a question has a capital too. */

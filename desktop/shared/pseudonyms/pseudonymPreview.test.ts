@@ -1,10 +1,14 @@
 import { expect, test } from 'vitest'
 import { makeDocument } from '../../testing/makeTurn'
-import type { ListedName } from './pseudonymise'
+import type { ListedPerson } from './nameParts'
 import { buildPreview } from './pseudonymPreview'
 
-const list = (names: Record<string, string>): ListedName[] =>
-  Object.entries(names).map(([real_value, pseudonym]) => ({ real_value, pseudonym }))
+const list = (names: Record<string, string>): ListedPerson[] =>
+  Object.entries(names).map(([real_value, pseudonym]) => ({
+    real_value,
+    pseudonym,
+    category: 'person',
+  }))
 
 test('previews the lines that would change and the names found nowhere', () => {
   const interview = makeDocument({ speaker: 'Ann', text: 'Yes.' }, { text: 'I met Beth.' })
@@ -21,11 +25,22 @@ test('previews the lines that would change and the names found nowhere', () => {
         anonymised: 'I met B.',
       },
     ],
+    parts: [{ name: 'Yes', of: ['Ann Yes'], lines: 1, isWritten: false }],
+    namesakes: [],
     returning: [],
     lacks_list: false,
     unmatched_entries: [' Cara ', 'Ann Yes'],
     total_segments: 2,
   })
+})
+
+test('shows the lines in which a word is spelled like a name and stays', () => {
+  const interview = makeDocument({ text: 'I will go. Will you?' }, { text: 'Will went.' })
+  const { namesakes, segments } = buildPreview('one', interview, list({ Will: 'Tom' }), [])
+  expect(namesakes.map(({ line_number, words }) => [line_number, words])).toEqual([
+    [1, ['will', 'Will']],
+  ])
+  expect(segments.map(({ anonymised }) => anonymised)).toEqual(['Tom went.'])
 })
 
 const returning: [rule: string, text: string, earlier: string, back: string[]][] = [

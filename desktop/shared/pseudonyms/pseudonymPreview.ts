@@ -1,7 +1,8 @@
 import type { TranscriptDocument } from '../transcript/transcriptDocument'
 import { losesPseudonyms, returningWords } from './lostPseudonyms'
 import { type NamedPerson, namedPeople } from './namedPeople'
-import { anonymiseText, type ListedName, unmatchedEntries } from './pseudonymise'
+import { type ListedPerson, type NamePart, standingParts } from './nameParts'
+import { anonymiseText, type ListedName, spelledLike, unmatchedEntries } from './pseudonymise'
 
 /** One turn before the list is applied, and after. */
 export interface PreviewLine {
@@ -12,9 +13,8 @@ export interface PreviewLine {
   anonymised: string
 }
 
-/** A turn in which real words would stand again; `original` is its earlier pseudonymised text. */
-export interface ReturningLine extends PreviewLine {
-  /** Those words. */
+/** A turn with the words of it that matter. */
+export interface WordsLine extends PreviewLine {
   words: string[]
 }
 
@@ -23,10 +23,14 @@ export interface PseudonymPreview {
   transcript_id: string
   /** Who speaks, and the interview's participant: their names stand beside all that was said. */
   people: NamedPerson[]
+  /** Words of listed people's names that stay, here or in the study's own writing. */
+  parts: NamePart[]
   /** Only the turns whose text would change. */
   segments: PreviewLine[]
-  /** Turns that had a pseudonym which the list no longer gives. */
-  returning: ReturningLine[]
+  /** Turns with ordinary words that are spelled like a listed name, and stay. */
+  namesakes: WordsLine[]
+  /** Turns in which real words would stand again; `original` is their earlier pseudonymised text. */
+  returning: WordsLine[]
   /** Whether the interview was pseudonymised, and the list that did it is gone: applying is refused. */
   lacks_list: boolean
   /** Names of the list that occur nowhere in the interview. */
@@ -34,12 +38,13 @@ export interface PseudonymPreview {
   total_segments: number
 }
 
-/** `askers` are the names of whoever may have asked the questions. */
+/** `askers` are the names of whoever may have asked the questions, `written` is the study's own writing. */
 export function buildPreview(
   transcriptId: string,
   document: TranscriptDocument,
-  entries: readonly ListedName[],
+  entries: readonly ListedPerson[],
   askers: readonly string[],
+  written = '',
 ): PseudonymPreview {
   const lines = document.segments.map(({ id, line_number, speaker, text, anonymised_text }) => ({
     line: {
@@ -51,13 +56,21 @@ export function buildPreview(
     },
     earlier: anonymised_text,
     words: returningWords(text, anonymised_text, entries),
+    namesakes: spelledLike(text, entries)
+      .filter(({ isWord }) => isWord)
+      .map(({ start, end }) => text.slice(start, end)),
   }))
+  const spoken = document.segments.map(({ text }) => text)
   return {
     transcript_id: transcriptId,
     people: namedPeople(document, entries, askers),
+    parts: standingParts(entries, spoken, written.split('\n')),
     segments: lines
       .map(({ line }) => line)
       .filter(({ original, anonymised }) => original !== anonymised),
+    namesakes: lines
+      .filter(({ namesakes }) => namesakes.length > 0)
+      .map(({ line, namesakes }) => ({ ...line, words: namesakes })),
     returning: lines
       .filter(({ words }) => words.length > 0)
       .map(({ line, earlier, words }) => ({ ...line, original: earlier, words })),
@@ -66,6 +79,10 @@ export function buildPreview(
     total_segments: lines.length,
   }
 }
+
+/** Whether names stay that aren't on the list, or come back. */
+export const leavesNames = ({ people, parts, returning }: PseudonymPreview): boolean =>
+  people.some(({ stays }) => stays) || parts.length > 0 || returning.length > 0
 
 export const lacksList = (document: TranscriptDocument, entries: readonly ListedName[]): boolean =>
   entries.length === 0 && losesPseudonyms(document, entries)

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { begunPseudonym, type ListedPerson, standingParts } from './nameParts'
+
+const people = (names: Record<string, string>): ListedPerson[] =>
+  Object.entries(names).map(([real_value, pseudonym]) => ({
+    real_value,
+    pseudonym,
+    category: 'person',
+  }))
+
+const NADIA = people({ 'Nadia Osterberg': 'Emma Stone' })
+
+const standing: [rule: string, list: ListedPerson[], text: string, parts: string[]][] = [
+  [
+    'words that stand alone, whatever their ending',
+    NADIA,
+    'Nadia Osterberg: nadia’s tea, the OSTERBERGS, Nadias Haus',
+    ['Nadia', 'Nadias', 'Osterbergs'],
+  ],
+  ['nothing in other words', NADIA, 'Nadiana and Osterbergen', []],
+  ['nothing that the list has', [...NADIA, ...people({ Nadia: 'Emma' })], 'Nadia left.', []],
+  [
+    'no particle, title or initial',
+    people({ 'Dr Anna M. van Dijk': 'Ada' }),
+    'A doctor, a van, Dr M. Dijk',
+    ['Dijk'],
+  ],
+  [
+    'half of a double name, and the whole of it',
+    people({ 'Anna-Lena O’Brien': 'Ada Hall' }),
+    "Anna and Anna-Lena met O'Brien.",
+    ['Anna-Lena', 'Anna', 'O’Brien'],
+  ],
+  [
+    'no ordinary word',
+    people({ 'Will Hall': 'Tom Stone' }),
+    'Will will wait in the hall.',
+    ['Will'],
+  ],
+  [
+    'no words of a place',
+    [{ real_value: 'Quay House', pseudonym: 'the clinic', category: 'place' }],
+    'At the Quay.',
+    [],
+  ],
+]
+for (const [rule, list, text, parts] of standing) {
+  test(`of listed names, ${rule}`, () => {
+    expect(standingParts(list, [text], []).map(({ name }) => name)).toEqual(parts)
+  })
+}
+
+test('tells whose name a part is of, in how many lines it stands, and whether it was written', () => {
+  const list = people({ 'Nadia Osterberg': 'Emma Stone', 'Nadia Petrov': 'Clara Hill' })
+  const spoken = ['Nadia, thank you, Nadia.', 'Yes.', 'So Nadia said.']
+  expect(standingParts(list, spoken, ['Petrov waits.'])).toEqual([
+    { name: 'Nadia', of: ['Nadia Osterberg', 'Nadia Petrov'], lines: 2, isWritten: false },
+    { name: 'Petrov', of: ['Nadia Petrov'], lines: 0, isWritten: true },
+  ])
+})
+
+const begun: [name: string, names: Record<string, string>, pseudonym: string][] = [
+  ['Nadia', { 'Nadia Osterberg': 'Emma Stone' }, 'Emma'],
+  ['the Osterbergs', { 'Nadia Osterberg': 'Emma Stone' }, ''],
+  ['Osterbergs', { 'Nadia Osterberg': 'Emma Marsh' }, 'Marshes'],
+  ['Nadia Petrov', { 'Nadia Osterberg': 'Emma Stone' }, 'Emma '],
+  ['Nadia', { 'Nadia Osterberg': 'Emma' }, ''],
+  ['Nadia', { 'Nadia Osterberg': 'Participant A' }, ''],
+  // Whoever knows one of them would take her for the other.
+  ['Nadia', { 'Nadia Osterberg': 'Emma Stone', 'Nadia Petrov': 'Clara Hill' }, ''],
+]
+for (const [name, names, pseudonym] of begun) {
+  test(`${name} begins as “${pseudonym}” beside ${Object.values(names).join(' and ')}`, () => {
+    expect(begunPseudonym(name, people(names))).toBe(pseudonym)
+  })
+}
