@@ -135,6 +135,21 @@ test('every player shows the same speed, one step at a time', async () => {
   await expect.element(button('A little quicker: playback speed')).toBeVisible()
 })
 
+test('whoever listens while writing goes on writing after each press', async () => {
+  show(
+    <>
+      <AudioPlayer src={ruth} voice={voice} />
+      <input aria-label="Words" />
+    </>,
+  )
+  await page.getByLabelText('Words').fill('I bought')
+  for (const name of ['Play', 'Again: back to the start of this sentence', /playback speed/]) {
+    await button(name).click()
+    await userEvent.keyboard('.')
+  }
+  await expect.element(page.getByLabelText('Words')).toHaveValue('I bought...')
+})
+
 test('keys play, repeat and note from anywhere on the page, but never from where they mean something else', async () => {
   const noted = vi.fn()
   const spoken = { ...voice, letterKeys: true }

@@ -1,4 +1,4 @@
-import { type RefObject, useRef } from 'react'
+import { type MouseEvent, type RefObject, useRef } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { AudioBar } from './AudioBar'
@@ -21,6 +21,9 @@ interface VoicedControlsProps extends ControlsProps {
   keys: boolean
   wrapNarrow: boolean
 }
+
+/** Whoever listens while writing goes on writing. */
+const stayInText = (event: MouseEvent) => event.preventDefault()
 
 export function VoicedControls(props: VoicedControlsProps) {
   const { head, controls, marks, docked, children, player, voice, keys, wrapNarrow } = props
@@ -45,6 +48,7 @@ export function VoicedControls(props: VoicedControlsProps) {
         type="button"
         className={styles.play}
         aria-label={playing ? 'Pause' : 'Play'}
+        onMouseDown={stayInText}
         onClick={controls.toggle}
       >
         <Icon key={String(playing)} name={playing ? 'pause' : 'play'} size={18} />
@@ -53,6 +57,7 @@ export function VoicedControls(props: VoicedControlsProps) {
         type="button"
         className={buttons.quiet}
         aria-label="Again: back to the start of this sentence"
+        onMouseDown={stayInText}
         onClick={again}
       >
         Again
@@ -75,6 +80,7 @@ export function VoicedControls(props: VoicedControlsProps) {
         className={`${buttons.quiet} ${styles.speed}`}
         data-longest={speedWord(1.25)}
         aria-label={`${speedWord(rate)}: playback speed`}
+        onMouseDown={stayInText}
         onClick={controls.nextSpeed}
       >
         {speedWord(rate)}
