@@ -1,7 +1,7 @@
 import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
@@ -66,7 +66,7 @@ async function showLongInterview(
     root.render(
       <MemoryRouter initialEntries={[`/${query}`]}>
         <SharedAudioProvider>
-          <main style={{ height: 500, overflowY: 'auto' }}>
+          <main tabIndex={-1} style={{ height: 500, overflowY: 'auto' }}>
             <Sheet
               desk={shown}
               src={undefined}
@@ -109,6 +109,20 @@ test('an interview opens again at the words where its correction was left', asyn
   flushSync(() => root.render(null))
   await showLongInterview('')
   await expect.poll(() => middleOf(35)).toBeCloseTo(left + 8, -1)
+})
+
+test('by keyboard, whoever comes back to an interview goes on in the line that is seen', async () => {
+  await showLongInterview('?line=40')
+  const pane = document.querySelector('main') as HTMLElement
+  const { scrollTop } = pane
+  pane.focus({ preventScroll: true })
+  await userEvent.keyboard('{Tab}')
+  await expect.element(page.getByLabelText('Text for line 40')).toHaveFocus()
+  expect(pane.scrollTop).toBe(scrollTop)
+  pane.scrollTop = 0
+  pane.focus({ preventScroll: true })
+  await userEvent.keyboard('{Tab}')
+  await expect.element(page.getByRole('button', { name: 'Play' }).first()).toHaveFocus()
 })
 
 test('the words stay where they are when their answer is cut below them', async () => {

@@ -19,6 +19,7 @@ import { useFieldEvents } from './useFieldEvents'
 import { useFollowVoice } from './useFollowVoice'
 import { useHeardTurn } from './useHeardTurn'
 import { useSheetPlace } from './useSheetPlace'
+import { useStepIn } from './useStepIn'
 import { useStepOut } from './useStepOut'
 import { useLineGroups, useSpeakers } from './useTurns'
 
@@ -56,8 +57,9 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   })
   const sheet = useRef<HTMLElement>(null)
   useFieldEvents(sheet, desk)
-  const stepOut = useStepOut()
+  const stepOut = useStepOut(ownWay)
   const asked = useSheetPlace(sheet, desk, ownWay)
+  useStepIn(sheet, asked)
   const drawn = useDrawnInTurn(
     groups.length,
     groups.findIndex(({ lines }) => lines.includes(asked ?? '')),
