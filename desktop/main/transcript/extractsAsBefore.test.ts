@@ -89,3 +89,18 @@ test('two halves stay two once something was done with the second', () => {
     [halves[1]?.id, 'I waited there.'],
   ])
 })
+
+test('a passage whose words are gone has its own speaker again once the join of its turn is taken back', () => {
+  const [asked, answered] = whole as [TranscriptSegment, TranscriptSegment]
+  const [ann, zoe] = [
+    { ...asked, speaker: 'Ann' },
+    { ...answered, speaker: 'Zoe' },
+  ]
+  save([ann, zoe])
+  quote({ segment_id: zoe.id, speaker: 'Zoe', line_number: 2, quote: 'Never mind.' })
+  const before = listAnnotations(project)
+  save([{ ...ann, text: `${ann.text} ${zoe.text}` }])
+  expect(listAnnotations(project)).toMatchObject([{ speaker: 'Ann', segment_id: ann.id }])
+  save([ann, zoe])
+  expect(listAnnotations(project)).toEqual(before)
+})

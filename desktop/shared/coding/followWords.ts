@@ -1,5 +1,5 @@
-import { sameEnds } from '../plain/sameEnds'
-import { UNSPACED } from '../transcript/wordKeys'
+import { normaliseWord, UNSPACED, wordSimilarity } from '../transcript/wordKeys'
+import { type Correction, correctionsOf } from './corrections'
 import type { StatementSpan } from './statementSpan'
 
 /** Whether words are chosen to where they begin and end, and not from the middle of one. */
@@ -9,9 +9,10 @@ export interface WholeWords {
 }
 
 /** Without blanks between words, letters beside each other say nothing. */
-const LETTERS = `(?:(?![${UNSPACED}])[\\p{L}\\p{M}\\p{N}])*`
-const LAST_LETTERS = new RegExp(`${LETTERS}$`, 'u')
-const FIRST_LETTERS = new RegExp(`^${LETTERS}`, 'u')
+const LETTER = `(?![${UNSPACED}])[\\p{L}\\p{M}\\p{N}]`
+/** As in "she's" and "mother-in-law". */
+const LAST_LETTERS = new RegExp(`(?:${LETTER}|(?<=${LETTER})['’-])*$`, 'u')
+const FIRST_LETTERS = new RegExp(`^(?:${LETTER}|['’-](?=${LETTER}))*`, 'u')
 
 const lettersBefore = (text: string, at: number) =>
   LAST_LETTERS.exec(text.slice(0, at))?.[0].length ?? 0
@@ -24,50 +25,68 @@ export const wholeWordsIn = (text: string, { start, end }: StatementSpan): Whole
   atEnd: lettersAfter(text.slice(end, end + 2), 0) === 0,
 })
 
-/**
- * Where chosen words stand after one correction of their text, with what was corrected in them. A word that is typed
- * anew, letter by letter, is whole again in the end, and all that was said stays all.
- */
-export function followWords(
+/** Where chosen words stand once their text was corrected. All that was said stays all. */
+export const followWords = (
   before: string,
   after: string,
-  { start, end }: StatementSpan,
+  span: StatementSpan,
   whole: WholeWords,
-): StatementSpan {
-  if (start === 0 && end === before.length) return { start, end: after.length }
-  const same = sameEnds(before, after)
-  const changedTo = before.length - same.end
-  const longer = after.length - before.length
-  const isBehind = start >= changedTo && (start > same.start || start < end)
-  const from = isBehind ? start + longer : Math.min(start, same.start)
-  const to = end <= same.start ? end : end >= changedTo ? end + longer : after.length - same.end
-  return toWholeWords(after, { start: from, end: to }, whole)
-}
+): StatementSpan =>
+  span.start === 0 && span.end === before.length
+    ? { start: 0, end: after.length }
+    : followCorrections(correctionsOf(before, after), span, whole)
 
-/** With the letters that were typed on a word since it was chosen whole. */
-export const toWholeWords = (
-  text: string,
+/**
+ * With what was corrected in the words, and without what was written beside them. A word that is typed anew, letter by
+ * letter, is whole again in the end.
+ */
+export const followCorrections = (
+  corrections: readonly Correction[],
+  span: StatementSpan,
+  whole: WholeWords,
+): StatementSpan =>
+  // What comes after a correction was followed before it.
+  corrections.reduceRight((now, one) => followOne(one, now, whole), span)
+
+function followOne(
+  { text, ...corrected }: Correction,
   { start, end }: StatementSpan,
   { atStart, atEnd }: WholeWords,
-): StatementSpan => ({
-  start: start - (atStart ? lettersBefore(text, start) : 0),
-  end: end + (atEnd ? lettersAfter(text, end) : 0),
-})
+): StatementSpan {
+  const longer = text.length - (corrected.end - corrected.start)
+  const isBehind = start >= corrected.end && (start > corrected.start || start < end)
+  const typedBefore = atStart && start === corrected.end ? lettersBefore(text, text.length) : 0
+  const typedBehind = atEnd && end === corrected.start ? lettersAfter(text, 0) : 0
+  return {
+    start: isBehind ? start + longer - typedBefore : Math.min(start, corrected.start),
+    end: end <= corrected.start ? end + typedBehind : Math.max(end, corrected.end) + longer,
+  }
+}
+
+const LETTERS = /[\p{L}\p{N}]/gu
 
 /**
- * Whether a text was only changed within some of its words, and something is left of them. A single word can be another
- * one altogether.
+ * Whether chosen words of a text are still there once it was corrected: a letter of them, as in nearly each word that was
+ * misheard, or what sounds like them. A single word can be another one altogether.
  */
-export function isCorrectionIn(
+export function areStillThere(
+  corrections: readonly Correction[],
   before: string,
-  after: string,
   { start, end }: StatementSpan,
+  now: string,
 ): boolean {
-  const same = sameEnds(before, after)
-  const changedTo = before.length - same.end
-  const isLeft = start < same.start || changedTo < end
-  const isWord = !/\s/.test(before.slice(start, end))
-  return start <= same.start && changedTo <= end && (isLeft || isWord)
+  const words = before.slice(start, end)
+  if (!/\s/.test(words)) {
+    const touching = corrections.filter((one) => one.start < end && start < one.end)
+    const beside = touching.map(
+      (one) => before.slice(one.start, start) + before.slice(end, one.end),
+    )
+    return !beside.join('').match(LETTERS)
+  }
+  const letters = Array.from(words.matchAll(LETTERS), ({ index }) => start + index)
+  const isCorrected = (place: number) =>
+    corrections.some((one) => one.start <= place && place < one.end)
+  return !letters.every(isCorrected) || wordSimilarity(normaliseWord(words), normaliseWord(now)) > 0
 }
 
 /**

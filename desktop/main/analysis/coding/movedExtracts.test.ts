@@ -48,6 +48,11 @@ const changes: [what: string, before: string[], after: string[]][] = [
     ['a: Wel.', 'b: No. No.', 'c: [No.] Wel.'],
     ['a: Well.', 'b: No. No. [No.] Well.'],
   ],
+  [
+    'cut out and put into another turn',
+    ['a: I waited. [The tide fell.]', 'b: Yes.'],
+    ['a: I waited.', 'b: Yes. [The tide fell.]'],
+  ],
 ]
 for (const [what, before, after] of changes) {
   test(`an extract stays on its words when they are ${what}`, () => {
@@ -77,6 +82,24 @@ const corrections: [what: string, texts: string[]][] = [
     ['My [tae], no.', 'My , no.', 'Oh, my , no.', 'Oh, my [t], no.', 'Oh, my [tea], no.'],
   ],
   ['but for a part of a word', ['An un[happy] day.', 'Then an un[happy] day.']],
+  [
+    'together with the word before it',
+    ['In the center [Marian sings], yes.', 'In the centre [Miriam sings], yes.'],
+  ],
+  ['and right behind it', ['So [we met and sang] she said.', 'So [we met, and sang]. She said.']],
+  ['at the start of a sentence', ['Which, [once my girl] came.', 'Which. [Once my girl] came.']],
+  [
+    'comma by comma, and all back at once',
+    [
+      'So [we met] there and sang.',
+      'So, [we, met] there and sang.',
+      'So, [we, met], there, and, sang.',
+      'So [we met] there and sang.',
+    ],
+  ],
+  ['and in the sentence around it', ['I [met Marian] there.', 'We [saw Miriam] there.']],
+  ['by one word for several', ['So [their fore] we met.', 'So [therefore] we met.']],
+  ['with a part that is written apart', ['I think [he] did.', "I think [he's] done it."]],
 ]
 for (const [what, texts] of corrections) {
   test(`an extract has the words that are corrected in it: ${what}`, () => {
@@ -110,10 +133,10 @@ test('an extract has the words that are corrected in it just before its turn is 
   expect(movedTo(joined)).toMatchObject([quotedIn(joined)])
 })
 
-test('an extract keeps its words when nothing is left of them, or when it is unclear what is', () => {
+test('an extract keeps its words when nothing is left of them', () => {
   const before = interview(['a: I met Marian there.'])
   const extract = makeAnnotation({ ...quotedIn(['a: I [met Marian] there.']), line_number: 1 })
-  for (const text of ['I  there.', 'We saw Miriam there.']) {
+  for (const text of ['I  there.', 'We saw her there.']) {
     const moved = movedExtracts([extract], 'interview', () => before, interview([`a: ${text}`]))
     expect(moved).toBeUndefined()
   }

@@ -39,6 +39,7 @@ const found: [
   ['by its turn, on another line now', ['New tide', 'low tide'], { segment_id: 'turn-2' }, [2, 4]],
   ['by its line, without a turn', ['New.', 'low tide'], { line_number: 2 }, [2, 4]],
   ['in another turn that alone has its words', ['New.', 'x', 'tide'], {}, [3, 0]],
+  ['in what was split off its turn', ['New.', 'tide', 'tide'], { segment_id: 'turn-1' }, [2, 0]],
   [
     'at its saved place among repeated words',
     ['tide, tide'],
@@ -61,6 +62,12 @@ for (const [how, texts, extract, [line_number, quote_start]] of found) {
 const lost: [why: string, texts: string[], extract: Partial<Annotation>, refusal: string][] = [
   ['its words are gone', ['x'], {}, 'no longer matches the source'],
   ['two others have its words', ['x', 'tide', 'tide'], {}, 'no longer matches the source'],
+  [
+    'its words are gone, and said again later',
+    ['x', 'y', 'tide'],
+    { segment_id: 'turn-1' },
+    'no longer matches the source',
+  ],
   ['its turn has its words twice', ['tide, tide'], {}, 'matches more than one passage position'],
   ['they overlap', ['anana'], { quote: 'ana' }, 'matches more than one passage position'],
   [

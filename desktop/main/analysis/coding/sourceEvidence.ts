@@ -153,22 +153,34 @@ function findQuotation(source: Source, annotation: Annotation, title: string) {
   )
 }
 
-/** The turn that an extract belongs to, and where its words stand and are heard in it, if they do. */
+/**
+ * The turn that an extract belongs to, and where its words stand and are heard in it, if they do. The same words may be
+ * somebody else's further on.
+ */
 export function findPassage(
-  { document, findTurn }: Source,
-  annotation: Annotation,
+  { document: { segments }, findTurn }: Source,
+  link: PassageLink & Quotation,
   align = alignSegment,
 ): ({ turn: TranscriptSegment } & PlaybackPoint) | undefined {
-  const { quote } = annotation
+  const { quote } = link
   const attempt = (turn: TranscriptSegment, quotation: Quotation) => ({
     turn,
     ...quotePlayback(turn, quotation, align(turn)),
   })
   // Without its words, an extract leads to the turn that it names and to no other.
-  const named = findTurn({ ...annotation, quote: '' })
-  const found = named && attempt(named, annotation)
+  const named = findTurn({ ...link, quote: '' })
+  const found = named && attempt(named, link)
   if (found?.span || !quote) return found
-  const holders = document.segments.filter(({ text }) => text.includes(quote))
-  const [holder] = holders
-  return holder && holders.length === 1 ? attempt(holder, { quote }) : found
+  const others = named && named.id === link.segment_id ? partBelow(segments, named) : segments
+  const [holder, another] = others.filter(({ text }) => text.includes(quote))
+  return holder && !another ? attempt(holder, { quote }) : found
+}
+
+/** Earlier versions left extracts with the first part of a turn that was split. */
+function partBelow(
+  segments: readonly TranscriptSegment[],
+  turn: TranscriptSegment,
+): TranscriptSegment[] {
+  const below = segments[segments.indexOf(turn) + 1]
+  return below?.speaker === turn.speaker ? [below] : []
 }

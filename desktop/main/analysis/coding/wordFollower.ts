@@ -1,5 +1,7 @@
+import { correctionsOf } from '../../../shared/coding/corrections'
+import { areStillThere, followCorrections, wholeWordsIn } from '../../../shared/coding/followWords'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
-import { sameEnds } from '../../../shared/plain/sameEnds'
+import { byId } from '../../../shared/plain/byId'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 
 type Turns = readonly TranscriptSegment[]
@@ -10,66 +12,62 @@ export interface Place extends StatementSpan {
 }
 
 /**
- * Finds words of an interview again after its turns were split, joined and corrected. All turns are read as
- * one row of letters without blanks, which only a correction changes. Words that a split has cut stand in several turns.
+ * Finds words of an interview again after its turns were split, joined and corrected, with what was corrected in them.
+ * "Yes." is said a hundred times: each stays with whoever said it. Words that a split has cut stand in several turns,
+ * and those of which nothing is left in none.
  */
 export function wordFollower(
   before: Turns,
   after: Turns,
-): (turn: TranscriptSegment, span: StatementSpan) => Place[] {
-  const [then, now] = [rowOf(before), rowOf(after)]
-  const follow = letterFollower(then.letters, now.letters)
-  return (turn, { start, end }) => {
-    const [from, to] = [then.positionOf(turn, start), then.positionOf(turn, end)]
-    const position = follow(from, to)
-    return position === undefined ? [] : now.placesOf(position, position + to - from)
+): (heirId: string, turn: TranscriptSegment, span: StatementSpan) => Place[] {
+  const [turnsThen, turnsNow] = [byId(before), byId(after)]
+  const rowFrom = (id: string) => {
+    const [were, are] = [rowOfTurns(before, id, turnsNow), rowOfTurns(after, id, turnsThen)]
+    return { were, are, corrections: correctionsOf(were.text, are.text) }
+  }
+  /** Many extracts stand in one turn. */
+  const known = new Map<string, ReturnType<typeof rowFrom>>()
+  return (heirId, turn, { start, end }) => {
+    const row = known.get(heirId) ?? rowFrom(heirId)
+    known.set(heirId, row)
+    const { were, are, corrections } = row
+    const offset = were.offsetOf(turn)
+    const span = { start: start + offset, end: end + offset }
+    const whole = wholeWordsIn(turn.text, { start, end })
+    const now = withoutBlanks(are.text, followCorrections(corrections, span, whole))
+    return areStillThere(corrections, were.text, span, are.text.slice(now.start, now.end))
+      ? are.placesOf(now)
+      : []
   }
 }
 
-function rowOf(turns: Turns) {
-  const starts = new Map<TranscriptSegment, number>()
-  let letters = ''
-  for (const turn of turns) {
-    starts.set(turn, letters.length)
-    letters += withoutBlanks(turn.text)
-  }
-  const startOf = (turn: TranscriptSegment) => starts.get(turn) ?? 0
+/** Once a word was taken out of their edge. Two blanks wait for another word that is typed between them. */
+function withoutBlanks(text: string, { start, end }: StatementSpan): StatementSpan {
+  if (start === end) return { start, end }
+  const isSingle = (place: number) => /^\S\s\S$/.test(text.slice(place - 1, place + 2))
+  return { start: isSingle(start) ? start + 1 : start, end: isSingle(end - 1) ? end - 1 : end }
+}
+
+/** A turn with those below it that another copy of the interview hasn't got: splits and joins share out their text anew. */
+function rowOfTurns(segments: Turns, first: string, others: ReadonlyMap<string, unknown>) {
+  const from = segments.findIndex(({ id }) => id === first)
+  const next = segments.findIndex(({ id }, index) => index > from && others.has(id))
+  const turns = segments.slice(from, next < 0 ? undefined : next)
+  const offsetOf = (turn: TranscriptSegment) =>
+    turns.slice(0, turns.indexOf(turn)).reduce((length, { text }) => length + text.length + 1, 0)
   return {
-    letters,
-    positionOf: (turn: TranscriptSegment, offset: number): number =>
-      startOf(turn) + withoutBlanks(turn.text.slice(0, offset)).length,
-    placesOf(from: number, to: number): Place[] {
-      const first = turns.findLastIndex((turn) => startOf(turn) <= from)
-      const after = turns.findIndex((turn) => startOf(turn) >= to)
-      return turns.slice(first, after < 0 ? undefined : after).flatMap((turn) => {
-        const places = [...turn.text.matchAll(/\S/g)].map(({ index }) => index)
-        const own = places.slice(Math.max(0, from - startOf(turn)), to - startOf(turn))
-        const [start, last] = [own[0], own.at(-1)]
-        return start === undefined || last === undefined ? [] : { turn, start, end: last + 1 }
+    text: turns.map(({ text }) => text).join(' '),
+    offsetOf,
+    placesOf({ start, end }: StatementSpan): Place[] {
+      const places = turns.map((turn) => {
+        const offset = offsetOf(turn)
+        const last = Math.min(end - offset, turn.text.length)
+        return { turn, start: Math.max(0, start - offset), end: last }
       })
+      const filled = places.filter((place) => place.start < place.end)
+      return filled.length > 0
+        ? filled
+        : places.filter((place) => place.start === place.end).slice(0, 1)
     },
   }
-}
-
-const withoutBlanks = (text: string): string => text.replace(/\s+/g, '')
-
-/**
- * What stands before everything that was changed, or after it, only moves along. Between two corrections it
- * is the same occurrence of the same letters, if there are as many as before.
- */
-function letterFollower(before: string, after: string) {
-  const same = sameEnds(before, after)
-  return (start: number, end: number): number | undefined => {
-    if (end <= same.start) return start
-    if (start >= before.length - same.end) return start + after.length - before.length
-    const letters = before.slice(start, end)
-    const [were, are] = [placesOf(letters, before), placesOf(letters, after)]
-    return were.length === are.length ? are[were.indexOf(start)] : undefined
-  }
-}
-
-function placesOf(letters: string, text: string): number[] {
-  const places: number[] = []
-  for (let at = text.indexOf(letters); at >= 0; at = text.indexOf(letters, at + 1)) places.push(at)
-  return places
 }

@@ -1,0 +1,89 @@
+import type { Annotation } from '../../../shared/coding/annotations'
+import { findSpan, type StatementSpan } from '../../../shared/coding/statementSpan'
+import { byId } from '../../../shared/plain/byId'
+import type {
+  TranscriptDocument,
+  TranscriptSegment,
+} from '../../../shared/transcript/transcriptDocument'
+import { findPassage, sourceOf } from './sourceEvidence'
+import { type Place, wordFollower } from './wordFollower'
+
+/** What leads from something written about an interview to the words that it is about. */
+export type SourceLink = Pick<
+  Annotation,
+  'segment_id' | 'line_number' | 'quote' | 'quote_start' | 'quote_end'
+>
+
+/**
+ * Follows links from an interview as it was to what it says now. Words that a split has cut get several links. The link
+ * itself is answered when it leads there as it is, and when its words are gone, unless their turn is gone too.
+ */
+export function linkFollower(
+  before: TranscriptDocument,
+  after: TranscriptDocument,
+): (link: SourceLink) => SourceLink[] {
+  const [then, now] = [sourceOf(before), sourceOf(after)]
+  const [turnsThen, turnsNow] = [byId(before.segments), byId(after.segments)]
+  const follow = wordFollower(before.segments, after.segments)
+
+  /** The turn itself, or the one above that it was joined to. */
+  function heirOf(turn: TranscriptSegment): TranscriptSegment | undefined {
+    const above = before.segments.slice(0, before.segments.indexOf(turn) + 1)
+    return turnsNow.get(above.findLast(({ id }) => turnsNow.has(id))?.id ?? '')
+  }
+
+  /** Where words that were cut out of their turn were put in again. */
+  function movedFrom(own: TranscriptSegment, quote: string): Place | undefined {
+    const hasWords = ({ text }: TranscriptSegment) => quote !== '' && text.includes(quote)
+    const [turn, another] = after.segments.filter(hasWords)
+    if (!turn || another) return undefined
+    if (before.segments.some((other) => other !== own && hasWords(other))) return undefined
+    const span = findSpan({ quote }, turn.text)
+    return typeof span === 'string' ? undefined : { turn, ...span }
+  }
+
+  function leadsTo(link: SourceLink, { turn, start, end }: Place): boolean {
+    if (link.segment_id !== turn.id || link.quote !== turn.text.slice(start, end)) return false
+    return link.quote_start === start || findPassage(now, link, withoutTimes)?.span?.start === start
+  }
+
+  return (link) => {
+    const { segment_id = '', quote } = link
+    // Saved a moment ago, from what is only now being stored.
+    if (turnsNow.has(segment_id) && !turnsThen.has(segment_id)) return [link]
+    const found = findPassage(then, link, withoutTimes)
+    const own = turnsThen.get(segment_id) ?? found?.turn
+    const heir = own && heirOf(own)
+    if (!own || !heir) return [link]
+    // Words that were gone before may be said by somebody else.
+    const span = emptyPlace(link) ?? (found?.turn === own ? found.span : undefined)
+    const places = span ? follow(heir.id, own, span) : []
+    const [place = movedFrom(own, quote), another] = places.filter(({ start, end }) => start < end)
+    if (another) return places.map(linkTo)
+    if (place) return [leadsTo(link, place) ? link : linkTo(place)]
+    const [empty] = places
+    if (empty) return [{ ...linkTo(empty), quote }]
+    return [
+      heir.id === segment_id
+        ? link
+        : { ...link, segment_id: heir.id, line_number: heir.line_number },
+    ]
+  }
+}
+
+/** Where a single word was taken out, until another one is typed there. */
+const emptyPlace = ({
+  quote_start: start,
+  quote_end: end,
+}: SourceLink): StatementSpan | undefined =>
+  start !== undefined && start === end ? { start, end } : undefined
+
+const withoutTimes = () => []
+
+const linkTo = ({ turn, start, end }: Place): SourceLink => ({
+  segment_id: turn.id,
+  line_number: turn.line_number,
+  quote: turn.text.slice(start, end),
+  quote_start: start,
+  quote_end: end,
+})
