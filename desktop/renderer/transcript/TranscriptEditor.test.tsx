@@ -38,7 +38,7 @@ test('an interview of a copied study leads back to the copy by its own name', as
   await expect.element(button('Tea (copy) › Interviews')).toBeVisible()
 })
 
-test('nothing can be written while a speaker gets another name on every line', async () => {
+test('what is typed while a speaker gets another name on every line is written after that', async () => {
   let finish = () => {}
   api.transcript.renameSpeakers.mockImplementationOnce(async (...names) => {
     await new Promise<void>((resolve) => {
@@ -53,13 +53,13 @@ test('nothing can be written while a speaker gets another name on every line', a
   const sheet = page.getByRole('region', { name: 'Transcript' })
   await expect.element(sheet).toHaveAttribute('aria-busy', 'true')
   await line(2).click()
-  await userEvent.keyboard('{End} Lost?')
+  await userEvent.keyboard('{End} Kepp{Backspace}t{Enter}')
   await expect.element(line(2)).toHaveValue('I bought a kettel.')
   finish()
   await expect.element(page.getByText('Speaker 1 is now Ada on 1 turn.')).toBeVisible()
   await expect.element(sheet).toHaveAttribute('aria-busy', 'false')
-  await userEvent.keyboard(' Kept.')
-  await expect.element(line(2)).toHaveValue('I bought a kettel. Kept.')
+  await userEvent.keyboard('too')
+  await expect.element(line(2)).toHaveValue('I bought a kettel. Kept\ntoo')
 })
 
 const ends = [

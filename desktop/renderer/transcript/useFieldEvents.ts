@@ -1,5 +1,6 @@
 import { type RefObject, useEffect } from 'react'
 import type { LineDesk } from './LineDesk'
+import { TypedMeanwhile } from './TypedMeanwhile'
 
 /** Hears what the browser tells of the fields of all lines, and React passes on only in part. */
 export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineDesk): void {
@@ -33,14 +34,22 @@ export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineD
     document.addEventListener('mouseup', release, options)
     // Words that are dragged elsewhere end the press without one.
     document.addEventListener('dragend', release, options)
-    // Nothing is written in lines that are about to be replaced.
+    // Nothing is written in lines that are about to be replaced, and nothing that was typed in them is lost.
+    const { transcript } = desk
+    const meanwhile = new TypedMeanwhile()
     lines?.addEventListener(
       'beforeinput',
       (event) => {
-        if (desk.transcript.isHeld()) event.preventDefault()
+        if (transcript.isHeld()) meanwhile.keep(event)
       },
       options,
     )
-    return () => listening.abort()
+    const leave = transcript.subscribe(() => {
+      if (meanwhile.isWaiting && !transcript.isHeld()) meanwhile.write()
+    })
+    return () => {
+      listening.abort()
+      leave()
+    }
   }, [sheet, desk])
 }
