@@ -5,6 +5,7 @@ import { StudioHome } from '../studio/StudioHome'
 import { useDraft } from '../studio/useWorkspace'
 import type { WorkspaceController } from '../studio/WorkspaceController'
 import { useAnnotations, useCodes, useStudyContext } from '../study/useStored'
+import { markedPassages } from './narrative/markedPassages'
 import type { RecentPlace } from './recentPlace'
 import { isPhase, PHASES, type Phase } from './stages'
 
@@ -114,7 +115,7 @@ function useCounts(
   controller: WorkspaceController<AnalyticState>,
 ): Partial<Record<Phase, string>> {
   const codes = useCodes(id).value ?? []
-  const passages = (useAnnotations(id).value ?? []).filter(({ quote }) => quote)
+  const passages = useAnnotations(id).value ?? []
   const { accounts, categories, units } = useDraft(controller, (draft) => draft)
   const isNarrative = method_type === 'narrative'
   const inUse = (items: readonly { archived?: boolean }[]) =>
@@ -122,7 +123,7 @@ function useCounts(
   return {
     read: countOf(transcripts.length, 'interview'),
     organise: isNarrative
-      ? countOf(passages.length, 'marked passage')
+      ? countOf(markedPassages(passages, accounts).length, 'marked passage')
       : countOf(codes.length, 'code'),
     explore: countOf(
       Object.values(units).filter(({ reviewed }) => reviewed).length,

@@ -18,6 +18,7 @@ import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
 import { useAnnotations } from '../../study/useStored'
 import styles from './DescriptiveCounts.module.css'
+import { contentUnits } from './findUnits'
 
 interface DescriptiveCountsProps {
   road: StudioRoad<AnalyticState>
@@ -38,8 +39,8 @@ export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCou
   const counts = contentCounts(state)
   const { rows, end } = useRowsInReach(counts, 12)
   const columns = byInterview ? interviews : []
-  const unreviewed =
-    extracts?.filter(({ id, quote }) => quote && !state.units[id]?.reviewed).length ?? 0
+  const units = useMemo(() => contentUnits(extracts ?? [], state.units), [extracts, state.units])
+  const unreviewed = units.filter(({ source, decision }) => source && !decision?.reviewed).length
 
   return (
     <>

@@ -16,6 +16,7 @@ const units = contentUnits(
     passage('done', 'Ben', 'The tea was cold.'),
     passage('reopened', 'Ben', 'Then the sea came.'),
     passage('aside', 'Ben', 'Is this on?'),
+    ...['uncoded', 'undone', 'kept'].map((id) => makeAnnotation({ id, quote: 'Well.' })),
   ],
   {
     gone: decided({ categoryIds: ['home'], summary: 'About ANN' }),
@@ -23,6 +24,8 @@ const units = contentUnits(
     begun: decided({ summary: 'Silence' }),
     reopened: decided({ categoryIds: ['home', 'away'], signature: 'seen' }),
     aside: decided({ excluded: true }),
+    undone: decided({}),
+    kept: decided({ categoryIds: ['kept'] }),
   },
 )
 
@@ -30,13 +33,14 @@ const searches: [question: string, search: Partial<UnitSearch>, found: string][]
   [
     'everything: passages first, then what has lost its own',
     {},
-    'new begun done reopened aside gone',
+    'new begun done reopened aside kept gone',
   ],
+  ['without a code, if they stand in a category', { words: 'well' }, 'kept'],
   ['in a category', { categoryId: 'home' }, 'done reopened gone'],
   ['said in an interview', { transcriptId: 'Ben' }, 'done reopened aside'],
   ['in a category, of an interview', { categoryId: 'away', transcriptId: 'Ann' }, ''],
   ['never looked at', { status: 'Not started' }, 'new'],
-  ['begun', { status: 'In progress' }, 'begun aside gone'],
+  ['begun', { status: 'In progress' }, 'begun aside kept gone'],
   ['changed since its review', { status: 'Needs another look' }, 'reopened'],
   ['reviewed', { status: 'Reviewed' }, 'done'],
   ['set aside', { status: 'Set aside' }, 'aside'],

@@ -1,6 +1,7 @@
 import type { ContentUnitDecision } from '../../../shared/analytic/analyticState'
 import { contentUnitStatus } from '../../../shared/analytic/contentUnits'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { isAnalysed } from '../../../shared/coding/isAnalysed'
 import { finder } from '../../../shared/plain/finder'
 import { recordIn } from '../../study/recordIn'
 
@@ -14,7 +15,7 @@ export interface ContentUnit {
 
 type Decisions = Readonly<Record<string, ContentUnitDecision>>
 
-/** None for a passage without words that nobody has decided on. */
+/** None for a passage without words or codes that nobody has decided on. */
 export function contentUnit(
   extracts: readonly Annotation[],
   decisions: Decisions,
@@ -22,15 +23,19 @@ export function contentUnit(
 ): ContentUnit | undefined {
   const extract = recordIn(extracts, id)
   const [source, decision] = [extract?.quote ? extract : undefined, decisions[id]]
-  return source || decision ? { id, source, decision } : undefined
+  return decision || (source && isAnalysed(source)) ? { id, source, decision } : undefined
 }
 
-/** Every passage in the order of the extracts, and after them the decisions whose passages are gone. */
+/** Every coded passage in the order of the extracts, and after them the decisions whose passages are gone. */
 export function contentUnits(extracts: readonly Annotation[], decisions: Decisions): ContentUnit[] {
   const known = new Set(extracts.filter(({ quote }) => quote).map(({ id }) => id))
   const others = Object.keys(decisions).filter((id) => !known.has(id))
-  return [...known, ...others].flatMap((id) => contentUnit(extracts, decisions, id) ?? [])
+  return [...known, ...others]
+    .flatMap((id) => contentUnit(extracts, decisions, id) ?? [])
+    .filter(({ source, decision }) => !source || isAnalysed(source) || isBegun(decision))
 }
+
+const isBegun = (decision?: ContentUnitDecision) => contentUnitStatus(decision) !== 'Not started'
 
 export const SOURCE_GONE = 'Source unavailable'
 

@@ -25,7 +25,7 @@ const project = makeStudy({
   ],
 })
 const passage = (id: string, transcript_id: string, quote: string) =>
-  makeAnnotation({ id, transcript_id, quote, segment_id: 'turn-1' })
+  makeAnnotation({ id, transcript_id, quote, segment_id: 'turn-1', code_ids: ['label'] })
 const passages = [
   passage('p1', 'i1', 'So  we left the house before anybody had woken.'),
   passage('p2', 'i2', 'Nobody asked.'),

@@ -9,6 +9,7 @@ import { useRowsInReach } from '../../../frame/useRowsInReach'
 import pane from '../../../studio/pane.module.css'
 import { useAnnotations } from '../../../study/useStored'
 import { InterviewChoice } from '../InterviewChoice'
+import { markedPassages } from '../markedPassages'
 import type { NarrativeHost } from '../NarrativeHost'
 import { PassagesTarget } from './PassagesTarget'
 import { PassageTools } from './PassageTools'
@@ -23,9 +24,12 @@ interface MarkedPassagesProps {
 /** All that was marked while reading, to be gathered in episodes. */
 export function MarkedPassages({ host, desk, row }: MarkedPassagesProps) {
   const { project, road } = host
-  const { target } = desk
+  const { accounts, target } = desk
   const annotations = useAnnotations(project.id).value
-  const marked = useMemo(() => annotations?.filter(({ quote }) => quote), [annotations])
+  const marked = useMemo(
+    () => annotations && markedPassages(annotations, accounts),
+    [annotations, accounts],
+  )
   const [search, setSearch] = useState('')
   const [interviewId, setInterviewId] = useState('')
   const wanted = useDeferredValue(search)

@@ -1,0 +1,20 @@
+import type { NarrativeEpisode } from '../../../shared/analytic/analyticState'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { isAnalysed } from '../../../shared/coding/isAnalysed'
+
+interface Told {
+  episodes: readonly Pick<NarrativeEpisode, 'evidenceIds'>[]
+}
+
+/** All that was marked while reading, and what episodes draw on. */
+export function markedPassages(
+  extracts: readonly Annotation[],
+  accounts: readonly Told[],
+): Annotation[] {
+  const told = new Set(
+    accounts.flatMap(({ episodes }) => episodes.flatMap(({ evidenceIds }) => evidenceIds)),
+  )
+  return extracts.filter(
+    (extract) => isAnalysed(extract) || (extract.quote && told.has(extract.id)),
+  )
+}
