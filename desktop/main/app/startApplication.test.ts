@@ -7,6 +7,7 @@ import {
   mkdirSync,
   mkdtempSync,
   readdirSync,
+  readFileSync,
   renameSync,
   rmSync,
   statSync,
@@ -23,10 +24,11 @@ import { running } from '../jobs/runningWorkers'
 import { sendProgress } from '../requests/pushes'
 import { themesPath } from '../store/analysisFolder'
 import { change } from '../store/change'
-import { closeDatabase, openDatabase } from '../store/database'
-import { projectDir } from '../store/dataFolder'
+import { closeDatabase, getDb, openDatabase } from '../store/database'
+import { projectDir, setDataFolder } from '../store/dataFolder'
 import { getJob, insertJob } from '../store/jobs'
 import { readJson, writeJson } from '../store/jsonFiles'
+import { createProject } from '../store/projects'
 import { startApplication } from './startApplication'
 
 /** A file that this test run could always remove, being its owner or root. */
@@ -176,6 +178,32 @@ const failures: [why: string, spoil: () => void, message: string, detail: string
     'is damaged',
   ],
   [
+    'a database of which a part is damaged',
+    () => {
+      setDataFolder(folder)
+      openDatabase()
+      createProject({ title: 'Tides' })
+      const { rootpage } = getDb()
+        .prepare("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_projects_1'")
+        .get() as { rootpage: number }
+      closeDatabase()
+      const database = readFileSync(join(folder, 'kelpwick.db'))
+      database.fill(0xff, (rootpage - 1) * 4096, rootpage * 4096)
+      writeFileSync(join(folder, 'kelpwick.db'), database)
+    },
+    'Kelpwick can’t open your projects',
+    'is damaged',
+  ],
+  [
+    'an empty database beside studies',
+    () => {
+      mkdirSync(join(folder, 'projects/11111111-2222-4333-8444-555555555555'), { recursive: true })
+      writeFileSync(join(folder, 'kelpwick.db'), '')
+    },
+    'Kelpwick can’t open your projects',
+    'is damaged',
+  ],
+  [
     'a reset that would come again at every start',
     () => {
       writeFileSync(join(folder, RESET_MARKER), '{}')
@@ -188,13 +216,14 @@ const failures: [why: string, spoil: () => void, message: string, detail: string
 for (const [why, spoil, message, detail] of failures) {
   test(`${why} is told, and the start ends`, async () => {
     spoil()
-    const before = readdirSync(folder)
+    const files = () => readdirSync(folder).filter((name) => name !== 'projects')
+    const before = files()
     await startApplication(shell)
     expect(shell.boxes).toMatchObject([
       { type: 'error', message, detail: expect.stringContaining(detail) },
     ])
     expect([shell.ended, shell.window, process.exitCode]).toEqual([true, undefined, 1])
-    expect(readdirSync(folder).filter((name) => name !== 'projects')).toEqual(before)
+    expect(files()).toEqual(before)
   })
 }
 

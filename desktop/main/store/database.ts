@@ -1,5 +1,6 @@
+import { existsSync, readdirSync } from 'node:fs'
 import Database from 'better-sqlite3'
-import { databasePath } from './dataFolder'
+import { databasePath, isUuid, projectsRoot } from './dataFolder'
 import { migrate } from './migration'
 import { schemaSql } from './schema'
 
@@ -9,7 +10,10 @@ export function openDatabase(): Database.Database {
   if (connection) return connection
   const db = new Database(databasePath())
   try {
+    assertNothingLost(db)
     db.pragma('journal_mode = WAL')
+    // What was confirmed outlives a power cut.
+    db.pragma('synchronous = FULL')
     db.pragma('foreign_keys = ON')
     db.pragma('secure_delete = ON')
     db.exec(schemaSql)
@@ -20,6 +24,13 @@ export function openDatabase(): Database.Database {
   }
   connection = db
   return db
+}
+
+/** A new database beside studies that are there already would greet their owner as a newcomer. */
+function assertNothingLost(db: Database.Database): void {
+  if (db.prepare('SELECT 1 FROM sqlite_master').get()) return
+  if (!existsSync(projectsRoot()) || !readdirSync(projectsRoot()).some(isUuid)) return
+  throw new Database.SqliteError('The records of the studies are gone.', 'SQLITE_CORRUPT')
 }
 
 export function getDb(): Database.Database {

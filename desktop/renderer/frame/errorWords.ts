@@ -10,6 +10,8 @@ const DISK_FAILS =
   'The disk could not be read or written. Check that it is connected and works, then try again.'
 const IN_THE_WAY =
   'A file is in the place of a folder that Kelpwick needs, or a folder in the place of a file. Move it elsewhere, then try again.'
+const DAMAGED_RECORDS =
+  'Nothing was deleted. The file kelpwick.db in Kelpwick’s data folder is damaged. Put a copy of it back from a backup of this computer, then start Kelpwick again.'
 
 /** What the code of a failed file operation means to the person at the screen. */
 const BY_CODE = new Map([
@@ -33,6 +35,8 @@ const BY_WORDS = new Map([
   ['attempt to write a readonly database', READ_ONLY],
   ['unable to open database file', NOT_ALLOWED],
   ['disk I/O error', DISK_FAILS],
+  ['database disk image is malformed', DAMAGED_RECORDS],
+  ['file is not a database', DAMAGED_RECORDS],
   ['database is locked', 'Another program uses Kelpwick’s data. Close it, then try again.'],
 ])
 
