@@ -10,11 +10,16 @@ export const NOT_A_BACKUP = 'This zip does not look like a Kelpwick project back
 export const DAMAGED_BACKUP =
   'This backup is damaged or incomplete, so it can’t be read. Nothing was restored.'
 
+interface BackupManifest extends ProjectRows {
+  /** Names from the project folder, so that a missing one is noticed. Earlier versions didn't list them. */
+  files: string[]
+}
+
 /** Everything the database knows about the project but its list of names. */
-export function buildBackupManifest(projectId: string): ProjectRows {
+export function buildBackupManifest(projectId: string, files: string[]): BackupManifest {
   const { pseudonym_map, ...rows } = readProjectRows(projectId)
   const about = { format: FORMAT, version: 1, created_at: new Date().toISOString() }
-  return { ...about, ...rows }
+  return { ...about, ...rows, files }
 }
 
 /** What no row can do without. */
@@ -25,18 +30,26 @@ const NEEDED = {
 }
 
 /** Checks the whole manifest, so that a damaged one stops a restore before it begins. */
-export function parseManifest(text: string): ProjectRows {
+export function parseManifest(text: string): BackupManifest {
   const manifest = parseOrNull(text)
   if (!isRecord(manifest)) throw new Error(DAMAGED_BACKUP)
   if (manifest.format !== FORMAT) throw new Error(NOT_A_BACKUP)
-  const { project, audio_files, transcripts, speakers } = manifest
+  const { project, audio_files, transcripts, speakers, files = [] } = manifest
   const lists = Object.entries(NEEDED).every(([table, columns]) => {
     const rows = manifest[table]
     return Array.isArray(rows) && rows.every((row) => hasTexts(row, columns))
   })
-  if (!isRecord(project) || !lists) throw new Error(DAMAGED_BACKUP)
-  return { project, audio_files, transcripts, speakers } as ProjectRows
+  const isListed = Array.isArray(files) && files.every((name) => typeof name === 'string')
+  if (!isRecord(project) || !lists || !isListed) throw new Error(DAMAGED_BACKUP)
+  return { project, audio_files, transcripts, speakers, files } as BackupManifest
 }
+
+/** What a full disk refuses has words of its own; anything else is the backup's fault. */
+export const reading = <Result>(work: Promise<Result>): Promise<Result> =>
+  work.catch((error) => {
+    const isFull = ['ENOSPC', 'EDQUOT', 'EFBIG', 'SQLITE_FULL'].includes(error.code)
+    throw isFull ? error : new Error(DAMAGED_BACKUP, { cause: error })
+  })
 
 const hasTexts = (row: unknown, columns: readonly string[]): boolean =>
   isRecord(row) && columns.every((column) => typeof row[column] === 'string')

@@ -50,8 +50,9 @@ export const writeBackup = (projectId: string, path: string): Promise<void> =>
   whileCopying(projectId, (signal) =>
     inScratchFolder((scratch) => {
       noteOutside(scratch, unfinishedArchive(path))
-      const manifest = buildBackupManifest(projectId)
       const snapshot = takeSnapshot(projectId, join(scratch, 'kept'))
+      const names = snapshot.files.map(({ name }) => name)
+      const manifest = buildBackupManifest(projectId, names)
       const text = { name: BACKUP_MANIFEST_NAME, content: JSON.stringify(manifest, null, 2) }
       return writeArchive(path, folderName(manifest), snapshot, text, signal)
     }),

@@ -5,6 +5,7 @@ import { twoDigits } from '../../shared/plain/formatTimestamp'
 import type { DesktopShell } from '../shell/DesktopShell'
 import { refreshPseudonymised } from '../transcript/refreshPseudonymised'
 import { addCopiedProject } from './addCopiedProject'
+import { reading } from './backupManifest'
 import { whileCopying } from './copyInProgress'
 import { type ProjectRows, titleOfCopy } from './projectRows'
 import { inScratchFolder } from './scratchFolders'
@@ -36,7 +37,9 @@ export const restoreBackup = (archive: string): Promise<RestoreReply> =>
       const project = { ...rows.project, title, created_at: now, updated_at: now }
       // The list of names was not restored: which interviews miss some of it is found out next.
       const transcripts = rows.transcripts.map((row) => ({ ...row, lost_names: 1 }))
-      const { id } = await addCopiedProject(folder, { ...rows, project, transcripts }, signal)
+      const { id } = await reading(
+        addCopiedProject(folder, { ...rows, project, transcripts }, signal),
+      )
       await refreshPseudonymised(id)
       return { projectId: id, had_manifest: manifest !== null }
     }),
