@@ -1,4 +1,5 @@
-import type { Methods } from '../operation'
+import type { Methods, Operation } from '../operation'
+import type { OutputPathReply } from '../replies'
 import { analysis } from './analysis'
 import { analytic } from './analytic'
 import { annotations } from './annotations'
@@ -72,3 +73,19 @@ export type Catalogue = typeof catalogue
 
 /** The one object through which the page reaches the main process. */
 export type Kelpwick = Methods<Catalogue>
+
+type WritesFile<Entry> =
+  Entry extends Operation<infer _Args, infer Reply>
+    ? [Extract<Reply, OutputPathReply>] extends [never]
+      ? false
+      : true
+    : false
+
+type FileRequestsOf<Group, Path extends string> = {
+  [Name in keyof Group & string]: WritesFile<Group[Name]> extends true ? `${Path}.${Name}` : never
+}[keyof Group & string]
+
+/** "reflexive.export", and every other request that answers with the path of a file. */
+export type FileRequest = {
+  [Group in keyof Catalogue]: FileRequestsOf<Catalogue[Group], Group>
+}[keyof Catalogue]

@@ -61,6 +61,14 @@ test('original names are those by which participants speak', () => {
   expect(studyPeople(project, true).participants[0]?.names).toEqual(['Ada'])
 })
 
+test('a participant keeps the pseudonym that is somebody else’s name', () => {
+  addInterview(project, 'Ann', spokenBy('Ada', 'Interviewer', 'Zoe'))
+  addPseudonym(project, { real_value: 'Ada', pseudonym: 'Una' })
+  expect(studyPeople(project, true).participants[0]?.names).toEqual(['Ada'])
+  const { document } = preparedTranscript(project, 'Ann', true, false)
+  expect(document.participant_pseudonym).toBe('Ada')
+})
+
 test('an interview says what it is, and with pseudonyms not whose', () => {
   addRecording(project, 'tape', { duration_seconds: 65 })
   addInterview(project, 'Zoe, May', spokenBy('Zoe', 'Zoe'), { audio_file_id: 'tape' })

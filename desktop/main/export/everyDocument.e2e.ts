@@ -1,7 +1,9 @@
 import { basename } from 'node:path'
 import { expect, test } from 'vitest'
 import { makeStudy } from '../../../tools/study/makeStudy'
+import type { FileRequest } from '../../bridge/catalogue/catalogue'
 import type { OutputPathReply } from '../../bridge/replies'
+import type { ExportOption } from '../../shared/export/exportStyle'
 import type { PaperMap, StudyDocumentRequest } from '../../shared/paper/paper'
 import { namesIn } from '../../shared/pseudonyms/pseudonymise'
 import type { MethodType } from '../../shared/study/methodTypes'
@@ -23,22 +25,27 @@ const WRITTEN = 'Marisol'
 /** The title of an interview: a name that is on no list. */
 const UNLISTED = 'Oluwaseun'
 
+/** What becomes of a pseudonym that goes through the list of names again, as somebody else is really called so. */
+const TWICE = 'Oonagh'
+
 /** Whether all files call the three interviews by the same numbers. */
 const isNumberedAlike = (labels: string[]) =>
   labels.every((label) => /^Interview 0[123]$/.test(label))
 
 /** A study with its whole analysis, and the exports of it as the page asks for them. */
 async function openStudy(method: MethodType) {
-  const { page } = await openApplication()
+  const { page, shell } = await openApplication()
+  shell.chooseFolder = async () => shell.documentsFolder
   setSetting('worker_dir', new URL('../../../python-worker', import.meta.url).pathname)
   const size = { interviews: 3, turns: 60, extracts: 60, steps: 0, recordings: true }
   const study = makeStudy({ ...size, method })
   const { projectId, interviewIds } = study
   nameEverywhere(study, WRITTEN)
   addPseudonym(projectId, { real_value: WRITTEN, pseudonym: 'Xy' })
+  const names = listPseudonyms(projectId)
+  addPseudonym(projectId, { real_value: 'Xy', pseudonym: TWICE })
   for (const id of interviewIds) await page.ask('pseudonym.apply', projectId, id)
   renameInterview(interviewIds[1] ?? '', UNLISTED)
-  const names = listPseudonyms(projectId)
 
   function expectNoName(texts: Record<string, string>, source: string): void {
     const told = Object.entries(texts).flatMap(([name, xml]) => {
@@ -48,6 +55,7 @@ async function openStudy(method: MethodType) {
     expect(told, source).toEqual([])
     const all = JSON.stringify(texts)
     expect(all).not.toContain(UNLISTED)
+    expect(all).not.toContain(TWICE)
     expect(all.match(/Interview \d+/g) ?? []).toSatisfy(isNumberedAlike)
   }
 
@@ -83,16 +91,17 @@ const LOOKS = [{ wordStyle: 'styled' }, { wordStyle: 'plain' }]
 test('an interview leaves with all its words in their order, and with pseudonyms without a name', async () => {
   const { projectId, interviewId, exported } = await openStudy('ipa')
   const { segments } = loadTranscript(projectId, interviewId)
-  const documents = [
-    ['clean_docx', 'text'],
-    ['anonymised_docx', 'anonymised_text'],
-    ['ipa_docx', 'anonymised_text'],
-    ['ipa_csv', 'anonymised_text'],
-    ['rta_csv', 'anonymised_text'],
-    ['obsidian', 'anonymised_text'],
-  ] as const
+  const documents: Record<ExportOption, 'text' | 'anonymised_text'> = {
+    clean_docx: 'text',
+    anonymised_docx: 'anonymised_text',
+    ipa_docx: 'anonymised_text',
+    ipa_csv: 'anonymised_text',
+    rta_csv: 'anonymised_text',
+    framework_csv: 'anonymised_text',
+    obsidian: 'anonymised_text',
+  }
   for (const look of LOOKS) {
-    for (const [option, words] of documents) {
+    for (const [option, words] of Object.entries(documents)) {
       const style = { ...look, anonymised: option !== 'clean_docx', includeHighlights: true }
       const text = await exported(['export.run', interviewId, option], style)
       let place = 0
@@ -106,63 +115,72 @@ test('an interview leaves with all its words in their order, and with pseudonyms
   }
 })
 
-const files = (operation: string, ...formats: string[]) =>
-  formats.map((format): Request => [operation, format])
+/** What is asked for after the study, and the document that the window shows of the same. */
+type Asked = readonly [args: unknown[], source?: StudyDocumentRequest]
+
+const ofMethod = (source: StudyDocumentRequest): Asked[] => [
+  [['docx'], source],
+  [['md']],
+  [['csv']],
+]
+
+const analytic = ofMethod({ kind: 'method-analysis' })
+
+/** Every request that answers with a file, by the studies in which it is tried. */
+const FILES: Record<FileRequest, Partial<Record<MethodType, Asked[]>>> = {
+  'ipa.exportAnalysisDocx': { ipa: [[[null], { kind: 'findings' }]] },
+  'ipa.exportGetSummaryDocx': { ipa: [[[], { kind: 'get-summary' }]] },
+  'ipa.exportStatementsCsv': { ipa: [[[]]] },
+  'ipa.exportQuoteTable': { ipa: [[[]]] },
+  'ipa.exportMatrix': { ipa: [[[]]] },
+  'ipa.exportSummary': { ipa: [[[]]] },
+  'quoteBank.exportDocx': { ipa: [[[null], { kind: 'quotebank' }]] },
+  'quoteBank.exportCsv': { ipa: [[[null]]] },
+  'supervision.exportDocx': { ipa: [[[], { kind: 'supervision' }]] },
+  'codebook.exportMarkdown': { ipa: [[[]]] },
+  'analysis.exportVault': { ipa: [[[]]], reflexive_ta: [[[]]] },
+  'reflexive.export': { reflexive_ta: ofMethod({ kind: 'reflexive' }) },
+  'framework.export': { framework: ofMethod({ kind: 'framework' }) },
+  'analytic.export': { grounded_theory: analytic, narrative: analytic, content_analysis: analytic },
+  // Tried above, with everything that an interview can leave as.
+  'export.run': {},
+  // Prints pages whose sources are read below.
+  'paper.savePdf': {},
+  // Holds a study as it is, real names too, and says so.
+  'project.backup': {},
+  // A picture of the focus harvest, which has no words of a study.
+  'focus.saveImage': {},
+}
 
 const MAPS: Partial<Record<MethodType, PaperMap[]>> = {
   ipa: ['ipa-personal', 'ipa-group'],
   reflexive_ta: ['reflexive'],
 }
 
-const STUDIES: [MethodType, [Request, StudyDocumentRequest][], files: Request[]][] = [
-  [
-    'ipa',
-    [
-      [['ipa.exportAnalysisDocx', null], { kind: 'findings' }],
-      [['ipa.exportGetSummaryDocx'], { kind: 'get-summary' }],
-      [['quoteBank.exportDocx', null], { kind: 'quotebank' }],
-      [['supervision.exportDocx'], { kind: 'supervision' }],
-    ],
-    [
-      ...[['ipa.exportStatementsCsv'], ['ipa.exportQuoteTable'], ['ipa.exportMatrix']],
-      ...[['ipa.exportSummary'], ['quoteBank.exportCsv', null], ['codebook.exportMarkdown']],
-    ] as Request[],
-  ],
-  [
-    'reflexive_ta',
-    [[['reflexive.export', 'docx'], { kind: 'reflexive' }]],
-    files('reflexive.export', 'md', 'csv'),
-  ],
-  [
-    'framework',
-    [[['framework.export', 'docx'], { kind: 'framework' }]],
-    files('framework.export', 'md', 'csv'),
-  ],
-  ...(['grounded_theory', 'narrative', 'content_analysis'] as const).map(
-    (method): (typeof STUDIES)[number] => [
-      method,
-      [[['analytic.export', 'docx'], { kind: 'method-analysis' }]],
-      files('analytic.export', 'md', 'csv'),
-    ],
-  ),
-]
-for (const [method, documents, dataFiles] of STUDIES) {
+const METHODS = new Set(Object.values(FILES).flatMap((studies) => Object.keys(studies)))
+for (const method of METHODS as Set<MethodType>) {
   test(`what a study of ${method} found leaves whole, and without a name`, async () => {
     const { projectId, interviewId, exported, expectNoName } = await openStudy(method)
-    for (const [request, source] of documents) {
-      const { payload } = await studySource(projectId, source, true).read()
-      expectNoName({ 'its pages': JSON.stringify(payload) }, source.kind)
-      const lines = linesOf(payload)
-      expect(lines.length).toBeGreaterThan(10)
-      for (const look of LOOKS) {
-        const text = await exported(request, look)
-        expect(
-          lines.filter((line) => !text.includes(line)),
-          source.kind,
-        ).toEqual([])
+    for (const [operation, studies] of Object.entries(FILES)) {
+      for (const [args, source] of studies[method] ?? []) {
+        const request: Request = [operation, ...args]
+        if (!source) {
+          expect(await exported(request, {}), operation).not.toBe('')
+          continue
+        }
+        const { payload } = await studySource(projectId, source, true).read()
+        expectNoName({ 'its pages': JSON.stringify(payload) }, source.kind)
+        const lines = linesOf(payload)
+        expect(lines.length).toBeGreaterThan(10)
+        for (const look of LOOKS) {
+          const text = await exported(request, look)
+          expect(
+            lines.filter((line) => !text.includes(line)),
+            source.kind,
+          ).toEqual([])
+        }
       }
     }
-    for (const request of dataFiles) expect(await exported(request, {})).not.toBe('')
     for (const map of MAPS[method] ?? []) {
       const request = { kind: 'map', map, transcriptId: interviewId, anonymised: true } as const
       const pages = await mapPaperSource(projectId, request)

@@ -23,17 +23,18 @@ export const shownStudy = (projectId: string, pseudonymised: boolean): ProjectDe
   withShownTitles(getProjectDetail(projectId), pseudonymised)
 
 /**
- * The study as an export may show it: with pseudonyms, its interviews have numbers for titles, and participants only
- * names that were checked against the list. Without, participants have the names by which they speak.
+ * The study as an export may show it: participants have the names by which they speak. With pseudonyms, for which these
+ * have yet to go through the list, only those that were checked against it are told, and interviews have numbers for titles.
  */
 export function withShownTitles<Study extends Pick<ProjectDetail, 'id' | 'transcripts'>>(
   study: Study,
   pseudonymised: boolean,
 ): Study {
-  if (!pseudonymised) return withOriginalNames(study)
+  const named = withOriginalNames(study)
+  if (!pseudonymised) return named
   const titles = neutralTitles(listTranscripts(study.id))
   const mayTell = nameCheck(study.id, pseudonymised)
-  const renamed = study.transcripts.map((one) => ({
+  const renamed = named.transcripts.map((one) => ({
     ...one,
     title: titles.get(one.id) ?? '',
     participant: mayTell(one.participant, one) ? one.participant : '',

@@ -55,9 +55,8 @@ export function enrichTranscriptForExport(
   const filter = textFilter(names)
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
-  const study = getProjectDetail(projectId)
-  const named = anonymised ? study : withOriginalNames(study)
-  const participant = named.transcripts.find(({ id }) => id === transcriptId)?.participant
+  const study = withOriginalNames(getProjectDetail(projectId))
+  const participant = study.transcripts.find(({ id }) => id === transcriptId)?.participant
   const codes = listCodes(projectId)
   const enrichment = { codes, filter, anonymised, groups }
   const shown = [...byTurn.values()].flat()
