@@ -4,8 +4,9 @@ import { writeAnnotations } from '../analysis/coding/annotations'
 import { change } from '../store/change'
 import type { StepOptions } from '../store/recordStep'
 import { saveTranscript, syncTranscriptMirrors } from '../store/transcriptDocuments'
-import type { ChangingStudy } from '../store/writeRecords'
+import { type ChangingStudy, writeRecords } from '../store/writeRecords'
 import { extractsAfter } from './extractsAfter'
+import { journalAfter } from './journalAfter'
 import { ownInterview } from './ownInterview'
 
 /** Stores an interview with other speakers under a step of this label; its extracts follow. */
@@ -18,10 +19,16 @@ export function changeSpeakers(
 ): void {
   const { json_path } = ownInterview(projectId, transcriptId)
   const extracts = extractsAfter(projectId, transcriptId, document)
-  const files = extracts ? [json_path, ANNOTATIONS_FILE] : [json_path]
+  const journal = journalAfter(projectId, transcriptId, document)
+  const files = [
+    json_path,
+    ...(extracts ? [ANNOTATIONS_FILE] : []),
+    ...(journal ? [journal.file] : []),
+  ]
   const save = (study: ChangingStudy) => {
     saveTranscript(projectId, transcriptId, document)
     if (extracts) writeAnnotations(study, extracts)
+    if (journal) writeRecords(study, journal.file, journal.workspace)
   }
   change(projectId, label, files, save, options)
   syncTranscriptMirrors(transcriptId, document)

@@ -14,10 +14,11 @@ export function extractsAfter(
   projectId: string,
   transcriptId: string,
   document: TranscriptDocument,
+  list: (projectId: string) => readonly Annotation[] = listAnnotations,
 ): readonly Annotation[] | undefined {
   try {
     const stored = () => storedDocument(projectId, transcriptId)
-    const extracts = listAnnotations(projectId)
+    const extracts = list(projectId)
     const moved = movedExtracts(extracts, transcriptId, stored, document, rememberExtract)
     const after = extractsAsBefore(projectId, transcriptId, moved ?? extracts, document)
     return after === extracts ? undefined : after

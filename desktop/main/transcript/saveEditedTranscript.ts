@@ -18,12 +18,13 @@ import {
   studyTitleInFile,
   syncTranscriptMirrors,
 } from '../store/transcriptDocuments'
-import { type ChangingStudy, withoutUndo } from '../store/writeRecords'
+import { type ChangingStudy, withoutUndo, writeRecords } from '../store/writeRecords'
 import { changedTurns } from './changedTurns'
 import { changeNotes } from './changeNotes'
 import { changeSpeakers } from './changeSpeakers'
 import { extractsAfter, storedDocument } from './extractsAfter'
 import { upToDateWithIdentification } from './identificationWatch'
+import { journalAfter } from './journalAfter'
 import { onlySpeakersMadeReadable } from './madeReadable'
 import { ownInterview } from './ownInterview'
 
@@ -80,14 +81,17 @@ function save(
   const noted =
     noteChanges && changeNotes(moved ?? listAnnotations(projectId), transcriptId, noteChanges)
   const extracts = noted?.extracts ?? moved
+  const journal = journalAfter(projectId, transcriptId, document)
+  const files = [file, ...(extracts ? [ANNOTATIONS_FILE] : []), ...(journal ? [journal.file] : [])]
   const write = (study: ChangingStudy) => {
     saveTranscript(projectId, transcriptId, document)
     if (extracts) writeAnnotations(study, extracts)
+    if (journal) writeRecords(study, journal.file, journal.workspace)
   }
   if (isNobodysChange) write(withoutUndo(projectId))
   else {
     const label = noted?.label ?? ownLabel ?? TYPING_STEP
-    change(projectId, label, extracts ? [file, ANNOTATIONS_FILE] : [file], write, {
+    change(projectId, label, files, write, {
       ...(GOES_ON.includes(label) && { joinsWithin: 20_000 }),
       ...(step === REPEATS_EXTRACTS && { follows: newest(ANNOTATIONS_FILE) }),
       ...(isLeftEmpty(projectId, transcriptId, document, noteChanges) && { follows: newest(file) }),

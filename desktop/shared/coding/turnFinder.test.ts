@@ -39,7 +39,8 @@ for (const [rule, passage, line] of cases) {
 
 const notes: [rule: string, segmentId: string, quote: string, line: number | undefined][] = [
   ['stays on its turn while that holds its words', 'turn-3', 'I was tired', 3],
-  ['goes with its words when its turn was split', 'turn-1', 'the door', 3],
+  ['goes with its words when its turn was split', 'turn-1', 'tea', 2],
+  ['stays on its turn when only others say its words', 'turn-1', 'the door', 1],
   ['goes with its words when its turn was merged away', 'merged', 'tea', 2],
   ['stays on its turn when its words were corrected', 'turn-1', 'coffee', 1],
   ['about the whole interview is on no turn', '', '', undefined],

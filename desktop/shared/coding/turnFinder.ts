@@ -3,6 +3,8 @@ import type { FamiliarisationNote } from '../studio/methodWorkspace'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
 import type { Annotation } from './annotations'
 
+type FoundTurn = Pick<TranscriptSegment, 'id' | 'line_number' | 'text'>
+
 export type PassageLink = Pick<Annotation, 'segment_id' | 'line_number' | 'quote'>
 
 /**
@@ -10,7 +12,7 @@ export type PassageLink = Pick<Annotation, 'segment_id' | 'line_number' | 'quote
  * above are split or merged, so the turn's id comes first, and its line is only where to look when
  * there is no id or that turn was merged into another.
  */
-export function turnFinder<Turn extends Pick<TranscriptSegment, 'id' | 'line_number' | 'text'>>(
+export function turnFinder<Turn extends FoundTurn>(
   segments: readonly Turn[],
 ): (passage: PassageLink) => Turn | undefined {
   const turns = byId(segments)
@@ -26,17 +28,27 @@ export function turnFinder<Turn extends Pick<TranscriptSegment, 'id' | 'line_num
 }
 
 /**
- * Finds the turn that holds the words of a reading note. Notes keep the turn that they were written on, which may have
- * been split or joined to another since.
+ * Finds the turn that a reading note belongs to. One that has lost its words stays with its turn, whoever else says the
+ * same.
  */
-export function noteTurnFinder<Turn extends Pick<TranscriptSegment, 'id' | 'line_number' | 'text'>>(
+export function noteTurnFinder<Turn extends FoundTurn & Pick<TranscriptSegment, 'speaker'>>(
   segments: readonly Turn[],
 ): (note: Pick<FamiliarisationNote, 'segmentId' | 'quote'>) => Turn | undefined {
   const turns = byId(segments)
   const findTurn = turnFinder(segments)
   return ({ segmentId = '', quote = '' }) => {
     const named = turns.get(segmentId)
-    if (!quote || named?.text.includes(quote)) return named
-    return findTurn({ line_number: 0, quote }) ?? named
+    if (!named) return quote ? findTurn({ line_number: 0, quote }) : undefined
+    const holds = ({ text }: Turn) => text.includes(quote)
+    return holds(named) ? named : (partBelow(segments, named).find(holds) ?? named)
   }
+}
+
+/** Where words may stand since a split: earlier versions left what is written on them with the first part of the turn. */
+export function partBelow<Turn extends Pick<TranscriptSegment, 'speaker'>>(
+  segments: readonly Turn[],
+  turn: Turn,
+): Turn[] {
+  const below = segments[segments.indexOf(turn) + 1]
+  return below?.speaker === turn.speaker ? [below] : []
 }

@@ -2,7 +2,7 @@ import type { FailureFacts } from '../../../bridge/messages'
 import { type PlaybackPoint, quotePlayback } from '../../../shared/audio/quotePlayback'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { Quotation } from '../../../shared/coding/statementSpan'
-import { type PassageLink, turnFinder } from '../../../shared/coding/turnFinder'
+import { type PassageLink, partBelow, turnFinder } from '../../../shared/coding/turnFinder'
 import { byId } from '../../../shared/plain/byId'
 import { clipWords } from '../../../shared/plain/clipWords'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
@@ -174,13 +174,4 @@ export function findPassage(
   const others = named && named.id === link.segment_id ? partBelow(segments, named) : segments
   const [holder, another] = others.filter(({ text }) => text.includes(quote))
   return holder && !another ? attempt(holder, { quote }) : found
-}
-
-/** Earlier versions left extracts with the first part of a turn that was split. */
-function partBelow(
-  segments: readonly TranscriptSegment[],
-  turn: TranscriptSegment,
-): TranscriptSegment[] {
-  const below = segments[segments.indexOf(turn) + 1]
-  return below?.speaker === turn.speaker ? [below] : []
 }

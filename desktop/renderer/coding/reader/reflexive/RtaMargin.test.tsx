@@ -74,6 +74,16 @@ test('a note stays beside its words, and with all that lies on them, when their 
   await expect.element(inspector).toHaveTextContent('1 note')
 })
 
+test('a note that has lost its words stands at the head of its turn', async () => {
+  const words = { segmentId: 'turn-1', quote: 'warm', start: 4, end: 8 }
+  await openReflexiveReader({ rta: { notes: [{ id: 'old', text: 'Why?', ...words }] } })
+  const note = page.getByRole('button', { name: 'Reading note: Why?' })
+  await expect.element(note).toBeVisible()
+  const turn = document.querySelector('[data-turn-words="turn-1"]')?.getBoundingClientRect()
+  const { top = 0 } = tops().find(({ text }) => text === 'Why?') ?? {}
+  expect(Math.abs(top - (turn?.top ?? 0))).toBeLessThan(10)
+})
+
 test('a letter begins a note beside the chosen words, and the next one follows it', async () => {
   await openReflexiveReader({ mode: 'familiarise' })
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}Why')

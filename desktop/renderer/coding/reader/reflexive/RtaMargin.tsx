@@ -18,7 +18,7 @@ interface RtaMarginProps {
   tabIndex: number
 }
 
-/** The codes of a turn and the notes on it, beside their words as far as those are found. */
+/** The codes of a turn, beside their words as far as those are found, and the notes on it. */
 export function RtaMargin({ pane, said, passages, notes, look, tabIndex }: RtaMarginProps) {
   const filter = useReader(pane, (state) => (passages.length > 0 ? state.filter : ''))
   const isShown = (extractId: string, codeId: string) =>
@@ -44,18 +44,15 @@ export function RtaMargin({ pane, said, passages, notes, look, tabIndex }: RtaMa
               ),
           ),
         )}
-      {notes.map(
-        (note) =>
-          note.span && (
-            <MarginNote
-              key={note.id}
-              pane={pane}
-              note={note}
-              about={onWords(said, note.span)}
-              tabIndex={tabIndex}
-            />
-          ),
-      )}
+      {notes.map((note) => (
+        <MarginNote
+          key={note.id}
+          pane={pane}
+          note={note}
+          about={onWords(said, note.span)}
+          tabIndex={tabIndex}
+        />
+      ))}
     </div>
   )
 }

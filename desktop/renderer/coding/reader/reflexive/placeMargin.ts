@@ -31,12 +31,16 @@ export function placeMargin(text: Element): void {
   }
 }
 
-/** The first line of the words that it belongs to. */
+/** The first line of the words that it belongs to. A note whose words are gone stands at the head of its turn. */
 function lineOf(element: HTMLElement): DOMRect | undefined {
   const { marginLabel, marginNote = '' } = element.dataset
-  const [kind, id] = marginLabel === undefined ? ['note', marginNote] : ['assignment', marginLabel]
-  return element
-    .closest('[data-source-segment]')
-    ?.querySelector(`[data-${kind}-ids~="${CSS.escape(id)}"]`)
-    ?.getClientRects()[0]
+  const turn = element.closest('[data-source-segment]')
+  const on = (kind: string, id: string) =>
+    turn?.querySelector(`[data-${kind}-ids~="${CSS.escape(id)}"]`)
+  if (marginLabel !== undefined) return on('assignment', marginLabel)?.getClientRects()[0]
+  const words = on('note', marginNote) ?? turn?.querySelector('[data-turn-words]')
+  if (!words) return undefined
+  const range = document.createRange()
+  range.selectNodeContents(words)
+  return range.getClientRects()[0]
 }
