@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import type { StudioNote } from '../shared/notes/notes'
 import { api } from '../testing/api'
 import { makeDeletion, makeListedProject, makeStudy } from '../testing/makeProject'
 import { root } from '../testing/pageRoot'
@@ -66,6 +67,18 @@ test('each screen is called after its heading', async () => {
     await expect.element(page.getByRole('main', { name, exact: true })).toBeVisible()
     await expect.element(heading(name)).toBeVisible()
   }
+})
+
+test('nothing of a study stands under the address of the next one', async () => {
+  project.get.mockImplementation(async (id) => makeStudy({ id, title: id }))
+  open('/projects/juniper')
+  await expect.element(heading('juniper')).toBeVisible()
+  let answer = (_note: StudioNote) => {}
+  api.studioNotes.get.mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  location.hash = '/projects/sorrel'
+  await expect.element(heading('juniper')).not.toBeInTheDocument()
+  answer({ transcript_id: '', text: '', updated_at: '' })
+  await expect.element(heading('sorrel')).toBeVisible()
 })
 
 test('a method chosen ahead leaves only the title to type', async () => {

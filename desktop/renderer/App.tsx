@@ -1,8 +1,8 @@
-import { use } from 'react'
+import { startTransition, useEffect, useState } from 'react'
 import { HashRouter, Navigate, Outlet, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { loadScreen } from './frame/loadScreen'
-import { draftsAreRead } from './frame/saving/Drafts'
+import { draftsAreRead, hasReadDrafts } from './frame/saving/Drafts'
 import { JobsProvider } from './jobs/JobsProvider'
 import { Layout } from './layout/Layout'
 import { MethodStudio } from './MethodStudio'
@@ -108,11 +108,21 @@ const Screens = () => (
   </Routes>
 )
 
-/** Each goes on from what was being written in it: until that is there, the screen before stays. */
 function StudyScreens() {
   const { projectId = '' } = useParams()
-  use(draftsAreRead(projectId))
-  return <Outlet />
+  return <WithDrafts key={projectId} projectId={projectId} />
+}
+
+/**
+ * Each study goes on from what was being written in it. Until that is there, nothing of the study before may stay: what
+ * is typed would go into that one.
+ */
+function WithDrafts({ projectId }: { projectId: string }) {
+  const [areRead, setAreRead] = useState(() => hasReadDrafts(projectId))
+  useEffect(() => {
+    void draftsAreRead(projectId).then(() => startTransition(() => setAreRead(true)))
+  }, [projectId])
+  return areRead && <Outlet />
 }
 
 /** An older address of the studio. */

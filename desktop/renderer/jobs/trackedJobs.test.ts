@@ -37,6 +37,19 @@ test('an event wins over a record in all that it carries, whichever comes first'
   expect(withEvent(withActive(none, [record], 1), event, 5).get('job')).toMatchObject(wanted)
 })
 
+test('a job that ended unheard has ended', () => {
+  const heard = withEvent(
+    none,
+    { jobId: 'job', status: 'running', progress: 1, message: 'Half' },
+    1,
+  )
+  const ended = { ...record, status: 'succeeded', message: null } as const
+  expect(withRecord(heard, ended, 2).get('job')).toMatchObject({
+    status: 'succeeded',
+    message: undefined,
+  })
+})
+
 test('progress never falls, and what an event leaves out stays', () => {
   const events = [
     { jobId: 'job', status: 'running', progress: 0.7, stage: 'transcribing', message: 'Half' },

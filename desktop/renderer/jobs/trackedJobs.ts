@@ -1,6 +1,6 @@
 import type { JobProgressEvent, JobRecord } from '../../shared/study/jobRecords'
 import { interviewOf } from './interviewOf'
-import type { KnownJobKind } from './jobWords'
+import { isWorking, type KnownJobKind } from './jobWords'
 
 /** One background job as the page keeps it. */
 export interface TrackedJob extends Omit<JobProgressEvent, 'jobId'> {
@@ -43,19 +43,25 @@ export const afterEvent = (job: TrackedJob, event: JobProgressEvent, now: number
   lastEventAt: now,
 })
 
-/** Fills in what events never carry. What they do carry is newer than any record. */
+/** What events carry is newer than any record, but for an end that came while nobody was listening. */
+const isUpToDate = (job: TrackedJob | undefined, record: JobRecord): job is TrackedJob =>
+  job !== undefined && (!isWorking(job.status) || isWorking(record.status))
+
+/** Fills in what events never carry. */
 export const afterReading = (
   job: TrackedJob | undefined,
   record: JobRecord,
   now: number,
 ): TrackedJob => ({
-  ...(job ?? {
-    status: record.status,
-    message: record.message ?? undefined,
-    outcome: record.outcome ?? undefined,
-    error: record.error ?? undefined,
-    lastEventAt: record.updated_at ? Date.parse(record.updated_at) : now,
-  }),
+  ...(isUpToDate(job, record)
+    ? job
+    : {
+        status: record.status,
+        message: record.message ?? undefined,
+        outcome: record.outcome ?? undefined,
+        error: record.error ?? undefined,
+        lastEventAt: record.updated_at ? Date.parse(record.updated_at) : now,
+      }),
   id: record.id,
   project_id: record.project_id,
   kind: record.kind,
