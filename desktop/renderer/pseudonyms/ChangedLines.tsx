@@ -1,8 +1,13 @@
 import { type ReactNode, useMemo } from 'react'
 import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { countOf } from '../../shared/plain/countOf'
-import { type ListedName, namesIn, spelledLike } from '../../shared/pseudonyms/pseudonymise'
-import type { PreviewLine, WordsLine } from '../../shared/pseudonyms/pseudonymPreview'
+import {
+  type ListedName,
+  namesakesIn,
+  namesIn,
+  spelledLike,
+} from '../../shared/pseudonyms/pseudonymise'
+import type { PreviewLine, ReturningLine } from '../../shared/pseudonyms/pseudonymPreview'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { PseudonymEntry } from '../../shared/study/projectRecords'
 import styles from './ChangedLines.module.css'
@@ -35,7 +40,7 @@ export function ChangedLines({ lines, names }: ChangedLinesProps) {
 }
 
 /** Earlier pseudonymised lines, and the real words that would stand in them again. */
-export const ReturningLines = ({ lines }: { lines: readonly WordsLine[] }) => (
+export const ReturningLines = ({ lines }: { lines: readonly ReturningLine[] }) => (
   <Lines label="Lines that would lose a pseudonym" lines={lines}>
     {({ original, anonymised, words }) => (
       <>
@@ -49,11 +54,11 @@ export const ReturningLines = ({ lines }: { lines: readonly WordsLine[] }) => (
 )
 
 /** Lines as they were spoken, with the words that could be taken for a name. */
-export const NamesakeLines = ({ lines }: { lines: readonly WordsLine[] }) => (
+export const NamesakeLines = ({ lines, names }: ChangedLinesProps) => (
   <Lines label="Lines with words that stay" lines={lines}>
-    {({ original, words }) => (
+    {({ original }) => (
       <p className={styles.original}>
-        <Marked text={original} places={spelledLike(original, marking(words))} />
+        <Marked text={original} places={namesakesIn(original, names)} />
       </p>
     )}
   </Lines>

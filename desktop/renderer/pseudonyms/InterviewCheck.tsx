@@ -117,10 +117,10 @@ export function InterviewCheck(props: InterviewCheckProps) {
       {!isApplied && namesakes.length > 0 && (
         <>
           <p>
-            {countOf(namesakes.length, 'line')} with a word that is spelled like a name of the list.
-            In small letters, or at the start of a question, it stays:
+            {countOf(namesakes.length, 'line')} with a word that is also a name on the list. As an
+            ordinary word, it stays:
           </p>
-          <NamesakeLines lines={namesakes} />
+          <NamesakeLines lines={namesakes} names={names} />
         </>
       )}
     </section>

@@ -66,7 +66,7 @@ function Held({
   if (held.length === 0) return null
   return (
     <span className={styles.held}>
-      The pseudonym has {held.map((name) => `“${name}”`).join(', ')}, a name of this list. It stays.
+      {held.map((name) => `“${name}”`).join(', ')} is on this list too, and stays in the pseudonym.
     </span>
   )
 }

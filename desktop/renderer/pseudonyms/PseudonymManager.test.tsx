@@ -183,9 +183,9 @@ test('a part of a listed name begins with that of the pseudonym, and is asked ab
     parts: [{ name: 'Nadia', of: ['Nadia Osterberg'], lines: 2, isWritten: true }],
   })
   open()
-  const stays = /^Nadia, of “Nadia Osterberg”, is not on .* in 2 lines and in your own writing$/
+  const stays = /^Nadia, of “Nadia Osterberg”, is not on .* in 2 lines and in your writing$/
   await expect.element(page.getByText(stays)).toBeVisible()
-  expect(page.getByText(/has “Emma”, a name of this list/).all()).toHaveLength(2)
+  expect(page.getByText(/“Emma” is on this list too/).all()).toHaveLength(2)
   await button('Apply pseudonyms to Ruth').click()
   await expect.element(page.getByRole('alertdialog')).toHaveTextContent(/that stay: Nadia\./)
   await expect.element(page.getByText('Applying…')).not.toBeInTheDocument()

@@ -44,7 +44,7 @@ export const PartsOfNames = ({ parts, onBegin }: Begins & { parts: readonly Name
 const list = new Intl.ListFormat('en-GB')
 
 const placesOf = ({ lines, isWritten }: NamePart): string =>
-  [lines > 0 && `in ${countOf(lines, 'line')}`, isWritten && 'in your own writing']
+  [lines > 0 && `in ${countOf(lines, 'line')}`, isWritten && 'in your writing']
     .filter(Boolean)
     .join(' and ')
 

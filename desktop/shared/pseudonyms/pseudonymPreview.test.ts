@@ -37,9 +37,7 @@ test('previews the lines that would change and the names found nowhere', () => {
 test('shows the lines in which a word is spelled like a name and stays', () => {
   const interview = makeDocument({ text: 'I will go. Will you?' }, { text: 'Will went.' })
   const { namesakes, segments } = buildPreview('one', interview, list({ Will: 'Tom' }), [])
-  expect(namesakes.map(({ line_number, words }) => [line_number, words])).toEqual([
-    [1, ['will', 'Will']],
-  ])
+  expect(namesakes.map(({ original }) => original)).toEqual(['I will go. Will you?'])
   expect(segments.map(({ anonymised }) => anonymised)).toEqual(['Tom went.'])
 })
 
@@ -48,6 +46,7 @@ const returning: [rule: string, text: string, earlier: string, back: string[]][]
   ['a name of which only half is listed', 'Ann Hall left.', 'Beth left.', ['Hall']],
   ['none that now has another pseudonym', 'Ann left.', 'Mary left.', []],
   ['none in a line that never had one', 'Zoe left.', 'Zoe left.', []],
+  ['none that is only a word', 'I will go.', 'I Tom go.', []],
   ['none in a line corrected since', 'Zoe left.', '', []],
   ['each place of a name', 'Zoe, is Zoe here?', 'Cara, is Cara here?', ['Zoe', 'Zoe']],
   ['a name between letters without spaces', '昨日田中さんが', '昨日佐藤さんが', ['田', '中']],
@@ -55,7 +54,7 @@ const returning: [rule: string, text: string, earlier: string, back: string[]][]
 for (const [rule, text, anonymised_text, back] of returning) {
   test(`finds again ${rule}`, () => {
     const interview = makeDocument({ text, anonymised_text })
-    const preview = buildPreview('one', interview, list({ Ann: 'the woman' }), [])
+    const preview = buildPreview('one', interview, list({ Ann: 'the woman', Will: 'Tom' }), [])
     expect(preview.returning.flatMap(({ words }) => words)).toEqual(back)
   })
 }

@@ -2,7 +2,7 @@ import type { TranscriptDocument } from '../transcript/transcriptDocument'
 import { losesPseudonyms, returningWords } from './lostPseudonyms'
 import { type NamedPerson, namedPeople } from './namedPeople'
 import { type ListedPerson, type NamePart, standingParts } from './nameParts'
-import { anonymiseText, type ListedName, spelledLike, unmatchedEntries } from './pseudonymise'
+import { anonymiseText, type ListedName, namesakesIn, unmatchedEntries } from './pseudonymise'
 
 /** One turn before the list is applied, and after. */
 export interface PreviewLine {
@@ -13,8 +13,9 @@ export interface PreviewLine {
   anonymised: string
 }
 
-/** A turn with the words of it that matter. */
-export interface WordsLine extends PreviewLine {
+/** A turn in which real words would stand again; `original` is its earlier pseudonymised text. */
+export interface ReturningLine extends PreviewLine {
+  /** Those words. */
   words: string[]
 }
 
@@ -28,9 +29,9 @@ export interface PseudonymPreview {
   /** Only the turns whose text would change. */
   segments: PreviewLine[]
   /** Turns with ordinary words that are spelled like a listed name, and stay. */
-  namesakes: WordsLine[]
-  /** Turns in which real words would stand again; `original` is their earlier pseudonymised text. */
-  returning: WordsLine[]
+  namesakes: PreviewLine[]
+  /** Turns that had a pseudonym which the list no longer gives. */
+  returning: ReturningLine[]
   /** Whether the interview was pseudonymised, and the list that did it is gone: applying is refused. */
   lacks_list: boolean
   /** Names of the list that occur nowhere in the interview. */
@@ -56,9 +57,6 @@ export function buildPreview(
     },
     earlier: anonymised_text,
     words: returningWords(text, anonymised_text, entries),
-    namesakes: spelledLike(text, entries)
-      .filter(({ isWord }) => isWord)
-      .map(({ start, end }) => text.slice(start, end)),
   }))
   const spoken = document.segments.map(({ text }) => text)
   return {
@@ -69,8 +67,8 @@ export function buildPreview(
       .map(({ line }) => line)
       .filter(({ original, anonymised }) => original !== anonymised),
     namesakes: lines
-      .filter(({ namesakes }) => namesakes.length > 0)
-      .map(({ line, namesakes }) => ({ ...line, words: namesakes })),
+      .map(({ line }) => line)
+      .filter(({ original }) => namesakesIn(original, entries).length > 0),
     returning: lines
       .filter(({ words }) => words.length > 0)
       .map(({ line, earlier, words }) => ({ ...line, original: earlier, words })),

@@ -127,7 +127,11 @@ export function anonymiseText(text: string, entries: readonly ListedName[]): str
 export const namesIn = (text: string, entries: readonly ListedName[]): Match[] =>
   spelledLike(text, entries).filter(({ isWord }) => !isWord)
 
-/** The same with ordinary words that are spelled like a name, such as "will". */
+/** Where ordinary words stand that are spelled like a name, such as "will". */
+export const namesakesIn = (text: string, entries: readonly ListedName[]): Match[] =>
+  spelledLike(text, entries).filter(({ isWord }) => isWord)
+
+/** Both. */
 export function spelledLike(text: string, entries: readonly ListedName[]): Match[] {
   const { anyName, names } = compile(entries, text)
   const found: Match[] = []
