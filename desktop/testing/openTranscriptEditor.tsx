@@ -35,6 +35,14 @@ export const renameSpeakers: Kelpwick['transcript']['renameSpeakers'] = async (
   return disk.file
 }
 
+/** What can be undone in the study, the newest first. Its steps are as old as the question for them, or of that time. */
+export function undoable(labels: string[], time?: number): void {
+  api.history.list.mockImplementation(async () => {
+    const at = new Date(time ?? Date.now()).toISOString()
+    return { entries: labels.map((label) => ({ id: label, at, label, undone: false })) }
+  })
+}
+
 beforeEach(() => {
   localStorage.clear()
   disk.file = makeDocument(
@@ -51,7 +59,7 @@ beforeEach(() => {
     return { ok: true }
   })
   api.transcript.renameSpeakers.mockImplementation(renameSpeakers)
-  api.history.next.mockResolvedValue({ undo: 'Rename speakers', redo: null })
+  undoable(['Rename speakers'])
 })
 
 afterEach(async () => {

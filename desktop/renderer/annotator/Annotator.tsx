@@ -18,8 +18,8 @@ export interface AnnotatorProps extends PassageSource {
   turns?: CorrectedTurns
   /** The host lets go of the target. Then the focus goes back to where it was, unless the host moves it. */
   onClose: () => void
-  /** Something was saved; all but a memo can be undone in one step. */
-  onNotice: (text: string, isUndoable: boolean) => void
+  /** Something was saved; all but a memo can be undone in one step. What is given saves it once more. */
+  onNotice: (text: string, isUndoable: boolean, repeat: () => Promise<unknown>) => void
   /** Adds a line to a field of the turn as it is now, with `appendNoteLine`. Can be called twice in a row. */
   onSegmentNote: (segmentId: string, field: SegmentField, text: string) => void
 }
@@ -56,10 +56,14 @@ export function Annotator(props: AnnotatorProps) {
     if (next === open.target || !asksForSomething(latest.current)) onClose()
   }
 
-  function tellHost({ confirmation, isUndoable, lines }: Saved, segmentId: string) {
+  function tellHost(
+    { confirmation, isUndoable, lines }: Saved,
+    segmentId: string,
+    repeat: () => Promise<unknown>,
+  ) {
     const { onSegmentNote, onNotice } = latest.current
     for (const [field, text] of lines) onSegmentNote(segmentId, field, text)
-    onNotice(confirmation, isUndoable)
+    onNotice(confirmation, isUndoable, repeat)
     finish()
   }
 

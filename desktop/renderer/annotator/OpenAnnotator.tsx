@@ -28,8 +28,8 @@ interface OpenAnnotatorProps {
   onAlsoQuotation: (isWanted: boolean) => void
   /** Whether something is being written or saved. */
   onHold: (isHeld: boolean) => void
-  /** With the turn that the words stand in by then. */
-  onSaved: (saved: Saved, segmentId: string) => void
+  /** With the turn that the words stand in by then, and what saves the same once more. */
+  onSaved: (saved: Saved, segmentId: string, repeat: () => Promise<unknown>) => void
   onClose: () => void
 }
 
@@ -40,7 +40,7 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   const annotating = useAnnotating({
     ...props,
     target,
-    onSaved: (saved) => props.onSaved(saved, target.segment.id),
+    onSaved: (saved, repeat) => props.onSaved(saved, target.segment.id, repeat),
   })
   const { stage, draft, atOnce, passage, isSaving, run } = annotating
   const isWriting = isSaving || (stage === 'panel' && isWritten(draft))

@@ -41,7 +41,7 @@ interface Annotating {
   showIpa: boolean
   card: boolean
   alsoQuotation: boolean
-  onSaved: (saved: Saved) => void
+  onSaved: (saved: Saved, repeat: () => Promise<unknown>) => void
 }
 
 /** What is being done with one passage, from the choice of an action to the save. */
@@ -74,7 +74,7 @@ export function useAnnotating(props: Annotating) {
     }
     running.current = false
     setSaving(false)
-    if (saved) onSaved(saved)
+    if (saved) onSaved(saved, begin)
   }
 
   function run(action: AnnotatorAction, kind: WrittenKind = draft.kind) {

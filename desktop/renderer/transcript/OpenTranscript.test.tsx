@@ -143,10 +143,13 @@ test('a word that was deleted letter by letter comes back at once, and the one b
 
 test('a note on a line is taken back in its turn, also after a correction that was stored since', async () => {
   const history: [label: string, before: TranscriptDocument][] = []
-  api.history.next.mockImplementation(async () => ({
-    undo: history.at(-1)?.[0] ?? null,
-    redo: null,
-  }))
+  api.history.list.mockImplementation(async () => {
+    const entries = history.map(([label], index) => ({
+      ...{ id: `${index}`, at: new Date().toISOString() },
+      ...{ label, undone: false },
+    }))
+    return { entries: entries.reverse() }
+  })
   api.history.undo.mockImplementation(async () => {
     const [label, before] = history.pop() ?? ['', file]
     file = before
@@ -172,15 +175,15 @@ test('a note on a line is taken back in its turn, also after a correction that w
 
   history.push(['Add note', file])
   isNoteNew = true
-  transcript.mutateSegments((turns) => patchTurn(turns, 'turn-2', { linguistic_notes: 'Slow.' }))
-  const kept = transcript.keepStoredStep()
+  transcript.repeatInTurns((turns) => patchTurn(turns, 'turn-2', { linguistic_notes: 'Slow.' }))
+  const kept = transcript.keepStoredStep({ repeat: async () => undefined })
   states.push(state())
   await kept
   transcript.write('turn-2', 'I bought a kettle.')
   await transcriptSaves.flush()
 
   for (const earlier of states.reverse()) {
-    expect(await transcript.step('undo')).toBe(true)
+    expect(await transcript.step('undo')).toMatchObject({ isDone: true })
     await transcriptSaves.flush()
     expect(state()).toEqual(earlier)
   }

@@ -1,81 +1,44 @@
-import { type SaveStep, TYPING_STEP } from '../../shared/notes/noteChanges'
-import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
+import { REPEATS_EXTRACTS, type SaveStep } from '../../shared/notes/noteChanges'
 import { renumberLines } from '../../shared/transcript/groupIntoTurns'
-import type {
-  TranscriptDocument,
-  TranscriptSegment,
-} from '../../shared/transcript/transcriptDocument'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
-import { groupLines, type LineGroup } from './lineGroups'
-import { type Direction, isSame, type Step, type StoredStep, TurnSteps } from './TurnSteps'
+import { ShownInterview } from './ShownInterview'
+import { findStepSince, isNextToRedo, stepsBackOver } from './storedSteps'
 import {
-  loadLatestTranscript,
-  queueNotes,
-  queueWords,
-  transcriptKey,
-  transcriptSaves,
-} from './transcriptSaves'
+  type Direction,
+  isSame,
+  type Step,
+  type StoredChange,
+  type StoredStep,
+  TurnSteps,
+} from './TurnSteps'
+import { loadLatestTranscript } from './transcriptSaves'
 import { patchTurn, type Turns } from './turnEdits'
 
+/** What became of an undo or redo: no step when there was none, and one that isn't done when something else has changed since. */
+export interface Taken {
+  step?: Step
+  isDone: boolean
+}
+
 /**
- * The interview in the editor. Whatever changes its turns goes through here, and from here to the one queue of
- * saves. Each line follows its own turn, so that a keystroke draws one line and not two thousand.
+ * The interview in the editor. Whatever changes its turns goes through here, as a step that can be taken back, and from
+ * here to the one queue of saves.
  */
-export class OpenTranscript {
-  private turns: ReadonlyMap<string, TranscriptSegment> = new Map()
-  private groups: readonly LineGroup[] = []
-  private readonly listeners = new Set<() => void>()
-  /** The changes of the stored interview that the main process was asked for, one after the other. */
-  private stored: Promise<unknown> = Promise.resolve()
-  private storedChanges = 0
+export class OpenTranscript extends ShownInterview {
+  /** In milliseconds. */
+  readonly openedAt = Date.now()
   private readonly steps = new TurnSteps()
-  /** While it isn't known yet what the last stored step is called. */
-  private labelled: Promise<void> | undefined
+  /** The turns without what was last repeated in them. */
+  private beforeRepeated: Turns | undefined
   /** What is shown is older than what is stored, and must not be saved over that. */
   isBehind = false
 
-  constructor(
-    readonly projectId: string,
-    readonly transcriptId: string,
-    private document: TranscriptDocument,
-  ) {
-    this.show(document)
-  }
-
-  get saveKey(): string {
-    return transcriptKey(this.projectId, this.transcriptId)
-  }
-
-  /** Calls the listener after every change; the answer ends that. */
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener)
-    return () => this.listeners.delete(listener)
-  }
-
-  readonly getDocument = (): TranscriptDocument => this.document
-
-  /** The ids of the turns: the same list until one comes or goes. */
-  readonly getGroups = (): readonly LineGroup[] => this.groups
-
-  readonly getTurn = (segmentId: string): TranscriptSegment | undefined => this.turns.get(segmentId)
-
-  readonly getTurnAfter = (segmentId: string): TranscriptSegment | undefined => {
-    const { segments } = this.document
-    const index = segments.findIndex(({ id }) => id === segmentId)
-    return index === -1 ? undefined : segments[index + 1]
-  }
-
-  /** Nothing can be written while the stored interview is being changed: what comes of that takes its place. */
-  readonly isHeld = (): boolean => this.storedChanges > 0
-
   /** Changes the turns, or does so as soon as the interview isn't held any more. */
   mutateSegments(transform: (turns: Turns) => Turns, step?: SaveStep): void {
-    if (this.isHeld()) {
-      void this.stored.then(() => this.mutateSegments(transform, step))
-      return
-    }
-    const segments = renumberLines(transform(this.document.segments))
-    this.change({ ...this.document, segments }, step)
+    void this.inTurn(() =>
+      this.setTurns(renumberLines(transform(this.getDocument().segments)), step),
+    )
   }
 
   /** Gives a turn the text that was typed in its field. */
@@ -98,40 +61,34 @@ export class OpenTranscript {
     })
   }
 
-  /** Makes a step of what the main process has just changed, with what repeats it in the turns. */
-  async keepStoredStep(undone?: string): Promise<Step> {
-    const { segments } = this.document
-    const stored: StoredStep = { label: '', undone, isNewest: false }
-    const step = { before: segments, after: segments, stored }
-    this.steps.add(step)
-    this.tell()
-    this.labelled = this.labelStep(stored)
-    await this.labelled
-    return step
+  /** Repeats in the turns what was just stored elsewhere: the step that is kept next takes both back. */
+  repeatInTurns(transform: (turns: Turns) => Turns): void {
+    this.mutateSegments((before) => {
+      this.beforeRepeated ??= before
+      return transform(before)
+    }, REPEATS_EXTRACTS)
   }
 
-  private async labelStep(step: StoredStep): Promise<void> {
-    try {
-      const { undo } = await api.history.next(this.projectId)
-      step.label = undo ?? ''
-      const isStored = await transcriptSaves.flush(this.saveKey)
-      step.isNewest = isStored && (await api.history.next(this.projectId)).undo === undo
-    } catch {
-      // A step whose label isn't known is passed over when its turn comes.
-    }
-    this.labelled = undefined
+  /** Makes a step of what the main process has just changed. */
+  async keepStoredStep(change: StoredChange): Promise<Step> {
+    const found = this.findStored(change)
+    return this.inTurn(() => {
+      const before = this.beforeRepeated ?? this.getDocument().segments
+      this.beforeRepeated = undefined
+      return this.addStep(before, { stored: { ...change, found } })
+    })
   }
 
   /** Makes a step of what can't be taken back, so that undo says why before it goes on to what was done earlier. */
   keepFinalStep(why: string): void {
-    const { segments } = this.document
-    this.steps.add({ before: segments, after: segments, stays: why })
-    this.tell()
+    void this.inTurn(() => this.addStep(this.getDocument().segments, { stays: why }))
   }
 
-  passOver(direction: Direction): void {
-    this.steps.drop(direction)
+  private addStep(before: Turns, what: Pick<Step, 'stored' | 'stays'>): Step {
+    const step = { before, after: this.getDocument().segments, ...what }
+    this.steps.add(step)
     this.tell()
+    return step
   }
 
   /** What undo or redo would do now. */
@@ -139,104 +96,99 @@ export class OpenTranscript {
     return this.steps.next(direction)
   }
 
-  /** Takes the last step back, or does it again. Answers whether it could: not once something else has changed since. */
-  step(direction: Direction): boolean | Promise<boolean> {
-    const busy = this.isHeld() ? this.stored : this.labelled
-    if (busy) return busy.then(() => this.step(direction))
-    const step = this.steps.next(direction)
+  /** Takes the last step back, or does it again, after all that was asked for before. */
+  step(direction: Direction): Taken | Promise<Taken> {
+    const take = () => this.take(direction)
+    return this.nextStep(direction)?.stored ? this.whileHeld(take) : this.inTurn(take)
+  }
+
+  private take(direction: Direction): Taken | Promise<Taken> {
+    const step = this.nextStep(direction)
+    if (!step) return { isDone: false }
     const [from, to] =
       direction === 'undo' ? (['after', 'before'] as const) : (['before', 'after'] as const)
-    if (!step || !isSame(this.document.segments, step[from])) return false
-    if (step.stored) return this.stepStored(direction, step.stored)
-    this.steps.move(direction, step[to])
-    this.mutateSegments(() => step[to])
+    if (!isSame(this.getDocument().segments, step[from])) return { step, isDone: false }
+    if (step.stored) return this.takeStored(direction, step, step.stored)
+    if (step.stays) this.steps.drop(direction)
+    else this.steps.move(direction, step[to])
+    this.setTurns(step[to])
+    return { step, isDone: true }
+  }
+
+  private async takeStored(direction: Direction, step: Step, stored: StoredStep): Promise<Taken> {
+    await this.saveAll()
+    const found = await stored.found
+    if (!found) {
+      // Nothing came of it.
+      this.steps.drop(direction)
+      return this.take(direction)
+    }
+    const isDone = await (direction === 'undo'
+      ? this.undoStored(step, stored, found.id)
+      : this.redoStored(step, stored, found.id))
+    if (isDone) this.steps.move(direction, this.getDocument().segments)
+    else this.steps.drop(direction)
+    this.tell()
+    return { step, isDone }
+  }
+
+  private async undoStored({ before }: Step, { repeat }: StoredStep, id: string): Promise<boolean> {
+    const steps = await stepsBackOver(this.projectId, id)
+    if (steps === 0) return false
+    await this.showChanged(async () => {
+      for (let step = 0; step < steps; step++) await api.history.undo(this.projectId)
+    })
+    // How the turns were before a job has changed them, only the study's history knows.
+    if (repeat) this.keepTo(before)
     return true
   }
 
-  private async stepStored(
-    direction: Direction,
-    { label, isNewest }: StoredStep,
-  ): Promise<boolean> {
-    const { projectId, transcriptId } = this
-    let isDone = false
-    await this.changeStored(async () => {
-      let next = await api.history.next(projectId)
-      // What was typed since has been taken back, and that was stored too.
-      while (direction === 'undo' && isNewest && next.undo === TYPING_STEP) {
-        await api.history.undo(projectId)
-        next = await api.history.next(projectId)
-      }
-      if (next[direction] === label) {
-        this.isBehind = true
-        await api.history[direction](projectId)
-        isDone = true
-      }
-      const document = await api.transcript.load(projectId, transcriptId)
-      this.isBehind = false
-      return document
-    })
-    if (isDone) this.steps.move(direction, this.document.segments)
-    else this.steps.drop(direction)
-    this.tell()
-    return isDone
+  /** What was typed and taken back since is stored too, and may have cost the study's history the step. */
+  private async redoStored(step: Step, stored: StoredStep, id: string): Promise<boolean> {
+    if (await isNextToRedo(this.projectId, id)) {
+      await this.showChanged(() => api.history.redo(this.projectId))
+    } else if (stored.repeat) {
+      await stored.repeat()
+      stored.found = this.findStored(stored)
+      await this.showChanged()
+    } else step.stored = undefined
+    this.keepTo(step.after, REPEATS_EXTRACTS)
+    return true
+  }
+
+  private async showChanged(change?: () => Promise<unknown>): Promise<void> {
+    this.isBehind = true
+    await change?.()
+    this.showStored(await api.transcript.load(this.projectId, this.transcriptId))
+    this.isBehind = false
+  }
+
+  private keepTo(turns: Turns, step?: SaveStep): void {
+    if (!isSame(this.getDocument().segments, turns)) this.setTurns(turns, step)
+  }
+
+  /** A job was done before the interview was opened with what came of it. */
+  private findStored({ repeat }: StoredChange): StoredStep['found'] {
+    return findStepSince(this.projectId, repeat ? this.openedAt : 0).catch(() => undefined)
   }
 
   /**
-   * Has the main process change the stored interview, with every correction in it, and shows what it answers.
+   * Has the main process change the stored interview, with every correction in it, and shows what it answers. With what
+   * to say once it is undone, it becomes a step, unless nothing comes of it.
    * Fails before anything is changed when the corrections can't be saved.
    */
-  async changeStored(change: () => Promise<TranscriptDocument>): Promise<void> {
-    this.holdFor(1)
-    const changing = this.stored.then(async () => {
-      if (!(await transcriptSaves.flush(this.saveKey))) throw transcriptSaves.getError(this.saveKey)
+  changeStored(
+    change: () => Promise<TranscriptDocument>,
+    undone?: string,
+  ): Promise<Step | undefined> {
+    return this.whileHeld(async () => {
+      await this.saveAll()
+      const before = this.getDocument().segments
       this.showStored(await change())
+      if (!undone || isSame(this.getDocument().segments, before)) return undefined
+      const stored = { undone, repeat: change }
+      return this.addStep(before, { stored: { ...stored, found: this.findStored(stored) } })
     })
-    this.stored = changing.catch(() => undefined).then(() => this.holdFor(-1))
-    await changing
-    await this.stored
-  }
-
-  /** Shows an interview as it was loaded, with labels that people can read. */
-  showStored(document: TranscriptDocument): void {
-    const segments = document.segments.map(withReadableSpeaker)
-    const isReadable = segments.every((turn, index) => turn === document.segments[index])
-    if (isReadable) this.show(document)
-    else this.change({ ...document, segments })
-  }
-
-  private holdFor(changes: 1 | -1): void {
-    this.storedChanges += changes
-    this.tell()
-  }
-
-  private change(document: TranscriptDocument, step?: SaveStep): void {
-    if (step) queueNotes(this.projectId, this.transcriptId, document, {}, step)
-    else queueWords(this.projectId, this.transcriptId, document)
-    this.show(document)
-  }
-
-  private show(document: TranscriptDocument): void {
-    const { segments } = document
-    this.document = document
-    this.turns = new Map(segments.map((turn) => [turn.id, turn]))
-    this.groups = groupLines([...this.turns.keys()], this.groups)
-    this.tell()
-  }
-
-  private tell(): void {
-    for (const listener of this.listeners) listener()
-  }
-}
-
-/** The pseudonymised label follows, or it would no longer be that of this speaker. */
-function withReadableSpeaker(turn: TranscriptSegment): TranscriptSegment {
-  const speaker = readableSpeaker(turn.speaker)
-  if (speaker === turn.speaker) return turn
-  const pseudonym = turn.anonymised_speaker
-  return {
-    ...turn,
-    speaker,
-    ...(pseudonym && { anonymised_speaker: readableSpeaker(pseudonym) }),
   }
 }
 

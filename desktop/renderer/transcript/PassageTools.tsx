@@ -85,9 +85,9 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         target={target}
         turns={desk.transcript}
         onClose={() => setTarget(undefined)}
-        onNotice={(words) => {
+        onNotice={(words, _isUndoable, repeat) => {
           tellSaved(words)
-          void desk.transcript.keepStoredStep()
+          void desk.transcript.keepStoredStep({ repeat })
         }}
         onSegmentNote={(segmentId, field, text) => desk.appendSegmentNote(segmentId, field, text)}
       />

@@ -56,7 +56,7 @@ test('what is typed while a speaker gets another name on every line is written a
   await userEvent.keyboard('{End} Kepp{Backspace}t{Enter}')
   await expect.element(line(2)).toHaveValue('I bought a kettel.')
   finish()
-  await expect.element(page.getByText('Speaker 1 is now Ada on 1 turn.')).toBeVisible()
+  await expect.element(button('Ada: speaker for line 1')).toBeVisible()
   await expect.element(sheet).toHaveAttribute('aria-busy', 'false')
   await userEvent.keyboard('too')
   await expect.element(line(2)).toHaveValue('I bought a kettel. Kept\ntoo')

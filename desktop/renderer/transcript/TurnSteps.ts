@@ -1,5 +1,6 @@
 import { keepEqual } from '../../shared/plain/keepEqual'
 import { sameEnds } from '../../shared/plain/sameEnds'
+import type { HistoryListItem } from '../../shared/study/projectHistory'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import type { Turns } from './turnEdits'
 
@@ -9,17 +10,22 @@ export interface Step {
   /** The word that it wrote, as long as that can go on. */
   word?: TypedWord
   /** For what the main process has changed: it is undone in the study's history. */
-  stored?: StoredStep
+  stored?: StoredStep | undefined
   /** For what undo leaves as it is: why. */
   stays?: string
 }
 
-export interface StoredStep {
-  label: string
-  /** What is told once it is undone, instead of the label. */
+/** What the main process has changed. */
+export interface StoredChange {
+  /** What is told once it is undone, instead of its label. */
   undone?: string | undefined
-  /** Whatever is typed in the study's history above it was typed since. */
-  isNewest: boolean
+  /** Does it once more, should the study's history have forgotten it. None for what a job has done. */
+  repeat?: (() => Promise<unknown>) | undefined
+}
+
+export interface StoredStep extends StoredChange {
+  /** The step in the study's history; none when nothing came of the change. */
+  found: Promise<HistoryListItem | undefined>
 }
 
 interface TypedWord {

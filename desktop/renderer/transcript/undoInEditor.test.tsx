@@ -9,6 +9,7 @@ import {
   line,
   openTranscriptEditor,
   study,
+  undoable,
 } from '../../testing/openTranscriptEditor'
 import { clearPage } from '../../testing/pageRoot'
 
@@ -21,7 +22,7 @@ async function nameFirstSpeaker() {
 test('a speaker’s new name is taken back only while nothing else was done', async () => {
   openTranscriptEditor()
   await nameFirstSpeaker()
-  api.history.next.mockResolvedValue({ undo: 'Add code “Tea”', redo: null })
+  undoable(['Add code “Tea”', 'Rename speakers'])
   await button('Undo').click()
   await expect.element(button('Undo')).not.toBeInTheDocument()
   expect(api.history.undo).not.toHaveBeenCalled()
@@ -58,6 +59,7 @@ test('speakers whose identification was undone count as not identified', async (
   const diarized = { ...study, transcripts: [{ ...interview, diarized: true }] }
   disk.file = makeDocument({ speaker: 'Speaker 1' })
   api.project.get.mockResolvedValueOnce(diarized)
+  undoable(['Identify speakers'], 0)
   api.history.next.mockResolvedValue({
     undo: 'Identify speakers',
     redo: null,
@@ -128,6 +130,16 @@ test('undo takes back whose line it is, and then its split, wherever the focus i
   await expect.element(said).toBeInTheDocument()
   await undo()
   await expect.element(page.getByText('Nothing to undo.')).toBeVisible()
+})
+
+test('undo leads to what was done before the interview was opened', async () => {
+  undoable(['Identify speakers'], 0)
+  openTranscriptEditor()
+  await line(2).click()
+  await userEvent.keyboard('{Control>}z{/Control}')
+  await expect
+    .element(page.getByText('can be undone in Analysis, the last first: Identify speakers.'))
+    .toBeVisible()
 })
 
 test('undo in a line leaves the names of speakers alone until it comes to them', async () => {

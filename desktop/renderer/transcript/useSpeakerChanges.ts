@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState, useSyncExternalStore } from 'react'
+import { useEffect, useState, useSyncExternalStore } from 'react'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { renamedWords } from '../speakers/speakerWords'
@@ -44,22 +44,16 @@ export function useSpeakerChanges(props: SpeakerChanges) {
     () => offer !== undefined && transcript.nextStep('undo') === offer.step,
   )
 
-  const tellDone = useCallback(
-    async (kind: Offer['kind'], words: string) => {
-      const step = await transcript.keepStoredStep(STEPS[kind].undone)
-      setOffer({ kind, words, step })
-    },
-    [transcript],
-  )
   useEffect(() => {
     async function offerUndo() {
       const next = await api.history.next(projectId)
-      if (undoesIdentification(next, transcriptId)) {
-        await tellDone('identify', 'Speakers identified.')
-      }
+      if (!undoesIdentification(next, transcriptId)) return
+      const { undone } = STEPS.identify
+      const step = await transcript.keepStoredStep({ undone })
+      setOffer({ kind: 'identify', words: 'Speakers identified.', step })
     }
     if (isJustIdentified) offerUndo().catch(() => undefined)
-  }, [isJustIdentified, tellDone, projectId, transcriptId])
+  }, [isJustIdentified, transcript, projectId, transcriptId])
 
   async function rename(from: string, to: string): Promise<boolean> {
     const name = to.trim()
@@ -69,11 +63,12 @@ export function useSpeakerChanges(props: SpeakerChanges) {
     const turns = turnsOf(from)
     onError('')
     try {
-      await transcript.changeStored(() =>
-        api.transcript.renameSpeakers(projectId, transcriptId, { [from]: name }),
+      const step = await transcript.changeStored(
+        () => api.transcript.renameSpeakers(projectId, transcriptId, { [from]: name }),
+        STEPS.rename.undone,
       )
-      if (turns === 0 || turnsOf(from) > 0) return false
-      await tellDone('rename', renamedWords(from, name, turns))
+      if (!step || turns === 0 || turnsOf(from) > 0) return false
+      setOffer({ kind: 'rename', words: renamedWords(from, name, turns), step })
       return true
     } catch (failure) {
       onError(friendlyError(failure))

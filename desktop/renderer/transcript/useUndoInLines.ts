@@ -4,7 +4,8 @@ import { isUndoKey } from '../frame/isUndoKey'
 import { letterOf } from '../frame/letterOf'
 import { takesTyping } from '../frame/takesTyping'
 import type { LineDesk } from './LineDesk'
-import type { Direction, StoredStep } from './TurnSteps'
+import { findStepBefore } from './storedSteps'
+import type { Direction, Step } from './TurnSteps'
 
 interface Screen {
   /** Says what was done. */
@@ -26,8 +27,19 @@ function directionOf(event: KeyboardEvent): Direction | undefined {
   return event.ctrlKey && letterOf(event) === 'y' ? 'redo' : undefined
 }
 
-const wordsFor = (direction: Direction, { label, undone }: StoredStep): string =>
-  direction === 'undo' ? (undone ?? `Undone: ${label}`) : `Redone: ${label}`
+async function wordsFor(direction: Direction, { stored, stays }: Step): Promise<string> {
+  if (!stored) return stays ?? ''
+  if (direction === 'undo' && stored.undone) return stored.undone
+  return `${direction === 'undo' ? 'Undone' : 'Redone'}: ${(await stored.found)?.label}`
+}
+
+/** The study's history goes on where that of this visit ends. */
+async function wordsForNothing(direction: Direction, { transcript }: LineDesk): Promise<string> {
+  const earlier =
+    direction === 'undo' && (await findStepBefore(transcript.projectId, transcript.openedAt))
+  if (!earlier) return `Nothing to ${direction}.`
+  return `Nothing else was done since you opened this interview. What was done before can be undone in Analysis, the last first: ${earlier.label}.`
+}
 
 /**
  * Undo and redo by key, wherever the focus is, or by the browser's own menu: all that is done to the interview stands in
@@ -40,18 +52,12 @@ export function useUndoInLines(
   const { transcript } = desk
 
   async function step(direction: Direction) {
-    const next = transcript.nextStep(direction)
     onError('')
-    if (next?.stays) {
-      transcript.passOver(direction)
-      onNotice(next.stays)
-      return
-    }
     try {
-      if (!(await desk.step(direction))) {
-        const why = next ? 'Something else has changed since: n' : 'N'
-        onNotice(`${why}othing to ${direction}.`)
-      } else onNotice(next?.stored ? wordsFor(direction, next.stored) : '')
+      const { step: taken, isDone } = await desk.step(direction)
+      if (!taken) onNotice(await wordsForNothing(direction, desk))
+      else if (isDone) onNotice(await wordsFor(direction, taken))
+      else onNotice(`Something else has changed since: nothing to ${direction}.`)
     } catch (failure) {
       if (transcript.isBehind) reload()
       else onError(friendlyError(failure))
