@@ -146,7 +146,7 @@ const FILES: Record<FileRequest, Partial<Record<MethodType, Asked[]>>> = {
   'export.run': {},
   // Prints pages whose sources are read below.
   'paper.savePdf': {},
-  // Holds a study as it is, real names too, and says so.
+  // Keeps a study as it is, to be restored with its real names.
   'project.backup': {},
   // A picture of the focus harvest, which has no words of a study.
   'focus.saveImage': {},

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useNavigate } from 'react-router'
 import { countOf } from '../../shared/plain/countOf'
+import { sameName } from '../../shared/plain/sameName'
 import type { NamedInterview } from '../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
@@ -48,6 +49,11 @@ export function EditorHeader(props: EditorHeaderProps) {
   const shown = names ? names.interviews.get(transcriptId) : interview
   const title = shown?.title || 'Transcript'
   const participant = shown?.participant ?? ''
+  // Some are known by their pseudonym from the beginning, and it can be somebody else's name.
+  const isPseudonym = segments.some(
+    ({ speaker, anonymised_speaker = '' }) =>
+      anonymised_speaker !== speaker && sameName(anonymised_speaker, participant),
+  )
   return (
     <header className={styles.header}>
       <button
@@ -62,7 +68,9 @@ export function EditorHeader(props: EditorHeaderProps) {
         {title}
       </h1>
       <div className={styles.about}>
-        <span>{(names ? names.text(participant) : participant) || 'No pseudonym set'}</span>
+        <span>
+          {(names && !isPseudonym ? names.text(participant) : participant) || 'No pseudonym set'}
+        </span>
         <span>{countOf(segments.length, 'turn')}</span>
         {!isApproved && <span>First draft</span>}
         <label title="Tick once you have listened back to the recording and put right anything misheard">

@@ -41,6 +41,10 @@ const ASKING = /^(?:can|do|hope|may|will)$/i
 const WHO_IS_ASKED = /^\s+(?:I|you|he|she|it|we|they|there|this|that|the|your|my)(?![\p{L}\p{N}])/iu
 const BEFORE_SENTENCE = /(?:^|[.?!…:])[\s"'“”‘’*_]*$/u
 
+/** "In May", "last summer". */
+const CALENDAR = /^(?:april|may|june|august|spring|summer|autumn|winter)$/i
+const BEFORE_CALENDAR = /(?<!\p{L})(?:during|early|every|in|last|late|next|until)\s+$/iu
+
 /** "The Shelter", but not "the shelter", and "Grace May", but not "Grace may". */
 const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|of|the)(?!\p{L}))\p{Ll}/u
 
@@ -49,6 +53,7 @@ export function isWordThere(text: string, start: number, end: number): boolean {
   const written = text.slice(start, end)
   return (
     HAS_SMALL_WORD.test(written) ||
+    (CALENDAR.test(written) && BEFORE_CALENDAR.test(text.slice(Math.max(0, start - 10), start))) ||
     (ASKING.test(written) &&
       WHO_IS_ASKED.test(text.slice(end, end + 20)) &&
       BEFORE_SENTENCE.test(text.slice(Math.max(0, start - 10), start)))

@@ -21,8 +21,8 @@ const standing: [rule: string, list: ListedPerson[], text: string, parts: string
   ['nothing that the list has', [...NADIA, ...people({ Nadia: 'Emma' })], 'Nadia left.', []],
   [
     'no particle, title or initial',
-    people({ 'Dr Anna M. van Dijk': 'Ada' }),
-    'A doctor, a van, Dr M. Dijk',
+    people({ 'Dr Anna M. van Dijk (sister)': 'Ada', 'Speaker 2': 'Tom' }),
+    'A doctor, a van, Dr M. Dijk, the speaker’s sister',
     ['Dijk'],
   ],
   [

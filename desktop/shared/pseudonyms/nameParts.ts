@@ -28,7 +28,7 @@ const NO_NAME = new Set(
 
 /** An initial is none either. */
 const isName = (word: string): boolean =>
-  !/^\p{L}?[\p{M}\p{P}\d]*$/u.test(word) && !NO_NAME.has(plainName(word).replace(/\.$/, ''))
+  !/^\p{L}?[\p{M}\d]*$/u.test(word) && !NO_NAME.has(plainName(word))
 
 /** Each word with the one that the pseudonym has in its place, where that has as many. */
 function wordPairs({ real_value, pseudonym }: ListedName, between: RegExp): ListedName[] {
@@ -37,7 +37,8 @@ function wordPairs({ real_value, pseudonym }: ListedName, between: RegExp): List
   )
   const isAlike = words.length === others.length && !namesNobody(pseudonym)
   return words.map((word, index) => ({
-    real_value: word,
+    // "(Nadia)", "M."
+    real_value: word.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{M}\p{N}]+$/gu, ''),
     pseudonym: (isAlike && others[index]) || '',
   }))
 }
@@ -58,7 +59,10 @@ interface Part extends ListedName {
 /** The words of all listed people's names, by how they are compared. What two people don't share has no pseudonym. */
 function listedParts(entries: readonly ListedPerson[]): ReadonlyMap<string, Part> {
   const parts = new Map<string, Part>()
-  for (const entry of entries.filter(({ category }) => category === 'person')) {
+  const people = entries.filter(
+    ({ category, real_value }) => category === 'person' && !namesNobody(real_value.trim()),
+  )
+  for (const entry of people) {
     const words = wordPairs(entry, /\s+/).flatMap((word) => {
       const pieces = wordPairs(word, /[-‐‑–]/)
       return pieces.length > 1 ? [word, ...pieces] : pieces

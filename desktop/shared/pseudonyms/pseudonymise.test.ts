@@ -53,10 +53,10 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Thomas will go. Thomas! If Grace may, Ada Hall will. I don’t, Don’t they? At the charity, a shelter.',
   ],
   [
-    'leaves the word with which a question begins',
+    'leaves the word with which a question begins, and the month',
     { Will: 'Thomas', May: 'Ada' },
-    'Will you come? “May I?” I saw Will you know. Will, you know, May said so.',
-    'Will you come? “May I?” I saw Thomas you know. Thomas, you know, Ada said so.',
+    'Will you come? “May I?” I saw Will you know. Will, you know, May said so in May.',
+    'Will you come? “May I?” I saw Thomas you know. Thomas, you know, Ada said so in May.',
   ],
   [
     'finds other names in small letters, and words that were listed as such',
