@@ -56,10 +56,14 @@ test('what is typed while a speaker gets another name on every line is written a
   await userEvent.keyboard('{End} Kepp{Backspace}t{Enter}')
   await expect.element(line(2)).toHaveValue('I bought a kettel.')
   finish()
-  await expect.element(button('Ada: speaker for line 1')).toBeVisible()
   await expect.element(sheet).toHaveAttribute('aria-busy', 'false')
+  await expect.element(button('Ada: speaker for line 1')).toBeVisible()
   await userEvent.keyboard('too')
   await expect.element(line(2)).toHaveValue('I bought a kettel. Kept\ntoo')
+  // It is taken back before the name.
+  await userEvent.keyboard('{ControlOrMeta>}zz{/ControlOrMeta}')
+  await expect.element(line(2)).toHaveValue('I bought a kettel.')
+  await expect.element(button('Ada: speaker for line 1')).toBeVisible()
 })
 
 const ends = [
