@@ -184,7 +184,7 @@ const failures: [why: string, spoil: () => void, message: string, detail: string
       openDatabase()
       createProject({ title: 'Tides' })
       const { rootpage } = getDb()
-        .prepare("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_projects_1'")
+        .prepare("SELECT rootpage FROM sqlite_master WHERE name = 'projects'")
         .get() as { rootpage: number }
       closeDatabase()
       const database = readFileSync(join(folder, 'kelpwick.db'))

@@ -18,7 +18,7 @@ import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
 import { finishChange } from '../store/history'
 import { logFailure } from '../store/logFailure'
-import { listProjectIds } from '../store/projects'
+import { listProjects } from '../store/projects'
 import { finishDeletions } from '../store/removeForGood'
 import { removeUnfinishedExports, removeUnfinishedFiles } from '../store/unfinishedFiles'
 import { finishPseudonymChecks } from '../transcript/refreshPseudonymised'
@@ -65,7 +65,8 @@ async function start(desktop: DesktopShell): Promise<void> {
   finishProjectDeletions().catch((error) => logFailure('A deleted project is still there', error))
   setInstallation(desktop)
   tidyAbortedTranscriptions()
-  for (const projectId of listProjectIds()) void tidyProject(projectId)
+  // Whole rows, though their ids would do: damaged ones would greet their owner as a newcomer.
+  for (const { id } of listProjects()) void tidyProject(id)
   finishPseudonymChecks().catch((error) => logFailure('Some pseudonyms are still unchecked', error))
   removeAbandonedCopies().catch((error) => logFailure('Unfinished copies stay for now', error))
   desktop.serveMedia(AUDIO_SCHEME, recordingMedia)
