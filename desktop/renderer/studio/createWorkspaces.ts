@@ -13,6 +13,8 @@ class Workspaces<State extends Revised> implements UnsavedWork {
 
   /** A draft that could not be stored comes back as it was left; any other study is read anew. */
   async open(projectId: string): Promise<WorkspaceController<State>> {
+    // Corrections that are still on their way to the store take reading notes along.
+    await flushProject(projectId).catch(() => undefined)
     const known = this.controllers.get(projectId)
     if (known) {
       await known.refresh()
