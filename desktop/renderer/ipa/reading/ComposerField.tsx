@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef } from 'react'
 import { TextBox } from '../table/TextBox'
-import { keepComposer, writeComposer } from './composing'
+import { keepComposer, stepFromKept, writeComposer } from './composing'
 import type { Page, PageComposer } from './Page'
 import { useComposer } from './useComposer'
 
@@ -12,6 +12,8 @@ interface ComposerFieldProps {
   /** With ⌘, Enter keeps what was written and begins the next. */
   canKeepAgain?: boolean
 }
+
+const ARROWS: Partial<Record<string, 1 | -1>> = { ArrowDown: 1, ArrowUp: -1 }
 
 /** Takes a new text. Enter keeps it, and with Shift begins a new line. */
 export function ComposerField(props: ComposerFieldProps) {
@@ -27,9 +29,12 @@ export function ComposerField(props: ComposerFieldProps) {
 
   function pressKey(event: KeyboardEvent) {
     const { key, shiftKey, altKey, metaKey, ctrlKey, repeat } = event
-    if (key !== 'Enter' || shiftKey || altKey) return
-    event.preventDefault()
+    if (shiftKey || altKey) return
     const isAgain = metaKey || ctrlKey
+    const step = !isAgain && ARROWS[key]
+    if (step && stepFromKept(page, step)) event.preventDefault()
+    if (key !== 'Enter') return
+    event.preventDefault()
     if (!repeat && (!isAgain || canKeepAgain)) void keepComposer(page, isAgain)
   }
   return (

@@ -49,8 +49,8 @@ interface PageState {
   readonly here: string
   readonly chosen?: ChosenWords | undefined
   readonly composer?: PageComposer | undefined
-  /** What is being kept now, and what could not be, by `draftKey`. */
-  readonly keeping: readonly string[]
+  /** The texts that are being kept now, and what could not be, by `draftKey`. */
+  readonly keeping: Readonly<Record<string, string>>
   readonly refused: string
   /** The key of what is rewritten in its margin. */
   readonly editing: string
@@ -85,7 +85,7 @@ export class Page extends SharedState<PageState> {
       mode: 'two',
       isFocused: false,
       here: '',
-      keeping: [],
+      keeping: {},
       refused: '',
       editing: '',
       liveNotes: '',

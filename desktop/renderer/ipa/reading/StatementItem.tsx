@@ -4,6 +4,7 @@ import { transcriptKey } from '../../transcript/transcriptSaves'
 import { heldKey, heldTexts } from '../heldTexts'
 import { useDesk } from '../StudioDesk'
 import { useIsRefused } from '../useHeldText'
+import { isWriting } from './choosing'
 import { endEdit } from './endEdit'
 import { ItemEditor } from './ItemEditor'
 import styles from './Margins.module.css'
@@ -120,8 +121,11 @@ function StatementEditor({ turnId, statement, look }: StatementItemProps) {
   async function end({ byKey, keeps }: { byKey: boolean; keeps: boolean }) {
     const typed = heldTexts.peek(key)?.text.trim() ?? ''
     if (!keeps || !typed || typed === statement.text) heldTexts.drop(key)
-    else if (!(await heldTexts.flush(key))) return desk.fail(heldTexts.getError(key))
+    // At once: the next keys are meant for the page.
     endEdit(page, statement.key, byKey)
+    if (await heldTexts.flush(key)) return
+    desk.fail(heldTexts.getError(key))
+    if (!isWriting(page)) page.set({ editing: statement.key })
   }
   return (
     <ItemEditor

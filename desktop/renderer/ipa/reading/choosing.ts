@@ -2,6 +2,7 @@ import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import { sayChosen, wordEnd, wordStart } from '../../coding/chooseWords'
 import type { ChosenLine } from '../../coding/useWordChoice'
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
+import { takesTyping } from '../../frame/takesTyping'
 import type { Page } from './Page'
 
 /** Fewer letters were selected by accident. */
@@ -103,9 +104,13 @@ export function stepTurn(page: Page, words: Element, by: 1 | -1): void {
 export const turnWords = ({ desk }: Page, turnId: string): HTMLElement | null | undefined =>
   desk.area?.querySelector<HTMLElement>(`[data-find-text="${CSS.escape(turnId)}"]`)
 
-/** Gives the focus back to the words of a turn, once what has just changed is drawn. */
+/** Gives the focus back to the words of a turn, before the next key. */
 export const focusWords = (page: Page, turnId: string): void =>
-  void requestAnimationFrame(() => turnWords(page, turnId)?.focus({ preventScroll: true }))
+  turnWords(page, turnId)?.focus({ preventScroll: true })
+
+/** Whether one writes by now, on the page or elsewhere: what could not be kept doesn't take the focus from that. */
+export const isWriting = (page: Page): boolean =>
+  page.get().composer !== undefined || takesTyping(document.activeElement)
 
 /** For whoever clears the choice: its tools go, so the focus returns to the words. */
 export function clearChosen(page: Page): void {

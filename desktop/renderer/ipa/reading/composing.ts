@@ -1,7 +1,8 @@
 import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import { typedSince } from '../../../shared/plain/typedSince'
 import { arriveAt } from './arriveAt'
-import { focusWords, letGo, turnWords } from './choosing'
+import { focusWords, isWriting, letGo, stepTurn, turnWords } from './choosing'
 import { composerDrafts } from './composerDrafts'
 import { landOn } from './landOn'
 import type { ChosenWords, Page, PageComposer } from './Page'
@@ -101,7 +102,7 @@ export function closeComposer(page: Page, why: Dismissal): void {
   if (why === 'cancel') composerDrafts.remove(key)
   page.set({ composer: undefined, refused: '' })
   if (why !== 'outside') focusWords(page, composer.turnId)
-  if (!composerDrafts.get(key) || page.get().keeping.includes(key)) return
+  if (!composerDrafts.get(key) || key in page.get().keeping) return
   const { kind, turnId, noteKind, whole, start, end } = composer
   const words = whole ? undefined : { start, end }
   page.desk.set({
@@ -124,16 +125,18 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
   if (!composer || !open || !turn) return
   const key = draftKey(page, composer)
   const written = composerDrafts.get(key) ?? ''
-  if (!written.trim() || page.get().keeping.includes(key)) return
+  if (!written.trim() || key in page.get().keeping) return
 
-  page.set({ keeping: [...page.get().keeping, key], refused: '' })
+  page.set({ keeping: { ...page.get().keeping, [key]: written }, refused: '' })
   const made = await keepWork(desk, open, turn, composer.kind, {
     words: composer.whole ? undefined : { start: composer.start, end: composer.end },
     noteKind: composer.noteKind,
     text: written.trim(),
   })
-  page.set({ keeping: page.get().keeping.filter((each) => each !== key) })
+  const { [key]: _, ...keeping } = page.get().keeping
+  page.set({ keeping })
   if (!made) {
+    comeBack(page, composer)
     page.set({ refused: key })
     return
   }
@@ -149,12 +152,32 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
 
   const now = page.get().composer
   if (again || rest || !now || draftKey(page, now) !== key) return
+  focusWords(page, composer.turnId)
   page.set({ composer: undefined })
   letGo(page)
-  focusWords(page, composer.turnId)
   composer.onKept?.(made)
 }
 
-/** What is left of a text without the part that was stored. */
-const typedSince = (stored: string, now: string): string =>
-  now.startsWith(stored) ? now.slice(stored.length).trimStart() : now
+/** What could not be kept is open again, unless one writes elsewhere by now: then the head of the page leads back to it. */
+function comeBack(page: Page, composer: PageComposer): void {
+  if (isWriting(page)) return
+  const { kind, turnId, noteKind, whole, start, end } = composer
+  goOnWriting(page, { kind, turnId, noteKind, words: whole ? undefined : { start, end } })
+}
+
+/**
+ * An arrow that comes while all that was written is being kept leads to another turn, as it does right after. Answers
+ * whether it did.
+ */
+export function stepFromKept(page: Page, by: 1 | -1): boolean {
+  const { composer, keeping } = page.get()
+  const key = composer && draftKey(page, composer)
+  const kept = key && keeping[key]
+  const words = composer && turnWords(page, composer.turnId)
+  if (!kept || !words || composer.onKept || typedSince(kept, composerDrafts.get(key) ?? ''))
+    return false
+  words.focus({ preventScroll: true })
+  page.set({ composer: undefined })
+  stepTurn(page, words, by)
+  return true
+}

@@ -10,7 +10,7 @@ export function useComposer(page: Page, composer: PageComposer) {
   const key = draftKey(page, composer)
   return {
     value: useSyncExternalStore(composerDrafts.subscribe, () => composerDrafts.get(key) ?? ''),
-    isBusy: usePage(page, (state) => state.keeping.includes(key)),
+    isBusy: usePage(page, (state) => key in state.keeping),
     error: usePage(page, (state) => (state.refused === key ? REFUSED : '')),
   }
 }

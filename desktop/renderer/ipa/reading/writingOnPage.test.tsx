@@ -39,6 +39,24 @@ test('what is typed while a note is being kept stays to be kept next', async () 
   expect(disk.file.segments[1]?.exploratory_notes).toBe('A first sip')
 })
 
+test('an arrow leads on while a note is being kept, which is open again if it can’t be', async () => {
+  await openIpaStudio()
+  words(1).focus()
+  let refuse = () => {}
+  api.annotations.add.mockReturnValueOnce(
+    new Promise((_, reject) => {
+      refuse = () => reject(new Error('The disk is full.'))
+    }),
+  )
+  await userEvent.keyboard('dA question{Enter}{ArrowDown}')
+  expect(document.activeElement).toBe(words(2))
+  refuse()
+  await expect
+    .element(page.getByRole('textbox', { name: 'Descriptive note on the whole answer' }))
+    .toHaveValue('A question')
+  await expect.element(page.getByText('This could not be saved.')).toBeVisible()
+})
+
 test('a note that was left is there again on the same words, until it is cancelled', async () => {
   await openIpaStudio()
   await beginNote()
@@ -88,7 +106,8 @@ test('a statement that is rewritten is stored, though the window narrows meanwhi
   await expect.element(page.getByText('The disk is full.')).toBeVisible()
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('button', { name: /: Feels it all over$/ })).toBeVisible()
-  expect(disk.extracts.find(({ id }) => id === 'cold')?.note_text).toBe('Feels it all over')
+  const written = () => disk.extracts.find(({ id }) => id === 'cold')?.note_text
+  await expect.poll(written).toBe('Feels it all over')
 })
 
 test('a statement that is emptied to be written anew stays until it is', async () => {
