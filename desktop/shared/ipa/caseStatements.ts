@@ -57,7 +57,10 @@ const notedStatement = (annotation: Annotation, turn?: Turn): CaseStatement => (
 })
 
 /** What a turn's own statement says beyond the annotations, each of which may also be a line of it. */
-function keptStatement(turn: Turn, annotations: Annotation[]): CaseStatement[] {
+export function keptStatement(
+  turn: Turn,
+  annotations: readonly Pick<Annotation, 'note_kind' | 'note_text' | 'pet'>[],
+): CaseStatement[] {
   const noted = annotations.filter(isStatement).map(({ note_text }) => note_text)
   const statement = ownStatement(turn.experiential_statement, noted)
   if (!statement) return []

@@ -102,9 +102,8 @@ function StatementsFrom({
 function TurnNotes({ theme: { kind }, evidence }: Omit<EvidenceProps, 'desk'>) {
   const written = evidence.branches.flatMap(({ petName, turns }) =>
     turns.flatMap((turn) => {
-      const statement = turn.noted?.experiential_statement.trim() ?? ''
       const notes = notesOfTurn(turn)
-      return statement || notes.length > 0 ? [{ petName, turn, statement, notes }] : []
+      return turn.kept || notes.length > 0 ? [{ petName, turn, notes }] : []
     }),
   )
   if (written.length === 0) return null
@@ -114,14 +113,14 @@ function TurnNotes({ theme: { kind }, evidence }: Omit<EvidenceProps, 'desk'>) {
       hint={`The analytic work travels with the ${kind === 'pet' ? 'PET' : 'GET'}: this is what you wrote on each turn linked to it.`}
     >
       <ul className={styles.turns}>
-        {written.map(({ petName, turn: { key, line, passages }, statement, notes }) => (
+        {written.map(({ petName, turn: { key, line, passages, kept }, notes }) => (
           <li key={`${petName} ${key}`}>
             <p className={styles.source}>
               {kind === 'get' && <span>{petName}</span>}
               {[passages[0].transcript_title || 'transcript', `turn ${line}`].join(' · ')}
               {passages[0].timestamp && ` · [${passages[0].timestamp}]`}
             </p>
-            {statement && <p className={styles.own}>{statement}</p>}
+            {kept && <p className={styles.own}>{kept}</p>}
             {notes.map(({ kind, text }) => (
               <p key={kind}>
                 <b>{NOTE_KIND_LABEL[kind]}:</b> {text}

@@ -14,7 +14,7 @@ const annotations = [
 const texts = {
   ann: makeDocument(
     { text: 'Put in above, since the extracts were saved.', experiential_statement: 'Soaked.' },
-    { text: 'The tea went cold.', experiential_statement: 'Waits.\nGives up.' },
+    { text: 'The tea went cold.', experiential_statement: 'Waits.\nDrifts.\nGives up.' },
   ),
 }
 const date = { created_at: '', updated_at: '' }
@@ -26,7 +26,7 @@ const ipa = { pets: [pet('Tea'), pet('Gone quiet')], gets: [] }
 
 test('traces a group theme to its turns as they stand now', () => {
   const theme = openTheme({ kind: 'get', name: 'Weather' }, ipa, annotations, [])
-  const branches = branchesOf(theme, texts)
+  const branches = branchesOf(theme, annotations, texts)
   const shown = branches.map(({ petName, turns }) => [
     petName,
     ...turns.map((turn) => [turn.line, ...statementsOfTurn(turn).map(({ text }) => text)]),

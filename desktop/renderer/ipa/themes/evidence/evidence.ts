@@ -2,9 +2,12 @@ import type { Annotation } from '../../../../shared/coding/annotations'
 import { NOTE_FIELDS } from '../../../../shared/coding/noteFields'
 import { NOTE_KINDS } from '../../../../shared/coding/noteKinds'
 import { turnFinder } from '../../../../shared/coding/turnFinder'
-import { isStatement } from '../../../../shared/ipa/caseStatements'
+import {
+  type CaseStatement,
+  caseStatements,
+  isStatement,
+} from '../../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
-import { ownStatement } from '../../../../shared/ipa/ownStatement'
 import { addTo } from '../../../../shared/plain/addTo'
 import type { TranscriptSegment } from '../../../../shared/transcript/transcriptDocument'
 import { extractsIn, extractsOfPet } from '../../../coding/extractsWith'
@@ -29,22 +32,43 @@ export interface EvidenceTurn {
   passages: readonly [Annotation, ...Annotation[]]
   /** What was noted on it. None while its interview isn't read, or for a theme that is no member of the group. */
   noted?: TranscriptSegment
+  /** A statement of the theme that is no passage: only the turn holds it. */
+  kept: string
 }
 
 /** One branch for each personal theme that feeds a group; a personal theme has its own alone. */
-export function branchesOf(theme: OpenTheme, texts: Texts): Branch[] {
+export function branchesOf(
+  theme: OpenTheme,
+  annotations: readonly Annotation[],
+  texts: Texts,
+): Branch[] {
   const { kind, name, pet, members, passages } = theme
   const petNames = kind === 'pet' ? [name] : theme.petNames
   const find = finderIn(texts)
+  const kept = keptStatements(annotations, texts)
   return petNames.map((petName) => {
     const record = kind === 'pet' ? pet : members.find((member) => member.name === petName)
     const own = kind === 'pet' ? passages : extractsOfPet(passages, petName)
-    return {
-      petName,
-      pet: record,
-      turns: turnsOf(own, find, kind === 'pet' || record !== undefined),
-    }
+    const isNoted = kind === 'pet' || record !== undefined
+    const turns = turnsOf(own, find).map(({ noted, ...turn }): EvidenceTurn => {
+      const statement = kept.get(turn.key)
+      const isOwn = isNoted && statement?.pet === petName
+      return { ...turn, noted: isNoted ? noted : undefined, kept: isOwn ? statement.text : '' }
+    })
+    return { petName, pet: record, turns }
   })
+}
+
+/** Those that only turns hold, by the key of the turn. */
+function keptStatements(annotations: readonly Annotation[], texts: Texts) {
+  const kept = new Map<string, CaseStatement>()
+  for (const [id, document] of Object.entries(texts)) {
+    if (!document) continue
+    for (const statement of caseStatements(document, extractsIn(annotations, id))) {
+      if (!statement.annotation_id) kept.set(`${id}:${statement.segment_id}`, statement)
+    }
+  }
+  return kept
 }
 
 type FindTurn = (passage: Annotation) => TranscriptSegment | undefined
@@ -63,7 +87,7 @@ function finderIn(texts: Texts): FindTurn {
 const keyOf = (passage: Annotation, turn: TranscriptSegment | undefined): string =>
   `${passage.transcript_id}:${turn?.id ?? (passage.segment_id || passage.line_number)}`
 
-function turnsOf(passages: readonly Annotation[], find: FindTurn, isNoted: boolean) {
+function turnsOf(passages: readonly Annotation[], find: FindTurn) {
   const byTurn = new Map<string, Annotation[]>()
   const found = new Map<string, TranscriptSegment>()
   for (const passage of passages) {
@@ -72,25 +96,23 @@ function turnsOf(passages: readonly Annotation[], find: FindTurn, isNoted: boole
     addTo(byTurn, key, passage)
     if (turn) found.set(key, turn)
   }
-  const turns = [...byTurn].map(([key, [first, ...others]]): EvidenceTurn => {
+  const turns = [...byTurn].map(([key, [first, ...others]]): Omit<EvidenceTurn, 'kept'> => {
     const passage = first as Annotation
     return {
       key,
       transcriptId: passage.transcript_id,
       line: found.get(key)?.line_number ?? passage.line_number,
       passages: [passage, ...others],
-      noted: isNoted ? found.get(key) : undefined,
+      noted: found.get(key),
     }
   })
   return turns.sort((a, b) => a.transcriptId.localeCompare(b.transcriptId) || a.line - b.line)
 }
 
 /** What a turn means to the participant: each statement linked with the theme, and one that only the turn keeps. */
-export function statementsOfTurn({ key, passages, noted }: EvidenceTurn) {
+export function statementsOfTurn({ key, passages, kept }: EvidenceTurn) {
   const linked = passages.filter(isStatement).map(({ id, note_text }) => ({ id, text: note_text }))
-  const texts = linked.map(({ text }) => text)
-  const own = ownStatement(noted?.experiential_statement ?? '', texts)
-  return own ? [...linked, { id: `own:${key}`, text: own }] : linked
+  return kept ? [...linked, { id: `kept:${key}`, text: kept }] : linked
 }
 
 /** The exploratory notes on a turn that were written. */

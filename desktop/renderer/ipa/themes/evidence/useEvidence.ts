@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react'
 import { toggled } from '../../../../shared/plain/toggled'
+import { useAnnotations } from '../../../study/useStored'
 import { useInterviewTexts } from '../../../transcript/useInterviewTexts'
 import type { StudioDesk } from '../../StudioDesk'
 import type { OpenTheme } from '../openTheme'
@@ -20,7 +21,11 @@ export function useEvidence({ project }: StudioDesk, theme: OpenTheme, isWanted:
     [isKept, passages],
   )
   const { texts, error } = useInterviewTexts(project.id, interviews)
-  const branches = useMemo(() => (isKept ? branchesOf(theme, texts) : []), [isKept, theme, texts])
+  const annotations = useAnnotations(project.id).value
+  const branches = useMemo(
+    () => (isKept && annotations ? branchesOf(theme, annotations, texts) : []),
+    [isKept, theme, annotations, texts],
+  )
 
   const [traced, trace] = useState<Traced>()
   /** The themes and turns that show what is behind them. */
