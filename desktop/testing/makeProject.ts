@@ -82,6 +82,7 @@ export const makeInterview = (fields: Partial<NamedInterview> = {}): NamedInterv
   done: false,
   lost_names: false,
   participant: '',
+  askers: [],
   ...fields,
 })
 

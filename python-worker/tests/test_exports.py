@@ -174,7 +174,7 @@ class Exports(WorkerTest):
             ],
         )
         plain = self.study_as("quotes", [row], "--plain")
-        self.assertEqual(plain[2:], ["“Glad.” (Nora, line 4, 01:05)", "Strength: 3"])
+        self.assertEqual(plain[2:], ["“Glad.” (Nora, Interview 01, line 4, 01:05)", "Strength: 3"])
         nobody = self.study_as("quotes", [row | {"participant": ""}], "--plain")
         self.assertEqual(nobody[2], "“Glad.” (Interview 01, line 4, 01:05)")
         self.study_as("quotes", [])
@@ -214,7 +214,7 @@ class Exports(WorkerTest):
         self.assertEqual(styled[-4:], ["“Glad.”", " Nora · Interview 01 · L4", "So", "so."])
         plain = self.study_as("analysis", findings, "--plain")
         self.assertEqual(plain[2], "Findings of the study")
-        self.assertEqual(plain[3:], [*shared, "“Glad.” (Nora, line 4)", "So", "so."])
+        self.assertEqual(plain[3:], [*shared, "“Glad.” (Nora, Interview 01, line 4)", "So", "so."])
 
     def test_group_themes_name_their_sources(self) -> None:
         quotation = {

@@ -74,7 +74,7 @@ async function openStudy(method: MethodType) {
 const onOneLine = (text: string) => text.replace(/\s+/g, ' ')
 
 /** What no document shows, or only some of them. */
-const NOT_SHOWN = new Set(['id', 'title', 'subtitle', 'fill', 'dot', 'reference', 'transcript'])
+const NOT_SHOWN = new Set(['id', 'title', 'subtitle', 'fill', 'dot'])
 
 /** Every line of every text in a payload. */
 function linesOf(value: unknown): string[] {

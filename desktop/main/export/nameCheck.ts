@@ -1,8 +1,9 @@
 import {
   mayTellName,
   type NameCheck,
-  whoSaysWhereTold,
+  saidByWhereTold,
 } from '../../shared/pseudonyms/namesInExports'
+import type { Said } from '../../shared/speakers/whoSays'
 import type { NamedInterview } from '../../shared/study/projectRecords'
 import { interviewerNames } from '../store/interviewerNames'
 import { listPseudonyms } from '../store/pseudonyms'
@@ -12,10 +13,10 @@ export const nameCheck = (projectId: string, pseudonymised: boolean): NameCheck 
   pseudonymised ? mayTellName(listPseudonyms(projectId), interviewerNames(projectId)) : () => true
 
 /** Who says a turn, as an export may tell it, given its interview from `withShownTitles`. */
-export function whoSaysInExport(
+export function saidByInExport(
   projectId: string,
   pseudonymised: boolean,
-): (turn: { speaker: string }, shown: NamedInterview | undefined) => string {
+): (turn: { speaker: string }, shown: NamedInterview | undefined) => Said {
   const mayTell = nameCheck(projectId, pseudonymised)
-  return (turn, shown) => whoSaysWhereTold(mayTell, turn, shown)
+  return (turn, shown) => saidByWhereTold(mayTell, turn, shown)
 }

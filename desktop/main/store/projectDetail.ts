@@ -7,7 +7,7 @@ import { getDb } from './database'
 import { interviewerNames } from './interviewerNames'
 import { listTranscripts } from './interviews'
 import { HOLDS_INTERVIEW } from './jobs'
-import { participantIn } from './participantIn'
+import { peopleIn } from './peopleIn'
 import { getProjectMeta } from './projects'
 import { listAudioFiles } from './recordings'
 
@@ -19,7 +19,7 @@ export function getProjectDetail(projectId: string): ProjectDetail {
     audioFiles: listAudioFiles(projectId),
     transcripts: listTranscripts(projectId).map((interview) => ({
       ...interview,
-      participant: participantIn(study, interview, askers),
+      ...peopleIn(study, interview, askers),
     })),
   }
 }

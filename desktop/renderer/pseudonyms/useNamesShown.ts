@@ -1,7 +1,8 @@
 import { useMemo } from 'react'
 import { byId } from '../../shared/plain/byId'
-import { mayTellName, whoSaysWhereTold } from '../../shared/pseudonyms/namesInExports'
+import { mayTellName, saidByWhereTold } from '../../shared/pseudonyms/namesInExports'
 import { anonymiseText } from '../../shared/pseudonyms/pseudonymise'
+import { personSaying } from '../../shared/speakers/whoSays'
 import { neutralTitles } from '../../shared/study/neutralTitles'
 import type { NamedInterview, ProjectDetail } from '../../shared/study/projectRecords'
 import { usePseudonymList } from '../study/useStored'
@@ -37,7 +38,8 @@ export function useNamesShown(
     return {
       text,
       interviews,
-      whoSays: (turn) => text(whoSaysWhereTold(mayTell, turn, interviews.get(turn.transcript_id))),
+      whoSays: (turn) =>
+        text(personSaying(saidByWhereTold(mayTell, turn, interviews.get(turn.transcript_id)))),
     }
   }, [project, listed, hasPseudonyms])
 }

@@ -1,9 +1,5 @@
-import type { Annotation } from '../../shared/coding/annotations'
-import { whoAndWhere } from '../../shared/speakers/whoAndWhere'
+import type { Said } from '../../shared/speakers/whoSays'
 
 /** Who said something in which interview, and where in it. */
-export const sourceFacts = (
-  who: string,
-  { transcript_title }: Annotation,
-  ...where: readonly string[]
-): string => [...whoAndWhere(who, transcript_title), ...where].filter(Boolean).join(' · ')
+export const sourceFacts = ({ who, where }: Said, ...place: readonly string[]): string =>
+  [who, where, ...place].filter(Boolean).join(' · ')

@@ -1,5 +1,5 @@
 import type { Annotation } from '../../shared/coding/annotations'
-import { whoSays } from '../../shared/speakers/whoSays'
+import { personSaying, type Said, saidBy } from '../../shared/speakers/whoSays'
 import type { NamedInterview } from '../../shared/study/projectRecords'
 import { recordIn } from './recordIn'
 
@@ -7,14 +7,17 @@ export type SaidPassage = Pick<Annotation, 'speaker' | 'transcript_id'> &
   Partial<Pick<Annotation, 'transcript_title'>>
 
 /** Who says a passage of one of these interviews. One that is gone is remembered by its title. */
-export const whoSaysIn = (
+export const saidIn = (
   interviews: readonly NamedInterview[] | undefined,
   passage: SaidPassage,
-): string =>
-  whoSays(
+): Said =>
+  saidBy(
     passage,
     recordIn(interviews, passage.transcript_id) ?? {
       participant: '',
       title: passage.transcript_title ?? '',
     },
   )
+
+export const whoSaysIn = (...passage: Parameters<typeof saidIn>): string =>
+  personSaying(saidIn(...passage))

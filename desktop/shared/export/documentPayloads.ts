@@ -116,8 +116,6 @@ export interface EvidenceRow {
   fill?: string
   dot?: string
   whole?: boolean
-  /** Where the quotation stands, in words; for documents that show nothing else of its place. */
-  reference?: string
   /** After the row, one paragraph a line. */
   commentary?: string
 }

@@ -1,4 +1,4 @@
-import { whoSays } from '../speakers/whoSays'
+import { type Said, saidBy } from '../speakers/whoSays'
 import type { NamedInterview, TranscriptMeta } from '../study/projectRecords'
 import { checkName, namesSomebody } from './namedPeople'
 import type { ListedName } from './pseudonymise'
@@ -15,11 +15,11 @@ export const mayTellName =
     pseudonymised || !namesSomebody(name, askers) || !checkName(name, listed).stays
 
 /** Who says a turn of an interview that has a title without a name. */
-export function whoSaysWhereTold(
+export function saidByWhereTold(
   mayTell: NameCheck,
   turn: { speaker: string },
   shown: NamedInterview | undefined,
-): string {
+): Said {
   const isTold = !shown || mayTell(turn.speaker, shown)
-  return whoSays(isTold ? turn : { speaker: '' }, isTold ? shown : { ...shown, participant: '' })
+  return saidBy(isTold ? turn : { speaker: '' }, isTold ? shown : { ...shown, participant: '' })
 }

@@ -1,19 +1,29 @@
 import type { NamedInterview } from '../study/projectRecords'
 import { isParticipantLabel, isStandInName } from './isStandInName'
 import { readableSpeaker } from './readableSpeaker'
-import { whoseInterview } from './whoseInterview'
 
-/**
- * Who says a passage: the speaker of its turn, if that is a name. A turn of "Participant", or of nobody in
- * particular, is its participant's. Other voices are known by their interview: "Interview 02, Speaker 1".
- */
-export function whoSays(
-  { speaker }: { speaker: string },
-  interview: Pick<NamedInterview, 'participant' | 'title'> | undefined,
-): string {
-  const label = readableSpeaker(speaker.trim())
-  if (!isStandInName(label)) return label
-  if (interview?.participant && (!label || isParticipantLabel(label))) return interview.participant
-  const title = whoseInterview({ participant: '', title: interview?.title ?? '' })
-  return label ? `${title}, ${label}` : title
+/** Who says a passage, and in which interview: whoever prints it joins the two. */
+export interface Said {
+  /** A name, or "Speaker 1" for a voice without one; empty for nobody in particular. */
+  who: string
+  where: string
 }
+
+type Interview = Pick<NamedInterview, 'participant' | 'title'> | undefined
+
+/** The speaker of the turn. One of "Participant", or of nobody in particular, is its participant's. */
+export function saidBy({ speaker }: { speaker: string }, interview: Interview): Said {
+  const label = readableSpeaker(speaker.trim())
+  const isParticipants = !label || isParticipantLabel(label)
+  return {
+    who: (isParticipants && interview?.participant) || label,
+    where: interview?.title?.trim() ?? '',
+  }
+}
+
+/** Who it is where people are listed: voices without a name are known by their interview, "Interview 02, Speaker 1". */
+export const personSaying = ({ who, where }: Said): string =>
+  isStandInName(who) ? [where || 'Interview', who].filter(Boolean).join(', ') : who
+
+export const whoSays = (turn: { speaker: string }, interview: Interview): string =>
+  personSaying(saidBy(turn, interview))

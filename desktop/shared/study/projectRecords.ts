@@ -86,6 +86,8 @@ export interface TranscriptMeta {
 export interface NamedInterview extends TranscriptMeta {
   /** The name of who answers in it; empty until that is known. */
   participant: string
+  /** The speaker labels of whoever asks the questions in it. */
+  askers: string[]
 }
 
 /** An interview that a queued or running transcription still works on. */

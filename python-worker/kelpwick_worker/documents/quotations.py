@@ -42,7 +42,7 @@ def write_quotations(pages: Pages, about: About, rows: list[Record]) -> None:
         place = joined(row.get("transcript"), _line(row), row.get("timestamp"))
         table.add(
             [
-                [Lines("Table Label", [name, [place]])],
+                [Lines("Table Label", [name, [place]] if participant else [[place]])],
                 [Lines("Table Text", [[f"“{row['quote']}”"]])],
                 *([Lines("Table Text", [[_text(row.get(field))]])] for _, field, _ in columns),
             ]
@@ -75,7 +75,7 @@ def citation(item: Record) -> str:
     """Where a quotation on plain pages comes from, in brackets."""
     number = item.get("line_number") or item.get("line")
     line = f"line {number}" if number else ""
-    parts = [item.get("participant") or item.get("transcript"), line, item.get("timestamp")]
+    parts = [item.get("participant"), item.get("transcript"), line, item.get("timestamp")]
     inside = ", ".join(part for part in parts if part)
     return f"({inside})" if inside else ""
 
@@ -86,10 +86,7 @@ def add_plain_quotation(pages: Pages, text: str, where: str) -> Paragraph:
 
 def add_source(pages: Pages, about: About, item: Record, indent: float, theme: str = "") -> None:
     participant = item.get("participant") or ""
-    title = item.get("transcript") or ""
-    # One who has no name is called by the title: "Interview 02, Speaker 1".
-    where = "" if participant.startswith(title) else title
-    place = joined(participant, where, theme, _line(item), item.get("timestamp"))
+    place = joined(participant, item.get("transcript"), theme, _line(item), item.get("timestamp"))
     pages.add("Source", *picture_of(participant, about, 0.42), place, indent=indent)
 
 

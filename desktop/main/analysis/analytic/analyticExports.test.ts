@@ -111,7 +111,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
     > “- low tide
     > Zoe Hill waited”
 
-    Interview 01, Participant · passage 1
+    Participant · Interview 01 · passage 1
 
     One.
 
@@ -119,7 +119,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
 
     > “low”
 
-    Interview 01, Participant · passage 1
+    Participant · Interview 01 · passage 1
 
     **Relationships**
     Waiting takes Time
@@ -134,7 +134,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
 
     > “low”
 
-    Interview 01, Participant · passage 1
+    Participant · Interview 01 · passage 1
 
     ## Earlier category: Time
 
@@ -160,7 +160,7 @@ test('a grounded theory is exported with its comparisons and its map', async () 
     > “- low tide
     > Zoe Hill waited”
 
-    Interview 01, Participant · passage 1
+    Participant · Interview 01 · passage 1
 
     ## Incident and category comparison / Second category
 
@@ -277,7 +277,7 @@ test('a narrative analysis is exported account by account', async () => {
 
     > “low”
 
-    Ann, Participant · passage 1
+    Participant · Ann · passage 1
 
     ## Ann / Start
 
@@ -287,7 +287,7 @@ test('a narrative analysis is exported account by account', async () => {
     > “- low tide
     > Zoe waited”
 
-    Ann, Participant · passage 1
+    Participant · Ann · passage 1
 
     ## Ben
 

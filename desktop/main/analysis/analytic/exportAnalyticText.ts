@@ -4,7 +4,7 @@ import type {
   LabelledText,
 } from '../../../shared/export/documentPayloads'
 import type { AnalyticExportOptions } from '../../../shared/export/exportStyle'
-import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import { type Cell, csvText } from '../../export/csvText'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
@@ -39,17 +39,16 @@ function markdownText({ title, subtitle = '', sections }: AnalysisDocPayload): s
 
 function evidenceLines(row: EvidenceRow): string[] {
   if (row.commentary !== undefined) return [row.commentary, '']
-  const { quote = '', participant = '', transcript = '', timestamp, line } = row
-  const place = [...whoAndWhere(participant, transcript), timestamp, `passage ${line}`].filter(
-    Boolean,
-  )
-  return [markdownQuotation(quote), '', place.join(' · '), '']
+  const { quote = '', participant, transcript, timestamp, line } = row
+  const place = [participant, transcript, timestamp, `passage ${line}`]
+  return [markdownQuotation(quote), '', place.filter(Boolean).join(' · '), '']
 }
 
 const COLUMNS = ['Section', 'Field', 'Text', 'Participant', 'Interview', 'Passage', 'Time']
 
-const placeOf = ({ participant, transcript, line, timestamp }: EvidenceRow): Cell[] => [
-  ...[participant, transcript, line, spreadsheetTime(timestamp)],
+const placeOf = ({ participant = '', transcript = '', line, timestamp }: EvidenceRow): Cell[] => [
+  personSaying({ who: participant, where: transcript }),
+  ...[transcript, line, spreadsheetTime(timestamp)],
 ]
 
 function tableText({ sections }: AnalysisDocPayload): string {

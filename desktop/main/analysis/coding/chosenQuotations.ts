@@ -52,8 +52,8 @@ function quotationRow(quotation: QuotationInTurn, filter: TextFilter): Quotation
   return {
     id: quotation.id,
     quote: filter(quotedWords(turn_text, quote_start, quote_end, filter)),
-    participant: filter(quotation.participant_pseudonym),
-    transcript: filter(quotation.transcript_title),
+    participant: filter(quotation.who),
+    transcript: filter(quotation.where),
     line: quotation.line_number,
     timestamp: quotation.timestamp,
   }

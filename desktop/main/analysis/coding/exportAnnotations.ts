@@ -90,8 +90,8 @@ export function annotationExporter(
     const words = quotedWords(turn_text, current.quote_start, current.quote_end, filter)
     return {
       ...current,
-      participant_pseudonym: filter(current.participant_pseudonym),
-      transcript_title: filter(current.transcript_title),
+      who: filter(current.who),
+      where: filter(current.where),
       quote: filter(words),
       speaker: filter(current.speaker),
       note_text: filter(current.note_text),

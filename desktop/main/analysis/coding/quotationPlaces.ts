@@ -65,7 +65,7 @@ function interviewFiles(projectId: string): ReadonlyMap<string, unknown> {
   )
 }
 
-function placeOf(quotation: Annotation, find: (quotation: Annotation) => Annotation) {
+function placeOf(quotation: Annotation, find: ReturnType<typeof sourceEvidenceReader>) {
   try {
     const { id, line_number, timestamp } = find(quotation)
     return { id, line_number, timestamp, found: true }

@@ -7,6 +7,7 @@ import { byId } from '../../../shared/plain/byId'
 import { clipWords } from '../../../shared/plain/clipWords'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
 import { isStandInName } from '../../../shared/speakers/isStandInName'
+import type { Said } from '../../../shared/speakers/whoSays'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import { alignSegment } from '../../../shared/transcript/alignSegment'
 import type {
@@ -14,15 +15,19 @@ import type {
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 import { withShownTitles } from '../../export/interviewLabel'
-import { whoSaysInExport } from '../../export/nameCheck'
+import { saidByInExport } from '../../export/nameCheck'
 import { getProjectDetail } from '../../store/projectDetail'
 import { loadTranscript } from '../../store/transcriptDocuments'
 
-/** An extract with its place as the interview stands now; its participant is whoever says it. */
-export interface ResolvedQuotation extends Annotation {
+/** An extract with its place as the interview stands now, and who says it there. */
+export interface ResolvedQuotation
+  extends Omit<Annotation, 'participant_pseudonym' | 'transcript_title'>,
+    Said {
   segment_id: string
   quote_start: number
   quote_end: number
+  /** Whoever says it asks the questions there. */
+  isAsked: boolean
 }
 
 export interface QuotationInTurn extends ResolvedQuotation {
@@ -95,7 +100,7 @@ export function sourceEvidenceReader(
   const study = getProjectDetail(projectId)
   const interviews = byId(study.transcripts)
   const shown = byId(withShownTitles(study, pseudonymised).transcripts)
-  const whoSays = whoSaysInExport(projectId, pseudonymised)
+  const saidBy = saidByInExport(projectId, pseudonymised)
   return (annotation) => {
     const interview = interviews.get(annotation.transcript_id)
     if (!interview) {
@@ -106,18 +111,17 @@ export function sourceEvidenceReader(
     const title = interviewTitle(interview.title)
     const source = readable(title, () => readSource(interview.id))
     const { turn, heard, span } = findQuotation(source, annotation, title)
-    const shownInterview = shown.get(interview.id)
-    const who = whoSays(turn, shownInterview)
+    const said = saidBy(turn, shown.get(interview.id))
     return {
       ...annotation,
+      ...said,
       segment_id: turn.id,
       line_number: turn.line_number,
       quote_start: span.start,
       quote_end: span.end,
       timestamp: interview.audio_file_id ? formatTimestamp(heard) : '',
-      transcript_title: shownInterview?.title ?? '',
-      participant_pseudonym: who,
-      speaker: isStandInName(turn.speaker) ? turn.speaker : who,
+      isAsked: interview.askers.includes(turn.speaker.trim()),
+      speaker: isStandInName(turn.speaker) ? turn.speaker : said.who,
       turn_text: turn.text,
     }
   }

@@ -8,7 +8,6 @@ import { type ChartedCell, chartedCells } from '../../../shared/framework/charte
 import { frameworkCellState } from '../../../shared/framework/frameworkCases'
 import type { CellPlace } from '../../../shared/framework/frameworkState'
 import { byId } from '../../../shared/plain/byId'
-import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import { csvText } from '../../export/csvText'
 import { writeExport } from '../../export/writeExport'
@@ -44,15 +43,10 @@ const sectionLines = (section: AnalysisSection): string[] => [
   ...(section.evidence ?? []).flatMap(quotationLines),
 ]
 
-const quotationLines = ({
-  quote = '',
-  participant = '',
-  transcript = '',
-  timestamp,
-}: EvidenceRow) => [
+const quotationLines = ({ quote = '', participant, transcript, timestamp }: EvidenceRow) => [
   markdownQuotation(quote),
   '',
-  [...whoAndWhere(participant, transcript), timestamp].filter(Boolean).join(' · '),
+  [participant, transcript, timestamp].filter(Boolean).join(' · '),
   '',
 ]
 
@@ -76,9 +70,8 @@ function chartTable(findings: FrameworkFindings): string {
     })
   const evidenceOf = (evidenceIds: readonly string[], place: CellPlace) =>
     quotations(evidenceIds, place).map(({ quote, participant, transcript, timestamp, line }) => {
-      const who = whoAndWhere(participant, transcript)
-      const place = [...who, ...(timestamp ? [timestamp] : []), `passage ${line}`].join(', ')
-      return `“${quote}” (${place})`
+      const place = [participant, transcript, timestamp, `passage ${line}`]
+      return `“${quote}” (${place.filter(Boolean).join(', ')})`
     })
   const rows = cases.flatMap((row) =>
     state.categories

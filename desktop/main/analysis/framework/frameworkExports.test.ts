@@ -98,7 +98,7 @@ test('the document tells what was written, then the chart with its earlier and s
   })
   const { name, text } = await write('md')
   expect(name).toMatch(/^Framework analysis \d{4}-\d\d-\d\d \d\d\.\d\d\.md$/)
-  const quotation = '> “At\n> low”\n\nAnn, Participant\n'
+  const quotation = '> “At\n> low”\n\nParticipant · Ann\n'
   expect(text).toBe(
     [
       '# Tides\n\nFramework analysis\n',
@@ -164,7 +164,7 @@ test('the table has a line for every case and category, with pseudonyms when ask
   store({ ...framework, categories: [now, old, other] })
   const { name, text } = await write('csv', true)
   expect(name).toMatch(/^Framework chart, pseudonymised /)
-  const evidence = '"“At\nlow” (Interview 01, Participant, passage 1)"'
+  const evidence = '"“At\nlow” (Participant, Interview 01, passage 1)"'
   expect(text).toBe(
     `\uFEFF${[
       '"Case","Interviews","Chart level","Category","Summary","Review","Linked evidence"',

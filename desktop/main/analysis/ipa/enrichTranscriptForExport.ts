@@ -94,7 +94,7 @@ function annotationsByTurn(projectId: string, transcriptId: string, document: Tr
   for (const annotation of listAnnotations(projectId)) {
     if (annotation.transcript_id !== transcriptId) continue
     const isShown = annotation.note_kind === 'experiential' || isThemed(annotation)
-    const current = isShown ? find(annotation) : annotation
+    const current = isShown ? { ...annotation, ...find(annotation) } : annotation
     const turn = findTurn(current)
     byTurn.set(turn, [...(byTurn.get(turn) ?? []), current])
   }

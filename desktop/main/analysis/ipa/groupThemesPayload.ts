@@ -1,13 +1,14 @@
-import type { Annotation } from '../../../shared/coding/annotations'
 import type { GetSummaryBlock } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import { isStandInName } from '../../../shared/speakers/isStandInName'
 import {
   exportAnnotations,
   exportTextFilter,
   isThemed,
   type TextFilter,
 } from '../coding/exportAnnotations'
+import type { ResolvedQuotation } from '../coding/sourceEvidence'
 import { distinctNames } from '../studio/distinctNames'
 import { themesToShow } from './themesToShow'
 
@@ -25,10 +26,10 @@ export async function buildGetSummaryPayload(
     summary: filter(pet.summary),
     extract_count: quotations.filter((quotation) => quotation.pet === pet.name).length,
   })
-  const quoteRow = (quotation: Annotation) => ({
+  const quoteRow = (quotation: ResolvedQuotation) => ({
     quote: quotation.quote,
-    participant: quotation.participant_pseudonym,
-    transcript: quotation.transcript_title,
+    participant: quotation.who,
+    transcript: quotation.where,
     line: quotation.line_number,
     timestamp: quotation.timestamp,
     pet: filter(quotation.pet),
@@ -37,13 +38,11 @@ export async function buildGetSummaryPayload(
     const members = pets.filter((pet) => pet.get === get.name)
     const names = new Set(members.map(({ name }) => name))
     const rows = members.map(petRow)
-    const quotes = quotations
-      .filter((one) => one.get === get.name || names.has(one.pet))
-      .map(quoteRow)
-    // Those without a name are their interview's: "Interview 02, Speaker 1".
-    const speakers = quotes.map(({ participant, transcript }) =>
-      participant.startsWith(transcript) ? transcript : participant,
-    )
+    const own = quotations.filter((one) => one.get === get.name || names.has(one.pet))
+    const speakers = own
+      .filter(({ isAsked }) => !isAsked)
+      // Whoever has no name is known by the interview, as the owner of a theme is.
+      .map(({ who, where }) => (isStandInName(who) ? where : who))
     const participants = [...rows.map(({ participant }) => participant), ...speakers]
     return {
       name: filter(get.name),
@@ -53,7 +52,7 @@ export async function buildGetSummaryPayload(
       participants: distinctNames(participants).sort(),
       subthemes: subthemeSummaries(get, filter),
       pets: rows,
-      quotes,
+      quotes: own.map(quoteRow),
     }
   })
   const ungrouped = pets.filter((pet) => !pet.get)

@@ -9,7 +9,7 @@ import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import { mapPaperSource } from '../../export/mapPages/mapPaperSource'
 import type { RequestContext } from '../../requests/handlers'
-import { createProject } from '../../store/projects'
+import { createProject, setProjectInterviewer } from '../../store/projects'
 import { addPseudonym, listPseudonyms } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
@@ -122,13 +122,13 @@ Memo: Zoe goes.
 Participant: Ann
 
 > “Zoe”
-> Source: Ann, Participant, L1
+> Source: Participant, Ann, L1
 
 > “waited”
-> Source: Ann, Participant, L1
+> Source: Participant, Ann, L1
 
 > “waited”
-> Source: Ann, Participant, L1
+> Source: Participant, Ann, L1
 
 ## PETs not yet grouped into a GET
 
@@ -141,14 +141,14 @@ test('a quotation of several paragraphs stays one in the summary', async () => {
   addInterview(project, 'Eva', makeDocument({ text: words }))
   writeAnnotations(project, [makeAnnotation({ transcript_id: 'Eva', pet: 'Loss', quote: words })])
   const [, text] = await exported('exportSummary')
-  expect(text).toContain('> “We waited.\n> \n> It came.”\n> Source: Eva, Participant, L1')
+  expect(text).toContain('> “We waited.\n> \n> It came.”\n> Source: Participant, Eva, L1')
 })
 
 const evidence = [
   {
     statement: 'Waits for Zoe Hill.',
     quote: 'Zoe Hill',
-    participant: 'Interview 01, Participant',
+    participant: 'Participant',
     transcript: 'Interview 01',
     line: 1,
     timestamp: '',
@@ -207,6 +207,44 @@ test('group themes are summed up with their people and quotations', async () => 
     },
     { name: 'PETs not yet grouped into a GET', participants: [], quotes: [], subthemes: [] },
   ])
+})
+
+test('each statement has its own theme, however many stand on its line', async () => {
+  updatePet(project, addPet(project, { name: 'Sleep' }).id, { get: 'Change' })
+  const statement = { transcript_id: 'Ben', note_kind: 'experiential' } as const
+  writeAnnotations(project, [
+    makeAnnotation({ ...statement, quote: 'Nothing', note_text: 'Is empty.', pet: 'Sleep' }),
+    makeAnnotation({ ...statement, quote: 'Nothing.', note_text: 'Shrugs.', pet: 'Hope of Zoe' }),
+    makeAnnotation({ ...statement, quote: 'thing', note_text: 'Holds on.' }),
+  ])
+  const [, text] = await exported('exportStatementsCsv')
+  const themes = text.split('\n').flatMap((row) => /"Ben".*,(".*",".*",".*")$/.exec(row)?.[1] ?? [])
+  expect(themes).toEqual([
+    '"Is empty.","Sleep","Change"',
+    '"Shrugs.","Hope of Zoe",""',
+    '"Holds on.","",""',
+  ])
+})
+
+test('whoever asks is no participant of a group theme, by role or by name', async () => {
+  setProjectInterviewer(project, { name: 'Mia Reed', avatarId: null })
+  const talk = makeDocument(
+    { speaker: 'Interviewer', text: 'Why?' },
+    { speaker: 'Ana', text: 'It rained.' },
+    { speaker: 'Mia Reed', text: 'And then?' },
+  )
+  addInterview(project, 'talk', talk)
+  const extract = { transcript_id: 'talk', get: 'Change' }
+  writeAnnotations(project, [
+    makeAnnotation({ ...extract, quote: 'Why?', segment_id: 'turn-1' }),
+    makeAnnotation({ ...extract, quote: 'It rained.', segment_id: 'turn-2' }),
+    makeAnnotation({ ...extract, quote: 'And then?', segment_id: 'turn-3' }),
+  ])
+  const [change] = await buildGetSummaryPayload(project, {})
+  expect(change).toMatchObject({
+    participants: ['Ana', 'Ann'],
+    quotes: [{ participant: 'Interviewer' }, { participant: 'Ana' }, { participant: 'Mia Reed' }],
+  })
 })
 
 test('a name that only the title of an interview tells stays out of exports with pseudonyms', async () => {

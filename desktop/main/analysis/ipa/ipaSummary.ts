@@ -1,6 +1,5 @@
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
-import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import { writeExport } from '../../export/writeExport'
 import { auditLog } from '../../store/auditTrail'
 import { exportAnnotations, exportTextFilter, isThemed } from '../coding/exportAnnotations'
@@ -26,8 +25,8 @@ export async function exportIpaSummary(
     ...quotations
       .filter((quotation) => quotation.pet === pet.name)
       .flatMap((quotation) => {
-        const { participant_pseudonym: who, transcript_title, line_number, timestamp } = quotation
-        const place = [...whoAndWhere(who, transcript_title), `L${line_number}`].join(', ')
+        const { who, where, line_number, timestamp } = quotation
+        const place = [who, where, `L${line_number}`].filter(Boolean).join(', ')
         const time = timestamp && ` [${timestamp}]`
         return ['', markdownQuotation(quotation.quote), `> Source: ${place}${time}`]
       }),

@@ -1,5 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import { comparisonCases } from '../../../shared/studio/comparisonCases'
 import { type Cell, csvText } from '../../export/csvText'
 import { shownStudy } from '../../export/interviewLabel'
@@ -72,8 +73,8 @@ export async function exportQuoteTableByGet(projectId: string, options: Options)
     .map((one) => [
       filter(one.get || groups.get(one.pet)),
       filter(one.pet),
-      one.participant_pseudonym,
-      one.transcript_title,
+      personSaying(one),
+      one.where,
       one.line_number,
       spreadsheetTime(one.timestamp),
       one.quote,

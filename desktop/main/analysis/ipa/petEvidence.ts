@@ -1,4 +1,3 @@
-import type { Annotation } from '../../../shared/coding/annotations'
 import { exportFills } from '../../../shared/coding/statementColors'
 import { isWholeTurnSpan } from '../../../shared/coding/statementSpan'
 import type { EvidenceRow } from '../../../shared/export/documentPayloads'
@@ -18,11 +17,7 @@ export function evidenceForPet(
 ): EvidenceRow[] {
   const rows = annotations
     .filter(({ pet }) => pet === petName)
-    .sort(
-      (a, b) =>
-        compare(a.transcript_title ?? '', b.transcript_title ?? '') ||
-        a.line_number - b.line_number,
-    )
+    .sort((a, b) => compare(a.where, b.where) || a.line_number - b.line_number)
   const seen = new Set<string>()
   let shown = ''
   return rows.flatMap((row): EvidenceRow[] => {
@@ -30,7 +25,7 @@ export function evidenceForPet(
     const identity = row.note_kind === 'experiential' ? row.id : `${turn} ${row.quote}`
     if (seen.has(identity)) return []
     seen.add(identity)
-    const isOnTurn = (other: Annotation) =>
+    const isOnTurn = (other: ResolvedQuotation) =>
       other.transcript_id === row.transcript_id && other.line_number === row.line_number
     const statement = [row, ...rows.filter(isOnTurn)].find(isStatement)?.note_text ?? ''
     const isShown = shown === `${turn} ${statement}`
@@ -40,8 +35,8 @@ export function evidenceForPet(
       {
         statement: isShown ? '' : statement,
         quote: row.quote,
-        participant: row.participant_pseudonym,
-        transcript: row.transcript_title,
+        participant: row.who,
+        transcript: row.where,
         line: row.line_number,
         timestamp: row.timestamp,
         ...(isStatement(row) && row.color && exportFills(row.color)),

@@ -1,14 +1,14 @@
 import { setImmediate } from 'node:timers/promises'
 import { isWholeTurnSpan } from '../../../shared/coding/statementSpan'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
-import { isStatement } from '../../../shared/ipa/caseStatements'
-import { ownStatement } from '../../../shared/ipa/ownStatement'
+import { isStatement, keptStatement } from '../../../shared/ipa/caseStatements'
 import { byId } from '../../../shared/plain/byId'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { Cell } from '../../export/csvText'
 import { withShownTitles } from '../../export/interviewLabel'
-import { whoSaysInExport } from '../../export/nameCheck'
+import { saidByInExport } from '../../export/nameCheck'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { projectDetailForScreens } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
@@ -25,7 +25,6 @@ import {
   type Source,
   type SourceReader,
 } from '../coding/sourceEvidence'
-import { distinctNames } from '../studio/distinctNames'
 import { writeIpaTable } from './ipaTables'
 import { listIpa } from './ipaThemes'
 
@@ -56,7 +55,7 @@ export async function exportStatementsCsv(
   )
   const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
   const study = withShownTitles(projectDetailForScreens(projectId), filter.pseudonymises)
-  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
+  const saidBy = saidByInExport(projectId, filter.pseudonymises)
   const rows: Cell[][] = []
   const interviews = byId(study.transcripts)
   // One whose interview is missing is refused.
@@ -69,7 +68,7 @@ export async function exportStatementsCsv(
     for (const { turn, cells } of source
       ? statementRows(interview, source, own, groups, filter)
       : []) {
-      const row = [whoSays(turn, interview), ...cells]
+      const row = [personSaying(saidBy(turn, interview)), ...cells]
       rows.push(row.map((cell) => (typeof cell === 'string' ? filter(cell) : cell)))
     }
     await setImmediate()
@@ -101,11 +100,10 @@ function statementRows(
   groups: ReadonlyMap<string, string>,
   filter: TextFilter,
 ): { turn: Pick<TranscriptSegment, 'speaker'>; cells: Cell[] }[] {
-  const themesOn = (line: number): Cell[] => {
-    const pets = extracts.filter(({ line_number }) => line_number === line).map(({ pet }) => pet)
-    const gets = pets.map((pet) => groups.get(pet))
-    return [distinctNames(pets).join('; '), distinctNames(gets).join('; ')]
-  }
+  const themeOf = ({ pet, get = '' }: { pet: string; get?: string }): Cell[] => [
+    pet,
+    groups.get(pet) || get,
+  ]
   const noted = extracts
     .filter(isStatement)
     .sort((a, b) => a.line_number - b.line_number || a.quote_start - b.quote_start)
@@ -117,19 +115,16 @@ function statementRows(
     const phrase = isWhole ? WHOLE_TURN : quotedWords(text, quote_start, quote_end, filter)
     const words = [text, phrase, note_text.trim()]
     const place = [title, line_number, spreadsheetTime(timestamp)]
-    return { turn: turn ?? statement, cells: [...place, ...words, ...themesOn(line_number)] }
+    return { turn: turn ?? statement, cells: [...place, ...words, ...themeOf(statement)] }
   })
   const keptRows = document.segments.flatMap((turn) => {
     const { line_number, start, text } = turn
-    const here = noted.filter((extract) => extract.line_number === line_number)
-    const statement = ownStatement(
-      turn.experiential_statement ?? '',
-      here.map(({ note_text }) => note_text),
-    )
-    if (!statement) return []
+    const here = extracts.filter((extract) => extract.line_number === line_number)
     const time = audio_file_id ? spreadsheetTime(start) : ''
-    const words = [text, WHOLE_TURN, statement]
-    return [{ turn, cells: [title, line_number, time, ...words, ...themesOn(line_number)] }]
+    return keptStatement(turn, here).map((kept) => ({
+      turn,
+      cells: [title, line_number, time, text, WHOLE_TURN, kept.text, ...themeOf(kept)],
+    }))
   })
   return [...notedRows, ...keptRows]
 }

@@ -3,6 +3,7 @@ import { themesOf } from '../../../shared/coding/themesOf'
 import type { SavedQuotationRow } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { byId } from '../../../shared/plain/byId'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import { type Cell, csvText } from '../../export/csvText'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
@@ -29,8 +30,8 @@ async function savedQuotations(
   return quotations.map(({ flags, strength, ...quotation }) => ({
     flags,
     row: {
-      participant: quotation.participant_pseudonym,
-      transcript: quotation.transcript_title,
+      participant: quotation.who,
+      transcript: quotation.where,
       line_number: quotation.line_number,
       timestamp: quotation.timestamp,
       speaker: quotation.speaker,
@@ -56,7 +57,7 @@ const marked =
     flags[flag] ? 'yes' : ''
 
 const COLUMNS: readonly [header: string, cell: (quotation: SavedQuotation) => Cell][] = [
-  ['Participant', ({ row }) => row.participant],
+  ['Participant', ({ row }) => personSaying({ who: row.participant, where: row.transcript })],
   ['Transcript', ({ row }) => row.transcript],
   ['Line', ({ row }) => row.line_number],
   ['Timestamp', ({ row }) => spreadsheetTime(row.timestamp)],

@@ -18,7 +18,7 @@ import { agreedInWords, type SupervisionMeeting } from '../../../shared/records/
 import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { interviewLabel, shownStudy } from '../../export/interviewLabel'
-import { whoSaysInExport } from '../../export/nameCheck'
+import { saidByInExport } from '../../export/nameCheck'
 import { exportTextFilter, quotedWords, type TextFilter } from '../coding/exportAnnotations'
 import { lostWords } from '../coding/lostWords'
 import { sourceReader } from '../coding/sourceEvidence'
@@ -86,7 +86,7 @@ const GIVEN_TITLE = /^(?:Reflecting on|Notes from) /
 function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean) {
   const study = shownStudy(projectId, filter.pseudonymises)
   const interviews = byId(study.transcripts)
-  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
+  const saidBy = saidByInExport(projectId, filter.pseudonymises)
   const readSource = sourceReader(projectId)
   const documentOf = (transcriptId: string) => {
     try {
@@ -105,7 +105,7 @@ function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean
     const interview = interviews.get(transcript_id)
     return {
       quote: chosenWords(quote, turn, turns, filter),
-      participant: filter(turn ? whoSays(turn, interview) : interview?.participant),
+      participant: filter(turn ? saidBy(turn, interview).who : interview?.participant),
       transcript: interview ? interviewLabel(projectId, transcript_id, anonymised) : '',
       ...(line !== undefined && { line }),
       ...(time && { timestamp: time }),

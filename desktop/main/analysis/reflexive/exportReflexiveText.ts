@@ -8,6 +8,7 @@ import type { ReflexiveExportOptions } from '../../../shared/export/exportStyle'
 import { byId } from '../../../shared/plain/byId'
 import { onOneLine } from '../../../shared/plain/onOneLine'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import { csvText } from '../../export/csvText'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
@@ -58,10 +59,14 @@ function sectionLines(section: AnalysisSection): string[] {
   ]
 }
 
-const evidenceLines = ({ quote, reference, commentary }: EvidenceRow): string[] => [
-  ...(quote ? [markdownQuotation(quote), '>', `> — ${reference}`, ''] : []),
+const evidenceLines = ({ quote, commentary, ...place }: EvidenceRow): string[] => [
+  ...(quote ? [markdownQuotation(quote), '>', `> — ${referenceTo(place)}`, ''] : []),
   ...(commentary ? [commentary, ''] : []),
 ]
+
+/** "Ana · 12:04 · Interview 01, line 7" */
+const referenceTo = ({ participant, timestamp, transcript, line }: EvidenceRow): string =>
+  [participant, timestamp, `${transcript}, line ${line}`].filter(Boolean).join(' · ')
 
 const COLUMNS = [
   'Interview',
@@ -84,8 +89,8 @@ async function codingTable(projectId: string, options: Options): Promise<string>
   const themeNames = (chosen: ReflexiveTheme[]) =>
     filter(chosen.map(({ name }) => name || 'Unnamed cluster').join('; '))
   const rows = extracts.map((extract) => [
-    extract.transcript_title,
-    extract.participant_pseudonym,
+    extract.where,
+    personSaying(extract),
     extract.line_number,
     spreadsheetTime(extract.timestamp),
     extract.quote,

@@ -16,7 +16,7 @@ import { addPseudonym } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { removeAnnotation, writeAnnotations } from '../coding/annotations'
 import { addCode } from '../coding/codes'
-import { quotationReference, reflexivePayload } from './reflexivePayload'
+import { reflexivePayload } from './reflexivePayload'
 import { reflexiveRequests as requests } from './reflexiveRequests'
 import { readReflexive, saveReflexive } from './reflexiveWorkspace'
 
@@ -107,7 +107,7 @@ test('the findings are written as they read, and name nobody', async () => {
 
     > “low”
     >
-    > — Interview 01, Participant · line 1
+    > — Participant · Interview 01, line 1
 
     Said twice.
 
@@ -118,7 +118,7 @@ test('the findings are written as they read, and name nobody', async () => {
     > “low tide
     > Mia waited”
     >
-    > — Interview 01, Participant · line 1
+    > — Participant · Interview 01, line 1
 
     ## Appendix: analytic decisions
 
@@ -167,19 +167,18 @@ test('the coding is a table of every coded passage', async () => {
   ])
 })
 
-const references: [participant: string, title: string, time: string, line: number, text: string][] =
-  [
-    ['Ana', 'Ana | fictional interview', '12:04', 7, 'Ana · 12:04 · line 7'],
-    ['Ana', ' Interview 01', '12:04', 7, 'Ana · 12:04 · Interview 01, line 7'],
-    ['', 'Interview 01', '', 7, 'Interview 01 · line 7'],
-    ['Ana', '', '', 0, 'Ana'],
-  ]
-test.each(references)(
-  '%s in “%s” at %s on line %i',
-  (participant, transcript, timestamp, line, text) => {
-    expect(quotationReference({ participant, transcript, timestamp, line })).toBe(text)
-  },
-)
+test('a quotation tells who said it in which interview, however alike the two are', async () => {
+  const call = makeDocument({ speaker: 'Al', text: 'We talked.' })
+  addInterview(project, 'call', call, { title: 'Follow-up call' })
+  writeAnnotations(project, [
+    makeAnnotation({ id: 'talk', transcript_id: 'call', quote: 'talked' }),
+  ])
+  saveThemes({ name: 'Talk', status: 'included', evidenceIds: ['talk'] })
+  const { sections } = await reflexivePayload(project, {})
+  const said = { participant: 'Al', transcript: 'Follow-up call', line: 1 }
+  expect(sections[1]?.evidence).toMatchObject([said])
+  expect((await write('md')).text).toContain('> — Al · Follow-up call, line 1\n')
+})
 
 test('a name and a concept of several lines stay a heading and a lead in Markdown', async () => {
   saveThemes({

@@ -74,10 +74,8 @@ const section = (parts: AnalysisSection): AnalysisSection => ({
 const paragraphs = (text: string, filter: TextFilter): EvidenceRow[] =>
   paragraphsOf(text).map((part) => paragraph(part, filter))
 
-const paragraph = (text: string, filter: TextFilter): EvidenceRow => ({
-  ...paragraphRow(filter(text.trim())),
-  reference: '',
-})
+const paragraph = (text: string, filter: TextFilter): EvidenceRow =>
+  paragraphRow(filter(text.trim()))
 
 function themeSection(theme: ReflexiveTheme, findings: Findings): AnalysisSection {
   const { state, filter } = findings
@@ -106,29 +104,7 @@ function quotationItem(
     found,
     `A quotation in “${name}” is no longer available. Review that theme before exporting.`,
   )
-  const reference = quotationReference(found)
-  return {
-    id,
-    quote: found.quote,
-    participant: reference,
-    transcript: '',
-    line: 0,
-    timestamp: '',
-    commentary: filter(commentary?.[id]),
-    reference,
-  }
-}
-
-/** "Ana · 12:04 · Interview 01, line 7"; a title that already names the participant is left out. */
-export function quotationReference(
-  quotation: Pick<QuotationRow, 'participant' | 'transcript' | 'timestamp' | 'line'>,
-): string {
-  const { timestamp, line } = quotation
-  const [participant, title] = [quotation.participant.trim(), quotation.transcript.trim()]
-  const isNamed =
-    title.toLowerCase().includes(participant.toLowerCase()) || participant.startsWith(title)
-  const place = participant && title && !isNamed ? `${title}, line ${line}` : line && `line ${line}`
-  return [participant || title, timestamp, place].filter(Boolean).join(' · ')
+  return { ...found, commentary: filter(commentary?.[id]) }
 }
 
 /** Under each theme's name, what was decided about it and why: one decision a line. */

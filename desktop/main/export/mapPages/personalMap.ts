@@ -3,6 +3,7 @@ import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStat
 import type { MapCard, MapTheme } from '../../../shared/paper/paper'
 import { byId } from '../../../shared/plain/byId'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import { annotationExporter, type TextFilter } from '../../analysis/coding/exportAnnotations'
@@ -11,7 +12,7 @@ import { sourceReader } from '../../analysis/coding/sourceEvidence'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { ownInterview } from '../../transcript/ownInterview'
 import { shownStudy } from '../interviewLabel'
-import { whoSaysInExport } from '../nameCheck'
+import { saidByInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
 
 /** One participant's statements, and the personal themes that they are in. */
@@ -28,7 +29,7 @@ export function personalMap(
   const study = shownStudy(projectId, filter.pseudonymises)
   const shown = study.transcripts.find(({ id }) => id === transcriptId)
   const participant = filter(whoseInterview(shown))
-  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
+  const saidBy = saidByInExport(projectId, filter.pseudonymises)
 
   const notes = byId(annotations)
   const exportOne = annotationExporter(projectId, filter, readSource)
@@ -52,7 +53,11 @@ export function personalMap(
   const items = statements.map((statement): MapCard => {
     const { quote, line, timestamp } = quotationOf(statement)
     const turn = turns.get(statement.segment_id)
-    const source = placeLine(turn ? filter(whoSays(turn, shown)) : participant, line, timestamp)
+    const source = placeLine(
+      turn ? filter(personSaying(saidBy(turn, shown))) : participant,
+      line,
+      timestamp,
+    )
     const words = quote.trim() ? [{ text: quote.trim(), source }] : undefined
     return {
       id: statement.key,

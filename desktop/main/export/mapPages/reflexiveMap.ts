@@ -4,6 +4,7 @@ import type { MapCard, MapTheme } from '../../../shared/paper/paper'
 import { addTo } from '../../../shared/plain/addTo'
 import { byId } from '../../../shared/plain/byId'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import { listCodes } from '../../analysis/coding/codes'
 import { annotationExporter, type TextFilter } from '../../analysis/coding/exportAnnotations'
@@ -12,7 +13,7 @@ import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvi
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
 import { listTranscripts } from '../../store/interviews'
 import { shownStudy } from '../interviewLabel'
-import { whoSaysInExport } from '../nameCheck'
+import { saidByInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
 
 /** As many of a code's passages as its card has on its back. */
@@ -77,7 +78,7 @@ async function readPassages(projectId: string, passages: Annotation[], filter: T
   const exportOne = annotationExporter(projectId, filter, readSource)
   const study = shownStudy(projectId, filter.pseudonymises)
   const interviews = byId(study.transcripts)
-  const whoSays = whoSaysInExport(projectId, filter.pseudonymises)
+  const saidBy = saidByInExport(projectId, filter.pseudonymises)
 
   function readIfPossible(transcriptId: string) {
     try {
@@ -88,10 +89,10 @@ async function readPassages(projectId: string, passages: Annotation[], filter: T
   }
   function readOne(annotation: Annotation) {
     try {
-      const { quote, participant_pseudonym: who, line_number, timestamp } = exportOne(annotation)
-      return { text: quote.trim(), source: placeLine(who, line_number, timestamp) }
+      const { quote, line_number, timestamp, ...said } = exportOne(annotation)
+      return { text: quote.trim(), source: placeLine(personSaying(said), line_number, timestamp) }
     } catch {
-      const who = filter(whoSays(annotation, interviews.get(annotation.transcript_id)))
+      const who = filter(personSaying(saidBy(annotation, interviews.get(annotation.transcript_id))))
       const source = placeLine(who, annotation.line_number)
       const turns = readIfPossible(annotation.transcript_id)?.segments ?? []
       return { text: lostWords(annotation.quote, turns, filter), source }

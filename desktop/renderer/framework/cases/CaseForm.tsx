@@ -3,7 +3,6 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import { inUse } from '../../../shared/coding/codeCategories'
 import type { FrameworkCaseGroup } from '../../../shared/framework/frameworkState'
 import { toggled } from '../../../shared/plain/toggled'
-import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import type { NamedInterview } from '../../../shared/study/projectRecords'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
@@ -11,7 +10,7 @@ import fields from '../../frame/controls/fields.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { languageOf } from '../../study/languageOf'
 import { useAnnotations } from '../../study/useStored'
-import { whoSaysIn } from '../../study/whoSaysIn'
+import { saidIn } from '../../study/whoSaysIn'
 import type { FrameworkHost } from '../FrameworkHost'
 import styles from './CaseForm.module.css'
 import { type GroupDraft, isComplete } from './caseGroupChanges'
@@ -132,7 +131,8 @@ function Passages({ interviews, own, chosen, taken, onChoose }: PassagesProps) {
     <fieldset className={styles.choices}>
       <legend>Material belonging to this case</legend>
       {rows.map((passage) => {
-        const { id, transcript_title, quote } = passage
+        const { id, quote } = passage
+        const { who, where } = saidIn(interviews, passage)
         return (
           <label key={id} className={fields.choice}>
             <input
@@ -142,7 +142,7 @@ function Passages({ interviews, own, chosen, taken, onChoose }: PassagesProps) {
               onChange={() => onChoose(id)}
             />
             <span>
-              {whoAndWhere(whoSaysIn(interviews, passage), transcript_title).join(' · ')}
+              {[who, where].filter(Boolean).join(' · ')}
               <br />
               <span lang={languageOf(passage)} className={styles.quote}>
                 “{quote}”

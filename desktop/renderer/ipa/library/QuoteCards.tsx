@@ -1,13 +1,12 @@
 import { memo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { isStatement } from '../../../shared/ipa/caseStatements'
-import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import buttons from '../../frame/controls/buttons.module.css'
 import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { languageOf } from '../../study/languageOf'
 import { useHeardAt } from '../../study/useHeardAt'
-import { whoSaysIn } from '../../study/whoSaysIn'
+import { saidIn } from '../../study/whoSaysIn'
 import { personColour } from '../personColour'
 import type { StudioDesk } from '../StudioDesk'
 import { Dot } from './Dot'
@@ -102,15 +101,13 @@ const QuoteCard = memo(function QuoteCard({
 
 /** Who said it, and where. */
 function PassageSource({ desk, passage }: { desk: StudioDesk; passage: Annotation }) {
-  const { transcript_id, transcript_title } = passage
-  const who = whoSaysIn(desk.project.transcripts, passage)
+  const { who, where } = saidIn(desk.project.transcripts, passage)
   const time = useHeardAt(desk.project.id)(passage)
   const turn = `turn ${passage.line_number}${time && ` [${time}]`}`
-  const place = [...whoAndWhere(who, transcript_title), turn]
   return (
     <p>
-      <Dot colour={personColour(desk, transcript_id)} />
-      {place.filter(Boolean).join(' · ')}
+      <Dot colour={personColour(desk, passage.transcript_id)} />
+      {[who, where, turn].filter(Boolean).join(' · ')}
     </p>
   )
 }

@@ -2,6 +2,7 @@ import type { Annotation } from '../../../shared/coding/annotations'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { NamedInterview } from '../../../shared/study/projectRecords'
 import { extractsOfPet } from '../../coding/extractsWith'
+import { recordIn } from '../../study/recordIn'
 import { whoSaysIn } from '../../study/whoSaysIn'
 
 /** A personal or group theme whose page is open, with all that was gathered under its name. */
@@ -16,7 +17,7 @@ export interface OpenTheme {
   /** The names of all personal themes that feed a group, members or not. */
   petNames: readonly string[]
   passages: readonly Annotation[]
-  /** In the order in which they come up. */
+  /** Who answers in them, in the order in which they come up. */
   participants: readonly string[]
 }
 
@@ -33,7 +34,11 @@ export function openTheme(
     ? annotations.filter(({ get, pet }) => get === name || memberNames.has(pet))
     : extractsOfPet(annotations, name)
   const named = passages.map(({ pet }) => pet).filter(Boolean)
-  const participants = passages.map((passage) => whoSaysIn(interviews, passage))
+  const answers = passages.filter(
+    ({ transcript_id, speaker }) =>
+      !recordIn(interviews, transcript_id)?.askers.includes(speaker.trim()),
+  )
+  const participants = answers.map((passage) => whoSaysIn(interviews, passage))
   return {
     kind,
     name,

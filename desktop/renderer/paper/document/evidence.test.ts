@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { citation } from './evidence'
 
 const places: [rule: string, participant: string, transcript: string, shown: string][] = [
-  ['who spoke', 'Ana', 'Interview 02', '(Ana, line 7)'],
+  ['who spoke and where', 'Ana', 'Interview 02', '(Ana, Interview 02, line 7)'],
   ['the interview where nobody is known', '', 'Interview 02', '(Interview 02, line 7)'],
 ]
 for (const [rule, participant, transcript, shown] of places) {

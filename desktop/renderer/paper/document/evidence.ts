@@ -3,7 +3,6 @@ import type {
   EvidenceRow,
   LabelledText,
 } from '../../../shared/export/documentPayloads'
-import { whoAndWhere } from '../../../shared/speakers/whoAndWhere'
 import type { PaperParagraph } from './documentModel'
 import {
   bodyLines,
@@ -27,7 +26,7 @@ export function sourceLine(
   pictures: Record<string, string>,
   indent: number,
 ): PaperParagraph {
-  const place = joined(...whoAndWhere(participant, transcript ?? ''), line && `L${line}`, timestamp)
+  const place = joined(participant, transcript, line && `L${line}`, timestamp)
   const runs = [...pictureRun(pictures[participant], 0.42), label(place)]
   return para(runs, 'body', { indent, after: 8 })
 }
@@ -79,7 +78,7 @@ export const notesParas = (notes: readonly LabelledText[] = []): PaperParagraph[
 
 /** For plain pages: where a quotation is from, in brackets. */
 export function citation({ participant, transcript, line, timestamp }: Place): string {
-  const parts = [participant || transcript, line && `line ${line}`, timestamp]
+  const parts = [participant, transcript, line && `line ${line}`, timestamp]
   const known = parts.filter(Boolean).join(', ')
   return known && `(${known})`
 }

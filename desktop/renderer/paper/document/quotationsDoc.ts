@@ -52,7 +52,7 @@ export function quotationsDoc(source: PaperSource): Built {
     const place = joined(transcript, line_number && `L${line_number}`, timestamp)
     const who = cellPara([...picture, label(participant, { colour: INK, bold: true })])
     return [
-      cell('label', who, cellPara(label(place))),
+      cell('label', ...(participant ? [who] : []), cellPara(label(place))),
       cell('words', cellPara(words(quoted(quote)))),
       ...noted.map(({ field }) => cell('plain', cellPara(words(entryIn(row, field))))),
     ]

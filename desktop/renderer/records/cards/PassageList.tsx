@@ -4,7 +4,8 @@ import { LongText } from '../../frame/controls/LongText'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { languageOf } from '../../study/languageOf'
 import { useHeardAt } from '../../study/useHeardAt'
-import { useWhoSays } from '../../study/useWhoSays'
+import { useProject } from '../../study/useStored'
+import { saidIn } from '../../study/whoSaysIn'
 import { editorAddress } from '../../transcript/editorAddress'
 import { sourceFacts } from '../sourceFacts'
 import styles from './PassageList.module.css'
@@ -20,7 +21,7 @@ interface PassageListProps {
 /** What people said under a code or a theme. */
 export function PassageList({ title, passages, projectId, isLinked }: PassageListProps) {
   const { rows, end } = useRowsInReach(passages)
-  const whoSays = useWhoSays(projectId)
+  const interviews = useProject(projectId).value?.transcripts
   const heardAt = useHeardAt(passages.length > 0 ? projectId : undefined)
   if (passages.length === 0) return null
   return (
@@ -37,7 +38,7 @@ export function PassageList({ title, passages, projectId, isLinked }: PassageLis
               )}
             </LongText>
             <p className={styles.source}>
-              {sourceFacts(whoSays(passage), passage, lineAndTime(passage, heardAt(passage)))}
+              {sourceFacts(saidIn(interviews, passage), lineAndTime(passage, heardAt(passage)))}
               {isLinked && (
                 <Link
                   to={editorAddress(projectId, passage.transcript_id, {

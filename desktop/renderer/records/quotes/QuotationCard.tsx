@@ -5,6 +5,7 @@ import {
   type QuotationPlace,
 } from '../../../shared/coding/annotations'
 import type { Code } from '../../../shared/coding/codes'
+import type { Said } from '../../../shared/speakers/whoSays'
 import buttons from '../../frame/controls/buttons.module.css'
 import { ColorDot } from '../../frame/controls/ColorDot'
 import { LongText } from '../../frame/controls/LongText'
@@ -24,7 +25,7 @@ import type { Mark } from './useMarks'
 export interface QuotationProps {
   projectId: string
   quotation: Annotation
-  who: string
+  said: Said
   /** Where it stands now, once that is known. */
   place: QuotationPlace | undefined
   codes: readonly Code[] | undefined
@@ -33,7 +34,7 @@ export interface QuotationProps {
 
 /** A saved quotation with all its marks. */
 export function QuotationCard(props: QuotationProps) {
-  const { projectId, quotation, who, place, mark } = props
+  const { projectId, quotation, said, place, mark } = props
   const { id, quote, color = '', memo, transcript_id } = quotation
   return (
     <li
@@ -58,8 +59,7 @@ export function QuotationCard(props: QuotationProps) {
       </LongText>
       <p className={styles.source}>
         {sourceFacts(
-          who,
-          quotation,
+          said,
           `L${place?.line_number ?? quotation.line_number}`,
           place?.timestamp ?? '',
           place?.found === false ? 'words changed' : '',

@@ -10,8 +10,8 @@ import text from '../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
-import { useQuotationPlaces } from '../../study/useStored'
-import { useWhoSays } from '../../study/useWhoSays'
+import { useProject, useQuotationPlaces } from '../../study/useStored'
+import { saidIn, whoSaysIn } from '../../study/whoSaysIn'
 import { QuotationCard } from './QuotationCard'
 import { QuoteTable } from './QuoteTable'
 import { headingOf, type QuoteView } from './quoteViews'
@@ -30,11 +30,12 @@ interface QuoteListProps {
 /** The quotations in the view that was chosen, under the headings that it has. */
 export function QuoteList(props: QuoteListProps) {
   const { projectId, quotations, view, codes, mark, isBankEmpty } = props
-  const whoSays = useWhoSays(projectId)
+  const interviews = useProject(projectId).value?.transcripts
   const places = useQuotationPlaces(projectId).value
   const codeNames = ({ code_ids }: Annotation) =>
     code_ids.flatMap((id) => recordIn(codes, id)?.name || []).join(', ')
   const themeNames = (quotation: Annotation) => themesOf([quotation], codes ?? []).join(', ')
+  const whoSays = (quotation: Annotation) => whoSaysIn(interviews, quotation)
   const names = { code: codeNames, theme: themeNames, participant: whoSays }
   const groups = groupsOf(quotations, (quotation) => headingOf(view, quotation, names))
   const { rows, end } = useRowsInReach(groups.flatMap(([, group]) => group))
@@ -49,7 +50,8 @@ export function QuoteList(props: QuoteListProps) {
           .filter((quotation) => reached.has(quotation))
           .map((quotation) => {
             const place = recordIn(places, quotation.id)
-            return { projectId, quotation, who: whoSays(quotation), place, codes, mark }
+            const said = saidIn(interviews, quotation)
+            return { projectId, quotation, said, place, codes, mark }
           })
         if (drawn.length === 0) return null
         if (view === 'table')

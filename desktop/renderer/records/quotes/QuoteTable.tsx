@@ -1,5 +1,6 @@
 import { Link } from 'react-router'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { personSaying } from '../../../shared/speakers/whoSays'
 import { LongText } from '../../frame/controls/LongText'
 import text from '../../frame/controls/text.module.css'
 import { languageOf } from '../../study/languageOf'
@@ -33,7 +34,7 @@ export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => 
         </tr>
       </thead>
       <tbody>
-        {rows.map(({ projectId, quotation, who, place, mark }) => (
+        {rows.map(({ projectId, quotation, said, place, mark }) => (
           <tr key={quotation.id}>
             <td>
               <div className={styles.marks}>
@@ -52,7 +53,7 @@ export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => 
                 )}
               </LongText>
             </td>
-            <td>{who}</td>
+            <td>{personSaying(said)}</td>
             <td>
               <Link
                 to={editorAddress(projectId, quotation.transcript_id, {

@@ -2,21 +2,35 @@ import { sameName } from '../../shared/plain/sameName'
 import { isStandInName } from '../../shared/speakers/isStandInName'
 import { participantSpeaker } from '../../shared/speakers/participantSpeaker'
 import { type SpokenWords, spokenWords } from '../../shared/speakers/spokenWords'
-import type { ProjectMeta, TranscriptMeta } from '../../shared/study/projectRecords'
+import { voiceRoles } from '../../shared/speakers/voiceRoles'
+import type { NamedInterview, ProjectMeta, TranscriptMeta } from '../../shared/study/projectRecords'
 import { logFailure } from './logFailure'
 import { listSpokenWords, replaceSpeakers } from './speakers'
 import { loadTranscript, participantInFile } from './transcriptDocuments'
 
-/** Who answers in an interview: whom it names, or else the voice that can only be theirs; empty for nobody known. */
-export function participantIn(
+/**
+ * Who answers in an interview, and who asks, given the names of whoever may have. The participant is whom it names,
+ * or else the voice that can only be theirs; empty for nobody known.
+ */
+export function peopleIn(
   study: Pick<ProjectMeta, 'participant_pseudonym'>,
   { project_id, id }: TranscriptMeta,
-  askers: readonly string[],
-): string {
+  names: readonly string[],
+): Pick<NamedInterview, 'participant' | 'askers'> {
+  const voices = voicesIn(project_id, id)
   const named = participantInFile(project_id, id).trim()
   // What a study calls every new participant tells nobody apart.
   const isGiven = !isStandInName(named) && !sameName(named, study.participant_pseudonym)
-  return isGiven ? named : participantSpeaker(voicesIn(project_id, id), askers)
+  const participant = isGiven ? named : participantSpeaker(voices, names)
+  // However little they say, and even if they are called "Q", the participant doesn't ask.
+  const roles = voiceRoles(
+    voices.map((voice) =>
+      sameName(voice.speaker, participant) ? { ...voice, speaker: 'Participant' } : voice,
+    ),
+    names,
+  )
+  const askers = [...roles.keys()].filter((label) => roles.get(label) === 'interviewer')
+  return { participant, askers }
 }
 
 function voicesIn(projectId: string, transcriptId: string): SpokenWords[] {
