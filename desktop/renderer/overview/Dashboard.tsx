@@ -18,7 +18,7 @@ import { useBackup } from '../projects/useBackup'
 import { SupervisionLine } from '../records/supervision/SupervisionLine'
 import { loadStudioSession } from '../studio/studioSession'
 import { ReadState } from '../study/ReadState'
-import { useDiary, usePassageCounts, useProject, useStudyContext } from '../study/useStored'
+import { useDiary, usePassageCounts, useProject } from '../study/useStored'
 import styles from './Dashboard.module.css'
 import { DashboardHeader } from './DashboardHeader'
 import { LatestReflection } from './LatestReflection'
@@ -27,6 +27,7 @@ import { ProjectTodo } from './ProjectTodo'
 import { ResumeCard } from './ResumeCard'
 import { StudyAtAGlance } from './StudyAtAGlance'
 import { suggestedSteps } from './suggestedSteps'
+import { useOverviewRead } from './useOverviewRead'
 import { useOverviewSummary } from './useOverviewSummary'
 import { useProjectActions } from './useProjectActions'
 import { useReflections } from './useReflections'
@@ -52,12 +53,8 @@ function Opening({ projectId }: { projectId: string }) {
 function Overview({ project }: { project: ProjectDetailForScreens }) {
   const { id: projectId, transcripts } = project
   const study = useProject(projectId)
-  const counted = usePassageCounts(projectId)
-  const passages = counted.value
-  // A damaged file would pass for an empty one.
-  const unread = [useStudyContext(projectId), useDiary(projectId), counted].filter(
-    ({ error }) => error !== undefined,
-  )
+  const passages = usePassageCounts(projectId).value
+  const { isRead, damaged } = useOverviewRead(projectId)
   const summary = useOverviewSummary(project)
   const reflections = useReflections(projectId)
   const { error, setError, change } = useListError()
@@ -80,7 +77,7 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
       />
       <div {...steady} className={section.sections}>
         <ReadState of={[study]} waiting="Opening project…" />
-        {unread.length > 0 && <ReadState of={unread} waiting="" />}
+        {damaged.length > 0 && <ReadState of={damaged} waiting="" />}
         {error.text && <ListError key={error.count} text={error.text} />}
         {backup.isSaving && <Waiting>Saving a backup. You can keep working meanwhile.</Waiting>}
         {actions.isCopying && (
@@ -95,30 +92,36 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
             <Link to={`/projects/${projectId}/pseudonyms`}>Add the names again</Link>
           </Notice>
         )}
-        <div className={styles.standing}>
-          <ResumeCard
-            project={project}
-            interview={interview}
-            analysed={interview !== undefined && (passages?.[interview.id] ?? 0) > 0}
-            themeNames={summary?.themeNames}
-            adding={adding}
-            spine={spine}
-          />
-          <LedgerLine project={project} summary={summary} reflections={reflections?.length} />
-          <SupervisionLine projectId={projectId} />
-        </div>
-        <StudyAtAGlance projectId={projectId} />
-        <div className={styles.columns}>
-          <ParticipantsPanel
-            project={project}
-            currentId={interview?.id}
-            spine={spine}
-            change={change}
-            adding={adding}
-            onError={setError}
-          />
-          <NextAndLatest project={project} passages={passages} reflections={reflections} />
-        </div>
+        {isRead ? (
+          <>
+            <div className={styles.standing}>
+              <ResumeCard
+                project={project}
+                interview={interview}
+                analysed={interview !== undefined && (passages?.[interview.id] ?? 0) > 0}
+                themeNames={summary?.themeNames}
+                adding={adding}
+                spine={spine}
+              />
+              <LedgerLine project={project} summary={summary} reflections={reflections?.length} />
+              <SupervisionLine projectId={projectId} />
+            </div>
+            <StudyAtAGlance projectId={projectId} />
+            <div className={styles.columns}>
+              <ParticipantsPanel
+                project={project}
+                currentId={interview?.id}
+                spine={spine}
+                change={change}
+                adding={adding}
+                onError={setError}
+              />
+              <NextAndLatest project={project} passages={passages} reflections={reflections} />
+            </div>
+          </>
+        ) : (
+          <Waiting>Opening project…</Waiting>
+        )}
       </div>
     </Page>
   )
