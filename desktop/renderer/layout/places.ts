@@ -31,7 +31,7 @@ export const projectPlaces = (projectId: string): readonly Place[] => [
     path: `/projects/${projectId}/studio`,
     name: 'Analysis',
     icon: 'analysis',
-    leadsTo: /^\/projects\/[^/]+\/(codebook|themes)$/,
+    leadsTo: /^\/projects\/[^/]+\/(codebook|themes|quotes|context|memos)$/,
   },
   { path: `/projects/${projectId}/diary`, name: 'Reflexive diary', icon: 'book' },
   { path: `/projects/${projectId}/export`, name: 'Exports', icon: 'export' },
