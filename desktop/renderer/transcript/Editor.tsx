@@ -1,7 +1,6 @@
 import { memo, useEffect, useMemo, useState } from 'react'
 import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
-import { Notice } from '../frame/controls/Notice'
 import { Page } from '../frame/Page'
 import { useSaveState } from '../frame/saving/useSaveState'
 import { useNamesShown } from '../pseudonyms/useNamesShown'
@@ -15,6 +14,7 @@ import { EditorTools } from './EditorTools'
 import { EditorTop } from './EditorTop'
 import { FurtherPlaces } from './FurtherPlaces'
 import { LineDesk } from './LineDesk'
+import { NoSound } from './NoSound'
 import type { OpenTranscript } from './OpenTranscript'
 import { PassageTools } from './PassageTools'
 import { Sheet } from './Sheet'
@@ -87,12 +87,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
         )}
       </EditorTop>
       <div className={styles.around}>
-        {!src && (
-          <Notice tone="warn">
-            Audio playback is unavailable for this transcript (the audio file could not be found or
-            read).
-          </Notice>
-        )}
+        {!src && <NoSound isTextOnly={interview?.audio_file_id === null} />}
         <EditorTools
           {...screen}
           panels={panels}

@@ -227,3 +227,9 @@ test('the pseudonymised view tells nobody’s real name', async () => {
   await button('Show original').click()
   await expect.element(line(1)).toHaveValue('Ruth knew.')
 })
+
+test('an interview that came without a recording lacks nothing', async () => {
+  openTranscriptEditor()
+  await expect.element(page.getByText('Text-only interview.')).toBeVisible()
+  await expect.element(page.getByText('Audio playback is unavailable')).not.toBeInTheDocument()
+})

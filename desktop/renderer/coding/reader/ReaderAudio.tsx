@@ -2,6 +2,7 @@ import { useDeferredValue, useMemo } from 'react'
 import { AudioPlayer } from '../../audio/AudioPlayer'
 import { type AudioMark, buildAudioMarks } from '../../audio/audioMarks'
 import type { PlayerVoice } from '../../audio/PlayerVoice'
+import { TEXT_ONLY } from '../../audio/textOnlyWords'
 import { usePlayerVoice } from '../../audio/usePlayerVoice'
 import text from '../../frame/controls/text.module.css'
 import { useSilence } from '../SourceAudio'
@@ -31,11 +32,7 @@ export function ReaderAudio(props: ReaderAudioProps) {
   }, [extracts, caseId, doc, codes, paint])
   useSilence(!src)
   if (!src) {
-    return (
-      <p className={`${styles.dock} ${text.small}`}>
-        Text-only interview. No audio recording is linked to this source.
-      </p>
-    )
+    return <p className={`${styles.dock} ${text.small}`}>{TEXT_ONLY}</p>
   }
   return (
     <div className={styles.dock}>
