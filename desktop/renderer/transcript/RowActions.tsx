@@ -47,6 +47,8 @@ export const RowAction = ({ icon, label, shortcut, onClick, ...button }: RowActi
     className={styles.action}
     aria-label={shortcut ? `${label} (${shortcut})` : label}
     aria-keyshortcuts={shortcut && announcedKeys(shortcut)}
+    // Whoever writes in the row goes on writing.
+    onMouseDown={(event) => event.preventDefault()}
     // The line, or the place of its tools, is another one after the first click.
     onClick={firstClick(onClick)}
   >

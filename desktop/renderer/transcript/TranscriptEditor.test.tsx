@@ -197,13 +197,15 @@ test('highlighted words that were let go of are not offered again when their lin
   await expect.element(button('Annotate')).not.toBeInTheDocument()
 })
 
-test('a double click splits a line once', async () => {
+test('a double click splits a line once, and leaves the caret in it', async () => {
   openTranscriptEditor()
   await line(2).click()
   await userEvent.keyboard('{Home}{ArrowRight>9}')
   await userEvent.dblClick(button(`Split at cursor (${SPLIT_SHORTCUT})`))
   await expect.element(line(3)).toHaveValue('a kettel.')
   expect(line(4).query()).toBeNull()
+  await userEvent.keyboard(' her')
+  await expect.element(line(2)).toHaveValue('I bought her')
 })
 
 test('the pseudonymised view tells nobody’s real name', async () => {
