@@ -94,17 +94,6 @@ export function ArrangedSheet(props: ArrangedSheetProps) {
           ))}
         </g>
       </svg>
-      {inOrder(links, ({ link, source, target }) => {
-        const label = labels[`rel:${link.source}>${link.target}`]
-        if (!link.bend || !label) return null
-        const { x, y } = middleOf(link, source, target)
-        const size = { fontSize: Math.max(5, 12 * scale), maxWidth: 230 * scale }
-        return (
-          <p className={styles.relation} dir="auto" style={{ ...place(x, y), ...size }}>
-            {label}
-          </p>
-        )
-      })}
       {inOrder(snapshot.nodes, (node) => (
         <div
           className={styles.node}
@@ -119,6 +108,17 @@ export function ArrangedSheet(props: ArrangedSheetProps) {
           <span dir="auto">{labels[node.id]}</span>
         </div>
       ))}
+      {inOrder(links, ({ link, source, target }) => {
+        const label = labels[`rel:${link.source}>${link.target}`]
+        if (!link.bend || !label) return null
+        const { x, y } = middleOf(link, source, target)
+        const size = { fontSize: Math.max(5, 12 * scale), maxWidth: 128 * scale }
+        return (
+          <p className={styles.relation} dir="auto" style={{ ...place(x, y), ...size }}>
+            <span>{label}</span>
+          </p>
+        )
+      })}
     </MapSheet>
   )
 }

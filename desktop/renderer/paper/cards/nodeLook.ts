@@ -44,16 +44,22 @@ export function nodeLook(
   const { id, kind, colour, participant } = node
   const isSmall = kind === 'es' || kind === 'code'
   const [fill, border, borderStyle, width] = KIND[kind] ?? KIND.theme
+  const fontSize = sizeOfWords(node, words, scale) * scale
   const look = {
     padding: Math.max(1.5, 10 * scale),
-    borderRadius: isRound(node) ? '50%' : kind === 'code' ? (node.h * scale) / 2 : 12 * scale,
-    fontFamily: kind === 'code' || kind === 'case' ? 'var(--map-labels)' : undefined,
-    fontSize: Math.max(5, sizeOfWords(node, words, scale) * scale),
+    borderRadius: isRound(node) ? '50%' : 12 * scale,
+    fontFamily: kind === 'case' ? 'var(--map-labels)' : undefined,
+    fontSize: Math.max(5, fontSize),
     fontWeight: isSmall ? 400 : 600,
     background: fill,
     borderColor: border,
     borderStyle,
     borderWidth: Math.max(0.5, width * scale),
+    ...(kind === 'code' && {
+      // Its frame was measured for its name in the face of the page.
+      ...{ padding: `0 ${10 * scale}px`, fontFamily: 'var(--font-sans)', fontSize },
+      borderRadius: (node.h * scale) / 2,
+    }),
   }
   const hue = kind === 'theme' ? hues.get(id) : undefined
   if (hue) {
