@@ -30,7 +30,7 @@ export function StudioBody(parts: StudioParts) {
     return name ?? main.current ?? undefined
   })
   return (
-    <div data-fills="" className={styles.studio}>
+    <div data-fills="" data-evidence={evidence && ''} className={styles.studio}>
       {!desk.showIpa && <Navigator desk={desk} />}
       <section ref={main} aria-label="Analysis workspace" tabIndex={-1} className={styles.main}>
         <SelectedPage {...parts} />
