@@ -198,7 +198,7 @@ class Exports(WorkerTest):
                     "heading": "Days",
                     "meta": "Of two people",
                     "subthemes": subthemes,
-                    "notes": [["Memo", "Look again"], ["Empty", ""]],
+                    "notes": [["Memo", "Look again\n\nAnd again"], ["Empty", ""]],
                     "evidence": [paragraph],
                     "closing_notes": [["Literature", "None yet"], ["Empty", ""]],
                     "themes": [{"name": "One day", "participant": "Nora", "evidence": [quotation]}],
@@ -207,7 +207,7 @@ class Exports(WorkerTest):
         }
         shared = ["Group themes at a glance", "Days", "Contributing participants: Nora", "One day"]
         shared += ["Group theme", "Days", "Of two people", "Subthemes", "Late (divergent): One day"]
-        shared += ["Memo: Look again", "Between them.", "Literature", "None yet", "One day: Nora"]
+        shared += ["Memo: Look again", "And again", "Between them.", "Literature", "None yet", "One day: Nora"]
         shared += ["It has a date"]
         styled = self.study_as("analysis", findings)
         self.assertEqual(styled[4:-4], shared)
@@ -215,6 +215,15 @@ class Exports(WorkerTest):
         plain = self.study_as("analysis", findings, "--plain")
         self.assertEqual(plain[2], "Findings of the study")
         self.assertEqual(plain[3:], [*shared, "“Glad.” (Nora, Interview 01, line 4)", "So", "so."])
+
+    def test_a_unit_stays_with_its_quotation_where_a_page_ends(self) -> None:
+        unit = {"heading": "Line 4", "notes": [["Categories", "Days"], ["Scope", "Included"]]}
+        unit |= {"evidence": [{"quote": "Glad."}], "stays_together": True}
+        self.study_as("analysis", {"sections": [unit]})
+        *_, categories, scope, quotation, _ = docx.Document(str(self.output)).paragraphs
+        self.assertEqual(quotation.text, "“Glad.”")
+        self.assertTrue(categories.paragraph_format.keep_with_next)
+        self.assertTrue(scope.paragraph_format.keep_with_next)
 
     def test_group_themes_name_their_sources(self) -> None:
         quotation = {

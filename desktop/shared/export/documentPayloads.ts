@@ -90,6 +90,8 @@ export interface AnalysisSection {
   heading: string
   meta?: string
   notes?: LabelledText[]
+  /** No page ends between its notes and the quotation after them. */
+  stays_together?: boolean
   subthemes?: SubthemeSummary[]
   evidence?: EvidenceRow[]
   themes?: ThemeEvidenceBlock[]

@@ -1,10 +1,13 @@
 """What a study found: its themes or sections, each with its notes and its evidence."""
 
+from docx.text.paragraph import Paragraph
+
 from kelpwick_worker.documents.cover import About, open_document
 from kelpwick_worker.documents.pages import Pages
 from kelpwick_worker.documents.pieces import Words
 from kelpwick_worker.documents.quotations import (
     add_evidence,
+    add_lines,
     add_plain_quotation,
     add_source,
     citation,
@@ -37,13 +40,13 @@ def _add_section(pages: Pages, about: About, section: Record) -> None:
     if section.get("meta"):
         pages.add("Remark", section["meta"])
     _add_subthemes(pages, section)
-    _add_notes(pages, section.get("notes", []))
+    for paragraph in _add_notes(pages, section.get("notes", [])):
+        paragraph.paragraph_format.keep_with_next = section.get("stays_together")
     add_evidence(pages, about, section.get("evidence", []))
     for name, text in section.get("closing_notes", []):
         if text:
             pages.add("Heading 3", name)
-            for paragraph in text.split("\n"):
-                pages.add("Normal", paragraph)
+            add_lines(pages, text)
     for theme in section.get("themes", []):
         pages.add("Heading 2", ": ".join(filter(None, [theme["name"], theme.get("participant")])))
         if theme.get("summary"):
@@ -107,7 +110,9 @@ def _subtheme(subtheme: Record) -> str:
     return ": ".join(filter(None, [name, ", ".join(subtheme.get("pets", []))]))
 
 
-def _add_notes(pages: Pages, notes: list) -> None:
-    for name, text in notes:
-        if text:
-            pages.add("Normal", Words(f"{name}: ", bold=True), text)
+def _add_notes(pages: Pages, notes: list) -> list[Paragraph]:
+    return [
+        paragraph
+        for name, text in notes
+        for paragraph in add_lines(pages, text, Words(f"{name}: ", bold=True))
+    ]

@@ -90,6 +90,16 @@ def add_source(pages: Pages, about: About, item: Record, indent: float, theme: s
     pages.add("Source", *picture_of(participant, about, 0.42), place, indent=indent)
 
 
+def add_lines(pages: Pages, text: str | None, *label: Words) -> list[Paragraph]:
+    """What somebody wrote, a paragraph for each line; the first begins with the label."""
+    paragraphs = []
+    for line in (text or "").split("\n"):
+        if line.strip():
+            paragraphs.append(pages.add("Normal", *label, line))
+            label = ()
+    return paragraphs
+
+
 def add_evidence(pages: Pages, about: About, items: list[Record], indent: float = 0) -> None:
     """Each quotation under the statement it supports, with what the researcher wrote about it."""
     for item in items:
@@ -103,6 +113,4 @@ def add_evidence(pages: Pages, about: About, items: list[Record], indent: float 
             words = Words(item["quote"], fill=colour_code(item["fill"]) if shaded else "")
             pages.add("Quote", "“", words, "”", indent=indent)
             add_source(pages, about, item, indent)
-        for paragraph in (item.get("commentary") or "").split("\n"):
-            if paragraph:
-                pages.add("Normal", paragraph)
+        add_lines(pages, item.get("commentary"))

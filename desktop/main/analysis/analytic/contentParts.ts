@@ -47,16 +47,17 @@ export function* contentParts(
     ['Reviewed, included units', String(contentCountedUnits(state))],
   ])
   const categories = byId(state.categories)
-  for (const [id, unit] of Object.entries(state.units)) {
+  for (const [id, coded] of Object.entries(state.units)) {
     const notes: LabelledText[] = [
-      ['Categories', namesOf(unit.categoryIds, categories, 'Unavailable category')],
-      ['Condensed meaning / note', unit.summary],
-      ['Review', contentUnitStatus(unit)],
-      ['Scope', unit.excluded ? 'Excluded' : 'Included'],
+      ['Categories', namesOf(coded.categoryIds, categories, 'Unavailable category')],
+      ['Condensed meaning / note', coded.summary],
+      ['Review', contentUnitStatus(coded)],
+      ['Scope', coded.excluded ? 'Excluded' : 'Included'],
     ]
     const { transcript, line } = chosenQuotation(document, id)
     const heading = `${transcript || 'Interview'}, line ${line}`
-    yield { kicker: 'Content unit', ...section(document, heading, notes, [id]) }
+    const unit = section(document, heading, notes, [id])
+    yield { kicker: 'Content unit', stays_together: true, ...unit }
   }
 }
 

@@ -72,9 +72,11 @@ export const subthemeParas = (subthemes: readonly Subtheme[] = []): PaperParagra
     : []
 
 export const notesParas = (notes: readonly LabelledText[] = []): PaperParagraph[] =>
-  notes
-    .filter(([, text]) => text)
-    .map(([name, text]) => para([words(`${name}: `, { bold: true }), words(text)]))
+  notes.flatMap(([name, text]) =>
+    bodyLines(text).map((line, at) =>
+      at > 0 ? line : { ...line, runs: [words(`${name}: `, { bold: true }), ...line.runs] },
+    ),
+  )
 
 /** For plain pages: where a quotation is from, in brackets. */
 export function citation({ participant, transcript, line, timestamp }: Place): string {

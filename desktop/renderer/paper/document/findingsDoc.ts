@@ -73,7 +73,7 @@ const sectionParas = (section: AnalysisSection, looks: Looks): PaperParagraph[] 
   para(words(section.heading), 'h1', section.kicker ? { before: looks.spaceUnderKicker } : {}),
   ...(section.meta ? [looks.remark(section.meta)] : []),
   ...subthemeParas(section.subthemes),
-  ...notesParas(section.notes),
+  ...notesParas(section.notes).map((note) => ({ ...note, keepWithNext: section.stays_together })),
   ...looks.evidence(section.evidence, 0),
   ...(section.closing_notes ?? []).flatMap(([name, text]) =>
     text ? [para(words(name), 'h3'), ...bodyLines(text)] : [],

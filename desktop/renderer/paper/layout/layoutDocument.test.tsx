@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest'
-import type { ExportTranscript } from '../../../shared/export/documentPayloads'
+import type {
+  AnalysisSection,
+  ExportTranscript,
+  LabelledText,
+} from '../../../shared/export/documentPayloads'
 import { DEFAULT_EXPORT_STYLE } from '../../../shared/export/exportStyle'
 import type { PaperSource } from '../../../shared/paper/paper'
 import { makePaperSource } from '../../../testing/makePaperSource'
@@ -74,5 +78,30 @@ test('a page of the analysis table never begins with a name whose words are on t
       [...host.querySelectorAll('td:first-child')].map((cell) => cell.textContent),
     )
     expect(sources).toHaveLength(turns.length + 1)
+  }
+})
+
+test('a content unit is on one page with its quotation', async () => {
+  const unit = (line: number): AnalysisSection => ({
+    kicker: 'Content unit',
+    heading: `Interview 01, line ${line}`,
+    notes: [
+      ['Categories', 'Waiting'],
+      ['Condensed meaning / note', 'Sits by the window.'],
+      ['Review', 'Reviewed'],
+      ['Scope', 'Included'],
+    ],
+    stays_together: true,
+    evidence: [{ quote: 'I sat there.', participant: 'Maya', line }],
+  })
+  const units = Array.from({ length: 20 }, (_, at) => unit(at + 1))
+  // What comes first moves the ends of the pages, a line at a time.
+  for (const lines of [1, 2, 3, 4, 5, 6, 7, 8]) {
+    const notes: LabelledText[] = [['Analysis', 'They wait.\n'.repeat(lines)]]
+    const data = { title: 'Tides', sections: [{ heading: 'Account', notes }, ...units] }
+    const { pages } = await draw(makePaperSource([], { variant: 'analysis', data }), {})
+    for (const page of pages.map((blocks) => JSON.stringify(blocks))) {
+      expect(page.split('I sat there.')).toHaveLength(page.split('Content unit').length)
+    }
   }
 })

@@ -82,8 +82,8 @@ const keepsWithNext = (block: PaperBlock): boolean =>
   isHeading(block) ||
   (block.type === 'para' && block.para.keepWithNext === true)
 
-/** Blocks that are looked at together: a theme's kicker, heading and remark with what they introduce. */
-const LONGEST_CHAIN = 4
+/** Blocks that are looked at together: a content unit's kicker, heading and notes with its quotation. */
+const LONGEST_CHAIN = 8
 
 /** What a block needs to begin on a page, with those that it has to be together with. */
 function leastRoom(
