@@ -39,22 +39,27 @@ def _notes(transcript: Record, shown: Shown) -> dict[str, list[str]]:
 
     for folder in ["codes", "themes"]:
         written = {about["name"]: about["paragraphs"] for about in transcript.get(folder) or []}
-        named: dict[str, list[Record]] = defaultdict(list)
+        named: dict[str, list[str]] = defaultdict(list)
         for segment in segments:
             for name in segment.get(folder) or []:
-                named[name].append(segment)
-        for name, own in named.items():
+                passages = segment.get("passages") or []
+                own = [passage["words"] for passage in passages if name in passage[folder]]
+                # Earlier versions named codes on the turn alone: then all of it is meant.
+                for words in dict.fromkeys(own or [shown.text(segment)]):
+                    named[name].append(_quotation(words, segment, transcript_note, shown))
+        for name, quotations in named.items():
             notes[_free_path(folder, name, notes)] = [
                 f"# {name}",
                 *written.get(name, []),
-                *(_quotation(segment, transcript_note, shown) for segment in own),
+                *quotations,
             ]
 
     memos = [segment for segment in segments if segment.get("memo")]
     if memos:
         notes["Memos"] = ["# Memos"]
         for segment in memos:
-            notes["Memos"] += [_quotation(segment, transcript_note, shown), segment["memo"]]
+            quotation = _quotation(shown.text(segment), segment, transcript_note, shown)
+            notes["Memos"] += [quotation, segment["memo"]]
     return {"Overview": _overview(transcript, list(notes)), **notes}
 
 
@@ -93,13 +98,13 @@ def _anchor(segment: Record) -> str:
     return f"^line-{segment['line_number']}"
 
 
-def _quotation(segment: Record, transcript: str, shown: Shown) -> str:
-    words = shown.text(segment).replace("\n", "\n> ")
+def _quotation(words: str, segment: Record, transcript: str, shown: Shown) -> str:
+    said = words.replace("\n", "\n> ")
     place = f"line {segment['line_number']}" if shown.lines else "in the transcript"
     link = f"[[{transcript}#{_anchor(segment)}|{place}]]"
     time = timestamp(segment["start"]) if shown.times else ""
     speaker = shown.speaker(segment) if shown.speakers else ""
-    return f"> “{words}”\n>\n> {joined(speaker, link, time)}"
+    return f"> “{said}”\n>\n> {joined(speaker, link, time)}"
 
 
 def _free_path(folder: str, title: str, taken: dict[str, Any]) -> str:

@@ -286,6 +286,23 @@ class Exports(WorkerTest):
         files = [path for path in folder.rglob("*") if path.is_file()]
         return {path.relative_to(folder).as_posix(): path.read_text("utf-8") for path in files}
 
+    def test_notes_quote_the_words_that_a_code_or_a_theme_is_about(self) -> None:
+        passages = [
+            {"words": "Rosa was glad", "codes": ["Joy"], "themes": []},
+            {"words": "that day", "codes": ["Joy"], "themes": ["One day"]},
+        ]
+        spoken = SPOKEN | {"codes": ["Joy", "Kept"], "themes": ["One day"], "passages": passages}
+        self.write("transcript.json", {"project_title": "A study", "segments": [spoken]})
+        notes = self.notes("--no-timestamps", "--no-speakers")
+        source = "\n>\n> [[Transcript#^line-1|line 1]]\n"
+        self.assertEqual(
+            notes["codes/Joy.md"],
+            f"# Joy\n\n> “Rosa was glad”{source}\n> “that day”{source}",
+        )
+        self.assertEqual(notes["themes/One day.md"], f"# One day\n\n> “that day”{source}")
+        self.assertIn("😀 Rosa was glad", notes["codes/Kept.md"])
+        self.assertIn("## Themes\n\n- [[themes/One day|One day]]", notes["Overview.md"])
+
     def test_notes_stay_in_their_folder_and_link_to_the_line(self) -> None:
         notes = self.notes()
         self.assertEqual(

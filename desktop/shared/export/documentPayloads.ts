@@ -4,7 +4,7 @@ import type { TranscriptDocument, TranscriptSegment } from '../transcript/transc
 
 export interface ExportTranscript extends Omit<TranscriptDocument, 'segments'> {
   segments: ExportSegment[]
-  /** What is written about the codes and themes that its turns name. */
+  /** What is written about the codes and themes that its turns name, personal themes among them. */
   codes?: WrittenAbout[]
   themes?: WrittenAbout[]
 }
@@ -16,8 +16,10 @@ interface WrittenAbout {
 
 /** The times of its words are left out: no document shows them, and they are most of an interview. */
 export interface ExportSegment extends Omit<TranscriptSegment, 'words'> {
-  /** The themes of coding, which `theme` names joined by "; ". */
+  /** The themes of coding, which `theme` names joined by "; ", and the personal ones. */
   themes?: string[]
+  /** The words in it that codes and themes are about. */
+  passages?: { words: string; codes: string[]; themes: string[] }[]
   /** Names of personal and group themes, joined by "; ". */
   pet: string
   get: string

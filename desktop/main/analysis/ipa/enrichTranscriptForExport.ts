@@ -26,7 +26,7 @@ import { withOriginalNames } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
 import { listCodes } from '../coding/codes'
-import { isThemed, type TextFilter, textFilter } from '../coding/exportAnnotations'
+import { isThemed, quotedWords, type TextFilter, textFilter } from '../coding/exportAnnotations'
 import { sourceEvidenceReader } from '../coding/sourceEvidence'
 import { listThemes } from '../coding/themes'
 import { distinctNames } from '../studio/distinctNames'
@@ -53,7 +53,8 @@ export function enrichTranscriptForExport(
 ): ExportTranscript {
   const anonymised = names !== undefined
   const filter = textFilter(names)
-  const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
+  const { pets } = listIpa(projectId)
+  const groups = new Map(pets.map(({ name, get }) => [name, get]))
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
   const study = withOriginalNames(getProjectDetail(projectId))
   const participant = study.transcripts.find(({ id }) => id === transcriptId)?.participant
@@ -71,13 +72,20 @@ export function enrichTranscriptForExport(
     participant_pseudonym: filter(participant),
     segments: document.segments.map((turn) => enrichTurn(turn, byTurn.get(turn) ?? [], enrichment)),
     codes: codesOf(shown, codes).map(({ name, memo }) => about(name, [memo])),
-    themes: listThemes(projectId)
-      .filter(({ name }) => themes.includes(name))
-      .map(({ name, description, memo }) => {
-        const linked = codes.filter(({ linked_theme }) => linked_theme === name)
-        const names = linked.map((code) => code.name).join(', ')
-        return about(name, [description, memo, names && `Codes: ${names}`])
-      }),
+    themes: [
+      ...listThemes(projectId)
+        .filter(({ name }) => themes.includes(name))
+        .map(({ name, description, memo }) => {
+          const linked = codes.filter(({ linked_theme }) => linked_theme === name)
+          const names = linked.map((code) => code.name).join(', ')
+          return about(name, [description, memo, names && `Codes: ${names}`])
+        }),
+      ...pets
+        .filter(({ name }) => shown.some(({ pet }) => pet === name))
+        .map(({ name, summary, memo, get }) =>
+          about(name, [summary, memo, get && `Group theme: ${get}`]),
+        ),
+    ],
   }
 }
 
@@ -127,7 +135,8 @@ function enrichTurn(
     conceptual_notes: filter(turn.conceptual_notes),
     memo: filter(memos.join('\n')),
     theme: themes.join('; '),
-    themes,
+    themes: distinctNames([...themes, ...pets.map(filter)]),
+    passages: passagesIn(turn, annotations, enrichment),
     codes: distinctNames([...(turn.codes ?? []), ...applied]).map(filter),
     experiential_statement: [...statements.map(({ text }) => text), own].filter(Boolean).join('\n'),
     pet: filter(distinctNames(pets).join('; ')),
@@ -136,6 +145,23 @@ function enrichTurn(
     highlights: shown.flatMap(({ highlight }) => highlight ?? []),
     in_quote_bank: annotations.some((annotation) => annotation.in_quote_bank),
   }
+}
+
+function passagesIn(
+  { text }: Pick<TranscriptSegment, 'text'>,
+  annotations: readonly Annotation[],
+  { codes, filter }: Enrichment,
+): ExportSegment['passages'] {
+  return annotations.flatMap((extract) => {
+    const span = resolveStatementSpan(extract, text)
+    return span
+      ? {
+          words: filter(quotedWords(text, span.start, span.end, filter)),
+          codes: codesOf([extract], codes).map(({ name }) => filter(name)),
+          themes: distinctNames([...themesOf([extract], codes), extract.pet]).map(filter),
+        }
+      : []
+  })
 }
 
 /** One that only the turn itself holds stands below those on chosen words, without a colour. */

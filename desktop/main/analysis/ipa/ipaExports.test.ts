@@ -289,6 +289,22 @@ test('an interview for documents marks the statements in the words it shows', ()
   expect(enrich(listPseudonyms(project))[0]?.highlights).toMatchObject([{ start: 12, end: 20 }])
 })
 
+test('personal themes go along with an interview, each with its words', () => {
+  const names = listPseudonyms(project)
+  const { segments, themes } = enrichTranscriptForExport(project, 'Ann', words, names)
+  expect(themes).toEqual([
+    { name: 'Loss', paragraphs: ['Zoe Hill is missed.', 'Group theme: Change'] },
+  ])
+  expect(segments[0]).toMatchObject({
+    themes: ['Loss'],
+    passages: [
+      { words: 'Zoe Hill', themes: ['Loss'] },
+      { words: 'waited', themes: ['Loss'] },
+      { words: 'waited', themes: ['Loss'] },
+    ],
+  })
+})
+
 test('blanks around a turn make no part of it of a statement on all that was said', async () => {
   const eve = makeDocument({ text: ' So it went. ' })
   addInterview(project, 'Eve', eve)
