@@ -1,12 +1,13 @@
 """Speech recognition with a Whisper model in the CTranslate2 layout."""
 
+import copy
 import os
 from pathlib import Path
 from typing import Any, Iterator
 
 import numpy as np
 
-from kelpwick_worker.languages import KnownLanguages, spoken_instead
+from kelpwick_worker.languages import Chances, KnownLanguages, heard_at_places, spoken_instead
 from kelpwick_worker.recording import SPEECH_RATE
 from kelpwick_worker.speech_pieces import speech_pieces
 from kelpwick_worker.step import StepError
@@ -66,6 +67,7 @@ class _Listener:
     ) -> None:
         self._speech_parts = library.vad.get_speech_timestamps
         self._model = model
+        self._unbiased = copy.copy(model)
         self._pipeline = library.BatchedInferencePipeline
         self._language = None if language == "auto" else language
         self._result = result
@@ -75,24 +77,24 @@ class _Listener:
     def words(self, recording: Path) -> Iterator[Word]:
         is_compared = not self._language or not self._model.model.is_multilingual
         for begin, speech in speech_pieces(recording, MINUTES_AT_ONCE):
-            if not self._speech_parts(speech):
+            parts = self._speech_parts(speech)
+            if not parts:
                 continue  # Asked for the language of silence, some versions of the library fail.
+            if not self._language:
+                self._model.model.in_doubt(lambda: self._languages(speech, parts))
             if not is_compared:
-                self._compare_language(speech)
+                instead = spoken_instead(self._languages(speech, parts), self._language)
+                if instead:
+                    self._result["spoken_instead"] = instead
                 is_compared = True
             yield from _later(begin, self._all_words(speech))
             if not self._language:
                 self._result["language"] = self._model.model.heard_most()
 
-    def _compare_language(self, speech: np.ndarray) -> None:
-        instead = spoken_instead(self._model, self._spoken(speech), self._language)
-        if instead:
-            self._result["spoken_instead"] = instead
-
-    def _spoken(self, speech: np.ndarray) -> np.ndarray:
+    def _languages(self, speech: np.ndarray, parts: list[dict[str, int]]) -> list[Chances]:
         """Without the pauses."""
-        parts = [speech[part["start"] : part["end"]] for part in self._speech_parts(speech)]
-        return np.concatenate([speech[:0], *parts])
+        spoken = [speech[part["start"] : part["end"]] for part in parts]
+        return heard_at_places(self._unbiased, np.concatenate(spoken))
 
     def _all_words(self, speech: np.ndarray, is_again: bool = False) -> Iterator[Word]:
         """What is left out is listened to by itself, and then each statement that is still left out.

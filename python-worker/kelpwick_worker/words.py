@@ -1,5 +1,6 @@
 """From single recognised words to the lines of an interview."""
 
+import re
 import uuid
 from typing import Any, Iterable, Iterator, NamedTuple
 
@@ -8,6 +9,8 @@ PAUSE = 0.35
 """Seconds of silence after which somebody else may be speaking, in quick talk too."""
 LONGEST_LINE = 60
 """Words, for languages and speakers without full stops."""
+WITHOUT_BLANKS = re.compile(r"[\u0e00-\u0fff\u1000-\u109f\u1780-\u17ff\u2e80-\ua4cf\uff00-\uffef]")
+"""Letters of Thai, Burmese, Khmer, Chinese or Japanese, whose words stand side by side."""
 
 
 class Word(NamedTuple):
@@ -31,16 +34,23 @@ def lines(words: Iterable[Word]) -> Iterator[list[Word]]:
     """Cuts at sentences and pauses, so that a line holds one voice; the application joins turns."""
     line: list[Word] = []
     for word in words:
-        if line and (
-            word.start - line[-1].end >= PAUSE
-            or line[-1].text.rstrip("\"'”’»)").endswith(SENTENCE_ENDS)
-            or len(line) >= LONGEST_LINE
-        ):
+        if line and _ends_before(word, line):
             yield line
             line = []
         line.append(word)
     if line:
         yield line
+
+
+def _ends_before(word: Word, line: list[Word]) -> bool:
+    last = line[-1]
+    if not (word.text[:1].isspace() or WITHOUT_BLANKS.search(last.text[-1:] + word.text[:1])):
+        return False  # Beside Chinese, "What's" is recognised as two words.
+    return (
+        word.start - last.end >= PAUSE
+        or last.text.rstrip("\"'”’»)").endswith(SENTENCE_ENDS)
+        or len(line) >= LONGEST_LINE
+    )
 
 
 def segment(number: int, line: list[Word]) -> dict[str, Any]:

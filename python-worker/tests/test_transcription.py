@@ -144,6 +144,24 @@ class Transcription(WorkerTest):
         heard = [languages[0][0] for languages in model.detect_language(chances)]
         self.assertEqual(heard, ["en", "de", "de"])
 
+    def test_far_voices_keep_the_language_that_the_recording_is_in(self) -> None:
+        far = {"cy": 0.6, "en": 0.4}
+        german, greek = {"de": 0.6, "en": 0.3}, {"el": 0.6, "en": 0.1}
+        for places, unclear, written in [
+            ([far, {"en": 0.9}], far, "en"),
+            ([far, far], far, "en"),
+            ([{"cy": 0.9}, far], far, "cy"),
+            ([{"en": 0.9}] * 4 + [german], german, "en"),
+            ([{"en": 0.9}, {"en": 0.9}, german], german, "en"),
+            ([{"en": 0.9}, german], german, "de"),
+            ([greek], greek, "el"),
+        ]:
+            with self.subTest(places=places, unclear=unclear):
+                model = KnownLanguages(SimpleNamespace(detect_language=lambda sounds: sounds))
+                model.in_doubt(lambda: places)
+                [languages] = model.detect_language([[*unclear.items()]])
+                self.assertEqual(languages[0][0], written)
+
     def test_a_language_chosen_by_mistake_is_noticed(self) -> None:
         recording = self.folder / "speech.wav"
         talk(recording, ("slt", "She gave me a piece of bread and asked me to help her."))
@@ -181,10 +199,19 @@ class Transcription(WorkerTest):
         self.assertLess(peak(3), peak(0.5) + 50_000)
 
     def test_question_and_answer_are_two_lines_in_every_script(self) -> None:
-        for text in ["हाँ।", "ہاں۔", "نعم؟", "Yes.”", "是。"]:
-            with self.subTest(text):
-                words = [Word(text, 0, 1), Word(" A", 1.1, 2)]
+        for texts in [
+            *(["हाँ।", " A"], ["ہاں۔", " A"], ["نعم؟", " A"], ["Yes.”", " A"]),
+            *(["是。", " A"], ["是。", "我"], ["OK.", "我"], ["ครับ", "ค่ะ"]),
+        ]:
+            with self.subTest(texts):
+                words = [Word(text, second, second + 0.5) for second, text in enumerate(texts)]
                 self.assertEqual(len(list(lines(words))), 2)
+
+    def test_no_line_ends_within_a_word(self) -> None:
+        for texts in [[" What", "'s"], [" 3.", "5"], [" twenty", "-five"], ["।हाँ", "जी"]]:
+            with self.subTest(texts):
+                words = [Word(text, second, second + 0.5) for second, text in enumerate(texts)]
+                self.assertEqual(len(list(lines(words))), 1)
 
     def test_what_is_missing_is_said_and_no_transcript_is_left(self) -> None:
         recording = record(self.folder / "speech.wav", "pcm_s16le", 1, 16_000, 1)
