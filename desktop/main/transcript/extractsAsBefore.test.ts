@@ -78,6 +78,16 @@ for (const [what, fields] of kinds) {
   }
 }
 
+test('a coded passage is whole again when its turn was corrected and split in one go, and only the split is taken back', () => {
+  quote({ code_ids: ['home'] })
+  write('Well, the tied was low,', 'I waited there. Yes.')
+  expect(listAnnotations(project)).toHaveLength(2)
+  write(TEXT.replace('tide', 'tied'))
+  expect(listAnnotations(project).map(({ quote }) => quote)).toEqual([
+    QUOTE.replace('tide', 'tied'),
+  ])
+})
+
 test('two halves stay two once something was done with the second', () => {
   quote({ code_ids: ['home'] })
   write('Well, the tide was low,', 'I waited there. Yes.')

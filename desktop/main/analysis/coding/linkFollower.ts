@@ -49,8 +49,6 @@ export function linkFollower(
 
   return (link) => {
     const { segment_id = '', quote } = link
-    // Saved a moment ago, from what is only now being stored.
-    if (turnsNow.has(segment_id) && !turnsThen.has(segment_id)) return [link]
     const found = findPassage(then, link, withoutTimes)
     const own = turnsThen.get(segment_id) ?? found?.turn
     const heir = own && heirOf(own)
