@@ -145,6 +145,49 @@ test('a second press on Save writes nothing more', async () => {
   ])
 })
 
+test('an arrow during a save goes on in the text behind, and what can’t be saved is open again', async () => {
+  let refuse = () => {}
+  api.annotations.add.mockReturnValueOnce(
+    new Promise((_, reject) => {
+      refuse = () => reject(full)
+    }),
+  )
+  root.render(<Host />)
+  const field = page.getByLabelText('Text for line 12')
+  await field.click()
+  choose({ ...words, action: 'note' })
+  const note = page.getByLabelText('Descriptive note')
+  await expect.element(note).toHaveFocus()
+  await press('Cold.{Control>}{Enter}{/Control}{ArrowDown}')
+  expect(panel.query()).toBeNull()
+  await expect.element(field).toHaveFocus()
+  refuse()
+  await expect.element(note).toHaveValue('Cold.')
+  await expect.element(page.getByText(full.message)).toBeVisible()
+  await expect.element(field).toHaveFocus()
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(heard).toHaveBeenCalledWith('turn', 'exploratory_notes', 'Cold.')
+})
+
+test('what is typed during a save is a note of its own on the same words', async () => {
+  let end = (_: Annotation) => {}
+  api.annotations.add.mockReturnValueOnce(
+    new Promise((resolve) => {
+      end = resolve
+    }),
+  )
+  await open({ action: 'note' })
+  const note = page.getByLabelText('Descriptive note')
+  await expect.element(note).toHaveFocus()
+  await press('Cold.{Control>}{Enter}{/Control}Late.')
+  end(makeAnnotation())
+  await expect.element(note).toHaveValue('Late.')
+  await press('{Control>}{Enter}{/Control}')
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(added().map(({ note_text }) => note_text)).toEqual(['Cold.', 'Late.'])
+})
+
 test('a press outside closes a panel only while nothing is written in it', async () => {
   await open({ action: 'note' })
   await expect.element(panel).toBeVisible()

@@ -2,7 +2,8 @@ import { useLayoutEffect, useRef, useState } from 'react'
 import type { SegmentField } from '../../shared/coding/noteKinds'
 import { useAnnotations } from '../study/useStored'
 import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
-import { annotatorDrafts, annotatorKey } from './annotatorDrafts'
+import { annotatorDrafts, annotatorKeys } from './annotatorDrafts'
+import type { Draft } from './Draft'
 import { OpenAnnotator } from './OpenAnnotator'
 import type { Saved } from './savePassage'
 import type { CorrectedTurns } from './useWordsNow'
@@ -28,34 +29,53 @@ export interface AnnotatorProps extends PassageSource {
 const asksForSomething = ({ target, card }: AnnotatorProps) =>
   target !== undefined && (target.action !== undefined || !card)
 
+/** A passage that the annotator is open on. */
+interface OpenPassage {
+  id: number
+  target: AnnotatorTarget | undefined
+  /** The words stay with the interview that they were chosen in. */
+  source: PassageSource
+  draftKey: string
+  begun?: Draft
+}
+
+const openOn = (id: number, props: AnnotatorProps): OpenPassage => ({
+  ...{ id, target: props.target, source: props },
+  draftKey: `${annotatorKeys(props)}open-${id}`,
+})
+
+/** As a power cut has left them. */
+const begunIn = (source: PassageSource): OpenPassage[] =>
+  annotatorDrafts.keys(annotatorKeys(source)).flatMap((draftKey, id) => {
+    const begun = annotatorDrafts.get(draftKey)
+    return begun ? { id, target: begun.target, source, draftKey, begun: begun.draft } : []
+  })
+
 /** Codes, notes, marks and all else that is done with chosen words. Mounted once by a screen. */
 export function Annotator(props: AnnotatorProps) {
   const { target } = props
-  /** As a power cut has left it. */
-  const [begun] = useState(() => annotatorDrafts.get(annotatorKey(props)))
-  /** The words stay with the interview that they were chosen in. */
-  const [open, setOpen] = useState({
-    id: 0,
-    target: begun?.target ?? target,
-    source: props as PassageSource,
-  })
-  const [isHeld, setHeld] = useState(begun !== undefined)
+  const [begun] = useState(() => begunIn(props))
+  const [open, setOpen] = useState(() => begun.at(-1) ?? openOn(0, props))
+  /** What the researcher has gone on from while it was being saved. It is seen again only if it can't be. */
+  const [left, setLeft] = useState(begun.slice(0, -1))
+  const [isHeld, setHeld] = useState(begun.length > 0)
   const [alsoQuotation, setAlsoQuotation] = useState(true)
   // What is being written or saved is finished first, whether the host takes up other words or none.
-  if (target !== open.target && !isHeld) {
-    setOpen({ id: open.id + 1, target, source: props })
-  }
+  if (target !== open.target && !isHeld) setOpen(openOn(open.id + 1, props))
   const latest = useRef(props)
   useLayoutEffect(() => {
     latest.current = props
   })
 
-  function finish() {
+  function letGo() {
     setHeld(false)
     const { target: next, onClose } = latest.current
     if (next === open.target || !asksForSomething(latest.current)) onClose()
   }
-
+  function close(passage: OpenPassage) {
+    if (left.includes(passage)) setLeft((now) => now.filter((each) => each !== passage))
+    else letGo()
+  }
   function tellHost(
     { confirmation, isUndoable, lines }: Saved,
     segmentId: string,
@@ -64,29 +84,34 @@ export function Annotator(props: AnnotatorProps) {
     const { onSegmentNote, onNotice } = latest.current
     for (const [field, text] of lines) onSegmentNote(segmentId, field, text)
     onNotice(confirmation, isUndoable, repeat)
-    finish()
   }
 
   // In a large study they are long: once they were needed they stay, for the next passage.
   useAnnotations(props.showIpa && open.id > 0 ? props.projectId : undefined)
 
-  const shown = open.target
-  if (!shown) return null
-  return (
+  const all = [...left.filter((each) => each !== open), open].filter((each) => each.target)
+  return all.map((passage) => (
     <OpenAnnotator
-      key={open.id}
-      source={open.source}
+      key={passage.id}
+      source={passage.source}
+      draftKey={passage.draftKey}
       showIpa={props.showIpa}
       card={props.card ?? false}
-      target={shown}
-      begun={shown === begun?.target ? begun.draft : undefined}
+      target={passage.target as AnnotatorTarget}
+      begun={passage.begun}
       turns={props.turns}
-      isWaitedFor={target !== shown && asksForSomething(props)}
+      isLeft={left.includes(passage)}
+      isCovered={passage !== all.at(-1)}
+      isWaitedFor={passage === open && target !== open.target && asksForSomething(props)}
       alsoQuotation={alsoQuotation}
       onAlsoQuotation={setAlsoQuotation}
-      onHold={setHeld}
+      onHold={passage === open ? setHeld : undefined}
       onSaved={tellHost}
-      onClose={finish}
+      onLeave={() => {
+        setLeft((now) => [...now, passage])
+        letGo()
+      }}
+      onClose={() => close(passage)}
     />
-  )
+  ))
 }

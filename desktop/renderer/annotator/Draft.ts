@@ -1,4 +1,5 @@
 import type { WrittenKind } from '../../shared/coding/noteKinds'
+import { typedSince } from '../../shared/plain/typedSince'
 import type { AnnotatorTarget, PanelAction } from './AnnotatorTarget'
 
 /** What has been chosen and written for one passage so far. */
@@ -41,3 +42,11 @@ function chosenBy(preset: AnnotatorTarget['action']): Partial<Draft> {
 
 export const isWritten = ({ name, text, statement }: Draft): boolean =>
   [name, text, statement].some((field) => field.trim() !== '')
+
+/** What was typed while a draft was being saved: it begins the next one on the same words. */
+export const restOf = (saved: Draft, now: Draft): Draft => ({
+  ...now,
+  name: typedSince(saved.name, now.name),
+  text: typedSince(saved.text, now.text),
+  statement: typedSince(saved.statement, now.statement),
+})

@@ -11,38 +11,52 @@ import { PassageMenu } from './PassageMenu'
 import { hasStatement } from './passage'
 import type { Saved } from './savePassage'
 import { useAnnotating } from './useAnnotating'
-import { useClosing } from './useClosing'
+import { useArrowsOn } from './useArrowsOn'
+import { isInAnnotator, useClosing } from './useClosing'
 import { type CorrectedTurns, useWordsNow } from './useWordsNow'
 import { WordsCard } from './WordsCard'
 
 interface OpenAnnotatorProps {
   source: PassageSource
+  draftKey: string
   showIpa: boolean
   card: boolean
   target: AnnotatorTarget
   /** What was written about them before. */
   begun: Draft | undefined
   turns: CorrectedTurns | undefined
+  /** The researcher went on from it while it was being saved. */
+  isLeft: boolean
+  /** Another passage is being annotated. */
+  isCovered: boolean
   isWaitedFor: boolean
   alsoQuotation: boolean
   onAlsoQuotation: (isWanted: boolean) => void
-  /** Whether something is being written or saved. */
-  onHold: (isHeld: boolean) => void
+  /** Whether something is being written or saved; nobody asks once it is left. */
+  onHold: ((isHeld: boolean) => void) | undefined
   /** With the turn that the words stand in by then, and what saves the same once more. */
   onSaved: (saved: Saved, segmentId: string, repeat: () => Promise<unknown>) => void
+  onLeave: () => void
   onClose: () => void
 }
 
 /** The annotator on one passage. */
 export function OpenAnnotator(props: OpenAnnotatorProps) {
-  const { showIpa, isWaitedFor, onHold, onClose } = props
+  const { showIpa, isLeft, isWaitedFor, onHold, onClose } = props
   const target = useWordsNow(props.target, props.turns)
   const annotating = useAnnotating({
     ...props,
     target,
-    onSaved: (saved, repeat) => props.onSaved(saved, target.segment.id, repeat),
+    onSaved(saved, repeat, isDone) {
+      props.onSaved(saved, target.segment.id, repeat)
+      if (!isDone) return
+      // Before the next key can come.
+      if (isSeen && isInAnnotator(document.activeElement)) focusOn(opener)
+      onClose()
+    },
   })
   const { stage, draft, atOnce, passage, isSaving, run } = annotating
+  const isSeen = !props.isCovered && !(isLeft && isSaving)
   const isWriting = isSaving || (stage === 'panel' && isWritten(draft))
   /** A save that fails has to find somebody to tell. */
   const close = () => {
@@ -60,11 +74,12 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
     letGoOfWords(opener)
     close()
   }
-  useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isWriting, close, leave, hold })
-  useEffect(() => () => giveFocusBack(opener), [opener])
-  useEffect(() => onHold(isWriting), [isWriting, onHold])
+  useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isSeen, isWriting, close, leave, hold })
+  useArrowsOn(isSeen && annotating.isAllSent, opener, props.onLeave)
+  useEffect(() => (isSeen ? () => giveFocusBack(opener) : undefined), [isSeen, opener])
+  useEffect(() => onHold?.(isWriting), [isWriting, onHold])
 
-  if (stage === 'hidden') return null
+  if (stage === 'hidden' || !isSeen) return null
   if (stage === 'card') {
     return <WordsCard target={target} isSaving={isSaving} run={run} close={close} />
   }
@@ -90,12 +105,17 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
       failure={annotating.failure}
       isWaitedFor={isWaitedFor || isInTheWay}
       isSaving={isSaving}
+      isBack={isLeft}
       onSave={annotating.save}
       onCancel={leave}
     >
       {(id) => Fields && <Fields {...props} {...annotating} id={id} />}
     </Panel>
   )
+}
+
+function focusOn(place: Element | null): void {
+  if (place instanceof HTMLElement) place.focus({ preventScroll: true })
 }
 
 /** What is asked for during a save comes after it, unless the save fails. */

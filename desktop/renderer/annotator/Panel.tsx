@@ -3,6 +3,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Failure } from '../frame/controls/Failure'
 import fields from '../frame/controls/fields.module.css'
 import { wrapTab } from '../frame/controlsIn'
+import { takesTyping } from '../frame/takesTyping'
 import type { AnnotatorTarget } from './AnnotatorTarget'
 import styles from './Panel.module.css'
 import { Surface } from './Surface'
@@ -15,6 +16,8 @@ interface PanelProps {
   /** Something else was asked for while this is being written. */
   isWaitedFor: boolean
   isSaving: boolean
+  /** It comes back by itself, perhaps while one writes elsewhere. */
+  isBack: boolean
   onSave: () => void
   onCancel: () => void
   /** Is given the id that the field named by the label takes. */
@@ -22,11 +25,13 @@ interface PanelProps {
 }
 
 /** The chosen words, what is to be said about them, and Save. */
-export function Panel({ target, label, isWide, failure, children, ...props }: PanelProps) {
+export function Panel({ target, label, isWide, failure, isBack, children, ...props }: PanelProps) {
   const panel = useRef<HTMLDivElement>(null)
   const fieldId = useId()
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when it opens.
   useLayoutEffect(() => {
+    if (isBack && takesTyping(document.activeElement)) return
     const find = (selector: string) => panel.current?.querySelector<HTMLElement>(selector)
     const start = find('input, textarea') ?? find('[type="submit"]')
     start?.focus({ preventScroll: true })

@@ -8,8 +8,9 @@ export interface BegunAnnotation {
   draft: Draft
 }
 
-/** It is there only for as long as the panel is open, and so for a panel that a power cut has closed. */
+/** They are there only for as long as their panels are open, and so for those that a power cut has closed. */
 export const annotatorDrafts = new Drafts<BegunAnnotation>('annotations')
 
-export const annotatorKey = ({ projectId, transcriptId }: PassageSource): string =>
-  `${projectId}:${transcriptId}:open`
+/** What the keys of an interview begin with. */
+export const annotatorKeys = ({ projectId, transcriptId }: PassageSource): string =>
+  `${projectId}:${transcriptId}:`

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import type { WrittenKind } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { friendlyError } from '../frame/errorWords'
@@ -10,8 +10,8 @@ import type {
   AtOnceAction,
   PassageSource,
 } from './AnnotatorTarget'
-import { annotatorDrafts, annotatorKey } from './annotatorDrafts'
-import { type Draft, draftFor, isWritten } from './Draft'
+import { annotatorDrafts } from './annotatorDrafts'
+import { type Draft, draftFor, isWritten, restOf } from './Draft'
 import type { Passage } from './passage'
 import { type Saved, saveAtOnce, savePanel } from './savePassage'
 import { usePassageLists } from './usePassageLists'
@@ -36,12 +36,14 @@ function stageOf(target: AnnotatorTarget, draft: Draft, hasFailed: boolean, card
 
 interface Annotating {
   source: PassageSource
+  draftKey: string
   target: AnnotatorTarget
   begun: Draft | undefined
   showIpa: boolean
   card: boolean
   alsoQuotation: boolean
-  onSaved: (saved: Saved, repeat: () => Promise<unknown>) => void
+  /** Not done yet, it goes on with what was typed meanwhile. */
+  onSaved: (saved: Saved, repeat: () => Promise<unknown>, isDone: boolean) => void
 }
 
 /** What is being done with one passage, from the choice of an action to the save. */
@@ -51,10 +53,16 @@ export function useAnnotating(props: Annotating) {
   const [atOnce, setAtOnce] = useState(() => presetAtOnce(target))
   /** Empty while it is being tried again. */
   const [failure, setFailure] = useState<string>()
-  const [isSaving, setSaving] = useState(false)
+  /** What is being saved. */
+  const [sent, setSent] = useState<Draft>()
   const stage = stageOf(target, draft, failure !== undefined, card)
   /** Known at once, while a second press can come before the next render. */
   const running = useRef(false)
+  /** By the end of a save, more can be typed, and the host be elsewhere. */
+  const latest = useRef({ draft, onSaved })
+  useLayoutEffect(() => {
+    latest.current = { draft, onSaved }
+  })
   const [sentTo] = useState(() => new Set<string>())
   const { extracts, suggestions } = usePassageLists(source, draft, showIpa && stage === 'menu')
   const passage: Passage = { source, target, extracts }
@@ -62,7 +70,7 @@ export function useAnnotating(props: Annotating) {
   async function write(begin: () => Promise<Saved>) {
     if (running.current) return
     running.current = true
-    setSaving(true)
+    setSent(draft)
     if (failure) setFailure('')
     let saved: Saved | undefined
     try {
@@ -73,8 +81,11 @@ export function useAnnotating(props: Annotating) {
       setFailure(friendlyError(problem))
     }
     running.current = false
-    setSaving(false)
-    if (saved) onSaved(saved, begin)
+    setSent(undefined)
+    if (!saved) return
+    const rest = restOf(draft, latest.current.draft)
+    if (isWritten(rest)) setDraft(rest)
+    latest.current.onSaved(saved, begin, !isWritten(rest))
   }
 
   function run(action: AnnotatorAction, kind: WrittenKind = draft.kind) {
@@ -98,8 +109,11 @@ export function useAnnotating(props: Annotating) {
   }, [])
 
   const written = useMemo(() => (isWritten(draft) ? { target, draft } : undefined), [target, draft])
-  useKeptWhileOpen(annotatorDrafts, annotatorKey(source), written)
+  useKeptWhileOpen(annotatorDrafts, props.draftKey, written)
 
   const change = (fields: Partial<Draft>) => setDraft((now) => ({ ...now, ...fields }))
-  return { stage, draft, change, atOnce, failure, isSaving, passage, suggestions, run, save }
+  const isSaving = sent !== undefined
+  const isAllSent = isSaving && !isWritten(restOf(sent, draft))
+  const done = { failure, isSaving, isAllSent }
+  return { stage, draft, change, atOnce, ...done, passage, suggestions, run, save }
 }

@@ -25,6 +25,7 @@ function isSelectionCollapsed(): boolean {
 
 interface Closing {
   stage: AnnotatorStage
+  isSeen: boolean
   isWriting: boolean
   close: () => void
   /** The same by key: the person goes on without. */
@@ -34,12 +35,12 @@ interface Closing {
 }
 
 /** Closes the annotator by its rules. All events are heard before the page's own handlers. */
-export function useClosing({ stage, isWriting, close, leave, hold }: Closing): void {
+export function useClosing({ stage, isSeen, isWriting, close, leave, hold }: Closing): void {
   const pressed = useEffectEvent(({ target }: PointerEvent) => {
     if (closesOnPointerDown(isInAnnotator(target), isWriting)) close()
   })
   const keyed = useEffectEvent((event: KeyboardEvent) => {
-    if (!closesOnKey(event.key) || hasListOpen(event.target)) return
+    if (!isSeen || !closesOnKey(event.key) || hasListOpen(event.target)) return
     event.preventDefault()
     event.stopPropagation()
     if (isWriting) hold()
