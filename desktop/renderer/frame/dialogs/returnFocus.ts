@@ -3,9 +3,13 @@ let onItsWay: { target: Element | null } | undefined
 
 const FOCUSABLE = '[tabindex], button, a[href], input, select, textarea, summary'
 
+/** What has the focus, or is just getting it back. */
+export const focusedNow = (): Element | null =>
+  onItsWay ? onItsWay.target : document.activeElement
+
 /** Where the focus belongs once the dialog that is being opened has closed. */
 export function returnTarget(): Element | null {
-  const target = onItsWay ? onItsWay.target : document.activeElement
+  const target = focusedNow()
   onItsWay = undefined
   return target
 }

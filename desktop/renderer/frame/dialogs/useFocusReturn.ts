@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useState } from 'react'
 import { hasFocusWithin } from '../keepBusyFocus'
-import { giveFocusBack } from './returnFocus'
+import { focusedNow, giveFocusBack } from './returnFocus'
 
 /**
  * When a part of the screen goes with the focus in it, that returns to where it was when the part came. If nothing had
@@ -8,8 +8,8 @@ import { giveFocusBack } from './returnFocus'
  */
 export function useFocusReturn(part: RefObject<HTMLElement | null>, around?: string): void {
   const [before] = useState(() => {
-    const { activeElement } = document
-    return (around && activeElement?.closest(around)) || activeElement
+    const focused = focusedNow()
+    return (around && focused?.closest(around)) || focused
   })
   useLayoutEffect(() => {
     const { current: shown } = part

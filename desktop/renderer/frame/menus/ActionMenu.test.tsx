@@ -5,10 +5,12 @@ import { root } from '../../../testing/pageRoot'
 import '../base.css'
 import { ConfirmHost } from '../dialogs/ConfirmHost'
 import { confirmDialog } from '../dialogs/confirmDialog'
+import { LargeDialog } from '../dialogs/LargeDialog'
 import { ActionMenu, type ActionMenuItem } from './ActionMenu'
 
 const heard = vi.fn()
 let show: (next?: { label: string; items: ActionMenuItem[] }) => void
+let print: (isOpen: boolean) => void
 
 const themes: ActionMenuItem[] = [
   { id: 'open', label: 'Open', disabled: true },
@@ -25,7 +27,9 @@ const themes: ActionMenuItem[] = [
 function Screen({ x = 200, y = 100, hangs = false }) {
   const control = useRef<HTMLButtonElement>(null)
   const [menu, setMenu] = useState<{ label: string; items: ActionMenuItem[] }>()
+  const [isPrinting, setPrinting] = useState(false)
   show = setMenu
+  print = setPrinting
   return (
     <>
       <button
@@ -39,6 +43,11 @@ function Screen({ x = 200, y = 100, hangs = false }) {
         Map
       </button>
       <ConfirmHost />
+      {isPrinting && (
+        <LargeDialog title="Print" about="A map" onClose={() => setPrinting(false)}>
+          {null}
+        </LargeDialog>
+      )}
       {menu && (
         <ActionMenu
           {...menu}
@@ -93,6 +102,11 @@ test('the focus returns after an action, also after the dialog or the menu that 
   await item('More').click()
   await item('Ask').click()
   await page.getByRole('button', { name: 'Cancel' }).click()
+  await expect.element(tea).toHaveFocus()
+
+  show({ label: 'Map', items: [{ id: 'print', label: 'Print…', select: () => print(true) }] })
+  await item('Print…').click()
+  await page.getByRole('button', { name: 'Close' }).click()
   await expect.element(tea).toHaveFocus()
 })
 
