@@ -5,7 +5,10 @@ import styles from './DropHint.module.css'
 /** Pixels at the right edge of the window, where the words stand on the other side of the pointer. */
 const NEAR_EDGE = 360
 
-/** Says beside the pointer what letting go will do. */
+/** Pixels of the window in which the words always find room. */
+const HIGHEST = 80
+
+/** Says above the pointer what letting go will do: below it hangs what is dragged. */
 export function DropHint({ stage }: { stage: MapStage }) {
   const hint = usePart(stage, (now) => now.hint)
   return (
@@ -15,7 +18,7 @@ export function DropHint({ stage }: { stage: MapStage }) {
       data-flip={(hint && hint.x > innerWidth - NEAR_EDGE) || undefined}
       className={styles.hint}
       hidden={!hint}
-      style={hint && { left: hint.x + 16, top: hint.y + 18 }}
+      style={hint && { left: hint.x + 16, bottom: innerHeight - Math.max(hint.y - 18, HIGHEST) }}
     >
       {hint?.text}
     </div>
