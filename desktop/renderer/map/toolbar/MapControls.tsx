@@ -18,11 +18,11 @@ interface MapControlsProps {
 /** How the map looks, stands and moves on this computer. The analysis has no part in it. */
 export function MapControls({ drawing, feel, close }: MapControlsProps) {
   const { host, stage } = drawing
-  const words = mapControlWords(host.claims)
+  const words = mapControlWords(host)
   return (
     <div className={styles.controls}>
       <MapSizes drawing={drawing} feel={feel} />
-      {!host.claims && <StatementShape {...feel} />}
+      {words.hasStatements && <StatementShape {...feel} />}
       <Spacing {...feel} />
       <Movement {...feel} />
       <p className={styles.hint}>{words.pull}</p>

@@ -17,9 +17,10 @@ interface MapSizesProps {
 export function MapSizes({ drawing, feel }: MapSizesProps) {
   const { host, byId, words: kinds } = drawing
   const { scope } = feel
-  const words = mapControlWords(host.claims)
+  const words = mapControlWords(host)
   const selected = byId.get(host.selected)
-  const names = { all: 'All', themes: 'Themes', statements: words.statements, selected: 'Selected' }
+  const { themes, statements } = words
+  const names = { all: 'All', themes, statements, selected: 'Selected' }
   const one = scope === 'selected' ? selected : undefined
   const size = sizeOf(one, words, feel)
   const { lineWeight } = feel.preferences
