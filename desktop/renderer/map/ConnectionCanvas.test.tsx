@@ -155,6 +155,19 @@ test('a node put onto another one is linked, and one let go beside it tells how 
   expect(select).not.toHaveBeenCalled()
 })
 
+test('a statement that is put onto another theme leaves its own theme where it stands', async () => {
+  root.render(
+    <Screen
+      elasticLinking
+      canLinkNodes={(source, target) => source.kind === 'es' && target.id === 'work'}
+    />,
+  )
+  const before = await settled(({ work }) => work !== undefined)
+  await userEvent.dragAndDrop(node('ES: cold'), node('PET: work'))
+  await clearPage()
+  expect(stored()).toEqual(before)
+})
+
 test('a theme card that was put onto another one goes back, and Control starts no drag', async () => {
   const linkNodes = vi.fn()
   const isTheme = (node: { kind: string }) => node.kind === 'pet'

@@ -1,6 +1,7 @@
 import type { MapBody } from './MapBody'
 import type { MapGraph, MapPoint, MapTransfer } from './MapGraph'
 import type { MapArrangement } from './MapHost'
+import type { PlacesLeft } from './placesLeft'
 
 /** What a map has to show from now on. */
 export interface LayoutRequest {
@@ -20,7 +21,10 @@ export interface LayoutRequest {
   selected: string
   revealed?: string
   arrangement?: MapArrangement
+  /** The map of theme cards. */
+  claims?: boolean
   staysTidy?: boolean
+  left?: PlacesLeft
   /** Of the viewport. */
   width: number
   height: number

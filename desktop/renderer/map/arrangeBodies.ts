@@ -3,6 +3,7 @@ import type { LayoutRequest } from './LayoutRecords'
 import type { LayoutChanges } from './layoutChanges'
 import { type MapBody, restingBody, settle } from './MapBody'
 import type { MapPlaces } from './MapGraph'
+import { makeRoomForNames } from './makeRoomForNames'
 import { isLarge } from './nearBodies'
 import { placeAddedMapBodies } from './placeAddedMapBodies'
 import { separateMapBodies } from './separateMapBodies'
@@ -14,11 +15,26 @@ interface Arranged {
   isStable: boolean
 }
 
+/** Puts everybody where they belong, with room for what is new between them. */
+export function arrangeBodies(
+  request: LayoutRequest,
+  changes: LayoutChanges,
+  previous: ReadonlyMap<string, MapBody>,
+  loadPlaces: () => MapPlaces,
+): Arranged {
+  const arranged = placeBodies(request, changes, previous, loadPlaces)
+  const { relations, isTidied, isNewView } = changes
+  if (relations.length && !isTidied && !isNewView) {
+    makeRoomForNames(arranged.bodies, request.graph.links, relations, request.claims)
+  }
+  return arranged
+}
+
 /**
  * Decides where everybody belongs: where they are or were last seen, with room for those who come new, or else laid
  * out afresh. A screen that has a way of its own to arrange its map is asked first, but not about mere sizes.
  */
-export function arrangeBodies(
+function placeBodies(
   request: LayoutRequest,
   changes: LayoutChanges,
   previous: ReadonlyMap<string, MapBody>,
@@ -30,7 +46,8 @@ export function arrangeBodies(
   const isRespaced = isAdjusted && changes.isRespaced
   const startsOver = changes.isTidied || isRespaced
   const saved = startsOver ? {} : loadPlaces()
-  const shown = startsOver || changes.isNewView ? {} : placesOf(previous.values())
+  const last = startsOver || changes.isNewView ? {} : placesOf(previous.values())
+  const shown = request.left?.complete(last, graph.nodes) ?? last
   // Another arrangement stays as it was left: the one that is shown only says where to look for the others' places.
   const [own, others] = changes.isNavigated ? [saved, shown] : [shown, saved]
   const starts = knownPlaces(graph.nodes, own, others)

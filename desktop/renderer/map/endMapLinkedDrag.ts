@@ -17,8 +17,15 @@ export function settleMapLinkedDrag(drag: MapLinkedDrag): void {
   for (const node of drag.nodes) Object.assign(node, { vx: 0, vy: 0 })
 }
 
-/** Brings those who follow to where they belong: whoever drops a node at once has left them on the way. */
-export function catchUpInDrag({ nodes, places }: MapLinkedDrag): void {
+/**
+ * Brings everybody to where they belong: whoever drops a node at once has left those that follow it on the way, and
+ * those that lean over to it where they would stay from then on.
+ */
+export function catchUpInDrag({ nodes, places, homes }: MapLinkedDrag): void {
+  for (const [index, { x, y }] of homes) {
+    const node = nodes[index]
+    if (node && !node.held) Object.assign(node, { x, y })
+  }
   for (const [index, { parent, x, y }] of places) {
     const [node, upper] = [nodes[index], nodes[parent]]
     if (node && upper && !node.held) Object.assign(node, { x: upper.x + x, y: upper.y + y })

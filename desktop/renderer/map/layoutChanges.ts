@@ -1,11 +1,13 @@
 import type { LastLayout, LayoutRequest, ShownMap } from './LayoutRecords'
 import { linkKey } from './linkKey'
-import type { MapGraph, MapTransfer } from './MapGraph'
+import type { MapGraph, MapLink, MapTransfer } from './MapGraph'
 
 export interface LayoutChanges {
   /** Something was shown before. */
   goesOn: boolean
   isRestructured: boolean
+  /** Whatever is said by now of two who were there already. */
+  relations: readonly MapLink[]
   isResized: boolean
   isRespaced: boolean
   isTidied: boolean
@@ -23,6 +25,7 @@ export function layoutChanges(request: LayoutRequest, { bodies, last }: ShownMap
   return {
     goesOn: bodies.some(({ retiring }) => !retiring),
     isRestructured: !last || !hasSameStructure(last.graph, request.graph),
+    relations: last ? newRelations(last.graph, request.graph) : [],
     isResized: last?.sizes !== request.sizes,
     isRespaced: last?.spacing !== request.spacing,
     isTidied: last !== undefined && last.tidied !== request.tidied,
@@ -41,6 +44,18 @@ const awaitedTransfer = ({ transfer, focusKey }: LayoutRequest, last?: LastLayou
 function hasArrived({ nodeIds, targetId }: MapTransfer, { nodes }: MapGraph): boolean {
   const inTarget = new Set(nodes.filter(({ parent }) => parent === targetId).map(({ id }) => id))
   return nodeIds.every((id) => inTarget.has(id))
+}
+
+function newRelations(then: MapGraph, now: MapGraph): MapLink[] {
+  const ids = new Set(then.nodes.map(({ id }) => id))
+  const labels = new Map(then.links.map((link) => [linkKey(link), link.label]))
+  return now.links.filter(
+    (link) =>
+      link.label &&
+      labels.get(linkKey(link)) !== link.label &&
+      ids.has(link.source) &&
+      ids.has(link.target),
+  )
 }
 
 /** Words, colours and counts can change without moving anything. */

@@ -75,6 +75,23 @@ test('a theme that is moved and let go at once leaves no statement on the way', 
   expect(scene.find('late')).toMatchObject({ x: expect.closeTo(0), y: expect.closeTo(800) })
 })
 
+test('a theme that leans over to a statement is back once another node is pressed', () => {
+  const scene = new MapScene()
+  scene.bodies = map()
+  scene.links = links
+  const dragging = new LinkedDragging(scene, 'cold')
+  for (let frame = 0; frame < 20; frame++) {
+    dragging.move({ x: 30, y: 0 })
+    dragging.goOn(16)
+  }
+  expect(dragging.drag.byId.get('home')?.x).toBeGreaterThan(10)
+  dragging.release()
+  dragging.goOn(16)
+  dragging.finish()
+  expect(scene.find('home')).toMatchObject(places.home)
+  expect(scene.find('late')).toMatchObject(places.late)
+})
+
 test('a statement that a participant keeps from its theme does not leap over them in the end', () => {
   const scene = new MapScene()
   scene.bodies = [

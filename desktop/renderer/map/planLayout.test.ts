@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
 import { makeMapNode } from '../../testing/makeMapNode'
 import { fly, land } from './flight'
+import { placesOf } from './knownPlaces'
 import { type LayoutRequest, NOTHING_SHOWN, type ShownMap } from './LayoutRecords'
 import type { MapBody } from './MapBody'
 import type { MapGraph, MapNode, MapPlaces } from './MapGraph'
 import { mapTransfer } from './mapTransfer'
+import { PlacesLeft } from './placesLeft'
 import { type LayoutPlan, planLayout } from './planLayout'
 
 const child = (id: string, x: number, y: number, parent = 'home') =>
@@ -194,6 +196,49 @@ test('a transfer waits for its focus and its nodes, and is shown once', () => {
   expect(plan.layout).toMatchObject({ flashes: 'work', camera: { reveals: [['new']] } })
   const again = planLayout({ ...request, focusKey: 'work' }, shownAfter(plan), nothing)
   expect(again.layout).toBeUndefined()
+})
+
+test('whoever comes to be related to a neighbour steps back until there is room for the words', () => {
+  const near = { ...home, x: 720 }
+  const relate = (label: string): MapGraph => ({
+    nodes: [near, work],
+    links: [{ source: 'home', target: 'work', length: 200, label }],
+  })
+  const apart = (plan: LayoutPlan) => {
+    const { home: [x = 0] = [], work: [other = 0] = [] } = homesOf(plan)
+    return other - x
+  }
+  const before = shownAfter(
+    planLayout({ ...usual, graph: linked([near, work]) }, NOTHING_SHOWN, () =>
+      placesOf([near, work]),
+    ),
+  )
+  const related = planLayout({ ...usual, graph: relate('ends') }, before, nothing)
+  expect(apart(related)).toBeGreaterThan(180 + 20)
+  const renamed = planLayout(
+    { ...usual, graph: relate('comes long before') },
+    shownAfter(related),
+    nothing,
+  )
+  expect(apart(renamed)).toBeGreaterThan(apart(related) + 20)
+  expect(
+    planLayout({ ...usual, graph: relate('comes long before') }, shownAfter(renamed), nothing)
+      .layout,
+  ).toBeUndefined()
+})
+
+test('a node that is back with its parent finds the place that it had there', () => {
+  const left = new PlacesLeft()
+  left.remember(placesOf([home, { ...cold, x: -170, y: 90 }]), [{ ...cold, parent: 'work' }])
+  const away = shownAfter(
+    planLayout(
+      { ...usual, graph: linked([home, work, child('cold', 700, 0, 'work')]) },
+      NOTHING_SHOWN,
+      () => places,
+    ),
+  )
+  const back = planLayout({ ...usual, left }, away, nothing)
+  expect(homesOf(back)).toMatchObject({ home: [-300, 40], cold: [-470, 130] })
 })
 
 test('a chosen node that moved, and new themes of an arranged map, are brought into view', () => {

@@ -80,6 +80,7 @@ const asksForLayout = (changes: LayoutChanges): boolean =>
   changes.isTidied ||
   changes.isNewView ||
   changes.isNavigated ||
+  changes.relations.length > 0 ||
   changes.transfer !== undefined
 
 /** Tidying and another spacing can be taken back, until the map is another one. */
@@ -115,15 +116,16 @@ function nextLast(request: LayoutRequest, { last }: ShownMap, changes: LayoutCha
 
 function revealsAfter(
   { graph, selected, arrangement }: LayoutRequest,
-  { transfer, goesOn, isNavigated, isNewView, isTidied }: LayoutChanges,
+  { transfer, relations, goesOn, isNavigated, isNewView, isTidied }: LayoutChanges,
   before: ReadonlyMap<string, MapBody>,
 ): string[][] {
   if (!goesOn) return []
   const reveals: string[][] = []
   const node = graph.nodes.find(({ id }) => id === selected)
   const then = before.get(selected)
-  if (transfer?.previousIds) reveals.push(transfer.nodeIds.slice(0, 1))
+  if (transfer) reveals.push(transfer.nodeIds.slice(0, 1))
   else if (node && then && !then.retiring && then.parent !== node.parent) reveals.push([selected])
+  if (!isTidied) reveals.push(...relations.map(({ source, target }) => [source, target]))
   if (arrangement && !isNavigated && !isNewView && !isTidied) {
     // Where loose codes are gathered comes and goes by itself, as when a theme is archived.
     const isMade = ({ id, kind, parent }: MapNode) => !parent && kind !== 'loose' && !before.has(id)

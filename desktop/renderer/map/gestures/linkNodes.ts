@@ -4,7 +4,7 @@ import type { MapNode, MapPoint } from '../MapGraph'
 import type { MapStage } from '../stage/MapStage'
 import type { Gesture, PointerPlace } from './Gesture'
 import { nearestTarget, targetAt } from './linkTargets'
-import { makeRoomForName } from './makeRoomForName'
+import { standBeside } from './standBeside'
 
 /** World pixels from the dragged node, within which a possible target holds still. */
 const REACH = 24
@@ -32,16 +32,15 @@ export function linkNodes(stage: MapStage, source: MapNode): Gesture {
     stage.say(undefined)
   }
 
-  async function link(target: MapNode, pointer: PointerPlace) {
+  function link(target: MapNode, pointer: PointerPlace) {
     const { host } = stage
-    // Two equals relate from where they are; anything else stays with what it now hangs on.
+    // Whatever was drawn along goes back, and so do two equals that are related.
+    motion.takeBack()
     const areEquals = host.nameLink !== undefined && source.kind === target.kind
-    if (host.claims || areEquals) motion.takeBack()
-    else motion.letGo(target.id)
+    // What hangs under somebody looks for its place anew once it hangs somewhere else.
+    if (!host.claims && !areEquals && !source.parent) standBeside(stage, source.id, target.id)
     host.linkNodes?.(source, target, pointer)
-    if (host.nameOnLink === false) return
-    const isNamed = await askForLinkName(host, source, target)
-    if (isNamed) makeRoomForName(stage, source.id, target.id)
+    if (host.nameOnLink !== false) void askForLinkName(host, source, target)
   }
 
   function miss(pointer: PointerPlace) {
@@ -65,13 +64,12 @@ export function linkNodes(stage: MapStage, source: MapNode): Gesture {
     drop(pointer) {
       clear()
       if (!target) miss(pointer)
-      else if (stage.host.canLinkNodes?.(source, target)) void link(target, pointer)
+      else if (stage.host.canLinkNodes?.(source, target)) link(target, pointer)
       else motion.release()
     },
     cancel() {
       clear()
-      if (stage.host.claims) motion.takeBack()
-      else motion.letGo()
+      motion.takeBack()
     },
   }
 }

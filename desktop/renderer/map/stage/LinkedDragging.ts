@@ -66,9 +66,9 @@ export class LinkedDragging {
   /** The node stays where it is by now, with all that follows it, or where it would have come to rest. */
   finish({ relax = false } = {}): void {
     // Whoever has had the time and isn't there is kept away by somebody, and must not leap over them.
-    const hasFollowed = this.quiet >= QUIET_FRAMES || this.followed >= FOLLOWING
+    const hadTime = this.quiet >= QUIET_FRAMES || this.followed >= FOLLOWING
     if (relax) settleMapLinkedDrag(this.drag)
-    else if (!hasFollowed) catchUpInDrag(this.drag)
+    else if (!this.isReleased || !hadTime) catchUpInDrag(this.drag)
     commitMapLinkedDrag(this.drag, this.scene.bodies)
     this.scene.drag = undefined
     for (const body of this.scene.staying) settle(body)

@@ -4,6 +4,7 @@ import type { MapHost } from '../MapHost'
 import type { MapCamera } from '../mapCamera'
 import { loadPlaces, savePlaces } from '../mapPositions'
 import type { MapPreferences } from '../mapPreferences'
+import { PlacesLeft } from '../placesLeft'
 import { type CameraPlan, type LayoutPlan, planLayout } from '../planLayout'
 import type { MapMotion } from './MapMotion'
 import type { MapLook } from './MapView'
@@ -49,6 +50,7 @@ export class MapArrangement {
   private last: LastLayout | undefined
   private drawn: MapGraph = { nodes: [], links: [] }
   private earlier: EarlierLayout | undefined
+  private readonly left = new PlacesLeft()
   private tidied = 0
   /** Until somebody does something: what comes late still decides how the map is seen first. */
   private isOpening = false
@@ -156,7 +158,8 @@ export class MapArrangement {
     this.motion.wake()
   }
 
-  private reveal(ids: readonly string[]): void {
+  /** Leads the look to these, no further than needed. */
+  reveal(ids: readonly string[]): void {
     this.motion.view.reveal(this.motion.resting.filter(({ id }) => ids.includes(id)))
     this.motion.wake()
   }
@@ -168,6 +171,7 @@ export class MapArrangement {
       this.tell.interrupts()
       plan = this.plan(showing)
     }
+    if (plan.layout) this.left.remember(motion.places, showing.graph.nodes)
     this.keepEarlier(plan)
     this.last = plan.last
     this.drawn = plan.drawn
@@ -199,7 +203,9 @@ export class MapArrangement {
       selected: host.selected,
       revealed: host.revealed,
       arrangement: host.arrangement,
+      claims: host.claims,
       staysTidy: host.staysTidy,
+      left: this.left,
       width: view.width,
       height: view.height,
       moves: !showing.isStill,

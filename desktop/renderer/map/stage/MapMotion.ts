@@ -151,9 +151,11 @@ export class MapMotion {
     this.goHome()
   }
 
-  /** Bodies go to where a change puts them. */
+  /** Bodies go to where a change puts them. What it finds is where they belong, not where they are on their way there. */
   rearrange(change: () => void, ...fixed: string[]): void {
     const starts = this.scene.bodies.map(({ x, y }) => ({ x, y }))
+    if (this.flight)
+      for (const body of this.scene.bodies) Object.assign(body, { x: body.homeX, y: body.homeY })
     change()
     this.scene.settle(...fixed)
     for (const [at, body] of this.scene.bodies.entries()) Object.assign(body, starts[at])

@@ -137,8 +137,9 @@ export class MapView {
   /** Leads the look no further than it takes to see all of these. */
   reveal(boxes: readonly MapBox[]): void {
     if (!boxes.length) return
-    const goal = panToRevealMapBody(this.camera, boxAround(boxes), this.width, this.height)
-    const way = Math.max(Math.abs(goal.x - this.camera.x), Math.abs(goal.y - this.camera.y))
+    const from = this.goal ?? this.camera
+    const goal = panToRevealMapBody(from, boxAround(boxes), this.width, this.height)
+    const way = Math.max(Math.abs(goal.x - from.x), Math.abs(goal.y - from.y))
     if (way >= 0.5) this.goal = goal
   }
 

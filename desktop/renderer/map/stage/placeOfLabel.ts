@@ -1,3 +1,4 @@
+import { labelBetweenCards } from '../labelFromAfar'
 import {
   alongLink,
   LINK_LABEL_CHIP,
@@ -8,12 +9,9 @@ import {
   straightLink,
 } from '../linkGeometry'
 import type { MapPoint } from '../MapGraph'
-import { shortenMapLinkLabel } from '../mapWords'
 
-/** Pixels that a label on a curve takes at most, for each character, and for each line. */
-const WIDEST = 230
-const CHARACTER = 7
-const LINE = 17
+/** World pixels that stay free around a label on a curve. */
+const AROUND = 12
 
 /** Where the name of a link stands, and whether there is room for it. */
 export function placeOfLabel(
@@ -30,9 +28,8 @@ export function placeOfLabel(
     const { fits } = mapLinkLabelPlacement(source, target, LINK_LABEL_CHIP)
     return { ...alongLink(straightLink(source, target), share), fits }
   }
-  const width = Math.min(WIDEST, CHARACTER * shortenMapLinkLabel(label, 60).length + 14)
-  const lines = width === WIDEST ? 2 : 1
-  const chip = { width: width * scale + 12, height: (lines * LINE + 6) * scale + 8 }
+  const { width, height } = labelBetweenCards(label)
+  const chip = { width: width * scale + AROUND, height: height * scale + AROUND }
   const spot = mapCurveLabelSpot(mapCurve(source, target, bend), chip, [...bodies.values()])
   return { ...spot, fits: true }
 }

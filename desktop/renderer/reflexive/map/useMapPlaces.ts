@@ -56,5 +56,8 @@ function arrangementOf({ themes, codes, holders }: MapContent): MapArrangement {
       [...holders].map(([codeId, themes]) => [codeNodeId(codeId), themes.map(({ id }) => id)]),
     ),
     parents: new Map(themes.flatMap(({ id, parentId }) => (parentId ? [[id, parentId]] : []))),
+    relations: themes.flatMap(({ id, relations = [] }) =>
+      relations.map(({ targetId, label }) => ({ from: id, to: targetId, label })),
+    ),
   })
 }

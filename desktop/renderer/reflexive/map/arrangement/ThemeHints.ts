@@ -11,6 +11,8 @@ export interface ThemeHints {
   holders: ReadonlyMap<string, readonly string[]>
   /** By theme, the one that it is part of. */
   parents: ReadonlyMap<string, string>
+  /** What is said between two themes. */
+  relations: readonly { from: string; to: string; label: string }[]
 }
 
 /** A card with the codes that hang from it. */

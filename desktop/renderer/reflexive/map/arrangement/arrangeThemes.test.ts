@@ -7,12 +7,17 @@ import { holdersOf, thematicGraph } from '../thematicGraph'
 import { arrangeThemes } from './arrangeThemes'
 import { boxAt, overlaps } from './boxes'
 import { orderThemes } from './orderThemes'
+import type { ThemeHints } from './ThemeHints'
 
 const view = { width: 900, height: 650, spacing: 40 }
 
 type Sketch = [id: string, codes: string, parentId?: string]
 
-function makeMap(sketch: readonly Sketch[], open: string[] = []) {
+function makeMap(
+  sketch: readonly Sketch[],
+  open: string[] = [],
+  relations: ThemeHints['relations'] = [],
+) {
   const themes = sketch.map(([id, codes, parentId]) =>
     makeReflexiveTheme({ id, parentId, codeIds: [...codes] }),
   )
@@ -24,6 +29,7 @@ function makeMap(sketch: readonly Sketch[], open: string[] = []) {
     order: orderThemes(themes).map(({ id }) => id),
     holders: new Map(holders.map(([id, themes]) => [codeNodeId(id), themes.map(({ id }) => id)])),
     parents: new Map(sketch.flatMap(([id, , parentId]) => (parentId ? [[id, parentId]] : []))),
+    relations,
   })
   return { nodes, arrange: (known: MapPlaces = {}) => arrange(nodes, known, view) }
 }
@@ -101,6 +107,18 @@ test('wherever a card was dragged to, its next code finds a place', () => {
     return after?.arrange(known)['code:b']
   })
   expect(places).not.toContain(undefined)
+})
+
+test('columns leave room for what is said between their cards', () => {
+  const sketch = [...'ABCDEF'].map((id): Sketch => [id, ''])
+  const wayTo = (relations: ThemeHints['relations']) => {
+    const { A, B, C } = makeMap(sketch, [], relations).arrange()
+    return [Math.abs((B?.x ?? 0) - (A?.x ?? 0)), (C?.x ?? 0) - (A?.x ?? 0)]
+  }
+  expect(wayTo([])).toEqual([328, 0])
+  const [beside = 0, below] = wayTo([{ from: 'B', to: 'A', label: 'is what is left after' }])
+  expect(beside).toBeGreaterThan(272 + 130)
+  expect(below).toBe(0)
 })
 
 test('a code of two themes stands between them', () => {

@@ -4,6 +4,7 @@ import { arrangeAfresh } from './arrangeAfresh'
 import { around, boxAt, centreOf } from './boxes'
 import { stackCodes } from './codeStack'
 import { fitIn } from './fitIn'
+import { partColumns } from './partColumns'
 import { placeSharedCodes } from './placeSharedCodes'
 import { distancesAt, type Family, type ThemeHints } from './ThemeHints'
 
@@ -22,7 +23,11 @@ export const arrangeThemes =
       return placeSharedCodes(nodes, fitIn(nodes, families, kept, distances, hints), hints)
     }
     const families = familiesOf(nodes, hints)
-    const arranged = arrangeAfresh(families, { width, height }, distances, hints)
+    const arranged = partColumns(
+      nodes,
+      arrangeAfresh(families, { width, height }, distances, hints),
+      hints,
+    )
     return centred(nodes, placeSharedCodes(nodes, arranged, hints))
   }
 

@@ -21,8 +21,12 @@ export const centreOf = ({ x, y, width, height }: Box): MapPoint => ({
 })
 
 /** The room between two boxes along one axis; below 0 where they share some. */
-const between = (start: number, length: number, other: number, otherLength: number): number =>
-  Math.max(other - start - length, start - other - otherLength)
+export const between = (
+  start: number,
+  length: number,
+  other: number,
+  otherLength: number,
+): number => Math.max(other - start - length, start - other - otherLength)
 
 /** Whether two boxes come nearer to each other than this on both axes. */
 export const overlaps = (one: Box, other: Box, apart = 0): boolean =>
