@@ -1,4 +1,5 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import { correctionsOf } from '../../../shared/coding/corrections'
 import { findSpan, type StatementSpan } from '../../../shared/coding/statementSpan'
 import { byId } from '../../../shared/plain/byId'
 import type {
@@ -32,14 +33,16 @@ export function linkFollower(
     return turnsNow.get(above.findLast(({ id }) => turnsNow.has(id))?.id ?? '')
   }
 
-  /** Where words that were cut out of their turn were put in again. */
+  /** Where words that were cut out of their turn were put in again, all at once: others may say the same one day. */
   function movedFrom(own: TranscriptSegment, quote: string): Place | undefined {
-    const hasWords = ({ text }: TranscriptSegment) => quote !== '' && text.includes(quote)
-    const [turn, another] = after.segments.filter(hasWords)
+    const hasWords = ({ text }: { text: string }) => text.includes(quote)
+    const [turn, another] = /\s/.test(quote) ? after.segments.filter(hasWords) : []
     if (!turn || another) return undefined
     if (before.segments.some((other) => other !== own && hasWords(other))) return undefined
+    const putIn = correctionsOf(turnsThen.get(turn.id)?.text ?? '', turn.text)
     const span = findSpan({ quote }, turn.text)
-    return typeof span === 'string' ? undefined : { turn, ...span }
+    if (typeof span === 'string' || !putIn.some(hasWords)) return undefined
+    return { turn, ...span }
   }
 
   function leadsTo(link: SourceLink, { turn, start, end }: Place): boolean {

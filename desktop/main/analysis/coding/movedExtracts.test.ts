@@ -204,6 +204,13 @@ test('an extract whose words were gone before is not taken to somebody who says 
   expect(movedExtracts([extract], 'interview', () => before, after)).toBeUndefined()
 })
 
+test('an extract that has lost its words is not taken to somebody who turns out to say the same', () => {
+  const before = interview(['a: I wait.', 'b: Eye waited.'])
+  const after = interview(['a: I wait.', 'b: I waited.'])
+  const extract = makeAnnotation({ segment_id: 'a', line_number: 1, quote: 'I waited.' })
+  expect(movedExtracts([extract], 'interview', () => before, after)).toBeUndefined()
+})
+
 test('an extract that only knew its line learns its turn', () => {
   const document = interview(['a: Yes.', 'b: Yes.'])
   const extract = makeAnnotation({ line_number: 2, quote: 'Yes.' })
