@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import type { FrameworkState } from '../../shared/framework/frameworkState'
 import { api } from '../../testing/api'
 import { makeFrameworkState } from '../../testing/makeFrameworkState'
@@ -27,9 +27,9 @@ beforeEach(() => {
   steps = []
   undone = []
   api.framework.read.mockImplementation(async () => file)
-  api.framework.save.mockImplementation(async (_id, _expected, draft, label) => {
+  api.framework.save.mockImplementation(async (_id, _expected, draft, label, joinsLast) => {
     if (label === 'Refused') throw new Error('Give this category a name.')
-    steps.push(label)
+    if (!joinsLast) steps.push(label)
     undone = []
     file = { ...draft, revision: `${steps.length}` }
     return file
@@ -78,6 +78,9 @@ function Work({ controller }: { controller: WorkspaceController<FrameworkState> 
       <button type="button" onClick={() => edit(write(''), { label: 'Refused' })}>
         Empty
       </button>
+      {['First', 'Second'].map((name) => (
+        <input key={name} aria-label={name} onChange={({ target }) => edit(write(target.value))} />
+      ))}
       <button type="button" onClick={undo}>
         Undo last
       </button>
@@ -148,4 +151,12 @@ test('an undo held up by words that can’t be saved says so, until they can', a
   expect(steps).toEqual(['Merge'])
   await press('Type')
   await expect.element(alert).toBeEmptyDOMElement()
+})
+
+test('what is written in two fields in one go is undone field by field', async () => {
+  root.render(<Studio />)
+  await page.getByLabelText('First').click()
+  await userEvent.keyboard('one{Tab}two')
+  await expect.poll(() => file.findings).toBe('two')
+  expect(steps).toHaveLength(2)
 })
