@@ -75,7 +75,6 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
         ...(read ? [editTranscript(project.id, read.id)] : []),
       ]}
       reflect={reflectingOn(parts)}
-      onReflected={() => desk.say('Reflection saved to the diary.')}
       focus={isReading}
       error={error || reading.error || unread}
     >

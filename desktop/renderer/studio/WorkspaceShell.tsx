@@ -1,5 +1,4 @@
 import { type ReactNode, useId, useLayoutEffect, useMemo, useRef, useState } from 'react'
-import type { DiaryEntry } from '../../shared/records/diary'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { WorkspaceAudio } from '../audio/WorkspaceAudio'
 import { Failure } from '../frame/controls/Failure'
@@ -27,7 +26,6 @@ interface WorkspaceShellProps extends WorkspaceFrameProps, StudioMessages {
   rtaTranscriptFocus?: boolean
   /** What a reflection would be about; else the analysis as a whole. */
   reflect?: ReflectionContext
-  onReflected?: (entry: DiaryEntry) => void
   /** The work. A part marked `data-fills` takes the height that is left, and scrolls by itself. */
   children: ReactNode
 }
@@ -79,7 +77,6 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
         projectId={project.id}
         context={props.reflect ?? wholeAnalysis(props.current)}
         phase={props.phases.find(({ id }) => id === props.current)?.label}
-        onSaved={props.onReflected}
       />
     </section>
   )

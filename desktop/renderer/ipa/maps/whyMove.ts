@@ -36,7 +36,7 @@ export const whyMoveEntry = (
   reason: string,
 ): NewDiaryEntry => ({
   title: `Why this move: “${statement.trim()}”`,
-  text: `${reason.trim()}\n\n> Moved from “${from}” to “${to}”.`,
+  text: `${reason.trim()}\n\nMoved from “${from}” to “${to}”.`,
   tags: [],
   transcript_id: transcriptId,
   links: [from, to].map((ref) => ({ kind: 'pet', ref })),

@@ -1,5 +1,5 @@
 import { MemoryRouter, useLocation } from 'react-router'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { DiaryEntry } from '../../../shared/records/diary'
 import { api } from '../../../testing/api'
@@ -38,8 +38,6 @@ beforeEach(() => {
   })
 })
 
-const kept = vi.fn()
-
 const show = (interview = 'ruth') =>
   root.render(
     <MemoryRouter>
@@ -55,7 +53,6 @@ const show = (interview = 'ruth') =>
           links: [],
         }}
         phase="Read"
-        onSaved={kept}
       />
     </MemoryRouter>,
   )
@@ -87,7 +84,6 @@ test('chosen words are quoted with their place, and kept with what is written ab
   expect(diary).toMatchObject([
     { text: '“It was heavy” (line 1, 00:00)\n\nSo was mine.', transcript_id: 'ruth', at: 0 },
   ])
-  expect(kept.mock.calls).toEqual([diary])
   await expect.element(panel).not.toBeInTheDocument()
   await expect.element(strip).toHaveFocus()
   await press('{Enter}')

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useInsertionEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import type { DiaryEntry } from '../../../shared/records/diary'
 import { Icon } from '../../frame/controls/Icon'
 import { somethingOpen } from '../../layout/somethingOpen'
 import { type ChosenWords, chosenWords } from './chosenWords'
@@ -17,11 +16,10 @@ interface ReflectionBarProps {
   projectId: string
   context: ReflectionContext
   phase: string | undefined
-  onSaved?: (entry: DiaryEntry) => void
 }
 
 /** A strip at the edge of every studio, from which a reflection can be written at any time. */
-export function ReflectionBar({ projectId, context, phase, onSaved }: ReflectionBarProps) {
+export function ReflectionBar({ projectId, context, phase }: ReflectionBarProps) {
   const draftKey = reflectionDraftKey(context)
   const draft = useReflectionDraft(projectId, context)
   const [words, setWords] = useState<ChosenWords>()
@@ -104,7 +102,6 @@ export function ReflectionBar({ projectId, context, phase, onSaved }: Reflection
             onKept={(latest) => {
               setWords(undefined)
               setKept(latest)
-              onSaved?.(latest.entry)
             }}
           />
         )}
