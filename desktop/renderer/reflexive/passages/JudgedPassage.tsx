@@ -1,4 +1,4 @@
-import { memo, useState } from 'react'
+import { type KeyboardEvent, memo, useRef, useState } from 'react'
 import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotations'
 import { changeTheme, linkPassage, quotePassage } from '../../../shared/reflexive/themeChanges'
 import { LongText } from '../../frame/controls/LongText'
@@ -30,6 +30,13 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
   const { extract, note = '', reason, mode = 'plain', compact, opens = 'Read in context' } = props
   const { openSource } = usePassageServices()
   const [isNoting, setNoting] = useState(false)
+  const noting = useRef<HTMLButtonElement>(null)
+  function closeNote(event: KeyboardEvent) {
+    if (event.key !== 'Escape') return
+    event.stopPropagation()
+    setNoting(false)
+    noting.current?.focus()
+  }
   const isTested = mode === 'theme' || mode === 'study'
   return (
     <article
@@ -55,7 +62,12 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
           <>
             <Mark {...props} mark="negative_case" name="Complicates" />
             <Mark {...props} mark="uncertainty" name="Unsure" />
-            <button type="button" aria-expanded={isNoting} onClick={() => setNoting(!isNoting)}>
+            <button
+              ref={noting}
+              type="button"
+              aria-expanded={isNoting}
+              onClick={() => setNoting(!isNoting)}
+            >
               {note.trim() ? 'Edit note' : 'Note'}
             </button>
           </>
@@ -68,7 +80,12 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
           </button>
         </span>
       </div>
-      {isTested && isNoting && <NoteField {...props} />}
+      {isTested && isNoting && (
+        // biome-ignore lint/a11y/noStaticElementInteractions: hears the keys of the field inside.
+        <div onKeyDown={closeNote}>
+          <NoteField {...props} />
+        </div>
+      )}
     </article>
   )
 })

@@ -8,7 +8,7 @@ import pane from '../../studio/pane.module.css'
 import { usePassageServices } from '../passages/PassageServices'
 import { ArchiveSwitch } from '../themes/ArchiveSwitch'
 import { scrollToTheme } from '../themes/showTheme'
-import { useDesk, useThemeDesk, useThemes } from '../themes/ThemeDesk'
+import { useDesk, useShowsArchived, useThemeDesk, useThemes } from '../themes/ThemeDesk'
 import { statusWord } from '../themes/ThemeStatus'
 import { useCodeDrop } from '../themes/useCodeDrop'
 import styles from './ThemeChoices.module.css'
@@ -16,7 +16,7 @@ import styles from './ThemeChoices.module.css'
 /** The themes to choose from, one of them in hand. */
 export function ThemeChoices() {
   const themeId = useDesk((state) => state.themeId)
-  const showsArchived = useDesk((state) => state.showsArchived)
+  const showsArchived = useShowsArchived()
   const listed = useThemes().filter(
     ({ id, archived = false }) => archived === showsArchived || id === themeId,
   )

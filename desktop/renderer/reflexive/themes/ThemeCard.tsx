@@ -52,7 +52,7 @@ export const ThemeCard = memo(function ThemeCard({ theme }: { theme: ReflexiveTh
           type="button"
           aria-expanded={isOpen}
           aria-controls={isOpen ? contentId : undefined}
-          aria-label={isOpen ? `Close ${name || 'unnamed theme'}` : `${themeName(theme)}: open`}
+          aria-label={isOpen ? `Close ${name || 'unnamed theme'}` : undefined}
           className={styles.toggle}
           onClick={() => (isOpen ? desk.set({ isOpen: false }) : desk.select(id))}
         >

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react'
+import { createContext, useContext, useLayoutEffect } from 'react'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import { read } from '../../frame/pageStorage'
@@ -150,6 +150,17 @@ export const useDesk = <Part>(select: (state: DeskState) => Part): Part =>
 /** All themes, archived ones too. */
 export const useThemes = (): ReflexiveTheme[] =>
   useDraft(useThemeDesk().road.controller, ({ themes }) => themes)
+
+/** Whether lists show what is archived; over once nothing is, by whichever way. */
+export function useShowsArchived(): boolean {
+  const desk = useThemeDesk()
+  const isWanted = useDesk((state) => state.showsArchived)
+  const hasArchived = useThemes().some(({ archived }) => archived)
+  useLayoutEffect(() => {
+    if (isWanted && !hasArchived) desk.set({ showsArchived: false })
+  }, [desk, isWanted, hasArchived])
+  return isWanted && hasArchived
+}
 
 /** Of one theme: whoever takes it is drawn again only when that theme is renamed. */
 export const useThemeName = (themeId: string | undefined): string =>

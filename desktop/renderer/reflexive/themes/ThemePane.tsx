@@ -9,7 +9,7 @@ import pane from '../../studio/pane.module.css'
 import { ArchiveSwitch } from './ArchiveSwitch'
 import { scrollToTheme } from './showTheme'
 import { ThemeCard } from './ThemeCard'
-import { useDesk, useThemeDesk, useThemes } from './ThemeDesk'
+import { useDesk, useShowsArchived, useThemeDesk, useThemes } from './ThemeDesk'
 import styles from './ThemePane.module.css'
 import { createTheme } from './themeActions'
 
@@ -19,7 +19,7 @@ export function ThemePane() {
   const themes = useThemes()
   const themeId = useDesk((state) => state.themeId)
   const search = useDesk((state) => state.search)
-  const showsArchived = useDesk((state) => state.showsArchived)
+  const showsArchived = useShowsArchived()
   useEffect(() => {
     if (themeId) scrollToTheme('card', themeId)
   }, [themeId])
@@ -86,7 +86,7 @@ function Cards({ themes }: { themes: readonly ReflexiveTheme[] }) {
     const frame = requestAnimationFrame(() => setReady(true))
     return () => cancelAnimationFrame(frame)
   }, [])
-  const isSearching = useDesk((state) => state.search !== '' || state.showsArchived)
+  const isSearching = useDesk((state) => state.search !== '')
   return (
     <div data-ready={isReady || undefined} className={`${pane.scroller} ${styles.cards}`}>
       {themes.map((theme) => (

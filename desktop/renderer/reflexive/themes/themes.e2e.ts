@@ -36,5 +36,7 @@ test('two themes that turn out to be one are so after a restart, with the reason
   await openThemes(kelpwick)
   const reasons = kelpwick.page.getByLabel('Analytic decisions for Help that leaves you your hands')
   expect(await reasons.innerText()).toMatch(/^Combined with Squareness.*It was the same refusal\.$/)
-  expect(await kelpwick.page.getByRole('button', { name: 'Squareness: open' }).count()).toBe(0)
+  expect(await kelpwick.page.getByRole('button', { name: 'Squareness', exact: true }).count()).toBe(
+    0,
+  )
 })

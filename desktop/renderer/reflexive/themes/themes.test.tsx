@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
 import { api } from '../../../testing/api'
@@ -7,6 +7,7 @@ import { makeCode } from '../../../testing/makeCode'
 import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
 import { openReflexiveStudio } from '../../../testing/openReflexiveStudio'
 import { clearPage } from '../../../testing/pageRoot'
+import { confirmQuestions } from '../../frame/dialogs/confirmDialog'
 
 let file: () => ReflexiveState
 const theme = (name: string) => file().themes.find((theme) => theme.name === name)
@@ -46,10 +47,10 @@ test('a theme that gets another name stays in the findings, in sight, and is ask
   await userEvent.keyboard('Belonging')
   await expect.element(field('Theme name')).toHaveValue('Belonging')
   await userEvent.clear(page.getByRole('searchbox', { name: 'Find a theme' }))
-  await button('Work: open').click()
+  await button('Work').click()
   await expect.poll(() => theme('Belonging')?.status).toBe('included')
 
-  await button('Belonging: open').click()
+  await button('Belonging').click()
   const why = field('Why this change?')
   await expect.element(why).toHaveAttribute('placeholder', 'Renamed from Home. What led you there?')
 })
@@ -114,7 +115,7 @@ test('a reason that was begun is still there after another theme has changed', a
   await button('More actions for Home').click()
   await page.getByRole('menuitem', { name: 'Archive' }).click()
   await userEvent.fill(field('Why this change?'), 'It was two')
-  await button('Work: open').click()
+  await button('Work').click()
   await field('Theme name').fill('Labour')
   await userEvent.keyboard('{Tab}')
   const why = field('Why this change?')
@@ -137,7 +138,7 @@ test('a reason that was begun is still there when one comes back to the studio',
 })
 
 test('asking again how two themes are related keeps the wording there was', async () => {
-  await button('Work: open').click()
+  await button('Work').click()
   await button('More actions for Work').click()
   await page.getByRole('menuitem', { name: 'Relate to…' }).click()
   await page.getByRole('menuitem', { name: 'Home' }).click()
@@ -156,7 +157,7 @@ test('a theme with a passage that has left the study can be combined without it'
 })
 
 test('when its last relation is removed, the keyboard goes on at the theme', async () => {
-  await button('Work: open').click()
+  await button('Work').click()
   await button('Remove the link explains to Home').click()
   await expect.poll(() => theme('Work')?.relations).toEqual([])
   await expect.element(button('Close Work')).toHaveFocus()
@@ -164,7 +165,7 @@ test('when its last relation is removed, the keyboard goes on at the theme', asy
 
 test('when two themes with the same codes are to stay apart, the keyboard goes on at the theme', async () => {
   await button('Add Moving to Home').click()
-  await button('Work: open').click()
+  await button('Work').click()
   await button('Add Rent to Work').click()
   await button('Add Moving to Work').click()
   await button('Keep both').click()
@@ -223,4 +224,17 @@ test('after a code was split, the keyboard is where Undo takes that back', async
   await button('Move 1 passage to new code').click()
   await expect.element(page.getByRole('heading', { name: 'Debt' })).toBeVisible()
   await expect.poll(() => document.activeElement?.tagName).toBe('SUMMARY')
+})
+
+test('once the last archived theme is deleted, the others are listed again', async () => {
+  onTestFinished(confirmQuestions.connect(() => confirmQuestions.shown()?.answer(true)))
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Archive' }).click()
+  await page.getByLabelText('Archived themes').click()
+  await expect.element(button('Work')).not.toBeInTheDocument()
+  await button('More actions for Home').click()
+  await page.getByRole('menuitem', { name: 'Delete' }).click()
+  await expect.element(button('Close Work')).toBeVisible()
+  await expect.element(page.getByLabelText('Archived themes')).not.toBeInTheDocument()
+  expect(theme('Home')).toBeUndefined()
 })
