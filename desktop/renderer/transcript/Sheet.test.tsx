@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
 import { expect, test } from 'vitest'
@@ -6,6 +7,7 @@ import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { SharedAudioProvider } from '../audio/SharedAudioProvider'
+import { useSharedAudio } from '../audio/useSharedAudio'
 import { onceDrawn } from '../frame/motion/onceDrawn'
 import { LineDesk } from './LineDesk'
 import { OpenTranscript } from './OpenTranscript'
@@ -13,6 +15,18 @@ import { Sheet } from './Sheet'
 
 const text = `Well,  it was the long drive home,\nand ${'nobody said a word until we '.repeat(9)}stopped.`
 const words = [{ id: 'well', text: 'Well,', start: 0, end: 1 }]
+
+const TAPE = 'kw-audio://tea/tape'
+
+/** Somebody has listened to the first word. */
+function Listener() {
+  const { session } = useSharedAudio()
+  useState(() => {
+    session.activate(TAPE)
+    session.seek(0.5, false)
+  })
+  return null
+}
 
 test('what is heard lies over the field in the same rows, however wide the window is', () => {
   const interview = makeDocument({ text, words })
@@ -22,10 +36,11 @@ test('what is heard lies over the field in the same rows, however wide the windo
       root.render(
         <MemoryRouter>
           <SharedAudioProvider>
+            <Listener />
             <div style={{ width }}>
               <Sheet
                 desk={desk}
-                src="kw-audio://tea/tape"
+                src={TAPE}
                 size="comfortable"
                 font="serif"
                 showsPseudonyms={false}
