@@ -7,11 +7,12 @@ import text from '../../../frame/controls/text.module.css'
 import { useRevealed } from '../../../frame/useRevealed'
 import { Field } from '../../../studio/Field'
 import { useDraft } from '../../../studio/useWorkspace'
-import { editEpisode, removeEpisode, reorderEpisodes } from '../accountChanges'
+import { editEpisode, reorderEpisodes } from '../accountChanges'
 import { MoveButtons } from '../MoveButtons'
 import type { NarrativeHost } from '../NarrativeHost'
 import type { AccountOutline, EpisodeOutline } from '../useNarrativePassages'
 import styles from './EpisodeRow.module.css'
+import { RemoveEpisode } from './RemoveEpisode'
 import type { AccountDesk } from './useAccountDesk'
 
 interface EpisodeRowProps {
@@ -97,14 +98,7 @@ function EpisodeContent({ host, row, account, episode }: EpisodeRowProps) {
           </p>
         )}
       </div>
-      <button
-        type="button"
-        className={buttons.quiet}
-        disabled={road.busy}
-        onClick={() => void road.act('Remove narrative episode', removeEpisode(account.id, id))}
-      >
-        Remove episode
-      </button>
+      <RemoveEpisode host={host} accountId={account.id} episodeId={id} />
     </div>
   )
 }
