@@ -1,5 +1,6 @@
 import type { ArrangementGroup } from '../../../../shared/ipa/caseArrangements'
 import { countOf } from '../../../../shared/plain/countOf'
+import { sameName } from '../../../../shared/plain/sameName'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
 import fields from '../../../frame/controls/fields.module.css'
@@ -23,7 +24,9 @@ export function Cluster({ clusters, group, index, onAdopted }: ClusterProps) {
   const { id, name, statement_keys: keys } = group
   const { work, shown, change, changeCluster, reviewed, review } = clusters
   const steady = useSteadyFocus<HTMLDivElement>()
-  const isWhole = keys.every((key) => work.statements.some((one) => one.key === key))
+  const statements = work.statements.filter(({ key }) => keys.includes(key))
+  const isWhole = statements.length === keys.length
+  const isTheme = isWhole && statements.every(({ pet }) => pet && sameName(pet, name))
   return (
     <Pile
       clusters={clusters}
@@ -56,6 +59,8 @@ export function Cluster({ clusters, group, index, onAdopted }: ClusterProps) {
           </button>
         ) : reviewed === id ? (
           <Review clusters={clusters} group={group} onAdopted={onAdopted} />
+        ) : isTheme ? (
+          <p className={styles.small}>A personal theme of this interview.</p>
         ) : (
           <button
             type="button"
