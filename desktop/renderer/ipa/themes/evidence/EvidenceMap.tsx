@@ -62,6 +62,8 @@ function Tree({ desk, theme, evidence }: EvidenceMapProps) {
   const branchOf = (branch: Branch) => (
     <PetBranch
       key={branch.petName}
+      // Under its own heading, also where others stand in a subtheme.
+      skipsColumn={subthemes.length > 0 && !placed.has(branch)}
       desk={desk}
       branch={branch}
       evidence={evidence}

@@ -4,10 +4,17 @@ import { Icon } from '../../../frame/controls/Icon'
 import { holdStill } from '../../../frame/holdStill'
 import styles from './MapCard.module.css'
 
+interface MapPlaceProps {
+  card: ReactNode
+  /** Stands one column further on than the first that it could. */
+  skipsColumn?: boolean
+  children?: ReactNode
+}
+
 /** A card, and in a column beside it what it rests on. */
-export function MapPlace({ card, children }: { card: ReactNode; children?: ReactNode }) {
+export function MapPlace({ card, skipsColumn, children }: MapPlaceProps) {
   return (
-    <li className={styles.place}>
+    <li data-skips-column={skipsColumn || undefined} className={styles.place}>
       {card}
       {children && <ul className={styles.behind}>{children}</ul>}
     </li>

@@ -21,6 +21,7 @@ import type { ThemeEvidence } from './useEvidence'
 interface PetBranchProps {
   desk: StudioDesk
   branch: Branch
+  skipsColumn?: boolean
   evidence: ThemeEvidence
   /** While cross-references show. */
   findOthers?: ReturnType<typeof otherThemes>
@@ -35,7 +36,7 @@ const tracing = ({ traced, trace }: ThemeEvidence, place: Traced, leadsTo = plac
 
 /** A personal theme on the map and, once it is opened, the turns that it rests on. */
 export function PetBranch(props: PetBranchProps) {
-  const { desk, branch, evidence } = props
+  const { desk, branch, skipsColumn, evidence } = props
   const { petName, pet, turns } = branch
   const isOpen = evidence.open.includes(petName)
   const statements = turns.flatMap(statementsOfTurn).length
@@ -45,6 +46,7 @@ export function PetBranch(props: PetBranchProps) {
     statements > 0 ? countOf(statements, 'statement') : countOf(turns.length, 'linked turn')
   return (
     <MapPlace
+      skipsColumn={skipsColumn}
       card={
         <MapCard
           kind="pet"
