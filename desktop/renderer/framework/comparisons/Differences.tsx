@@ -56,8 +56,8 @@ export function Differences({ cases, comparing, nameOf, onMark }: DifferencesPro
             className={buttons.button}
             onClick={() => open(pair)}
           >
-            <span className={text.oneLine}>{first} and </span>
-            <span className={text.oneLine}>{second}</span>
+            <span className={text.oneLine}>{first}</span>
+            <span className={text.oneLine}> and {second}</span>
           </button>
         ))}
       </div>

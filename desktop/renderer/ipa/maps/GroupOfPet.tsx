@@ -34,7 +34,7 @@ export function GroupOfPet({ map, pet, gets }: GroupOfPetProps) {
       if (moved) setMessage('Personal theme moved. Recorded in Undo history.')
     })
   return (
-    <div>
+    <div className={fields.group}>
       <label htmlFor={id} className={fields.label}>
         Group theme
       </label>

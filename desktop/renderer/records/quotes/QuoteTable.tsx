@@ -15,6 +15,14 @@ interface QuoteTableProps {
   themeNames: (quotation: Annotation) => string
 }
 
+/** Of any length, and whole in its tooltip. An empty cell stays empty. */
+const name = (words: string) =>
+  words && (
+    <span title={words} className={text.twoLines}>
+      {words}
+    </span>
+  )
+
 /** Saved quotations, one line of facts each. */
 export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => (
   <div className={styles.frame}>
@@ -53,7 +61,7 @@ export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => 
                 )}
               </LongText>
             </td>
-            <td>{personSaying(said)}</td>
+            <td>{name(personSaying(said))}</td>
             <td>
               <Link
                 to={editorAddress(projectId, quotation.transcript_id, {
@@ -67,8 +75,8 @@ export const QuoteTable = ({ rows, codeNames, themeNames }: QuoteTableProps) => 
               </Link>
             </td>
             <td>{place?.line_number ?? quotation.line_number}</td>
-            <td>{codeNames(quotation)}</td>
-            <td>{themeNames(quotation)}</td>
+            <td>{name(codeNames(quotation))}</td>
+            <td>{name(themeNames(quotation))}</td>
             <td>{quotation.strength}</td>
           </tr>
         ))}
