@@ -56,7 +56,10 @@ export function extractsAsBefore(
     const { id, quote, quote_start, quote_end, timestamp, updated_at } = extract
     const [turn, current] = [turns.get(extract.segment_id ?? ''), now.get(id)]
     if (back.has(id) || turn?.text !== text || current?.updated_at !== updated_at) continue
-    const parts = partsSince(id, changes.slice(index)).flatMap((part) => now.get(part) ?? [])
+    // A split that is done again leaves them in turns of their own.
+    const parts = partsSince(id, changes.slice(index))
+      .flatMap((part) => now.get(part) ?? [])
+      .filter((part) => part.segment_id === turn.id)
     if (parts.some((part) => isUsed(projectId, part))) continue
     for (const part of parts) joined.add(part.id)
     const { id: segment_id, line_number, speaker } = turn
@@ -64,7 +67,7 @@ export function extractsAsBefore(
     back.set(id, keepEqual(current, { ...current, ...place }))
   }
   const isBack = [...back].some(([id, extract]) => extract !== now.get(id))
-  if (!isBack) return extracts
+  if (!isBack && joined.size === 0) return extracts
   return extracts.flatMap((extract) =>
     joined.has(extract.id) ? [] : (back.get(extract.id) ?? extract),
   )

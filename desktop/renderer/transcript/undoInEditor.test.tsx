@@ -138,7 +138,7 @@ test('undo leads to what was done before the interview was opened', async () => 
   await line(2).click()
   await userEvent.keyboard('{Control>}z{/Control}')
   await expect
-    .element(page.getByText('can be undone in Analysis, the last first: Identify speakers.'))
+    .element(page.getByText('Undo in Analysis goes further back: Identify speakers.'))
     .toBeVisible()
 })
 

@@ -38,7 +38,7 @@ async function wordsForNothing(direction: Direction, { transcript }: LineDesk): 
   const earlier =
     direction === 'undo' && (await findStepBefore(transcript.projectId, transcript.openedAt))
   if (!earlier) return `Nothing to ${direction}.`
-  return `Nothing else was done since you opened this interview. What was done before can be undone in Analysis, the last first: ${earlier.label}.`
+  return `Nothing left to undo since you opened this interview. Undo in Analysis goes further back: ${earlier.label}.`
 }
 
 /**
