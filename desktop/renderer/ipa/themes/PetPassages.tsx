@@ -5,6 +5,7 @@ import { SourceQuote } from '../../coding/SourceQuote'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { languageOf } from '../../study/languageOf'
 import { useHeardAt } from '../../study/useHeardAt'
+import { whoSaysIn } from '../../study/whoSaysIn'
 import type { StudioDesk } from '../StudioDesk'
 import styles from './PetPassages.module.css'
 
@@ -29,7 +30,13 @@ export function PetPassages({ desk, passages, none }: PetPassagesProps) {
             <SourceQuote
               quote={passage.quote}
               lang={languageOf(passage)}
-              detail={placeOf(passage, heardAt(passage))}
+              detail={[
+                whoSaysIn(desk.project.transcripts, passage),
+                `source passage ${passage.line_number}`,
+                heardAt(passage),
+              ]
+                .filter(Boolean)
+                .join(' · ')}
               onClick={() =>
                 desk.openTranscriptAt(passage.transcript_id, passage.line_number, passage.id)
               }
@@ -41,8 +48,3 @@ export function PetPassages({ desk, passages, none }: PetPassagesProps) {
     </>
   )
 }
-
-const placeOf = ({ transcript_title, line_number }: Annotation, time: string): string =>
-  [transcript_title || 'Interview', `source passage ${line_number}`, time]
-    .filter(Boolean)
-    .join(' · ')

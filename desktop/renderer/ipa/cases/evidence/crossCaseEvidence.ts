@@ -40,6 +40,7 @@ export interface CrossCaseEvidence {
   gets: readonly GroupThemeEvidence[]
   /** Personal themes in no group theme that there is. */
   ungrouped: readonly PersonalThemeEvidence[]
+  /** Whose interview it is, as everywhere in the analysis. */
   caseLabel: (id: string) => string
   /** One of the six participant colours, 0 to 5. */
   colourOf: (caseId: string) => number
@@ -54,7 +55,10 @@ export function crossCaseEvidence(
   ipa: IpaStore,
   annotations: Passages,
 ): CrossCaseEvidence {
-  const cases = comparisonCases(transcripts, annotations)
+  const cases = comparisonCases(
+    transcripts.map(({ id, participant, title }) => ({ id, title: participant || title })),
+    annotations,
+  )
   const labels = byId(cases)
   const pets = ipa.pets.map((theme) => petEvidence(theme, extractsOfPet(annotations, theme.name)))
   const gets = ipa.gets.map((theme): GroupThemeEvidence => {
