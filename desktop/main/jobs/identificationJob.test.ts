@@ -60,7 +60,7 @@ test('speakers are taken over into what was written meanwhile, and one undo take
   goOn()
 
   const message =
-    '2 speakers identified: SPEAKER_00: 1 segments · 4s; SPEAKER_01: 2 segments · 2m 00s. 1 line changed while this ran and kept its speaker.'
+    '2 speakers identified: SPEAKER_00: 1 turn · 4s; SPEAKER_01: 1 turn · 2m 00s. 1 line changed while this ran and kept its speaker.'
   expect(await study.ended(jobId)).toMatchObject({ kind: 'diarize', label: 'one', message })
   const event = { jobId, transcriptId: 'one' }
   expect(study.news()).toEqual([

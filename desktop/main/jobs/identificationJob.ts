@@ -11,8 +11,8 @@ import { changeSpeakers } from '../transcript/changeSpeakers'
 import { watchIdentified } from '../transcript/identificationWatch'
 import { keepGivenNames } from '../transcript/keepGivenNames'
 import { ownInterview } from '../transcript/ownInterview'
-import { type HeardTurns, takeOverVoices } from '../transcript/takeOverVoices'
-import { identifySpeakers } from './identifySpeakers'
+import { takeOverVoices } from '../transcript/takeOverVoices'
+import { type FoundSpeakers, identifySpeakers } from './identifySpeakers'
 import { begin, fail, reportProgress, succeed } from './jobOutcome'
 
 /** Answers the id of the job, whose work goes on. */
@@ -56,11 +56,8 @@ async function run(
     const found = await identifySpeakers(jobId, interview, counts, (news) =>
       reportProgress(jobId, { ...news, transcriptId }),
     )
-    const { heard, message: summary, outcome } = found
-    const remarks = takeOver(projectId, transcriptId, heard)
-    const message =
-      remarks.length > 0 ? [summary.replace(/\.?$/, '.'), ...remarks].join(' ') : summary
-    succeed(jobId, transcriptId, { message, outcome })
+    const message = takeOver(projectId, transcriptId, found)
+    succeed(jobId, transcriptId, { message, outcome: found.outcome })
   } catch (error) {
     fail(jobId, error, {
       brokeOff:
@@ -73,13 +70,19 @@ async function run(
  * The researcher may have gone on editing meanwhile, so only the speakers are taken over, into the
  * interview as it stands now. Answers what there is to say about it.
  */
-function takeOver(projectId: string, transcriptId: string, found: HeardTurns): string[] {
+function takeOver(
+  projectId: string,
+  transcriptId: string,
+  { heard: found, tell }: FoundSpeakers,
+): string {
   const { diarized } = ownInterview(projectId, transcriptId)
   const before = loadTranscript(projectId, transcriptId)
   const heard = keepGivenNames(before.segments, found)
   // Extracts point to lines, which must then stay where they are.
   const keepsTurns = Boolean(annotationCountsByTranscript(projectId)[transcriptId])
   const after = takeOverVoices(before, heard, { keepsTurns })
+  // With the voices as they were found, whatever they are called.
+  const summary = tell(heard === found ? after : takeOverVoices(before, found, { keepsTurns }))
   const meta = { kind: 'identify-speakers', transcriptId, diarizedBefore: diarized }
   changeSpeakers(projectId, transcriptId, 'Identify speakers', after, { meta })
   markTranscriptDiarized(transcriptId)
@@ -88,11 +91,12 @@ function takeOver(projectId: string, transcriptId: string, found: HeardTurns): s
   const turns = before.segments.flatMap(({ id }) => heard.get(id) ?? [])
   const unmatched = heard.size - turns.length
   const whole = keepsTurns ? turns.filter(({ voices }) => voices.length > 1).length : 0
-  return [
+  const remarks = [
     heard !== found && 'The names given before are kept.',
     whole > 0 &&
       `${countOf(whole, 'line')} with several voices ${whole === 1 ? 'stays' : 'stay'} whole, because this interview has marked passages.`,
     unmatched > 0 &&
       `${countOf(unmatched, 'line')} changed while this ran and kept ${unmatched === 1 ? 'its' : 'their'} speaker.`,
   ].filter((sentence) => sentence !== false)
+  return remarks.length > 0 ? [summary.replace(/\.?$/, '.'), ...remarks].join(' ') : summary
 }

@@ -3,6 +3,7 @@ import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import type { SpeakerCounts } from '../../shared/jobs/transcription'
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
+import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { getAllSettings } from '../store/settings'
 import { transcriptAbsolutePath } from '../store/transcriptDocuments'
 import type { HeardTurn, HeardTurns } from '../transcript/takeOverVoices'
@@ -18,9 +19,11 @@ interface Interview {
   audio: string
 }
 
-interface FoundSpeakers extends Success {
+export interface FoundSpeakers extends Pick<Success, 'outcome'> {
   /** With the speakers' labels as people read them. */
   heard: HeardTurns
+  /** What there is to say of it, given the interview with these speakers. */
+  tell: (interview: TranscriptDocument) => string
 }
 
 /** Has the worker tell the voices of an interview apart. The interview itself stays as it is. */
@@ -50,7 +53,7 @@ export async function identifySpeakers(
   const heard = takeVoices(labelledCopy)
   const found = result as unknown as DiarisationResult
   const outcome = found.single_speaker ? 'one-voice' : 'speakers-found'
-  return { heard, message: diarizationSummary(found), outcome }
+  return { heard, outcome, tell: ({ segments }) => diarizationSummary(found, segments) }
 }
 
 const speakerArgs = (counts: SpeakerCounts | null | undefined): string[] =>

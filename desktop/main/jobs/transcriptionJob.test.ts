@@ -41,8 +41,7 @@ test('a recording becomes an interview with speakers, and the bar never goes bac
     'This interview is still being transcribed.',
   )
 
-  const message =
-    '2 speakers identified: SPEAKER_00: 1 segments · 4s; SPEAKER_01: 2 segments · 2m 00s'
+  const message = '2 speakers identified: SPEAKER_00: 1 turn · 4s; SPEAKER_01: 1 turn · 2m 00s'
   const ending = { message, outcome: 'speakers-found' }
   expect(await ended(jobId)).toMatchObject({ status: 'succeeded', progress: 1, ...ending })
   const step = { jobId, status: 'running', message: 'Half.' }

@@ -177,7 +177,7 @@ async function addSpeakers(job: Transcription, audio: string): Promise<Success> 
   const { jobId, transcriptId, project, options } = job
   try {
     const interview = { projectId: project.id, transcriptId, audio }
-    const { heard, message, outcome } = await identifySpeakers(
+    const { heard, tell, outcome } = await identifySpeakers(
       jobId,
       interview,
       options.speakers,
@@ -185,6 +185,7 @@ async function addSpeakers(job: Transcription, audio: string): Promise<Success> 
         reportProgress(jobId, { stage, progress: 0.65 + 0.35 * progress, message }),
     )
     const document = takeOverVoices(loadTranscript(project.id, transcriptId), heard)
+    const message = tell(document)
     saveTranscript(project.id, transcriptId, document)
     syncTranscriptMirrors(transcriptId, document)
     markTranscriptDiarized(transcriptId)

@@ -63,10 +63,10 @@ test('a transcription is in sight from its first event until its first draft is 
   location.hash = '/projects/tea'
   await expect.element(rows()).not.toBeInTheDocument()
   location.hash = '/projects/coffee'
-  const voices = { message: '1 speakers identified: SPEAKER_00: 3 segments · 4s' }
+  const voices = { message: '1 speakers identified: SPEAKER_00: 3 turns · 4s' }
   push({ jobId: 'job', status: 'succeeded', progress: 1, transcriptId: 'third', ...voices })
   await expect.element(rows()).toHaveTextContent('Interview 03: first draft ready')
-  await expect.element(rows()).toHaveTextContent('Speaker 1: 3 segments')
+  await expect.element(rows()).toHaveTextContent('Speaker 1: 3 turns')
   await button('Listen back').click()
   await expect.poll(() => location.hash).toBe('#/projects/tea/transcript/third')
   location.hash = '/projects/coffee'

@@ -103,11 +103,11 @@ test('what came of an identification is said, and one voice is no success', asyn
   await expect.element(page.getByRole('status')).toHaveTextContent(message)
   await clearPage()
 
-  const voices = 'SPEAKER_00: 3 segments · 4s 1 line changed while this ran and kept its speaker.'
+  const voices = 'SPEAKER_00: 3 turns · 4s 1 line changed while this ran and kept its speaker.'
   job.get.mockResolvedValue({ ...identification, message: voices, outcome: 'speakers-found' })
   open()
   await expect.element(heading('Speakers identified')).toBeVisible()
-  await expect.element(page.getByText('Speaker 1: 3 segments · 4s 1 line changed')).toBeVisible()
+  await expect.element(page.getByText('Speaker 1: 3 turns · 4s 1 line changed')).toBeVisible()
 })
 
 test('a failure tells no story, and keeps the last words of the worker for those who look', async () => {
