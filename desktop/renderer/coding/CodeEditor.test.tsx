@@ -5,6 +5,7 @@ import { api } from '../../testing/api'
 import { makeCode } from '../../testing/makeCode'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
+import { saveBeforeExport } from '../frame/saving/unsavedWork'
 import { useCode } from '../study/useStored'
 import { CodeEditor } from './CodeEditor'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from './reflexiveCodeSaves'
@@ -56,4 +57,14 @@ test('what one editor writes stays when another names the code', async () => {
   expect(file).toMatchObject({ name: 'Kitchen', memo: 'Where the kettle is' })
   await expect.element(label).toHaveValue('Kitchen')
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
+test('who exports is told which code has no label, and the way to it, where no code is shown', async () => {
+  await label.fill('')
+  root.render(<p>Exports</p>)
+  await expect.element(page.getByText('Exports')).toBeVisible()
+  const refusal = await saveBeforeExport('tea').catch((failure) => failure)
+  expect(refusal.message).toContain('“Home”')
+  expect(refusal.ways).toEqual([{ label: 'Open the code', address: 'codebook?code=home' }])
+  reflexiveCodeSaves.drop(codeKey('tea', 'home'))
 })

@@ -14,10 +14,14 @@ interface CodeEditorProps {
   code: Code
   /** What is written about the code beside its label. */
   about: keyof typeof FIELDS
+  /** The researcher came here for its label. */
+  isAsked?: boolean
 }
 
+const takeFocus = (field: HTMLInputElement | null) => field?.focus()
+
 /** A code's label and its definition or memo, edited where the code stands. Both follow the stored code while nothing waits. */
-export function CodeEditor({ projectId, code, about }: CodeEditorProps) {
+export function CodeEditor({ projectId, code, about, isAsked }: CodeEditorProps) {
   const key = codeKey(projectId, code.id)
   const { value: waiting, error } = useUnsaved(reflexiveCodeSaves, key)
   const { name, [about]: words = '' } = { ...code, ...waiting?.patch }
@@ -27,6 +31,7 @@ export function CodeEditor({ projectId, code, about }: CodeEditorProps) {
       <label className={fields.group}>
         <span className={fields.label}>Code label</span>
         <input
+          ref={isAsked ? takeFocus : undefined}
           required
           className={fields.field}
           autoComplete="off"

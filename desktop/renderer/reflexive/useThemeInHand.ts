@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import { isInFindings } from '../../shared/reflexive/themes'
+import { useAskedCode } from '../coding/useAskedCode'
 import { usePart } from '../frame/SharedState'
 import { type StudioRoad, useDraft } from '../studio/useWorkspace'
 import { changeCount } from '../study/changeCount'
@@ -17,10 +18,14 @@ export function useThemeInHand(
   { stage, caseId }: { stage: Stage; caseId: string },
 ) {
   const { projectId, controller, busy, fail } = road
+  const asked = useAskedCode()
   const [recent, setRecent] = useState(() => readRecentPlace(projectId))
   const [desk] = useState(() => {
     const themes = controller.get().themes.filter(({ archived }) => !archived)
-    return new ThemeDesk(road, (themes.find(({ id }) => id === recent?.themeId) ?? themes[0])?.id)
+    const theme = themes.find(({ id }) => id === recent?.themeId) ?? themes[0]
+    const desk = new ThemeDesk(road, theme?.id)
+    desk.set({ codeId: asked })
+    return desk
   })
   const themeId = usePart(desk, (state) => state.themeId)
   const codeId = usePart(desk, (state) => state.codeId)

@@ -89,9 +89,9 @@ test('a code without a label is kept as a draft, with everything else written ab
   const key = codeKey('tea', 'belonging')
   queueCodeEdit({ ...code, patch: { name: ' ', memo: 'Kept' } })
   expect(await reflexiveCodeSaves.flush(key)).toBe(false)
-  expect(reflexiveCodeSaves.getError(key)).toEqual(
-    new Error('Give this code a label. Your draft is kept.'),
-  )
+  expect(reflexiveCodeSaves.getError(key)).toMatchObject({
+    message: 'Give this code a label. Your draft is kept.',
+  })
   expect(api.codebook.update).not.toHaveBeenCalled()
   queueCodeEdit({ ...code, patch: { name: 'Home', short_definition: 'Where tea is' } })
   expect(await reflexiveCodeSaves.flush()).toBe(true)

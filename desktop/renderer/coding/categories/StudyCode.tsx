@@ -21,6 +21,8 @@ interface StudyCodeProps {
   target: string | undefined
   isLinked: boolean
   isPicked: boolean
+  /** The researcher came here for it. */
+  isAsked: boolean
   onPick: Dispatch<SetStateAction<string[]>>
   onLink: (codeIds: string[]) => void
   onUse: (code: Code) => void
@@ -29,8 +31,8 @@ interface StudyCodeProps {
 
 /** One code of a study, with the ways to gather it. */
 export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
-  const { code, passages, target, isLinked, isPicked, onPick, onLink, busy } = props
-  const [isOpen, setOpen] = useState(false)
+  const { code, passages, target, isLinked, isPicked, isAsked, onPick, onLink, busy } = props
+  const [isOpen, setOpen] = useState(isAsked)
   const optionsId = useId()
   const beside = useFocusBeside<HTMLDivElement>()
   return (
@@ -88,7 +90,12 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
           >
             Use as a category
           </button>
-          <CodeEditor projectId={props.projectId} code={code} about="short_definition" />
+          <CodeEditor
+            projectId={props.projectId}
+            code={code}
+            about="short_definition"
+            isAsked={isAsked}
+          />
         </div>
       )}
     </li>

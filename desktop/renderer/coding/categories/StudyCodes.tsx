@@ -18,6 +18,7 @@ import { PickedBar } from '../../studio/PickedBar'
 import pane from '../../studio/pane.module.css'
 import { useAnnotations, useCodes } from '../../study/useStored'
 import { extractsWith } from '../extractsWith'
+import { useAskedCode } from '../useAskedCode'
 import { useHolders } from './Holders'
 import { StudyCode } from './StudyCode'
 
@@ -102,10 +103,13 @@ function CodeList(props: CodeListProps) {
   const busy = useDeferredValue(props.busy)
   const holders = useHolders(useDeferredValue(props.categories))
   const annotations = useAnnotations(projectId).value
+  const asked = useAskedCode()
   const found = useMemo(() => {
     const isFound = finder(wanted)
-    return codes?.filter((code) => isFound(words.searched(code))) ?? []
-  }, [codes, words.searched, wanted])
+    const listed = codes?.filter((code) => isFound(words.searched(code))) ?? []
+    // However far down it stands, it is seen at once.
+    return listed.toSorted((a, b) => Number(b.id === asked) - Number(a.id === asked))
+  }, [codes, words.searched, wanted, asked])
   const { rows, end } = useRowsInReach(found)
   const linked = useMemo(() => new Set(target?.codeIds), [target])
   return (
@@ -122,6 +126,7 @@ function CodeList(props: CodeListProps) {
             target={target?.name}
             isLinked={linked.has(code.id)}
             isPicked={picked.includes(code.id)}
+            isAsked={code.id === asked}
             {...{ onPick, onLink, onUse, busy }}
           />
         ))}

@@ -3,6 +3,7 @@ import type { Code } from '../../../shared/coding/codes'
 import { themeName } from '../../../shared/reflexive/themes'
 import { CodeEditor } from '../../coding/CodeEditor'
 import { ThemeDot } from '../../coding/ThemeDot'
+import { useAskedCode } from '../../coding/useAskedCode'
 import fields from '../../frame/controls/fields.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
@@ -22,6 +23,7 @@ export function CodeDetail({ isCollection = false }: { isCollection?: boolean })
   const { road } = useThemeDesk()
   const codeId = useDesk((state) => state.codeId)
   const code = recordIn(useCodes(road.projectId).value, codeId)
+  const asked = useAskedCode()
   if (!code) return null
   return (
     <div key={codeId} data-in-hand="" className={styles.detail}>
@@ -30,7 +32,12 @@ export function CodeDetail({ isCollection = false }: { isCollection?: boolean })
           <CodeDot codeId={codeId} />
           {code.name}
         </h2>
-        <CodeEditor projectId={road.projectId} code={code} about="memo" />
+        <CodeEditor
+          projectId={road.projectId}
+          code={code}
+          about="memo"
+          isAsked={codeId === asked}
+        />
         {isCollection && (
           <>
             <CodeColour code={code} />

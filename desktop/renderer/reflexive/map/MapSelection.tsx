@@ -4,6 +4,7 @@ import type { Code } from '../../../shared/coding/codes'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { canSplit } from '../../../shared/reflexive/themeChanges'
 import { extractsWith } from '../../coding/extractsWith'
+import { useAskedCode } from '../../coding/useAskedCode'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
@@ -91,7 +92,7 @@ const ChosenCode = ({ code: { id, name } }: { code: Code }) => (
         <CodeDot codeId={id} /> {name}
       </h2>
     </header>
-    <Fold title="Edit and organise code" data-edit-code={id}>
+    <Fold title="Edit and organise code" open={useAskedCode() === id} data-edit-code={id}>
       <CodeDetail />
     </Fold>
   </>
