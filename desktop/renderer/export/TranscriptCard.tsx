@@ -1,3 +1,4 @@
+import { methodShowsIpaTools } from '../../shared/study/methodTypes'
 import { api } from '../frame/api'
 import { Select } from '../frame/controls/Select'
 import { Switch } from '../frame/controls/Switch'
@@ -57,7 +58,7 @@ const InterviewChoice = ({ project, interview, chooseInterview }: ExportDesk) =>
   </Select>
 )
 
-function TranscriptParts({ style, patchStyle, interview }: ExportDesk) {
+function TranscriptParts({ project, style, patchStyle, interview }: ExportDesk) {
   const isPlain = style.wordStyle === 'plain'
   return (
     <>
@@ -81,17 +82,19 @@ function TranscriptParts({ style, patchStyle, interview }: ExportDesk) {
         checked={style.includeSpeakers}
         change={(includeSpeakers) => patchStyle({ includeSpeakers })}
       />
-      <Switch
-        label="Analysis highlights"
-        title={
-          isPlain
-            ? 'Plain pages carry no colour, so they have no highlights'
-            : 'Shade each experiential statement’s phrase in its analysis colour'
-        }
-        checked={style.includeHighlights}
-        change={(includeHighlights) => patchStyle({ includeHighlights })}
-        disabled={isPlain}
-      />
+      {methodShowsIpaTools(project.method_type) && (
+        <Switch
+          label="Analysis highlights"
+          title={
+            isPlain
+              ? 'Plain pages carry no colour, so they have no highlights'
+              : 'Shade each experiential statement’s phrase in its analysis colour'
+          }
+          checked={style.includeHighlights}
+          change={(includeHighlights) => patchStyle({ includeHighlights })}
+          disabled={isPlain}
+        />
+      )}
       {style.includeHighlights && (
         <p className={text.small}>
           {isPlain
