@@ -72,7 +72,9 @@ export function EntryCard(props: EntryCardProps) {
         <div ref={words} className={styles.text}>
           {text.split(/\n{2,}/).map((paragraph, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a paragraph has no other name.
-            <p key={index}>{paragraph}</p>
+            <p key={index} data-quoted={paragraph.startsWith('> ') || undefined}>
+              {paragraph.replace(/^> /gm, '')}
+            </p>
           ))}
         </div>
       )}
