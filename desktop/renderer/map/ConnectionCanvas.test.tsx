@@ -168,6 +168,33 @@ test('a statement that is put onto another theme leaves its own theme where it s
   expect(stored()).toEqual(before)
 })
 
+test('what quick hands drop while the last change is stored comes after it, also when that comes in between', async () => {
+  const linked: string[] = []
+  const show = (host: Partial<MapHost>) =>
+    root.render(
+      <Screen
+        canLinkNodes={(source, target) => source.kind === 'es' && target.id === 'work'}
+        linkNodes={({ id }) => linked.push(id)}
+        {...host}
+      />,
+    )
+  show({ isBusy: true })
+  await userEvent.dragAndDrop(node('ES: cold'), node('PET: work'))
+  const [late, work] = [node('ES: late').element(), node('PET: work').element()]
+  const send = (type: string, over: Element) => {
+    const { x, y } = over.getBoundingClientRect()
+    const place = { clientX: x + 40, clientY: y + 40, pointerId: 1, bubbles: true }
+    late.dispatchEvent(new PointerEvent(type, place))
+  }
+  send('pointerdown', late)
+  send('pointermove', work)
+  expect(linked).toEqual([])
+  show({ graph: { ...open, nodes: [...open.nodes, makeMapNode('sea', 700, 300)] } })
+  await expect.element(node('Code: sea')).toBeVisible()
+  send('pointerup', work)
+  await expect.poll(() => linked).toEqual(['cold', 'late'])
+})
+
 test('a theme card that was put onto another one goes back, and Control starts no drag', async () => {
   const linkNodes = vi.fn()
   const isTheme = (node: { kind: string }) => node.kind === 'pet'

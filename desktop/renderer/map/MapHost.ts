@@ -79,7 +79,10 @@ interface MapWords {
 /** What happens when something is dragged onto a node. */
 export interface MapLinking {
   canLinkNodes?: (source: MapNode, target: MapNode) => boolean
-  linkNodes?: (source: MapNode, target: MapNode, drop: MapDrop) => void
+  /** The next drop waits until what this answers is done. */
+  linkNodes?: (source: MapNode, target: MapNode, drop: MapDrop) => unknown
+  /** Something else is being changed: what is dropped meanwhile is asked for once more, and linked, after that. */
+  isBusy?: boolean
   /** Whether a node that can be linked pulls along what hangs on it, or moves alone. */
   elasticLinking?: boolean | ((node: MapNode) => boolean)
   /** Says what letting go here will do. Something from outside the map has no source. */
@@ -100,12 +103,18 @@ export interface MapLinking {
   unlinkNodes?: (source: MapNode, target: MapNode) => void
   /** Of what is dragged in from elsewhere on the screen. Only personal themes take it. */
   canDropOnNode?: (node: MapNode, event: DragEvent) => boolean
-  dropOnNode?: (node: MapNode, event: DragEvent) => void
+  dropOnNode?: (node: MapNode, drop: OutsideDrop) => unknown
 }
 
 /** How a drag ended, in window pixels. */
 export interface MapDrop extends MapPoint {
   alt: boolean
+}
+
+/** What was dragged in from elsewhere, and where it was let go, in window pixels. */
+export interface OutsideDrop extends MapPoint {
+  /** By the type of its data. */
+  data: ReadonlyMap<string, string>
 }
 
 export interface MapMenus {

@@ -60,7 +60,8 @@ function placeBodies(
     return { bodies: makeRoom(bodies, known), isStable: true }
   }
   if (known.size) {
-    return { bodies: placeAddedMapBodies(graph.nodes, graph.links, known, starts), isStable: true }
+    const bodies = placeAddedMapBodies(graph.nodes, graph.links, known, starts, previous)
+    return { bodies, isStable: true }
   }
   return {
     bodies: tidyMap(graph.nodes, graph.links, width, height, spacing),

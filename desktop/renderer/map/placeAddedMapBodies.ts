@@ -10,12 +10,17 @@ import { stepMap } from './stepMap'
 
 type Places = ReadonlyMap<string, MapPoint>
 
-/** Leaves everybody at the place that is known for them, and finds room for all others, near where they start from. */
+/**
+ * Leaves everybody at the place that is known for them, and finds room for all others, near where they start from.
+ * Whoever comes back to a place that somebody has taken by now gives way.
+ */
 export function placeAddedMapBodies(
   nodes: readonly MapNode[],
   links: readonly MapLink[],
   known: Places,
   starts = known,
+  /** Who is on the map already. */
+  shown: Pick<ReadonlySet<string>, 'has'> = new Set(),
 ): MapBody[] {
   const bodies = startingBodies(nodes, known, starts)
   const arriving = bodies.filter(({ held }) => !held)
@@ -29,6 +34,8 @@ export function placeAddedMapBodies(
     const besides = (body: MapBody) => bodies.filter((other) => other !== body)
     for (const body of arriving) clearIncomingSpace(body, besides(body))
   }
+  for (const body of bodies) body.held = known.has(body.id) && shown.has(body.id)
+  separateMapBodies(bodies)
   for (const body of bodies) body.held = false
   separateMapBodies(bodies)
   bodies.forEach(settle)

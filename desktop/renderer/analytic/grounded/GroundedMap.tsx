@@ -81,8 +81,9 @@ export function GroundedMap(props: GroundedMapProps) {
       canLinkNodes={(source, target) => target.kind === 'theme' && source.id !== target.id}
       linkNodes={(source, { id }) => {
         const codeId = codeIdOf(source)
-        if (codeId !== undefined) void changes.link(id, [codeId])
+        return codeId !== undefined && changes.link(id, [codeId])
       }}
+      isBusy={busy}
       linkLabels
       nameLink={async (source, target, current) => {
         if (source.kind !== 'theme' || target.kind !== 'theme') return undefined

@@ -75,11 +75,12 @@ export function FrameworkTree(props: FrameworkTreeProps) {
       detailKey={node}
       elasticLinking
       canLinkNodes={(source, target) => {
-        if (busy || target.kind !== 'theme' || source.id === target.id) return false
+        if (target.kind !== 'theme' || source.id === target.id) return false
         const code = codeIdOf(source)
         return code === undefined || !recordIn(categories, target.id)?.codeIds.includes(code)
       }}
-      linkNodes={(source, target) => void link(source, target)}
+      linkNodes={link}
+      isBusy={busy}
     />
   )
 }

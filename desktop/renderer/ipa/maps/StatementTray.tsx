@@ -142,6 +142,7 @@ function TrayCard(props: TickedProps & { statement: CaseStatement }) {
   const { map, showSource, of, target, ticked, statement } = props
   const { key, text, quote, line } = statement
   const blocked = useIsBlocked(map)
+  const isNaming = useMap(map, ({ building }) => building !== undefined)
   const isTicked = ticked.includes(key)
   const dragOf = (keys: readonly string[]) =>
     statementDrag(map.desk.project.id, of.id, of.statements, keys)
@@ -162,7 +163,8 @@ function TrayCard(props: TickedProps & { statement: CaseStatement }) {
   }
   return (
     <li
-      draggable={!blocked}
+      // What is dropped while another change is stored waits for its turn.
+      draggable={!isNaming}
       data-ticked={isTicked || undefined}
       className={styles.card}
       onDragStart={drag}

@@ -54,6 +54,7 @@ export function ThemeCanvas(props: ThemeCanvasProps) {
           {...host}
           {...linking}
           {...menus}
+          isBusy={blocked}
           grouped
           gestureHint={false}
           toolbarHost={toolbarHost}

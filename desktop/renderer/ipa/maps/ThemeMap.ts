@@ -56,10 +56,13 @@ export class ThemeMap extends SharedState<MapState> {
 export const useMap = <Part>(map: ThemeMap, select: (state: MapState) => Part): Part =>
   usePart(map, select)
 
+/** A new theme is being named. */
+export const isBuilding = (map: ThemeMap): boolean => map.get().building !== undefined
+
 /** Whether nothing can be changed now: something is on its way, or a new theme is being named. */
 export const isBlocked = (map: ThemeMap): boolean => {
   const { isLinking, isRestoring } = map.desk.get()
-  return isLinking || isRestoring || map.get().isChanging || map.get().building !== undefined
+  return isLinking || isRestoring || map.get().isChanging || isBuilding(map)
 }
 
 export function useIsBlocked(map: ThemeMap): boolean {

@@ -20,11 +20,11 @@ export function showOverview(map: ThemeMap): void {
   map.set({ ...onBranch(''), ...(map.caseId && { collapsed: [], opened: [] }) })
 }
 
-export const unfolded = (map: ThemeMap, id: string): Partial<MapState> => {
+export const unfolded = (map: ThemeMap, ...ids: readonly string[]): Partial<MapState> => {
   const { collapsed, opened } = map.get()
   return {
-    collapsed: collapsed.filter((one) => one !== id),
-    opened: [...opened.filter((one) => one !== id), id],
+    collapsed: collapsed.filter((one) => !ids.includes(one)),
+    opened: [...opened.filter((one) => !ids.includes(one)), ...ids],
   }
 }
 

@@ -9,7 +9,7 @@ import {
 import { addStatements } from './branches'
 import type { MapItems } from './MapContent'
 import { moveInto } from './moveOnMap'
-import { isBlocked, type ThemeMap } from './ThemeMap'
+import { isBlocked, isBuilding, type ThemeMap } from './ThemeMap'
 import { deleteTheme, renameTheme, startPetOf, type Theme } from './themesOnMap'
 import type { Voices } from './useVoices'
 
@@ -27,7 +27,7 @@ export function linkingOn(map: ThemeMap, items: MapItems): MapLinking {
   return {
     canLinkNodes(source, target) {
       const [from, to] = [statementAt(source.id), petAt(target.id)]
-      if (!from || !to || isBlocked(map)) return false
+      if (!from || !to || isBuilding(map)) return false
       return from.of.id === to.of?.id && from.pet?.id !== to.pet.id
     },
     linkNodes(source, target) {
@@ -35,7 +35,7 @@ export function linkingOn(map: ThemeMap, items: MapItems): MapLinking {
       if (!from || !to) return
       const { of, statement } = from
       const drag = statementDrag(projectId, of.id, of.statements, [statement.key])
-      void moveInto(map, of, drag, to.pet)
+      return moveInto(map, of, drag, to.pet)
     },
     elasticLinking: ({ id }) => statementAt(id)?.pet !== undefined,
     dropText(target, source) {
@@ -47,15 +47,13 @@ export function linkingOn(map: ThemeMap, items: MapItems): MapLinking {
     canDropOnNode({ id }) {
       const { drag } = map.get()
       const of = petAt(id)?.of
-      return of !== undefined && drag?.transcript === of.id && !isBlocked(map)
+      return of !== undefined && drag?.transcript === of.id && !isBuilding(map)
     },
-    dropOnNode({ id }, { dataTransfer, clientX, clientY }) {
+    dropOnNode({ id }, { data, ...origin }) {
       const { of, pet } = petAt(id) ?? {}
-      const raw = dataTransfer.getData(MAP_STATEMENT_MIME)
+      const raw = data.get(MAP_STATEMENT_MIME) ?? ''
       const drag = of && readStatementDrag(raw, projectId, of.id, of.statements)
-      map.set({ drag: undefined })
-      const origin = { x: clientX, y: clientY }
-      if (drag && pet) void moveInto(map, of, drag, pet, { origin, isAdding: true })
+      return drag && pet && moveInto(map, of, drag, pet, { origin, isAdding: true })
     },
   }
 }

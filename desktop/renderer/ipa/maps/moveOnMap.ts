@@ -58,6 +58,11 @@ function transferOf(map: ThemeMap, { of, wanted, moved }: Made, target: string, 
   return mapTransfer(nodes, target, origin, before)
 }
 
+const themesLeft = (map: ThemeMap, { of, moved }: Made): string[] =>
+  of.pets
+    .filter(({ name }) => moved.some(({ from }) => from === name))
+    .map(({ id }) => map.ids.pet(id))
+
 interface Into {
   /** Where it was dropped, in window pixels. */
   origin?: MapPoint
@@ -84,7 +89,8 @@ export function moveInto(
     (made) => ({
       transfer: transferOf(map, made, target, origin),
       ticked: withoutTicks(map, of, keys),
-      ...unfolded(map, target),
+      // Others may follow from where it was.
+      ...unfolded(map, ...themesLeft(map, made), target),
       ...onBranch(target),
       isAdding,
     }),

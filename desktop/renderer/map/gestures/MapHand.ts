@@ -1,5 +1,5 @@
 import type { MouseEvent, PointerEvent } from 'react'
-import type { MapNode, MapPoint } from '../MapGraph'
+import type { MapNode } from '../MapGraph'
 import type { MapStage } from '../stage/MapStage'
 import { arrangeNode } from './arrangeNode'
 import type { Gesture, PointerPlace } from './Gesture'
@@ -15,8 +15,9 @@ const PRESSABLE =
 
 interface Press {
   pointerId: number
+  viewport: HTMLElement
   node: MapNode | undefined
-  last: MapPoint
+  last: PointerPlace
   /** From when it moves. */
   gesture?: Gesture
 }
@@ -28,7 +29,7 @@ export class MapHand {
   private swallowsClick = false
 
   constructor(private readonly stage: MapStage) {
-    stage.whenInterrupted = () => this.cancel()
+    stage.hand = { letGo: () => this.letGo(), takeUp: () => this.takeUp() }
   }
 
   readonly down = (event: PointerEvent<HTMLElement>): void => {
@@ -41,7 +42,7 @@ export class MapHand {
     if (!pressed) return
     const node = stage.node(pressed.getAttribute('data-map-node'))
     if (!node && pressed !== currentTarget) return
-    this.press = { pointerId, node, last: placeOf(event) }
+    this.press = { pointerId, viewport: currentTarget, node, last: placeOf(event) }
     pressed.setPointerCapture(pointerId)
     if (node) stage.motion.hold(node.id)
     else stage.view.rest()
@@ -53,7 +54,7 @@ export class MapHand {
     const pointer = placeOf(event)
     const by = { x: pointer.x - press.last.x, y: pointer.y - press.last.y }
     if (!press.gesture && Math.hypot(by.x, by.y) <= TREMBLE) return
-    press.gesture ??= this.begin(press, event.currentTarget)
+    press.gesture ??= this.begin(press)
     press.last = pointer
     press.gesture.move(by, pointer)
   }
@@ -76,6 +77,28 @@ export class MapHand {
     return true
   }
 
+  /** While the map is laid out anew, nothing is in hand. */
+  private letGo(): void {
+    const { press } = this
+    if (press?.gesture) press.gesture.cancel()
+    else if (press?.node) this.stage.motion.goHome()
+  }
+
+  /** The drag goes on where the pointer is, unless its node is gone. */
+  private takeUp(): void {
+    const { press, stage } = this
+    if (!press?.node) return
+    press.node = stage.node(press.node.id)
+    if (!press.node) {
+      this.end()
+      return
+    }
+    stage.motion.hold(press.node.id)
+    if (!press.gesture) return
+    press.gesture = this.begin(press)
+    press.gesture.move({ x: 0, y: 0 }, press.last)
+  }
+
   /** The pointer was taken away. */
   readonly lose = ({ pointerId, target, currentTarget, type }: PointerEvent<HTMLElement>): void => {
     // A press that begins to move passes from the node to the map.
@@ -93,7 +116,7 @@ export class MapHand {
     if (key === 'Alt') this.press?.gesture?.changeKeys?.(type === 'keydown')
   }
 
-  private begin({ pointerId, node }: Press, viewport: HTMLElement): Gesture {
+  private begin({ pointerId, viewport, node }: Press): Gesture {
     const { stage } = this
     // The node may be gone before the pointer is up.
     viewport.setPointerCapture(pointerId)

@@ -34,7 +34,9 @@ export class OutsideDrag {
     this.end(node?.id)
     if (!node) return
     event.preventDefault()
-    this.stage.host.dropOnNode?.(node, event)
+    const { clientX: x, clientY: y, dataTransfer } = event
+    const data = new Map(dataTransfer.types.map((type) => [type, dataTransfer.getData(type)]))
+    this.stage.drops.add((host) => host.dropOnNode?.(node, { x, y, data }))
   }
 
   /** However it ends, here or elsewhere. */

@@ -39,8 +39,11 @@ export function linkNodes(stage: MapStage, source: MapNode): Gesture {
     const areEquals = host.nameLink !== undefined && source.kind === target.kind
     // What hangs under somebody looks for its place anew once it hangs somewhere else.
     if (!host.claims && !areEquals && !source.parent) standBeside(stage, source.id, target.id)
-    host.linkNodes?.(source, target, pointer)
-    if (host.nameOnLink !== false) void askForLinkName(host, source, target)
+    stage.drops.add(async (host) => {
+      if (!host.canLinkNodes?.(source, target)) return
+      await host.linkNodes?.(source, target, pointer)
+      if (host.nameOnLink !== false) await askForLinkName(host, source, target)
+    })
   }
 
   function miss(pointer: PointerPlace) {

@@ -37,8 +37,9 @@ interface EarlierLayout {
 const looksLeft = new Map<string, MapLook & { storageKey: string; focusKey: string }>()
 
 interface ArrangementEvents {
-  /** The hand is about to lose what is in it. */
-  interrupts(): void
+  /** A layout while somebody has a node in hand. */
+  begins(): void
+  ends(): void
   /** What is drawn, and whether there is something to return to. */
   changed(drawn: MapGraph, canUndo: boolean): void
   names(id: string): void
@@ -166,9 +167,12 @@ export class MapArrangement {
 
   private layOut(showing: Showing): void {
     const { motion } = this
+    // What is still in hand counts only once it is let go.
+    if (!motion.isHeld) motion.endDragging()
     let plan = this.plan(showing)
-    if (plan.layout && motion.isHeld) {
-      this.tell.interrupts()
+    const isInHand = plan.layout !== undefined && motion.isHeld
+    if (isInHand) {
+      this.tell.begins()
       plan = this.plan(showing)
     }
     if (plan.layout) this.left.remember(motion.places, showing.graph.nodes)
@@ -179,7 +183,9 @@ export class MapArrangement {
     this.tellChange()
     if (!plan.layout) return
     motion.arrange(plan.layout)
-    this.look(plan.layout.camera)
+    // Nothing moves away under the pointer.
+    if (isInHand) this.tell.ends()
+    else this.look(plan.layout.camera)
     if (plan.layout.flashes) this.tell.names(plan.layout.flashes)
   }
 
@@ -193,7 +199,6 @@ export class MapArrangement {
     const { motion, tidied } = this
     const { view, scene } = motion
     const { storageKey, positionStore, transfer } = host
-    motion.endDragging()
     const request: LayoutRequest = {
       ...{ graph, storageKey, spacing, tidied, transfer },
       viewKey: showing.viewKey,
@@ -233,7 +238,7 @@ export class MapArrangement {
   private focus(host: MapHost): void {
     const { focusKey, focusIds, frameFocus } = host
     const { last } = this
-    if (!last || !this.motion.scene.bodies.length) return
+    if (!last || !this.motion.scene.bodies.length || this.motion.isHeld) return
     const shown = shownIn(host)
     this.reveal(shown)
     if (shown.length || last.framedFocus === focusKey) return

@@ -1,5 +1,6 @@
 import { read, safeWrite } from '../../frame/pageStorage'
 import { SharedState } from '../../frame/SharedState'
+import { DropsInTurn } from '../gestures/DropsInTurn'
 import type { MapGraph, MapNode, MapPaperSnapshot, MapPoint } from '../MapGraph'
 import type { MapHost } from '../MapHost'
 import { savePaperSnapshot, takePaperSnapshot } from '../paperSnapshots'
@@ -47,12 +48,14 @@ export class MapStage extends SharedState<MapStageState> {
   readonly scene = this.motion.scene
   readonly view = this.motion.view
   readonly arrangement = new MapArrangement(this.motion, {
-    interrupts: () => this.whenInterrupted(),
+    begins: () => this.hand.letGo(),
+    ends: () => this.hand.takeUp(),
     changed: (drawn, canUndoLayout) => this.set({ drawn, canUndoLayout }),
     names: (id) => this.markNamed(id),
   })
-  /** Told when something else than the hand is about to move what is in it. */
-  whenInterrupted = () => {}
+  readonly drops = new DropsInTurn(this)
+  /** The map is about to be laid out anew, and has been: what is in a hand is let go for that moment. */
+  hand = { letGo() {}, takeUp() {} }
   private painter: MapPainter | undefined
   private timers = { pointing: 0, naming: 0 }
 
@@ -106,6 +109,7 @@ export class MapStage extends SharedState<MapStageState> {
     this.arrangement.show(showing)
     if (isStopped) motion.wake()
     this.paint()
+    this.drops.goOn()
   }
 
   findElements(...drawn: ConstructorParameters<typeof MapElements>): void {

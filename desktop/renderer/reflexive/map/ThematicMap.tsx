@@ -87,11 +87,12 @@ export const ThematicMap = memo(function ThematicMap({ toolbarHost }: ThematicMa
         nodeContent={(node) => contentOnMap(node, content)}
         nodeProps={(node) => lookOnMap(node, content, services)}
         {...linkOnMap({
-          ...{ desk, busy, content },
+          ...{ desk, content },
           say: hint.say,
           hasLearned: hint.dismiss,
           askAboutThemes: menu.askAboutThemes,
         })}
+        isBusy={busy}
         nodeMenu={menu.openFor}
         canvasActions={menu.canvasActions}
         canvasContext={<MapContext content={content} />}

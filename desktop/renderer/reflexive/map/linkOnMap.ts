@@ -9,7 +9,6 @@ import { LOOSE } from './thematicGraph'
 
 interface LinkingParts {
   desk: ThemeDesk
-  busy: boolean
   content: MapContent
   /** Tells the researcher something for a moment. */
   say: (message: string) => void
@@ -23,7 +22,7 @@ const quoted = (theme: { name: string }) => `“${themeName(theme)}”`
 
 /** What it means to drag codes and themes onto each other. */
 export function linkOnMap(parts: LinkingParts): MapLinking {
-  const { desk, busy, content, say, askAboutThemes, hasLearned } = parts
+  const { desk, content, say, askAboutThemes, hasLearned } = parts
   const holdersOf = (node: MapNode | undefined) =>
     (node && content.holders.get(codeIdOf(node) ?? '')) || []
   const holds = (theme: MapNode, code: MapNode | undefined) =>
@@ -35,23 +34,24 @@ export function linkOnMap(parts: LinkingParts): MapLinking {
     hasLearned()
     if (target.id === LOOSE) {
       const ids = holders.map(({ id }) => id)
-      void takeOutCode(desk, codeId, ids)
-    } else if (holds(target, code)) say(`Already in “${target.label}”.`)
-    else if (holder && !another && !alt) void moveCode(desk, codeId, holder.id, target.id)
-    else void linkCodes(desk, [codeId], target.id)
+      return takeOutCode(desk, codeId, ids)
+    }
+    if (holds(target, code)) return say(`Already in “${target.label}”.`)
+    if (holder && !another && !alt) return moveCode(desk, codeId, holder.id, target.id)
+    return linkCodes(desk, [codeId], target.id)
   }
 
   return {
     canLinkNodes(source, target) {
-      if (busy || source.id === target.id) return false
+      if (source.id === target.id) return false
       if (source.kind === 'theme') return target.kind === 'theme'
       if (source.kind !== 'code') return false
       return target.kind === 'theme' || (target.id === LOOSE && holdersOf(source).length > 0)
     },
     linkNodes(source, target, drop) {
       const codeId = codeIdOf(source)
-      if (codeId === undefined) askAboutThemes(source, target, drop)
-      else dropCode(codeId, source, target, drop.alt)
+      if (codeId === undefined) return askAboutThemes(source, target, drop)
+      return dropCode(codeId, source, target, drop.alt)
     },
     dropText(target, source, { alt } = { alt: false }) {
       const name = `“${target.label}”`
