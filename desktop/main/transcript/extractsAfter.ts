@@ -5,6 +5,7 @@ import { movedExtracts } from '../analysis/coding/movedExtracts'
 import { logFailure } from '../store/logFailure'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { extractsAsBefore, rememberExtract } from './extractsAsBefore'
+import { extractsTypedOver } from './extractsTypedOver'
 
 /**
  * A study's extracts as they are once the interview is saved; none when all stay as they are. Damaged extracts must not
@@ -17,10 +18,16 @@ export function extractsAfter(
   list: (projectId: string) => readonly Annotation[] = listAnnotations,
 ): readonly Annotation[] | undefined {
   try {
-    const stored = () => storedDocument(projectId, transcriptId)
+    let before: TranscriptDocument | null = null
+    const stored = () => {
+      before ??= storedDocument(projectId, transcriptId)
+      return before
+    }
     const extracts = list(projectId)
-    const moved = movedExtracts(extracts, transcriptId, stored, document, rememberExtract)
-    const after = extractsAsBefore(projectId, transcriptId, moved ?? extracts, document)
+    const moved =
+      movedExtracts(extracts, transcriptId, stored, document, rememberExtract) ?? extracts
+    const typed = extractsTypedOver(transcriptId, extracts, moved, stored, document)
+    const after = extractsAsBefore(projectId, transcriptId, typed, document)
     return after === extracts ? undefined : after
   } catch (error) {
     logFailure(`The extracts of interview ${transcriptId} could not follow it`, error)

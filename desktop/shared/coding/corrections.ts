@@ -49,7 +49,7 @@ const wordsOf = (text: string): Word[] =>
   tokenise(text).map(({ text, key, charStart }) => {
     const letters = LETTERS.exec(text)
     const start = charStart + (letters?.index ?? 0)
-    return { text, key, start, end: start + (letters?.[0] ?? text).length }
+    return { text, key, start, end: start + (letters?.[0].length ?? 0) }
   })
 
 /** Some words of the earlier text, and what stands for them now. */

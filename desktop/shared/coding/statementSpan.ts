@@ -18,11 +18,19 @@ export function savedSpan(quotation: Quotation, text: string): StatementSpan | u
   return fits && text.slice(start, end) === quote ? span : undefined
 }
 
+/** Where words were taken out that the text says elsewhere too, or the only word of a quotation, until another is typed there. */
+export const emptiedPlace = ({
+  quote_start: start,
+  quote_end: end,
+}: Quotation): StatementSpan | undefined =>
+  start !== undefined && start === end ? { start, end } : undefined
+
 /** Where a quotation stands in the text now: its saved place, else the only one that has its words. */
 export function findSpan(
   quotation: Quotation,
   text: string,
 ): StatementSpan | 'missing' | 'ambiguous' {
+  if (emptiedPlace(quotation)) return 'missing'
   return savedSpan(quotation, text) ?? onlyOccurrence(quotation.quote, text)
 }
 

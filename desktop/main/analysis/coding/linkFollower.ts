@@ -1,6 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { correctionsOf } from '../../../shared/coding/corrections'
-import { findSpan, type StatementSpan } from '../../../shared/coding/statementSpan'
+import { emptiedPlace, resolveStatementSpan } from '../../../shared/coding/statementSpan'
 import { byId } from '../../../shared/plain/byId'
 import type {
   TranscriptDocument,
@@ -23,7 +23,7 @@ export function linkFollower(
   before: TranscriptDocument,
   after: TranscriptDocument,
 ): (link: SourceLink) => SourceLink[] {
-  const [then, now] = [sourceOf(before), sourceOf(after)]
+  const then = sourceOf(before)
   const [turnsThen, turnsNow] = [byId(before.segments), byId(after.segments)]
   const follow = wordFollower(before.segments, after.segments)
 
@@ -40,14 +40,13 @@ export function linkFollower(
     if (!turn || another) return undefined
     if (before.segments.some((other) => other !== own && hasWords(other))) return undefined
     const putIn = correctionsOf(turnsThen.get(turn.id)?.text ?? '', turn.text)
-    const span = findSpan({ quote }, turn.text)
-    if (typeof span === 'string' || !putIn.some(hasWords)) return undefined
-    return { turn, ...span }
+    const span = resolveStatementSpan({ quote }, turn.text)
+    return span && putIn.some(hasWords) ? { turn, ...span } : undefined
   }
 
   function leadsTo(link: SourceLink, { turn, start, end }: Place): boolean {
-    if (link.segment_id !== turn.id || link.quote !== turn.text.slice(start, end)) return false
-    return link.quote_start === start || findPassage(now, link, withoutTimes)?.span?.start === start
+    const isSame = link.segment_id === turn.id && link.quote === turn.text.slice(start, end)
+    return isSame && resolveStatementSpan(link, turn.text)?.start === start
   }
 
   return (link) => {
@@ -57,13 +56,15 @@ export function linkFollower(
     const heir = own && heirOf(own)
     if (!own || !heir) return [link]
     // Words that were gone before may be said by somebody else.
-    const span = emptyPlace(link) ?? (found?.turn === own ? found.span : undefined)
+    const span = emptiedPlace(link) ?? (found?.turn === own ? found.span : undefined)
     const places = span ? follow(heir.id, own, span) : []
     const [place = movedFrom(own, quote), another] = places.filter(({ start, end }) => start < end)
     if (another) return places.map(linkTo)
     if (place) return [leadsTo(link, place) ? link : linkTo(place)]
     const [empty] = places
-    if (empty) return [{ ...linkTo(empty), quote }]
+    // Other words are what they are for good, unless the turn says the same elsewhere.
+    const isElsewhere = empty?.turn.text.includes(quote)
+    if (empty && (isElsewhere || !/\s/.test(quote))) return [{ ...linkTo(empty), quote }]
     return [
       heir.id === segment_id
         ? link
@@ -71,13 +72,6 @@ export function linkFollower(
     ]
   }
 }
-
-/** Where a single word was taken out, until another one is typed there. */
-const emptyPlace = ({
-  quote_start: start,
-  quote_end: end,
-}: SourceLink): StatementSpan | undefined =>
-  start !== undefined && start === end ? { start, end } : undefined
 
 const withoutTimes = () => []
 

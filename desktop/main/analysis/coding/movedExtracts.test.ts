@@ -142,6 +142,20 @@ test('an extract keeps its words when nothing is left of them', () => {
   }
 })
 
+test('an extract whose words are taken out is not taken to where its turn says them again', () => {
+  const cases = [
+    ['My [tea], then tea.', 'My , then tea.'],
+    ['Well, [I think] so, I think.', 'Well, so, I think.'],
+  ]
+  for (const [was = '', is = ''] of cases) {
+    const [before, after] = [interview([`a: ${was}`]), interview([`a: ${is}`])]
+    const extract = makeAnnotation(quotedIn([`a: ${was}`]))
+    const [moved] = movedExtracts([extract], 'interview', () => before, after) ?? []
+    expect(moved?.quote).toBe(extract.quote)
+    expect(moved && findPassage(sourceOf(after), moved)?.span).toBeUndefined()
+  }
+})
+
 test('an extract whose own words were corrected goes with its turn', () => {
   const before = interview(['a: I waited.', 'b: The tied was low.', 'c: Yes.'])
   const after = interview(['a: I waited. It was low.', 'c: Yes.'])

@@ -84,10 +84,8 @@ function moveBy({ before, turns, follow }: Step, extract: Extract, onChange: OnC
     links.length > 1
       ? partsOf(extract, links, turns)
       : links.map((link) => (link === extract ? extract : { ...extract, ...link }))
-  const isElsewhere = ({ quote, quote_start, segment_id }: Extract) =>
-    quote !== extract.quote ||
-    quote_start !== extract.quote_start ||
-    segment_id !== extract.segment_id
+  const isElsewhere = ({ quote, quote_end, segment_id }: Extract) =>
+    quote !== extract.quote || quote_end !== extract.quote_end || segment_id !== extract.segment_id
   if (placed.some(isElsewhere)) onChange(extract, before, placed)
   return placed
 }

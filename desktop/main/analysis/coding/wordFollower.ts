@@ -14,7 +14,7 @@ export interface Place extends StatementSpan {
 /**
  * Finds words of an interview again after its turns were split, joined and corrected, with what was corrected in them.
  * "Yes." is said a hundred times: each stays with whoever said it. Words that a split has cut stand in several turns,
- * and those of which nothing is left in none.
+ * and those of which nothing is left where they were taken out.
  */
 export function wordFollower(
   before: Turns,
@@ -35,9 +35,8 @@ export function wordFollower(
     const span = { start: start + offset, end: end + offset }
     const whole = wholeWordsIn(turn.text, { start, end })
     const now = withoutBlanks(are.text, followCorrections(corrections, span, whole))
-    return areStillThere(corrections, were.text, span, are.text.slice(now.start, now.end))
-      ? are.placesOf(now)
-      : []
+    const isLeft = areStillThere(corrections, were.text, span, are.text.slice(now.start, now.end))
+    return are.placesOf({ start: now.start, end: isLeft ? now.end : now.start })
   }
 }
 
