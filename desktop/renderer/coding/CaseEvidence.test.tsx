@@ -3,7 +3,7 @@ import { flushSync } from 'react-dom'
 import { MemoryRouter } from 'react-router'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { AnnotationPatch } from '../../shared/coding/annotations'
+import type { Annotation, AnnotationPatch } from '../../shared/coding/annotations'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../../testing/api'
 import { makeAnnotation } from '../../testing/makeAnnotation'
@@ -38,10 +38,12 @@ interface Shown {
   line?: number
   pet?: string
   source?: Partial<SourceContextRequest>
+  notes?: readonly Annotation[]
 }
 
 /** Opens the source of a quotation that was saved with these words and this turn. */
-function show({ quote = 'the winter', turn = 'turn-2', line = 2, pet = '', source }: Shown = {}) {
+function show(shown: Shown = {}) {
+  const { quote = 'the winter', turn = 'turn-2', line = 2, pet = '', source, notes = [] } = shown
   const saved = { ...extract, quote, segment_id: turn, line_number: line }
   const statement = {
     key: extract.id,
@@ -61,7 +63,7 @@ function show({ quote = 'the winter', turn = 'turn-2', line = 2, pet = '', sourc
         statement: { ...statement, segment_id: turn },
         ...source,
       }}
-      annotations={[saved]}
+      annotations={[saved, ...notes]}
       close={close}
       changed={changed}
       openTranscript={openTranscript}
@@ -200,4 +202,18 @@ test('a statement leaves its theme, and stays when that fails', async () => {
   await remove.click()
   await expect.poll(() => close.mock.calls.length).toBe(1)
   expect(api.annotations.update).toHaveBeenLastCalledWith('project', extract.id, { pet: '' })
+})
+
+test('a note that is a line of its turn is shown once, and every note by what screens call its kind', () => {
+  const notes = ['The sea as a wall.', 'Only here.'].map((note_text, at) =>
+    makeAnnotation({ id: `${at}`, line_number: 3, note_kind: 'conceptual', note_text }),
+  )
+  show({ turn: 'turn-3', line: 3, quote: 'the sea', notes })
+  expect(
+    page
+      .getByRole('term')
+      .elements()
+      .map(({ textContent }) => textContent),
+  ).toEqual(['Conceptual', 'Conceptual'])
+  expect(page.getByText('The sea as a wall.').elements()).toHaveLength(1)
 })

@@ -34,8 +34,9 @@ const KEY_HINT = 'Shift with the arrow keys chooses words, and with Option too m
 export function SourceTurn({ turn, src, lang, isSource, span, onChoose }: SourceTurnProps) {
   const { id, text, speaker, start, end, line_number } = turn
   const aligned = useMemo(() => alignSegment(turn), [turn])
-  const { playhead } = useRecordingTime(src)
-  const isHeard = src !== '' && start <= playhead && playhead < end
+  const { playhead, playing } = useRecordingTime(src)
+  const hasBegun = playing || playhead > 0
+  const isHeard = src !== '' && hasBegun && start <= playhead && playhead < end
   const words = useRef<HTMLQuoteElement>(null)
 
   function choose() {
