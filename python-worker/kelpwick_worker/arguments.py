@@ -7,7 +7,7 @@ from kelpwick_worker.step import StepError
 
 
 class Arguments(argparse.ArgumentParser):
-    """An option takes the next argument whatever it is: a study may be called "-Coping"."""
+    """An option takes the next argument whatever it is: a pseudonym may begin with "-"."""
 
     def __init__(self) -> None:
         super().__init__(allow_abbrev=False)

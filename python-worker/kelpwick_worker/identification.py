@@ -41,12 +41,14 @@ def identify(arguments: list[str], progress: Progress) -> dict[str, Any]:
 
 def _spoken_lines(segment: dict[str, Any]) -> list[dict[str, Any]]:
     """Lines may have been joined before anybody knew who speaks, so they are heard one by one."""
-    words = [Word(word["text"], word["start"], word["end"]) for word in segment.get("words") or []]
+    words = [
+        Word(f" {word['text']}", word["start"], word["end"]) for word in segment.get("words") or []
+    ]
     return [
         {
             "start": line[0].start,
             "end": line[-1].end,
-            "text": " ".join(word.text for word in line),
+            "text": "".join(word.text for word in line).strip(),
             "words": [word._asdict() for word in line],
         }
         for line in lines(words)

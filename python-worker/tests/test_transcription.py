@@ -35,7 +35,7 @@ class Transcription(WorkerTest):
         return [
             *("--input", recording, "--output", self.transcript, "--model-dir", model),
             *("--language", language, "--engine", engine, "--project-id", "p1"),
-            *("--project-title", "-Coping", "--participant-pseudonym", "--Ana"),
+            *("--participant-pseudonym", "--Ana"),
         ]
 
     def read(self) -> dict:
@@ -50,12 +50,7 @@ class Transcription(WorkerTest):
 
         transcript = self.read()
         self.assertEqual(
-            [
-                transcript["project_id"],
-                transcript["project_title"],
-                transcript["participant_pseudonym"],
-            ],
-            ["p1", "-Coping", "--Ana"],
+            [transcript["project_id"], transcript["participant_pseudonym"]], ["p1", "--Ana"]
         )
         segments = transcript["segments"]
         self.assertEqual(list(segments[0]), FIELDS)

@@ -59,35 +59,30 @@ const asked = () =>
   kept('asked')
     .map((argument) => basename(argument).replace(/[\da-f]{8}-[\da-f-]{27}/, 'ID'))
     .join(' ')
-    .replace(/\d{4}-\d\d-\d\d \d\d\.\d\d/, 'NOW')
 
 const plain = { wordStyle: 'plain', fontSize: 20, fontFamily: 'Arial' } as const
 const runs: [ExportOption, Partial<ExportStyle> | undefined, arguments: string][] = [
   [
     'clean_docx',
     { includeHighlights: true, anonymised: true },
-    '--output Zoe transcript NOW.docx --variant clean --no-timestamps --highlights --font-name Georgia --font-size 11 --document-json document.json',
+    '--output export --variant clean --no-timestamps --highlights --font-name Georgia --font-size 11 --document-json document.json',
   ],
   [
     'anonymised_docx',
     { ...plain, includeLineNumbers: false },
-    '--output Interview 01 transcript, pseudonymised NOW.docx --variant anonymised --no-line-numbers --no-timestamps --font-name Arial --font-size 16 --plain --document-json document.json',
+    '--output export --variant anonymised --no-line-numbers --no-timestamps --font-name Arial --font-size 16 --plain --document-json document.json',
   ],
   [
     'ipa_docx',
     { anonymised: true, includeHighlights: true },
-    '--output Interview 01 analysis table, pseudonymised NOW.docx --variant ipa --anonymised --no-timestamps --font-name Georgia --font-size 11 --document-json document.json',
+    '--output export --variant ipa --anonymised --no-timestamps --font-name Georgia --font-size 11 --document-json document.json',
   ],
   [
     'rta_csv',
     { includeSpeakers: false },
-    '--output Zoe reflexive TA codes NOW.csv --variant reflexive_ta --no-timestamps --no-speakers',
+    '--output export --variant reflexive_ta --no-timestamps --no-speakers',
   ],
-  [
-    'obsidian',
-    { anonymised: true },
-    '--output-dir Interview 01 Obsidian folder, pseudonymised NOW --anonymised --no-timestamps',
-  ],
+  ['obsidian', { anonymised: true }, '--output-dir export --anonymised --no-timestamps'],
 ]
 for (const [option, style, expected] of runs) {
   test(`the worker is told how to write ${option}`, async () => {

@@ -1,22 +1,23 @@
 import { randomUUID } from 'node:crypto'
 import { rmSync, writeFileSync } from 'node:fs'
-import { dirname, join } from 'node:path'
+import { join } from 'node:path'
 import type { OutputPathReply } from '../../bridge/replies'
 import {
   DEFAULT_EXPORT_STYLE,
   type ExportOption,
   type ExportStyle,
 } from '../../shared/export/exportStyle'
-import { textOf } from '../../shared/plain/textOf'
 import { runWorkerOnce, type WorkerProgress, type WorkerResult } from '../jobs/runWorker'
 import type { RequestContext } from '../requests/handlers'
 import { reportExportProgress } from '../requests/pushes'
+import { projectDir } from '../store/dataFolder'
 import { recordExport } from '../store/exports'
 import { ensureProjectDirs } from '../store/projects'
 import { ownInterview } from '../transcript/ownInterview'
 import { picturesByName } from './documentPictures'
 import { withScratch } from './documentScratch'
-import { exportFolderPath, exportPath, whilePromised } from './exportNames'
+import { exportFolderPath, exportPath } from './exportNames'
+import { letWorkerWrite } from './letWorkerWrite'
 import { type PreparedTranscript, preparedTranscript } from './preparedTranscript'
 import {
   describeTranscript,
@@ -66,13 +67,13 @@ export async function exportInterview(
   const prepared = preparedTranscript(projectId, transcriptId, anonymised, true)
   const source = describeTranscript(projectId, transcriptId, option, prepared)
   const output = freeOutput(projectId, transcriptId, option, anonymised)
-  const result = await whilePromised(output, () =>
-    runWriter({ projectId, option, style, prepared, source, output }, (progress) =>
+  await letWorkerWrite(output, (nameless) =>
+    runWriter({ projectId, option, style, prepared, source, output: nameless }, (progress) =>
       reportExportProgress(request, projectId, option, progress),
     ),
   )
   recordExport(projectId, { transcriptId, format: option, path: output, anonymised })
-  return { output_path: textOf(result.output_path) || output }
+  return { output_path: output }
 }
 
 function freeOutput(
@@ -100,7 +101,7 @@ interface Run {
 async function runWriter(run: Run, onProgress: (progress: WorkerProgress) => void) {
   const { projectId, option, prepared, output } = run
   const { script, extension } = KINDS[option]
-  const transcript = join(dirname(output), `.export-${randomUUID()}.json`)
+  const transcript = join(projectDir(projectId), 'exports', `.export-${randomUUID()}.json`)
   try {
     writeFileSync(transcript, JSON.stringify(prepared.document, null, 2))
     const start = (look: string[]) => {

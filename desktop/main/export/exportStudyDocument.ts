@@ -10,7 +10,8 @@ import { auditLog } from '../store/auditTrail'
 import { ensureProjectDirs } from '../store/projects'
 import { picturesByName } from './documentPictures'
 import { withScratch } from './documentScratch'
-import { exportPath, whilePromised } from './exportNames'
+import { exportPath } from './exportNames'
+import { letWorkerWrite } from './letWorkerWrite'
 import { describeStudy, studyPeople } from './studyPeople'
 import { type StudySource, studySource } from './studySource'
 import { wordFontArgs, wordStyleArgs } from './wordArguments'
@@ -25,8 +26,8 @@ export async function exportStudyDocument(
   const source = studySource(projectId, document, options?.anonymised === true)
   const folder = join(ensureProjectDirs(projectId), 'exports')
   const output = exportPath(folder, source.label, 'docx')
-  await whilePromised(output, () =>
-    writeStudyDocument(projectId, source, output, options, (progress) =>
+  await letWorkerWrite(output, (nameless) =>
+    writeStudyDocument(projectId, source, nameless, options, (progress) =>
       reportExportProgress(request, projectId, WORD_KEYS[document.kind], progress),
     ),
   )

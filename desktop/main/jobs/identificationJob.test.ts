@@ -85,6 +85,21 @@ test('speakers are taken over into what was written meanwhile, and one undo take
   expect(getTranscriptMeta('one')?.diarized).toBe(false)
 })
 
+const names: [given: string[], said: RegExp][] = [
+  [['Ruth', 'Helen', 'Helen'], /\. The names given before are kept\.$/],
+  [['Ruth', 'Helen', 'Anna'], /\. Of 3 names given before, 1 is kept\.$/],
+  [['Speaker 1', 'Helen', 'Anna'], /\. Of 2 names given before, none is kept\.$/],
+  [['Speaker 1', 'Participant', ''], /2m 00s$/],
+]
+for (const [given, said] of names) {
+  test(`it is said what became of the names ${given.join(', ')}`, async () => {
+    const study = await studyWithInterview()
+    const segments = WORDS.segments.map((turn, at) => ({ ...turn, speaker: given[at] ?? '' }))
+    saveTranscript(study.project, 'one', { ...WORDS, segments })
+    expect((await study.ended(await study.identify()))?.message).toMatch(said)
+  })
+}
+
 test('two identifications of one interview at the same time both succeed', async () => {
   const diarize = [IDENTIFY, HALF, UNTIL_TOLD, VOICES_RESULT].join('\n')
   const study = await studyWithInterview({ diarize })

@@ -153,7 +153,6 @@ async function recognise(
       ...['--language', options.language],
       ...['--engine', model.engine],
       ...['--project-id', project.id],
-      ...['--project-title', project.title],
       ...['--participant-pseudonym', project.participant_pseudonym || 'Participant'],
     ],
     ({ progress, ...news }) => {
@@ -165,9 +164,8 @@ async function recognise(
   const document = loadTranscript(project.id, transcriptId)
   if (typeof result.language === 'string') setTranscriptLanguage(transcriptId, result.language)
   const doubts = doubtsAboutWords(result, recording.duration_seconds, options.language)
-  // The worker was told the title of hours ago, and a study may have been renamed to hide a name.
+  // Not told to the worker: everybody on the computer can read its arguments, and a title may hold a name.
   const { title } = getProjectMeta(project.id)
-  if (document.project_title === title) return { document, doubts }
   retitle(project.id, transcriptId, title)
   return { document: { ...document, project_title: title }, doubts }
 }

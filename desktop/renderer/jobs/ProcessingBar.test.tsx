@@ -96,6 +96,16 @@ test('what ended leaves after six seconds, but for a first draft and a failure',
   await expect.element(rows()).not.toBeInTheDocument()
 })
 
+test('what still runs stands above what ended, and the way to clear that above both', async () => {
+  const broken = ['first', 'second', 'third']
+  open(...broken.map((id) => ({ id })), { id: 'last', label: 'Interview 05' })
+  await expect.element(rows().nth(3)).toBeVisible()
+  for (const jobId of broken) push({ jobId, status: 'failed', progress: 0 })
+  await expect
+    .element(page.getByRole('region', { name: 'Background jobs' }))
+    .toHaveTextContent(/^Clear finished jobs \(3\)Interview 05 · being transcribed/)
+})
+
 test('a job that has been silent for ten minutes is asked after', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true })
   open({})

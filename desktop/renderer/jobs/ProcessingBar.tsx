@@ -30,26 +30,27 @@ export function ProcessingBar() {
   }, [pathname, jobs, dismiss])
 
   const shown = jobs.filter((job) => !shownElsewhere(job, pathname))
-  const ended = shown.filter(({ status }) => !isWorking(status)).length
+  const working = shown.filter(({ status }) => isWorking(status))
+  const ended = shown.filter(({ status }) => !isWorking(status))
   return (
     <>
       <SayEnded jobs={jobs} />
       {shown.length > 0 && (
         <section aria-label="Background jobs" className={styles.bar} {...part}>
-          <ul>
-            {shown.map((job) => (
-              <JobRow key={job.id} job={job} workerRuns={workers.get(job.id)} />
-            ))}
-          </ul>
-          {ended > 1 && (
+          {ended.length > 1 && (
             <button
               type="button"
               className={`${buttons.quiet} ${styles.clear}`}
               onClick={clearInactive}
             >
-              Clear finished jobs ({ended})
+              Clear finished jobs ({ended.length})
             </button>
           )}
+          <ul>
+            {[...working, ...ended].map((job) => (
+              <JobRow key={job.id} job={job} workerRuns={workers.get(job.id)} />
+            ))}
+          </ul>
         </section>
       )}
     </>
