@@ -1,5 +1,5 @@
 import { joinNotes } from './joinNotes'
-import type { TranscriptSegment } from './transcriptDocument'
+import { eachWritten, type TranscriptSegment } from './transcriptDocument'
 import { UNSPACED } from './wordKeys'
 
 /** Two turns as one: the identity and place of the earlier, the words and notes of both. */
@@ -10,11 +10,7 @@ export function mergeSegments(a: TranscriptSegment, b: TranscriptSegment): Trans
     text: joinTexts(a.text, b.text),
     anonymised_text:
       a.anonymised_text && b.anonymised_text ? joinTexts(a.anonymised_text, b.anonymised_text) : '',
-    exploratory_notes: joinNotes(a.exploratory_notes, b.exploratory_notes),
-    linguistic_notes: joinNotes(a.linguistic_notes, b.linguistic_notes),
-    conceptual_notes: joinNotes(a.conceptual_notes, b.conceptual_notes),
-    experiential_statement: joinNotes(a.experiential_statement, b.experiential_statement),
-    memo: joinNotes(a.memo, b.memo),
+    ...eachWritten((field) => joinNotes(a[field], b[field])),
     codes: [...new Set([...(a.codes ?? []), ...(b.codes ?? [])])],
     theme: a.theme || b.theme || '',
   }

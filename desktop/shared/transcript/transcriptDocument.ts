@@ -38,16 +38,41 @@ export interface TranscriptSegment {
   words?: WordTiming[]
 }
 
-/** What a turn says beyond its words until somebody has written on it. */
-export const NOTHING_NOTED = {
-  anonymised_text: '',
+/** What belongs to the turn itself. Every other field is a text that somebody can write on it. */
+type OwnField =
+  | 'id'
+  | 'line_number'
+  | 'start'
+  | 'end'
+  | 'speaker'
+  | 'text'
+  | 'anonymised_text'
+  | 'anonymised_speaker'
+  | 'codes'
+  | 'words'
+
+type WrittenTexts = Record<Exclude<keyof TranscriptSegment, OwnField>, string>
+
+const NOTHING_WRITTEN: WrittenTexts = {
   exploratory_notes: '',
   linguistic_notes: '',
   conceptual_notes: '',
   experiential_statement: '',
-  codes: [] as string[],
   theme: '',
   memo: '',
+}
+
+/** The texts written on a turn, made anew one by one: whoever changes them passes over none. */
+export function eachWritten(textFor: (field: keyof WrittenTexts) => string): WrittenTexts {
+  const fields = Object.keys(NOTHING_WRITTEN) as (keyof WrittenTexts)[]
+  return Object.fromEntries(fields.map((field) => [field, textFor(field)])) as WrittenTexts
+}
+
+/** What a turn says beyond its words until somebody has written on it. */
+export const NOTHING_NOTED = {
+  anonymised_text: '',
+  codes: [] as string[],
+  ...NOTHING_WRITTEN,
 }
 
 export interface WordTiming {

@@ -18,9 +18,10 @@ import type {
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { ownStatement } from '../../../shared/ipa/ownStatement'
 import type { ListedName } from '../../../shared/pseudonyms/pseudonymise'
-import type {
-  TranscriptDocument,
-  TranscriptSegment,
+import {
+  eachWritten,
+  type TranscriptDocument,
+  type TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 import { withOriginalNames } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
@@ -130,9 +131,7 @@ function enrichTurn(
   const applied = codesOf(annotations, codes).map(({ name }) => name)
   return {
     ...turn,
-    exploratory_notes: filter(turn.exploratory_notes),
-    linguistic_notes: filter(turn.linguistic_notes),
-    conceptual_notes: filter(turn.conceptual_notes),
+    ...eachWritten((field) => filter(turn[field])),
     memo: filter(memos.join('\n')),
     theme: themes.join('; '),
     themes: distinctNames([...themes, ...pets.map(filter)]),
