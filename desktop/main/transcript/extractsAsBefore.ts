@@ -18,7 +18,7 @@ interface Earlier {
 }
 
 /** The editor takes back as many steps. */
-const MOST_CHANGES = 1000
+const MOST_CHANGES = 5000
 
 /** By interview, and no longer than the application is open: so are the steps of the editor. */
 const changed = new Map<string, Earlier[]>()

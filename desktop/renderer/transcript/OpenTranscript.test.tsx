@@ -122,6 +122,15 @@ test('a word that was written over another one is taken back at once', async () 
   expect(texts(transcript.getDocument())[0]).toBe('Why?')
 })
 
+test('a word and the blank behind it are one step, also in front of a blank', async () => {
+  const transcript = await open()
+  for (const typed of ['r', 're', 'red', 'red ']) {
+    transcript.write('turn-2', `I bought a ${typed} kettel.`)
+  }
+  transcript.step('undo')
+  expect(texts(transcript.getDocument())[1]).toBe('I bought a kettel.')
+})
+
 test('a word that was deleted letter by letter comes back at once, and the one before it after that', async () => {
   const transcript = await open()
   const left = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10].map((letters) =>

@@ -36,9 +36,11 @@ export class OpenTranscript extends ShownInterview {
 
   /** Changes the turns, or does so as soon as the interview isn't held any more. */
   mutateSegments(transform: (turns: Turns) => Turns, step?: SaveStep): void {
-    void this.inTurn(() =>
-      this.setTurns(renumberLines(transform(this.getDocument().segments)), step),
-    )
+    void this.inTurn(() => {
+      const turns = transform(this.getDocument().segments)
+      const isNumbered = turns.every(({ line_number }, index) => line_number === index + 1)
+      this.setTurns(isNumbered ? turns : renumberLines(turns), step)
+    })
   }
 
   /** Gives a turn the text that was typed in its field. */

@@ -63,7 +63,8 @@ export class ShownInterview {
   }
 
   protected setTurns(segments: Turns, step?: SaveStep): void {
-    const document = { ...this.document, segments: [...segments] }
+    // The steps of the editor keep the same list, a few thousand times.
+    const document = { ...this.document, segments: segments as TranscriptSegment[] }
     if (step) queueNotes(this.projectId, this.transcriptId, document, {}, step)
     else queueWords(this.projectId, this.transcriptId, document)
     this.show(document)

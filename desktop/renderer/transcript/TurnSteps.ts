@@ -37,8 +37,8 @@ interface TypedWord {
 
 export type Direction = 'undo' | 'redo'
 
-/** Each holds a list of all turns. */
-const MOST_STEPS = 1000
+/** More than two hours of corrections. Each holds a list of all turns. */
+const MOST_STEPS = 5000
 
 /**
  * What was done to an interview, one after the other, to be taken back and done again. Typing is here too: the browser
@@ -66,7 +66,7 @@ export class TurnSteps {
         this.steps.undo.pop()
         return
       }
-      if (isWithin(last.word, was, start) || isSameCut(textOf(last.before, segmentId), was, is)) {
+      if (isWithin(last.word, was, start) || goesOn(textOf(last.before, segmentId), was, is)) {
         Object.assign(last, { after, word: { ...last.word, end } })
         return
       }
@@ -100,11 +100,12 @@ const textOf = (turns: Turns, segmentId: string): string =>
 const isWithin = ({ start, end }: TypedWord, text: string, place: number): boolean =>
   place >= start && place <= end && /^\s*$|\S$/.test(text.slice(start, place))
 
-/** Whether both lack letters of the text at one place alone, and the later one no more than a word. */
-function isSameCut(text: string, was: string, is: string): boolean {
-  const cut = cutFrom(text, is)
-  return cutFrom(text, was) !== '' && cut !== '' && !/\S\s+\S/.test(cut)
-}
+/** Whether the same word was typed or deleted further, wherever it stands between the same letters. */
+const goesOn = (text: string, was: string, is: string): boolean =>
+  [
+    [cutFrom(text, was), cutFrom(text, is)],
+    [cutFrom(was, text), cutFrom(is, text)],
+  ].some(([earlier, later]) => earlier && later && !/\S\s+\S/.test(later))
 
 /** What was deleted from a text, if that is all that was done to it. */
 function cutFrom(text: string, rest: string): string {
