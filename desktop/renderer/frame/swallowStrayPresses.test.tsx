@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { type KeyboardEvent, useRef, useState } from 'react'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
@@ -158,6 +158,37 @@ test('a word of a line that is drawn anew is chosen after a press on a button', 
   await userEvent.click(page.getByRole('button'))
   await userEvent.dblClick(page.getByText('Tea'))
   expect(getSelection()?.toString()).toBe('Tea')
+})
+
+/** Words that Enter names, in a field that goes with the name. */
+function Words({ name }: { name: () => void }) {
+  const [isNamed, setNamed] = useState(false)
+  const words = useRef<HTMLParagraphElement>(null)
+  function press(event: KeyboardEvent) {
+    if (event.key !== 'Enter') return
+    words.current?.focus()
+    setNamed(true)
+  }
+  return (
+    <>
+      {!isNamed && <input onKeyDown={press} />}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: as in an interview. */}
+      <p ref={words} tabIndex={0} onKeyDown={({ key }) => key === 'Enter' && name()}>
+        Tea
+      </p>
+    </>
+  )
+}
+
+test('Enter pressed twice does nothing with what comes behind, and does so after another key', async () => {
+  onTestFinished(swallowStrayPresses())
+  const name = vi.fn()
+  root.render(<Words name={name} />)
+  await userEvent.click(page.getByRole('textbox'))
+  await userEvent.keyboard('{Enter}{Enter}{Enter}')
+  expect(name).not.toHaveBeenCalled()
+  await userEvent.keyboard('{ArrowDown}{Enter}')
+  expect(name).toHaveBeenCalledTimes(1)
 })
 
 /** Each shows only as long as it is ticked. */

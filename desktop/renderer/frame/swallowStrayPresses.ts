@@ -16,7 +16,8 @@ const OPENERS = 'summary, button[aria-expanded]'
 /**
  * Many people click twice wherever they click. What was pressed may be gone by then, and the second click would press
  * what has come in its place: the next name of a list, or something on the next screen. It is swallowed, and so is one
- * that would close what the first has opened. So is what Enter would go on to press while it is held down.
+ * that would close what the first has opened. So is what Enter would go on to press while it is held down, or pressed
+ * once more when what it was pressed in has gone.
  */
 export function swallowStrayPresses(): () => void {
   let first: { control: Element | null; name?: string | null } = { control: null }
@@ -57,8 +58,19 @@ export function swallowStrayPresses(): () => void {
       event.stopImmediatePropagation()
     }
   }
+  let entered: { target: EventTarget | null; timeStamp: number } | undefined
   function hold(event: KeyboardEvent) {
-    if (event.repeat && event.key === 'Enter' && pressed(event)) event.preventDefault()
+    const { key, repeat, target, timeStamp } = event
+    const before = entered
+    entered = key === 'Enter' ? { target, timeStamp } : undefined
+    if (!entered) return
+    const isGone = before?.target instanceof Element && !before.target.isConnected
+    if (isGone && timeStamp - before.timeStamp < SOON) {
+      // A third one comes after the same first.
+      entered = { target: before.target, timeStamp }
+      event.preventDefault()
+      event.stopImmediatePropagation()
+    } else if (repeat && pressed(event)) event.preventDefault()
   }
   addEventListener('pointerdown', point, true)
   addEventListener('mousedown', press, true)
