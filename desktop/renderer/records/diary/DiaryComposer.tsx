@@ -81,18 +81,21 @@ export function DiaryComposer(props: DiaryComposerProps) {
       className={styles.composer}
       onKeyDown={pressKey}
     >
-      <fieldset disabled={isSaving} className={styles.fields}>
-        <div className={styles.head}>
+      {/* The text takes letters also while it is being saved. */}
+      <div className={styles.fields}>
+        <fieldset disabled={isSaving} className={styles.head}>
           <Toggles label="Entry type" names={KINDS} value={kind} onChoose={filing.setKind} />
           <span className={text.quiet}>{entry ? shortDate(entry.created_at) : 'Today'}</span>
-        </div>
+        </fieldset>
         {line && (
-          <SupervisionDateLine
-            {...line}
-            projectId={projectId}
-            value={link}
-            onChange={(supervision) => change((now) => ({ ...now, supervision }))}
-          />
+          <fieldset disabled={isSaving}>
+            <SupervisionDateLine
+              {...line}
+              projectId={projectId}
+              value={link}
+              onChange={(supervision) => change((now) => ({ ...now, supervision }))}
+            />
+          </fieldset>
         )}
         <textarea
           ref={box}
@@ -104,7 +107,7 @@ export function DiaryComposer(props: DiaryComposerProps) {
           value={draft.text}
           onChange={({ target }) => change((now) => ({ ...now, text: target.value }))}
         />
-        <div className={styles.foot}>
+        <fieldset disabled={isSaving} className={styles.foot}>
           <Prompts
             prompts={prompts[kind]}
             onChoose={(prompt) => {
@@ -153,8 +156,8 @@ export function DiaryComposer(props: DiaryComposerProps) {
               {isSaving ? 'Saving…' : entry ? 'Save changes' : 'Save entry'}
             </button>
           </div>
-        </div>
-      </fieldset>
+        </fieldset>
+      </div>
     </div>
   )
 }

@@ -104,6 +104,24 @@ test('a reflection is written, and the box waits for the next one', async () => 
   expect([titles()[0], holdsWindow()]).toEqual(['Low.', false])
 })
 
+test('what is typed while an entry is being saved stays for the next one', async () => {
+  let store = () => {}
+  const add = api.diary.add.getMockImplementation()
+  api.diary.add.mockImplementationOnce(async (...args) => {
+    await new Promise<void>((resolve) => {
+      store = resolve
+    })
+    return add?.(...args) as Promise<DiaryEntry>
+  })
+  open()
+  const box = page.getByRole('textbox', { name: 'Reflection' })
+  await box.click()
+  await userEvent.keyboard('Tea{Control>}{Enter}{/Control} was cold')
+  store()
+  await expect.element(box).toHaveValue('was cold')
+  expect(stored.at(-1)?.text).toBe('Tea')
+})
+
 test('only an entry of which something is hidden offers to be read', async () => {
   stored.push(makeEntry('ccc', { text: 'At low tide.\n'.repeat(4) }))
   open()

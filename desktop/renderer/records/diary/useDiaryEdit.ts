@@ -1,4 +1,5 @@
-import { useLayoutEffect, useState, useSyncExternalStore } from 'react'
+import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { typedSince } from '../../../shared/plain/typedSince'
 import type { DiaryEntry, DiaryLink } from '../../../shared/records/diary'
 import { api } from '../../frame/api'
 import { useAttempt } from '../../frame/saving/useAttempt'
@@ -77,7 +78,9 @@ export function useDiaryEdit(props: DiaryEditProps) {
   const hasWriting = Boolean(draft.text.trim() || (!context && draft.title.trim()))
   const isUnsaved = entry ? isChanged(edit) : hasWriting
 
+  const latest = useRef(edit)
   useLayoutEffect(() => {
+    latest.current = edit
     if (isUnsaved) diaryDrafts.set(key, edit)
     else diaryDrafts.remove(key)
   }, [key, edit, isUnsaved])
@@ -88,9 +91,18 @@ export function useDiaryEdit(props: DiaryEditProps) {
       const stored = entry
         ? await api.diary.update(projectId, entry.id, entryChanges(edit))
         : await api.diary.add(projectId, newEntry(draft))
-      forget()
-      onSaved(stored)
+      const now = latest.current.draft
+      if (now === draft) forget()
+      else goOn(now, stored)
+      if (now === draft || !entry) onSaved(stored)
     })
+  }
+
+  /** With what was typed during a save. */
+  function goOn(now: DiaryDraft, stored: DiaryEntry) {
+    const origin = entry ? draftOf(stored) : startOf(props)
+    const text = entry ? now.text : typedSince(draft.text, now.text)
+    setEdit({ draft: { ...origin, text }, origin })
   }
 
   /** The next one begins afresh. */

@@ -39,6 +39,29 @@ export function OpenCode({ pane, code, linked, total, onRename }: OpenCodeProps)
         {linked.length} with {whoseInterview(pane.material.interview)} · {total} in the study
       </p>
       {memo && <p className={styles.memo}>{memo}</p>}
+      {/* Above the list, which grows with each use. */}
+      <div className={styles.actions}>
+        {hasChoice && (
+          <button
+            type="button"
+            className={buttons.primary}
+            disabled={isCoding}
+            onClick={() => applyCode(pane, code)}
+          >
+            Apply to selection
+          </button>
+        )}
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => pane.host.rta?.openCollection(id)}
+        >
+          Open code
+        </button>
+        <button type="button" className={buttons.quiet} onClick={onRename}>
+          Rename
+        </button>
+      </div>
       {linked.length > 0 && (
         <ul>
           {linked.map((extract) => {
@@ -66,28 +89,6 @@ export function OpenCode({ pane, code, linked, total, onRename }: OpenCodeProps)
           })}
         </ul>
       )}
-      <div className={styles.actions}>
-        {hasChoice && (
-          <button
-            type="button"
-            className={buttons.primary}
-            disabled={isCoding}
-            onClick={() => applyCode(pane, code)}
-          >
-            Apply to selection
-          </button>
-        )}
-        <button
-          type="button"
-          className={buttons.quiet}
-          onClick={() => pane.host.rta?.openCollection(id)}
-        >
-          Open code
-        </button>
-        <button type="button" className={buttons.quiet} onClick={onRename}>
-          Rename
-        </button>
-      </div>
       <CodeSwatches
         label={`Colour for ${name}`}
         code={code}

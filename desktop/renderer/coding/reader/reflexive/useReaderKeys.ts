@@ -16,7 +16,10 @@ const OTHERS =
 const TAKES_LETTERS = 'select, [role="menu"], [role="dialog"], dialog'
 const PRESSED = 'button, a, summary'
 
-const isShown = (element: Element) => element.checkVisibility({ visibilityProperty: true })
+const hasOther = () =>
+  [...document.querySelectorAll(OTHERS)].some((other) =>
+    other.checkVisibility({ visibilityProperty: true }),
+  )
 
 /** Keys that work wherever the focus is: Escape for one thing a press, letters for what is chosen. */
 export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
@@ -28,9 +31,9 @@ export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
     } else if (event.defaultPrevented) {
       return
     } else if (event.key === 'Escape') {
-      if ([...document.querySelectorAll(OTHERS)].some(isShown)) return
+      if (hasOther()) return
       if (stepBack(pane, rta)) event.preventDefault()
-    } else if (typeOnChosen(pane, event)) {
+    } else if (!hasOther() && typeOnChosen(pane, event)) {
       event.preventDefault()
     }
   })

@@ -12,15 +12,18 @@ interface TickedBarProps {
   shown: readonly CaseStatement[]
 }
 
-/** What can be done with the statements that are ticked, while there are any. */
+/** What can be done with the statements that are ticked. Its place stays free until then: the list below keeps still. */
 export function TickedBar({ board, shown }: TickedBarProps) {
   const ticked = useBoard(board, (state) => state.ticked)
   const isBlocked = useIsBlocked(board)
   const count = Object.keys(ticked).length
-  if (count === 0) return null
   const outside = count - shown.filter(({ key }) => key in ticked).length
   return (
-    <section aria-label="Move selected statements" className={styles.ticked}>
+    <section
+      aria-label="Move selected statements"
+      className={styles.ticked}
+      data-empty={count === 0 || undefined}
+    >
       <span>{count} selected</span>
       {outside > 0 && <span className={styles.quiet}>{outside} outside this list</span>}
       <button
