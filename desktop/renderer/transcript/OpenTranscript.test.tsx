@@ -197,3 +197,24 @@ test('a note on a line is taken back in its turn, also after a correction that w
     expect(state()).toEqual(earlier)
   }
 })
+
+test('undo leads on past a quotation that the study’s history has let go of, which redo doesn’t save again', async () => {
+  const at = new Date(Date.now() + 1000).toISOString()
+  const saved = { id: 'quotation', at, label: 'Save quotation', undone: false }
+  api.history.list.mockResolvedValueOnce({ entries: [saved] })
+  const transcript = await open()
+  transcript.write('turn-1', 'Why then?')
+  const repeat = vi.fn()
+  await transcript.keepStoredStep({ repeat })
+  api.history.list.mockResolvedValue({ entries: [] })
+  expect(await transcript.step('undo')).toMatchObject({
+    isDone: true,
+    step: { stays: expect.stringContaining('it stays') },
+  })
+  await transcript.step('undo')
+  expect(texts(transcript.getDocument())[0]).toBe('Why?')
+  await transcript.step('redo')
+  await transcript.step('redo')
+  expect(texts(transcript.getDocument())[0]).toBe('Why then?')
+  expect(repeat).not.toHaveBeenCalled()
+})

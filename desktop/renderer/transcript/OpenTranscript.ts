@@ -15,6 +15,9 @@ import {
 import { loadLatestTranscript } from './transcriptSaves'
 import { patchTurn, type Turns } from './turnEdits'
 
+/** Of a note, a code or a quotation that the study's history doesn't reach any more. */
+const TOO_OLD = 'This was saved too long ago to be undone here: it stays.'
+
 /** What became of an undo or redo: no step when there was none, and one that isn't done when something else has changed since. */
 export interface Taken {
   step?: Step
@@ -131,17 +134,22 @@ export class OpenTranscript extends ShownInterview {
     if (isDone) this.steps.move(direction, this.getDocument().segments)
     else this.steps.drop(direction)
     this.tell()
-    return { step, isDone }
+    return { step: step.stored ? step : { ...step, stays: stored.undone ?? TOO_OLD }, isDone }
   }
 
-  private async undoStored({ before }: Step, { repeat }: StoredStep, id: string): Promise<boolean> {
+  private async undoStored(step: Step, { repeat }: StoredStep, id: string): Promise<boolean> {
     const steps = await stepsBackOver(this.projectId, id)
     if (steps === 0) return false
-    await this.showChanged(async () => {
-      for (let step = 0; step < steps; step++) await api.history.undo(this.projectId)
-    })
+    if (steps) {
+      await this.showChanged(async () => {
+        for (let undone = 0; undone < steps; undone++) await api.history.undo(this.projectId)
+      })
+    } else {
+      // What was saved beside the turns stays, and redo doesn't save it again.
+      step.stored = undefined
+    }
     // How the turns were before a job has changed them, only the study's history knows.
-    if (repeat) this.keepTo(before)
+    if (repeat) this.keepTo(step.before)
     return true
   }
 
@@ -149,11 +157,11 @@ export class OpenTranscript extends ShownInterview {
   private async redoStored(step: Step, stored: StoredStep, id: string): Promise<boolean> {
     if (await isNextToRedo(this.projectId, id)) {
       await this.showChanged(() => api.history.redo(this.projectId))
-    } else if (stored.repeat) {
-      await stored.repeat()
+    } else {
+      await stored.repeat?.()
       stored.found = this.findStored(stored)
       await this.showChanged()
-    } else step.stored = undefined
+    }
     this.keepTo(step.after, REPEATS_EXTRACTS)
     return true
   }

@@ -25,10 +25,17 @@ export async function findStepBefore(
   return live.find(({ at }) => Date.parse(at) < time)
 }
 
-/** How many steps lead back to before this one, which takes what was typed since along; 0 when anything else lies over it. */
-export async function stepsBackOver(projectId: string, stepId: string): Promise<number> {
+/**
+ * How many steps lead back to before this one, which takes what was typed since along: 0 when anything else lies over it,
+ * and none when the history doesn't reach back so far any more.
+ */
+export async function stepsBackOver(
+  projectId: string,
+  stepId: string,
+): Promise<number | undefined> {
   const live = await liveSteps(projectId)
   const place = live.findIndex(({ id }) => id === stepId)
+  if (place === -1) return undefined
   return live.slice(0, place).every(({ label }) => label === TYPING_STEP) ? place + 1 : 0
 }
 
