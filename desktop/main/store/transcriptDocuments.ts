@@ -2,7 +2,8 @@ import { closeSync, openSync, readSync } from 'node:fs'
 import { textOf } from '../../shared/plain/textOf'
 import { isFullyPseudonymised, pseudonymsOutOfStep } from '../../shared/pseudonyms/pseudonymise'
 import { spokenWords } from '../../shared/speakers/spokenWords'
-import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { NOTHING_NOTED, type TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { completeRecords } from './completeRecords'
 import { projectFile } from './dataFolder'
 import { getTranscriptMeta, setTranscriptPseudonymised, touchTranscript } from './interviews'
 import { isRecord, parseOrNull, readIfThere, writeJson } from './jsonFiles'
@@ -43,6 +44,7 @@ function documentIn(text: string): TranscriptDocument {
   if (!hasSegments(document)) {
     throw new Error('Transcript file is malformed (no segments array).')
   }
+  completeRecords<unknown>(document, { 'segments.*': NOTHING_NOTED })
   return document
 }
 

@@ -3,7 +3,11 @@ import {
   frameworkParentLoops,
   reviseFrameworkCategory,
 } from '../../shared/framework/frameworkCategories'
-import type { FrameworkCategory, FrameworkState } from '../../shared/framework/frameworkState'
+import {
+  EMPTY_FRAMEWORK,
+  type FrameworkCategory,
+  type FrameworkState,
+} from '../../shared/framework/frameworkState'
 import { changeById } from '../../shared/plain/changeById'
 import { countOf } from '../../shared/plain/countOf'
 import { moveItem } from '../../shared/plain/moveItem'
@@ -38,7 +42,7 @@ export function frameworkCategoryChanges({
     create: (category) =>
       act('Create framework category', (state) => ({
         ...state,
-        categories: [...state.categories, { ...category, comparison: '' }],
+        categories: [...state.categories, { ...EMPTY_FRAMEWORK['categories.*'], ...category }],
       })),
 
     link: (categoryId, added) =>
@@ -62,7 +66,7 @@ export function frameworkCategoryChanges({
     },
 
     async revise(revised, { id, name, codeIds }) {
-      const category = { id, name, codeIds, definition: '', comparison: '' }
+      const category = { id, ...EMPTY_FRAMEWORK['categories.*'], name, codeIds }
       const names = revised.map(nameOf)
       if (revised.length > 1) {
         const told = `${names.join(' and ')} are archived into “${name}”, which now holds ${countOf(codeIds.length, 'code')}. Their charted summaries stay under “Previous charting”.`

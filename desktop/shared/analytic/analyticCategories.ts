@@ -1,18 +1,10 @@
 import { archiveForSuccessor } from '../studio/archiveForSuccessor'
-import type { AnalyticCategory, AnalyticState } from './analyticState'
+import { type AnalyticCategory, type AnalyticState, EMPTY_ANALYTIC } from './analyticState'
 
 export const newAnalyticCategory = (id: string, name: string): AnalyticCategory => ({
   id,
+  ...EMPTY_ANALYTIC['categories.*'],
   name,
-  definition: '',
-  inclusion: '',
-  exclusion: '',
-  properties: '',
-  dimensions: '',
-  memo: '',
-  writing: '',
-  codeIds: [],
-  evidenceIds: [],
 })
 
 export const reviseAnalyticCategory = (

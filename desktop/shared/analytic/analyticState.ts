@@ -1,5 +1,10 @@
-import type { FamiliarisationJournal, StudioMapLayout } from '../studio/methodWorkspace'
+import {
+  EMPTY_COMMON_RECORDS,
+  type FamiliarisationJournal,
+  type StudioMapLayout,
+} from '../studio/methodWorkspace'
 import type { MethodsWith } from '../studio/workspaceOf'
+import type { EmptyRecords } from '../study/emptyRecords'
 
 export type AnalyticMethod = MethodsWith<'analytic'>
 
@@ -133,4 +138,60 @@ export interface FindingsSection {
   /** The other two methods. */
   categoryIds?: string[]
   relationIds?: string[]
+}
+
+const EMPTY_ORIENTATION: AnalyticState['orientation'] = { approach: '', unit: '', context: '' }
+
+export const EMPTY_ANALYTIC: EmptyRecords<AnalyticState> = {
+  ...EMPTY_COMMON_RECORDS,
+  '': {
+    orientation: EMPTY_ORIENTATION,
+    familiarisation: {},
+    categories: [],
+    comparisons: [],
+    relations: [],
+    accounts: [],
+    units: {},
+    sampling: '',
+    findings: '',
+  },
+  orientation: EMPTY_ORIENTATION,
+  'categories.*': {
+    name: '',
+    definition: '',
+    inclusion: '',
+    exclusion: '',
+    properties: '',
+    dimensions: '',
+    memo: '',
+    writing: '',
+    codeIds: [],
+    evidenceIds: [],
+  },
+  'comparisons.*': { leftId: '', rightId: '', categoryId: '', memo: '', question: '' },
+  'relations.*': { fromId: '', toId: '', label: '', memo: '' },
+  'accounts.*': {
+    name: '',
+    context: '',
+    voice: '',
+    interpretation: '',
+    transcriptIds: [],
+    episodes: [],
+  },
+  'accounts.*.episodes.*': { name: '', when: '', interpretation: '', evidenceIds: [] },
+  'units.*': { categoryIds: [], summary: '', excluded: false, reviewed: false },
+  'narrativeComparisons.*': {
+    leftAccountId: '',
+    rightAccountId: '',
+    title: '',
+    memo: '',
+    question: '',
+  },
+  'findingsSections.*': {
+    title: '',
+    text: '',
+    limitations: '',
+    evidenceIds: [],
+    comparisonIds: [],
+  },
 }

@@ -1,4 +1,9 @@
-import type { AnalyticMethod, AnalyticState, FindingsSection } from './analyticState'
+import {
+  type AnalyticMethod,
+  type AnalyticState,
+  EMPTY_ANALYTIC,
+  type FindingsSection,
+} from './analyticState'
 
 type Written = Pick<AnalyticState, 'method' | 'findingsSections'>
 
@@ -23,9 +28,5 @@ export const newNarrativeFinding = (id: string): FindingsSection => ({
 
 const emptySection = (id: string): FindingsSection => ({
   id,
-  title: '',
-  text: '',
-  limitations: '',
-  comparisonIds: [],
-  evidenceIds: [],
+  ...EMPTY_ANALYTIC['findingsSections.*'],
 })

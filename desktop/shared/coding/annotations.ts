@@ -1,3 +1,5 @@
+import type { EmptyRecords } from '../study/emptyRecords'
+
 /** The marks of an extract, in the order in which they are listed. */
 export const ANNOTATION_FLAG_LABELS = {
   strong_quote: 'Strong quotation',
@@ -85,6 +87,24 @@ export const PLAIN_EXTRACT = {
   in_quote_bank: false,
   strength: null,
 } as const
+
+export const EMPTY_ANNOTATIONS: EmptyRecords<Annotation[]> = {
+  '*': {
+    ...PLAIN_EXTRACT,
+    project_id: '',
+    transcript_id: '',
+    transcript_title: '',
+    participant_pseudonym: '',
+    line_number: 0,
+    timestamp: '',
+    speaker: '',
+    quote: '',
+    source: '',
+    code_ids: [],
+    flags: EMPTY_FLAGS,
+  },
+  '*.flags': EMPTY_FLAGS,
+}
 
 /** Fields left out stay as they are; so do marks left out of `flags`. */
 export interface AnnotationPatch extends Partial<Omit<Annotation, Kept | 'flags'>> {

@@ -1,3 +1,5 @@
+import type { EmptyRecords } from '../study/emptyRecords'
+
 /** What new codes and themes are coloured with, in turn. */
 export const CODE_COLORS = [
   '#5f7457',
@@ -35,6 +37,19 @@ export interface Code {
   memo?: string
 }
 
+export const EMPTY_CODES: EmptyRecords<Code[]> = {
+  '*': {
+    name: '',
+    short_definition: '',
+    detailed_definition: '',
+    inclusion_criteria: '',
+    exclusion_criteria: '',
+    example_quote: '',
+    linked_theme: '',
+    color: '',
+  },
+}
+
 export type NewCode = Pick<Code, 'name'> &
   Partial<Omit<Code, 'id' | 'created_at' | 'updated_at' | 'previous_names' | 'memo'>>
 
@@ -49,6 +64,10 @@ export interface LegacyTheme {
   color: string
   created_at: string
   updated_at: string
+}
+
+export const EMPTY_THEMES: EmptyRecords<LegacyTheme[]> = {
+  '*': { name: '', description: '', memo: '', color: '' },
 }
 
 export type NewTheme = Pick<LegacyTheme, 'name'> &

@@ -1,9 +1,9 @@
-import type { FrameworkCell, FrameworkState } from './frameworkState'
+import { EMPTY_FRAMEWORK, type FrameworkCell, type FrameworkState } from './frameworkState'
 
 type Chart = FrameworkState['cells']
 
 /** What stands in the chart until something is written there. */
-export const EMPTY_CELL: FrameworkCell = { summary: '', evidenceIds: [] }
+export const EMPTY_CELL: FrameworkCell = EMPTY_FRAMEWORK['cells.*.*']
 
 export const cellAt = (cells: Chart, caseId: string, categoryId: string): FrameworkCell =>
   cells[caseId]?.[categoryId] ?? EMPTY_CELL

@@ -1,4 +1,9 @@
-import type { FamiliarisationJournal, StudioMapLayout } from '../studio/methodWorkspace'
+import {
+  EMPTY_COMMON_RECORDS,
+  type FamiliarisationJournal,
+  type StudioMapLayout,
+} from '../studio/methodWorkspace'
+import type { EmptyRecords } from '../study/emptyRecords'
 
 /** Moving nodes of the framework tree saves under this label, and leaves no undo step. */
 export const ARRANGE_TREE_LABEL = 'Arrange framework tree'
@@ -79,4 +84,23 @@ export interface FrameworkFinding {
 export interface CellPlace {
   caseId: string
   categoryId: string
+}
+
+export const EMPTY_FRAMEWORK: EmptyRecords<FrameworkState> = {
+  ...EMPTY_COMMON_RECORDS,
+  '': { categories: [], cells: {}, familiarisation: {}, findings: '' },
+  'categories.*': { name: '', definition: '', comparison: '', codeIds: [] },
+  'cells.*.*': { summary: '', evidenceIds: [] },
+  'caseGroups.*': { name: '', transcriptIds: [] },
+  'comparisons.*': { title: '', memo: '', caseIds: [], categoryIds: [] },
+  'findingsSections.*': {
+    title: '',
+    text: '',
+    limitations: '',
+    categoryIds: [],
+    comparisonIds: [],
+    evidenceIds: [],
+    cellLinks: [],
+  },
+  'findingsSections.*.cellLinks.*': { caseId: '', categoryId: '' },
 }

@@ -1,3 +1,5 @@
+import type { EmptyRecords } from '../study/emptyRecords'
+
 /**
  * How the experiential statements of one interview are sorted before they become themes.
  * A statement's key is its annotation's id, or "segment:" and the turn's id for one kept in the turn.
@@ -31,6 +33,13 @@ export interface StatementPlace {
   y: number
   pinned?: boolean
   tone?: 'sand' | 'sage' | 'blue' | 'rose'
+}
+
+export const EMPTY_ARRANGEMENTS: EmptyRecords<CaseArrangement[]> = {
+  '*': { transcript_id: '', name: '', groups: [], set_aside: [], reasons: {} },
+  '*.groups.*': { name: '', statement_keys: [] },
+  '*.canvas': { statements: {} },
+  '*.canvas.statements.*': { x: 0, y: 0 },
 }
 
 export type ArrangementDraft = Omit<CaseArrangement, 'updated_at'>

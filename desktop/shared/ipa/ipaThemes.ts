@@ -1,3 +1,5 @@
+import type { EmptyRecords } from '../study/emptyRecords'
+
 /** Personal and group experiential themes. They know each other by name, not by id. */
 export interface IpaStore {
   pets: PersonalTheme[]
@@ -38,6 +40,13 @@ export interface Subtheme {
   name: string
   divergent: boolean
   pet_names: string[]
+}
+
+export const EMPTY_IPA: EmptyRecords<IpaStore> = {
+  '': { pets: [], gets: [] },
+  'pets.*': { name: '', transcript_id: '', participant_pseudonym: '', memo: '', get: '' },
+  'gets.*': { name: '', memo: '', convergence_notes: '', divergence_notes: '' },
+  'gets.*.subthemes.*': { name: '', divergent: false, pet_names: [] },
 }
 
 export interface NewPersonalTheme {

@@ -1,3 +1,5 @@
+import type { EmptyRecords } from '../study/emptyRecords'
+
 /** An entry of the reflexive diary, to which many screens add. */
 export interface DiaryEntry {
   id: string
@@ -27,6 +29,12 @@ export interface SupervisionLink {
   /** Empty while it belongs to no dated meeting. */
   meeting_id: string
   part: 'bring' | 'notes'
+}
+
+export const EMPTY_DIARY: EmptyRecords<DiaryEntry[]> = {
+  '*': { title: '', text: '', tags: [], transcript_id: '', links: [] },
+  '*.links.*': { kind: 'quote', ref: '' },
+  '*.supervision': { meeting_id: '', part: 'notes' },
 }
 
 export type NewDiaryEntry = Partial<Omit<DiaryEntry, 'id' | 'created_at' | 'updated_at'>>

@@ -1,3 +1,5 @@
+import type { EmptyRecords } from '../study/emptyRecords'
+
 export interface Todo {
   id: string
   text: string
@@ -16,3 +18,12 @@ export interface TodoPrefs {
 }
 
 export const DEFAULT_TODO_PREFS: TodoPrefs = { show_suggestions: true, dismissed: [] }
+
+export interface TodosFile extends TodoPrefs {
+  items: Todo[]
+}
+
+export const EMPTY_TODOS: EmptyRecords<TodosFile> = {
+  '': { items: [], ...DEFAULT_TODO_PREFS },
+  'items.*': { text: '', done: false },
+}

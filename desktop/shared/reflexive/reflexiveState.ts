@@ -1,4 +1,9 @@
-import type { FamiliarisationJournal, StudioMapLayout } from '../studio/methodWorkspace'
+import {
+  EMPTY_COMMON_RECORDS,
+  type FamiliarisationJournal,
+  type StudioMapLayout,
+} from '../studio/methodWorkspace'
+import type { EmptyRecords } from '../study/emptyRecords'
 
 /** Moving nodes of the thematic map saves under this label, and leaves no undo step. */
 export const ARRANGE_THEMES_LABEL = 'Arrange thematic map'
@@ -81,4 +86,21 @@ export interface ThemeDecision {
   kind: 'split' | 'combine' | 'rename' | 'archive'
   /** The other theme, or the earlier name. */
   subject?: string
+}
+
+export const EMPTY_REFLEXIVE: EmptyRecords<ReflexiveState> = {
+  ...EMPTY_COMMON_RECORDS,
+  '': { introduction: '', themes: [], layout: EMPTY_COMMON_RECORDS.layout },
+  orientation: EMPTY_REFLEXIVE_ORIENTATION,
+  'themes.*': {
+    name: '',
+    concept: '',
+    memo: '',
+    writing: '',
+    status: 'candidate',
+    codeIds: [],
+    evidenceIds: [],
+  },
+  'themes.*.relations.*': { targetId: '', label: '' },
+  'themes.*.decisions.*': { at: '', text: '', kind: 'rename' },
 }

@@ -1,4 +1,4 @@
-import type { ReflexiveTheme } from './reflexiveState'
+import { EMPTY_REFLEXIVE, type ReflexiveTheme } from './reflexiveState'
 
 export const THEME_STATUS_LABELS: Record<ReflexiveTheme['status'], string> = {
   candidate: 'Candidate',
@@ -11,13 +11,8 @@ export const RELATED = 'Related'
 
 export const blankTheme = (id: string, codeIds: readonly string[] = []): ReflexiveTheme => ({
   id,
-  name: '',
-  concept: '',
-  memo: '',
-  writing: '',
-  status: 'candidate',
+  ...EMPTY_REFLEXIVE['themes.*'],
   codeIds: [...new Set(codeIds)],
-  evidenceIds: [],
 })
 
 export const themeName = (theme: Pick<ReflexiveTheme, 'name'> | undefined): string =>

@@ -23,3 +23,11 @@ export interface StudioMapLayout {
   /** By node id. */
   positions: Record<string, { x: number; y: number }>
 }
+
+/** Of what every workspace has, for its own `EmptyRecords`. */
+export const EMPTY_COMMON_RECORDS = {
+  'familiarisation.*': { text: '', observations: [] },
+  'familiarisation.*.observations.*': { text: '' },
+  layout: { spacing: 40, positions: {} },
+  'layout.positions.*': { x: 0, y: 0 },
+}

@@ -2,6 +2,7 @@ import {
   type AnalyticMethod,
   type AnalyticState,
   ARRANGE_MAP_LABEL,
+  EMPTY_ANALYTIC,
 } from '../../../shared/analytic/analyticState'
 import { ANALYTIC_FILE } from '../../../shared/study/analysisFileNames'
 import { extractsById } from '../coding/extractsById'
@@ -23,19 +24,12 @@ import { readReviewedInterviews } from './unitSignatures'
 export const analyticWorkspace: Workspace<AnalyticState> = {
   file: ANALYTIC_FILE,
   study: analyticStudy,
+  empty: EMPTY_ANALYTIC,
   begin: ({ method_type }) => ({
     version: 1,
     revision: 'empty',
     method: method_type as AnalyticMethod,
-    orientation: { approach: '', unit: '', context: '' },
-    familiarisation: {},
-    categories: [],
-    comparisons: [],
-    relations: [],
-    accounts: [],
-    units: {},
-    sampling: '',
-    findings: '',
+    ...EMPTY_ANALYTIC[''],
   }),
   check: checkAnalytic,
   compare(draft, before) {

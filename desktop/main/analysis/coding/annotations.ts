@@ -1,12 +1,14 @@
 import {
   type Annotation,
   type AnnotationPatch,
+  EMPTY_ANNOTATIONS,
   EMPTY_FLAGS,
   type NewAnnotation,
 } from '../../../shared/coding/annotations'
 import { ANNOTATIONS_FILE } from '../../../shared/study/analysisFileNames'
 import { annotationsPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
+import { completeRecords } from '../../store/completeRecords'
 import { readJson, versionOf } from '../../store/jsonFiles'
 import { layOver, newRecord, patchRecord } from '../../store/storedRecords'
 import { type ChangingStudy, writeRecords } from '../../store/writeRecords'
@@ -15,19 +17,12 @@ type Annotations = readonly Readonly<Annotation>[]
 
 let latest: { path: string; version: string | undefined; annotations: Annotations } | undefined
 
-/**
- * Parsed once for as long as their file stays the same, and shared, so that nobody may change them.
- * Codes and marks that a record lacks read as not set.
- */
+/** Parsed once for as long as their file stays the same, and shared, so that nobody may change them. */
 export function listAnnotations(projectId: string): Annotations {
   const path = annotationsPath(projectId)
   const version = versionOf(path)
   if (latest?.path === path && latest.version === version) return latest.annotations
-  const annotations = readJson<Annotation[]>(path, [])
-  for (const annotation of annotations) {
-    annotation.code_ids ??= []
-    annotation.flags = { ...EMPTY_FLAGS, ...annotation.flags }
-  }
+  const annotations = completeRecords(readJson<Annotation[]>(path, []), EMPTY_ANNOTATIONS)
   latest = { path, version, annotations }
   return annotations
 }

@@ -1,10 +1,17 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { codeInUse } from '../../../shared/coding/codeInUse'
-import { CODE_COLORS, type Code, type CodePatch, type NewCode } from '../../../shared/coding/codes'
+import {
+  CODE_COLORS,
+  type Code,
+  type CodePatch,
+  EMPTY_CODES,
+  type NewCode,
+} from '../../../shared/coding/codes'
 import { textOf } from '../../../shared/plain/textOf'
 import { CODEBOOK_FILE } from '../../../shared/study/analysisFileNames'
 import { codebookPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
+import { completeRecords } from '../../store/completeRecords'
 import { readJson } from '../../store/jsonFiles'
 import { newName } from '../../store/newName'
 import { newRecord, patchRecord } from '../../store/storedRecords'
@@ -14,7 +21,8 @@ import { listAnnotations, writeAnnotations } from './annotations'
 
 const LONGEST_PAST = 30
 
-export const listCodes = (projectId: string): Code[] => readJson(codebookPath(projectId), [])
+export const listCodes = (projectId: string): Code[] =>
+  completeRecords(readJson<Code[]>(codebookPath(projectId), []), EMPTY_CODES)
 
 export const writeCodes = (projectId: ChangingStudy, codes: readonly Code[]): void =>
   writeRecords(projectId, CODEBOOK_FILE, codes)

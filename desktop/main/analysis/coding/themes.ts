@@ -1,4 +1,5 @@
 import {
+  EMPTY_THEMES,
   type LegacyTheme,
   type NewTheme,
   THEME_COLORS,
@@ -8,6 +9,7 @@ import { textOf } from '../../../shared/plain/textOf'
 import { THEMES_FILE } from '../../../shared/study/analysisFileNames'
 import { themesPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
+import { completeRecords } from '../../store/completeRecords'
 import { readJson } from '../../store/jsonFiles'
 import { nameAfter, newName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
@@ -16,7 +18,8 @@ import { renameDiaryLinks } from '../records/diary'
 import { listAnnotations, writeAnnotations } from './annotations'
 import { listCodes, nextColor, writeCodes } from './codes'
 
-export const listThemes = (projectId: string): LegacyTheme[] => readJson(themesPath(projectId), [])
+export const listThemes = (projectId: string): LegacyTheme[] =>
+  completeRecords(readJson<LegacyTheme[]>(themesPath(projectId), []), EMPTY_THEMES)
 
 const writeThemes = (projectId: ChangingStudy, themes: readonly LegacyTheme[]): void =>
   writeRecords(projectId, THEMES_FILE, themes)

@@ -1,4 +1,8 @@
-import { ARRANGE_TREE_LABEL, type FrameworkState } from '../../../shared/framework/frameworkState'
+import {
+  ARRANGE_TREE_LABEL,
+  EMPTY_FRAMEWORK,
+  type FrameworkState,
+} from '../../../shared/framework/frameworkState'
 import { FRAMEWORK_FILE } from '../../../shared/study/analysisFileNames'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { extractsById } from '../coding/extractsById'
@@ -21,14 +25,8 @@ import { checkFrameworkLinks } from './checkFrameworkLinks'
 export const frameworkWorkspace: Workspace<FrameworkState> = {
   file: FRAMEWORK_FILE,
   study: frameworkStudy,
-  begin: () => ({
-    version: 1,
-    revision: 'empty',
-    categories: [],
-    cells: {},
-    familiarisation: {},
-    findings: '',
-  }),
+  empty: EMPTY_FRAMEWORK,
+  begin: () => ({ version: 1, revision: 'empty', ...EMPTY_FRAMEWORK[''] }),
   check: checkFramework,
   renew: renewReviews,
   refresh: refreshReviews,

@@ -1,9 +1,14 @@
 import { remapArrangementStatement } from '../../../shared/ipa/arrangeStatements'
-import type { ArrangementDraft, CaseArrangement } from '../../../shared/ipa/caseArrangements'
+import {
+  type ArrangementDraft,
+  type CaseArrangement,
+  EMPTY_ARRANGEMENTS,
+} from '../../../shared/ipa/caseArrangements'
 import { ARRANGEMENTS_FILE } from '../../../shared/study/analysisFileNames'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import { arrangementsPath } from '../../store/analysisFolder'
 import { change } from '../../store/change'
+import { completeRecords } from '../../store/completeRecords'
 import { listTranscripts } from '../../store/interviews'
 import { parseOrNull, readIfThere } from '../../store/jsonFiles'
 import { assertProject } from '../../store/projects'
@@ -18,7 +23,7 @@ export function readArrangements(projectId: string): CaseArrangement[] {
     throw new Error('The saved arrangements could not be read. The original file has been kept.')
   }
   for (const arrangement of arrangements) checkCanvas(arrangement?.canvas)
-  return arrangements
+  return completeRecords<CaseArrangement[]>(arrangements, EMPTY_ARRANGEMENTS)
 }
 
 const writeArrangements = (

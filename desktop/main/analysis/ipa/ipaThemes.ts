@@ -1,14 +1,16 @@
-import type {
-  GroupTheme,
-  GroupThemePatch,
-  IpaStore,
-  NewPersonalTheme,
-  PersonalTheme,
-  PersonalThemePatch,
+import {
+  EMPTY_IPA,
+  type GroupTheme,
+  type GroupThemePatch,
+  type IpaStore,
+  type NewPersonalTheme,
+  type PersonalTheme,
+  type PersonalThemePatch,
 } from '../../../shared/ipa/ipaThemes'
 import { IPA_FILE } from '../../../shared/study/analysisFileNames'
 import { ipaPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
+import { completeRecords } from '../../store/completeRecords'
 import { readJson } from '../../store/jsonFiles'
 import { nameAfter, newName } from '../../store/newName'
 import { newRecord, patchRecord, renameLinks } from '../../store/storedRecords'
@@ -17,7 +19,7 @@ import { listAnnotations, writeAnnotations } from '../coding/annotations'
 import { renameDiaryLinks } from '../records/diary'
 
 export const readIpa = (projectId: string): IpaStore =>
-  readJson(ipaPath(projectId), { pets: [], gets: [] })
+  completeRecords(readJson<IpaStore>(ipaPath(projectId), { pets: [], gets: [] }), EMPTY_IPA)
 
 export const writeIpa = (projectId: ChangingStudy, store: IpaStore): void =>
   writeRecords(projectId, IPA_FILE, store)

@@ -1,22 +1,25 @@
 import { textOf } from '../../../shared/plain/textOf'
-import type {
-  DiaryEntry,
-  DiaryLink,
-  DiaryPatch,
-  NewDiaryEntry,
-  SupervisionLink,
+import {
+  type DiaryEntry,
+  type DiaryLink,
+  type DiaryPatch,
+  EMPTY_DIARY,
+  type NewDiaryEntry,
+  type SupervisionLink,
 } from '../../../shared/records/diary'
 import { reflectingOn } from '../../../shared/records/diaryWording'
 import { DIARY_FILE } from '../../../shared/study/analysisFileNames'
 import { diaryPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
+import { completeRecords } from '../../store/completeRecords'
 import { readJson } from '../../store/jsonFiles'
 import { newRecord, patchRecord } from '../../store/storedRecords'
 import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
 import { readSupervision } from './supervisionFile'
 
 /** In the order in which they were written. */
-export const listDiary = (projectId: string): DiaryEntry[] => readJson(diaryPath(projectId), [])
+export const listDiary = (projectId: string): DiaryEntry[] =>
+  completeRecords(readJson<DiaryEntry[]>(diaryPath(projectId), []), EMPTY_DIARY)
 
 export const writeDiary = (projectId: ChangingStudy, entries: readonly DiaryEntry[]): void =>
   writeRecords(projectId, DIARY_FILE, entries)

@@ -1,23 +1,21 @@
 import { randomUUID } from 'node:crypto'
 import {
-  DEFAULT_TODO_PREFS,
+  EMPTY_TODOS,
   type Todo,
   type TodoPatch,
   type TodoPrefs,
+  type TodosFile,
 } from '../../../shared/records/todos'
 import { ensureAnalysis, todosPath } from '../../store/analysisFolder'
+import { completeRecords } from '../../store/completeRecords'
 import { readJson, writeJson } from '../../store/jsonFiles'
 import { layOver } from '../../store/storedRecords'
-
-interface TodosFile extends TodoPrefs {
-  items: Todo[]
-}
 
 /** Older files hold the list alone. */
 function readTodosFile(projectId: string): TodosFile {
   const stored = readJson<Todo[] | Partial<TodosFile>>(todosPath(projectId), [])
   const file = Array.isArray(stored) ? { items: stored } : stored
-  return { items: [], ...DEFAULT_TODO_PREFS, ...file }
+  return completeRecords(file as TodosFile, EMPTY_TODOS)
 }
 
 function writeTodosFile(projectId: string, file: TodosFile): void {

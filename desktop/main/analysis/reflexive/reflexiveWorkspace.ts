@@ -2,9 +2,11 @@ import { createHash } from 'node:crypto'
 import { byId } from '../../../shared/plain/byId'
 import {
   ARRANGE_THEMES_LABEL,
+  EMPTY_REFLEXIVE,
   type ReflexiveState,
   type ReflexiveTheme,
 } from '../../../shared/reflexive/reflexiveState'
+import { blankTheme } from '../../../shared/reflexive/themes'
 import { REFLEXIVE_FILE } from '../../../shared/study/analysisFileNames'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { listAnnotations } from '../coding/annotations'
@@ -25,6 +27,7 @@ import { checkReflexive } from './checkReflexive'
 export const reflexiveWorkspace: Workspace<ReflexiveState> = {
   file: REFLEXIVE_FILE,
   study: reflexiveStudy,
+  empty: EMPTY_REFLEXIVE,
   begin: ({ id }) => fromLegacyThemes(id),
   check: checkReflexive,
   items: ({ themes }) => themes,
@@ -63,15 +66,12 @@ function fromLegacyThemes(projectId: string): ReflexiveState {
   return {
     version: 1,
     revision: `legacy:${createHash('sha256').update(sources).digest('hex')}`,
-    introduction: '',
-    layout: { spacing: 40, positions: {} },
+    ...EMPTY_REFLEXIVE[''],
     themes: themes.map(({ id, name, description, memo }) => ({
-      id,
+      ...blankTheme(id),
       name,
       concept: description,
       memo,
-      writing: '',
-      status: 'candidate',
       codeIds: codes.filter((code) => code.linked_theme === name).map((code) => code.id),
       evidenceIds: extracts
         .filter((extract) => extract.theme === name)

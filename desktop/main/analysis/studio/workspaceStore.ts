@@ -2,10 +2,12 @@ import { randomUUID } from 'node:crypto'
 import { setImmediate } from 'node:timers/promises'
 import { byId } from '../../../shared/plain/byId'
 import type { AnalysisFileName } from '../../../shared/study/analysisFileNames'
+import type { EmptyRecords } from '../../../shared/study/emptyRecords'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { ensureAnalysis } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
 import { change } from '../../store/change'
+import { completeRecords } from '../../store/completeRecords'
 import { parseOrNull } from '../../store/jsonFiles'
 import { readProjectFile } from '../../store/projectFiles'
 import { type ChangingStudy, withoutUndo, writeRecords } from '../../store/writeRecords'
@@ -26,6 +28,8 @@ export type EachField<State> = { [Field in keyof Required<State>]: State[Field] 
 /** How one method keeps a whole analysis in one file. Every write gives the file a new revision. */
 export interface Workspace<State extends Revised> {
   file: AnalysisFileName
+  /** What records of an earlier version lack, so that it is there before they are checked. */
+  empty: EmptyRecords<State>
   /** Answers the study, or refuses one of another method. */
   study(projectId: string): ProjectDetail
   /** What a study has before its first save. */
@@ -95,7 +99,7 @@ function readOf<State extends Revised>(workspace: Workspace<State>, study: Proje
 function storedIn<State extends Revised>(workspace: Workspace<State>, study: ProjectDetail): State {
   const text = readProjectFile(study.id, workspace.file)
   if (text === null) return workspace.begin(study)
-  const state = parseOrNull(text)
+  const state = completeRecords<unknown>(parseOrNull(text), workspace.empty)
   workspace.check(state)
   return state
 }

@@ -1,7 +1,8 @@
-import type {
-  AnalyticState,
-  NarrativeAccountRecord,
-  NarrativeEpisode,
+import {
+  type AnalyticState,
+  EMPTY_ANALYTIC,
+  type NarrativeAccountRecord,
+  type NarrativeEpisode,
 } from '../../../shared/analytic/analyticState'
 import { changeById } from '../../../shared/plain/changeById'
 import type { StudioRoad } from '../../studio/useWorkspace'
@@ -13,19 +14,15 @@ type Edit = Change<AnalyticState>
 
 export const newAccount = (name: string, transcriptId: string): NarrativeAccountRecord => ({
   id: crypto.randomUUID(),
+  ...EMPTY_ANALYTIC['accounts.*'],
   name,
   transcriptIds: [transcriptId],
-  context: '',
-  voice: '',
-  interpretation: '',
-  episodes: [],
 })
 
 export const newEpisode = (name: string, evidenceIds: readonly string[]): NarrativeEpisode => ({
   id: crypto.randomUUID(),
+  ...EMPTY_ANALYTIC['accounts.*.episodes.*'],
   name,
-  when: '',
-  interpretation: '',
   evidenceIds: [...evidenceIds],
 })
 

@@ -1,4 +1,8 @@
-import type { FrameworkFinding, FrameworkState } from '../../../shared/framework/frameworkState'
+import {
+  EMPTY_FRAMEWORK,
+  type FrameworkFinding,
+  type FrameworkState,
+} from '../../../shared/framework/frameworkState'
 import { changeById } from '../../../shared/plain/changeById'
 import { moveItem } from '../../../shared/plain/moveItem'
 import type { StudioRoad } from '../../studio/useWorkspace'
@@ -20,8 +24,7 @@ const change = (
   )
 
 export function addFinding(road: Edit, id: string): void {
-  const lists = { categoryIds: [], comparisonIds: [], cellLinks: [], evidenceIds: [] }
-  const finding = { id, title: '', text: '', limitations: '', ...lists }
+  const finding = { id, ...EMPTY_FRAMEWORK['findingsSections.*'] }
   change(road, 'Add framework finding', (findings) => [...findings, finding])
 }
 

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
-import type {
-  AnalyticState,
-  GroundedComparisonRecord,
+import {
+  type AnalyticState,
+  EMPTY_ANALYTIC,
+  type GroundedComparisonRecord,
 } from '../../../../shared/analytic/analyticState'
 import type { ComparisonSide } from '../../../../shared/analytic/groundedComparisons'
 import type { TranscriptMeta } from '../../../../shared/study/projectRecords'
@@ -52,7 +53,7 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
   async function begin([left, right]: [ComparisonSide, ComparisonSide]) {
     const id = crypto.randomUUID()
     const begun: GroundedComparisonRecord = {
-      ...{ id, categoryId: '', memo: '', question: '' },
+      ...{ id, ...EMPTY_ANALYTIC['comparisons.*'] },
       ...{ leftId: left.id, leftKind: left.kind, rightId: right.id, rightKind: right.kind },
     }
     const isBegun = await road.act('Start comparison', (state) => ({

@@ -1,6 +1,7 @@
-import type {
-  AnalyticState,
-  NarrativeComparisonRecord,
+import {
+  type AnalyticState,
+  EMPTY_ANALYTIC,
+  type NarrativeComparisonRecord,
 } from '../../../../shared/analytic/analyticState'
 import { changeById } from '../../../../shared/plain/changeById'
 import type { Change } from '../../../studio/WorkspaceController'
@@ -12,10 +13,8 @@ export const newAccountComparison = (
   rightAccountId: string,
 ): NarrativeComparisonRecord => ({
   id: crypto.randomUUID(),
+  ...EMPTY_ANALYTIC['narrativeComparisons.*'],
   ...{ leftAccountId, rightAccountId },
-  title: '',
-  memo: '',
-  question: '',
 })
 
 export const addAccountComparison =
