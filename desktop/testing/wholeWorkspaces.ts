@@ -8,7 +8,9 @@ import {
 } from '../shared/reflexive/reflexiveState'
 
 /** With every field that there is, so that a new one doesn't compile before it is tried too. */
-type Whole<Value> = Value extends object ? { [Field in keyof Value]-?: Whole<Value[Field]> } : Value
+export type Whole<Value> = Value extends object
+  ? { [Field in keyof Value]-?: Whole<Value[Field]> }
+  : Value
 
 /** What the workspaces point at: interviews, an extract of each, and a code. */
 export const ANN = { id: 'Ann', extract: 'of-ann' }
