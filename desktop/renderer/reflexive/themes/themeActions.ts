@@ -187,10 +187,12 @@ export async function relate(desk: ThemeDesk, fromId: string, toId: string): Pro
   const say = (label: string) =>
     desk.road.act('Connect two themes', (state) => relateThemes(state, fromId, toId, label))
   const relation = desk.theme(fromId)?.relations?.find(({ targetId }) => targetId === toId)
-  if (!relation && !(await say(RELATED))) return
   const { label } = relation ?? { label: RELATED }
+  // Whoever types at once isn't kept waiting.
+  const isStored = relation ? true : say(RELATED)
   const answer = await textPrompt('How are these themes related?', label === RELATED ? '' : label)
-  if (answer !== null && (answer.trim() || RELATED) !== label) await say(answer)
+  if (answer === null) return
+  if (!(await isStored) || (answer.trim() || RELATED) !== label) await say(answer)
 }
 
 export const unrelate = ({ road }: ThemeDesk, fromId: string, toId: string): Promise<boolean> =>
