@@ -47,7 +47,7 @@ function placeBodies(
   const startsOver = changes.isTidied || isRespaced
   const saved = startsOver ? {} : loadPlaces()
   const last = startsOver || changes.isNewView ? {} : placesOf(previous.values())
-  const shown = request.left?.complete(last, graph.nodes) ?? last
+  const shown = request.left?.complete(last, graph) ?? last
   // Another arrangement stays as it was left: the one that is shown only says where to look for the others' places.
   const [own, others] = changes.isNavigated ? [saved, shown] : [shown, saved]
   const starts = knownPlaces(graph.nodes, own, others)

@@ -1,12 +1,20 @@
-import type { MapNode, MapPlaces, MapPoint } from './MapGraph'
+import type { MapGraph, MapNode, MapPlaces, MapPoint } from './MapGraph'
+
+/** What was put onto another node, and stepped beside it with all that hangs on it. */
+export interface StepAside {
+  id: string
+  hostId: string
+  ways: readonly { id: string; from: MapPoint; to: MapPoint }[]
+}
 
 /**
- * Where nodes stood beside those that they don't hang under any more, for as long as their map is open: whoever comes
- * back finds their place again.
+ * Where nodes stood before they were moved to somebody else, for as long as their map is open: whoever comes back, by
+ * hand or by an undo, finds their place again.
  */
 export class PlacesLeft {
   /** By node and parent, as seen from the parent. */
   private readonly ways = new Map<string, MapPoint>()
+  private readonly steps: (StepAside & { wasLinked?: boolean })[] = []
 
   /** Hears where everybody stands before a map shows these nodes. */
   remember(places: MapPlaces, nodes: readonly MapNode[]): void {
@@ -18,15 +26,36 @@ export class PlacesLeft {
     }
   }
 
-  /** The same places, but for those who are back with somebody. */
-  complete(places: MapPlaces, nodes: readonly MapNode[]): MapPlaces {
-    const back = nodes.flatMap(({ id, parent = '' }) => {
+  rememberStep(step: StepAside): void {
+    this.steps.push(step)
+  }
+
+  /** The same places, but for those who are back. */
+  complete(places: MapPlaces, { nodes, links }: MapGraph): MapPlaces {
+    const back = { ...places }
+    for (const { id, parent = '' } of nodes) {
       const [way, upper] = [this.ways.get(keyOf(id, parent)), places[parent]]
-      const isBack = way && upper && places[id]?.parent !== parent
-      return isBack ? [[id, { x: upper.x + way.x, y: upper.y + way.y, parent }] as const] : []
-    })
-    return back.length > 0 ? { ...places, ...Object.fromEntries(back) } : places
+      if (!way || !upper || places[id]?.parent === parent) continue
+      back[id] = { x: upper.x + way.x, y: upper.y + way.y, parent }
+    }
+    for (const step of this.steps) {
+      const isLinked = links.some((link) => link.source === step.hostId && link.target === step.id)
+      // The link comes a moment after the step.
+      if (isLinked) step.wasLinked = true
+      else if (step.wasLinked) Object.assign(back, stepBack(places, step))
+    }
+    return back
   }
 }
 
 const keyOf = (id: string, parent: string): string => JSON.stringify([id, parent])
+
+/** Whoever was moved since then stays there. */
+const stepBack = (places: MapPlaces, { ways }: StepAside): MapPlaces =>
+  Object.fromEntries(
+    ways.flatMap(({ id, from, to }) => {
+      const now = places[id]
+      const isThere = now && Math.hypot(now.x - to.x, now.y - to.y) < 1
+      return isThere ? [[id, { ...now, x: from.x, y: from.y }]] : []
+    }),
+  )

@@ -31,7 +31,13 @@ export function standBeside(
     const spot = spots.find((spot) => isInSight(spot, surroundings)) ?? spots[0]
     if (!spot) return
     const [x, y] = [spot.x - source.x, spot.y - source.y]
-    for (const body of family) Object.assign(body, { x: body.x + x, y: body.y + y })
+    const ways = family.map((body) => {
+      const from = { x: body.x, y: body.y }
+      const to = { x: body.x + x, y: body.y + y }
+      Object.assign(body, to)
+      return { id: body.id, from, to }
+    })
+    arrangement.left.rememberStep({ id: sourceId, hostId: targetId, ways })
   }
   motion.rearrange(stepBeside, sourceId, targetId)
   arrangement.reveal([sourceId, targetId])

@@ -51,7 +51,7 @@ export class MapArrangement {
   private last: LastLayout | undefined
   private drawn: MapGraph = { nodes: [], links: [] }
   private earlier: EarlierLayout | undefined
-  private readonly left = new PlacesLeft()
+  readonly left = new PlacesLeft()
   private tidied = 0
   /** Until somebody does something: what comes late still decides how the map is seen first. */
   private isOpening = false
