@@ -18,6 +18,7 @@ const cases: [what: string, ...texts: string[]][] = [
     'are typed over with a rest in the middle',
     'So [we met Marian there] and sang.',
     'So they saw and sang.',
+    'So they saw and sang.',
     'So they saw Miri and sang.',
     'So [they saw Miriam here] and sang.',
   ],

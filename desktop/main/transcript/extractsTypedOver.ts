@@ -44,6 +44,7 @@ export function extractsTypedOver(
     if (transcript_id !== transcriptId || text === undefined || now?.segment_id !== segment_id)
       continue
     const earlier = typedOver.get(id)
+    if (earlier?.now.text === text) continue
     typedOver.delete(id)
     if (earlier?.turns === turns.size && goesOn(earlier, extract, text)) {
       const whole = follow(earlier, extract, after)
@@ -68,7 +69,7 @@ function goesOn({ before, now }: TypedOver, extract: Annotation, text: string): 
   const [first, next] = [sameEnds(before.text, now.text), sameEnds(now.text, text)]
   const isBehind = /\s\S/.test(now.text.slice(now.text.length - first.end, next.start))
   const isBefore = /\S\s/.test(now.text.slice(now.text.length - next.end, first.start))
-  return text !== now.text && !isBehind && !isBefore && isSamePlace(now.extract, extract)
+  return !isBehind && !isBefore && isSamePlace(now.extract, extract)
 }
 
 function follow(
