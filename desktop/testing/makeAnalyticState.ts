@@ -1,11 +1,12 @@
 import { newAnalyticCategory } from '../shared/analytic/analyticCategories'
-import type {
-  AnalyticCategory,
-  AnalyticState,
-  GroundedComparisonRecord,
-  NarrativeAccountRecord,
-  NarrativeComparisonRecord,
-  NarrativeEpisode,
+import {
+  type AnalyticCategory,
+  type AnalyticState,
+  EMPTY_ANALYTIC,
+  type GroundedComparisonRecord,
+  type NarrativeAccountRecord,
+  type NarrativeComparisonRecord,
+  type NarrativeEpisode,
 } from '../shared/analytic/analyticState'
 
 /** A workspace in which nothing has been done yet, with what the test is about laid over it. */
@@ -13,15 +14,7 @@ export const makeAnalyticState = (fields: Partial<AnalyticState>): AnalyticState
   version: 1,
   revision: 'empty',
   method: 'grounded_theory',
-  orientation: { approach: '', unit: '', context: '' },
-  familiarisation: {},
-  categories: [],
-  comparisons: [],
-  relations: [],
-  accounts: [],
-  units: {},
-  sampling: '',
-  findings: '',
+  ...EMPTY_ANALYTIC[''],
   ...fields,
 })
 
@@ -36,20 +29,16 @@ export const makeGroundedComparison = (
   fields: Partial<GroundedComparisonRecord> = {},
 ): GroundedComparisonRecord => ({
   id: 'comparison',
+  ...EMPTY_ANALYTIC['comparisons.*'],
   leftId: 'left',
   rightId: 'right',
-  categoryId: '',
-  memo: '',
-  question: '',
   ...fields,
 })
 
 export const makeEpisode = (fields: Partial<NarrativeEpisode> = {}): NarrativeEpisode => ({
   id: 'episode',
+  ...EMPTY_ANALYTIC['accounts.*.episodes.*'],
   name: 'Leaving',
-  when: '',
-  interpretation: '',
-  evidenceIds: [],
   ...fields,
 })
 
@@ -58,12 +47,9 @@ export const makeAccount = (
   fields: Partial<NarrativeAccountRecord> = {},
 ): NarrativeAccountRecord => ({
   id,
+  ...EMPTY_ANALYTIC['accounts.*'],
   name: id,
-  context: '',
-  voice: '',
-  interpretation: '',
   transcriptIds: ['Ann'],
-  episodes: [],
   ...fields,
 })
 
@@ -72,10 +58,8 @@ export const makeAccountComparison = (
   fields: Partial<NarrativeComparisonRecord> = {},
 ): NarrativeComparisonRecord => ({
   id: 'comparison',
+  ...EMPTY_ANALYTIC['narrativeComparisons.*'],
   leftAccountId: 'one',
   rightAccountId: 'two',
-  title: '',
-  memo: '',
-  question: '',
   ...fields,
 })

@@ -1,18 +1,16 @@
-import type {
-  FrameworkCategory,
-  FrameworkComparison,
-  FrameworkFinding,
-  FrameworkState,
+import {
+  EMPTY_FRAMEWORK,
+  type FrameworkCategory,
+  type FrameworkComparison,
+  type FrameworkFinding,
+  type FrameworkState,
 } from '../shared/framework/frameworkState'
 
 /** A framework without categories, with what the test is about laid over it. */
 export const makeFrameworkState = (fields: Partial<FrameworkState> = {}): FrameworkState => ({
   version: 1,
   revision: 'some',
-  categories: [],
-  cells: {},
-  familiarisation: {},
-  findings: '',
+  ...EMPTY_FRAMEWORK[''],
   ...fields,
 })
 
@@ -20,10 +18,8 @@ export const makeFrameworkCategory = (
   fields: Partial<FrameworkCategory> = {},
 ): FrameworkCategory => ({
   id: 'category',
+  ...EMPTY_FRAMEWORK['categories.*'],
   name: 'Waiting',
-  definition: '',
-  comparison: '',
-  codeIds: [],
   ...fields,
 })
 
@@ -31,21 +27,12 @@ export const makeFrameworkComparison = (
   fields: Partial<FrameworkComparison> = {},
 ): FrameworkComparison => ({
   id: 'comparison',
-  title: '',
-  memo: '',
-  caseIds: [],
-  categoryIds: [],
+  ...EMPTY_FRAMEWORK['comparisons.*'],
   ...fields,
 })
 
 export const makeFrameworkFinding = (fields: Partial<FrameworkFinding> = {}): FrameworkFinding => ({
   id: 'finding',
-  title: '',
-  text: '',
-  limitations: '',
-  categoryIds: [],
-  comparisonIds: [],
-  evidenceIds: [],
-  cellLinks: [],
+  ...EMPTY_FRAMEWORK['findingsSections.*'],
   ...fields,
 })
