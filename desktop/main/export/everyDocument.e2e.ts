@@ -3,13 +3,19 @@ import { expect, test } from 'vitest'
 import { makeStudy } from '../../../tools/study/makeStudy'
 import type { FileRequest } from '../../bridge/catalogue/catalogue'
 import type { OutputPathReply } from '../../bridge/replies'
-import type { ExportOption } from '../../shared/export/exportStyle'
-import type { PaperMap, StudyDocumentRequest } from '../../shared/paper/paper'
+import { DEFAULT_EXPORT_STYLE, type ExportOption } from '../../shared/export/exportStyle'
+import type {
+  DocumentRequest,
+  PaperMap,
+  PaperSource,
+  StudyDocumentRequest,
+} from '../../shared/paper/paper'
 import { namesIn } from '../../shared/pseudonyms/pseudonymise'
 import type { MethodType } from '../../shared/study/methodTypes'
 import { textsIn, wordText } from '../../testing/filesIn'
 import { nameEverywhere } from '../../testing/nameEverywhere'
 import { openApplication } from '../../testing/openApplication'
+import { pageLines, wordLines } from '../../testing/pageLines'
 import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
 import { setSetting } from '../store/settings'
 import { loadTranscript } from '../store/transcriptDocuments'
@@ -59,13 +65,28 @@ async function openStudy(method: MethodType) {
     expect(all.match(/Interview \d+/g) ?? []).toSatisfy(isNumberedAlike)
   }
 
-  /** All that stands in the file, which holds no listed name when it promises pseudonyms. */
-  async function exported([operation, ...args]: Request, style: object): Promise<string> {
+  /**
+   * All that stands in the file, which holds no listed name when it promises pseudonyms. One for word processors
+   * says the same, line by line, as its pages in the window.
+   */
+  async function exported(
+    [operation, ...args]: Request,
+    style: object,
+    pages?: DocumentRequest,
+  ): Promise<string> {
     const options = { anonymised: true, ...style }
     const reply = page.ask(operation, projectId, ...args, options) as Promise<OutputPathReply>
     const { output_path } = await reply
-    const texts = { 'its own name': basename(output_path), ...(await textsIn(output_path)) }
+    const texts: Record<string, string> = {
+      'its own name': basename(output_path),
+      ...(await textsIn(output_path)),
+    }
     if (options.anonymised) expectNoName(texts, output_path)
+    if (pages) {
+      const source = (await page.ask('paper.source', projectId, pages)) as PaperSource
+      const shown = pageLines(source, { ...DEFAULT_EXPORT_STYLE, ...options })
+      expect(wordLines(texts['word/document.xml']), output_path).toEqual(shown)
+    }
     return onOneLine(wordText(Object.values(texts).join('\n')))
   }
   return { projectId, interviewId: interviewIds[1] ?? '', exported, expectNoName }
@@ -86,7 +107,10 @@ function linesOf(value: unknown): string[] {
   return entries.flatMap(([, part]) => linesOf(part))
 }
 
-const LOOKS = [{ wordStyle: 'styled' }, { wordStyle: 'plain' }]
+const LOOKS = [{ wordStyle: 'styled' }, { wordStyle: 'plain' }] as const
+
+type OnPages = Extract<DocumentRequest, { kind: 'transcript' }>['option']
+const isOnPages = (option: string): option is OnPages => option.endsWith('_docx')
 
 test('an interview leaves with all its words in their order, and with pseudonyms without a name', async () => {
   const { projectId, interviewId, exported } = await openStudy('ipa')
@@ -103,7 +127,10 @@ test('an interview leaves with all its words in their order, and with pseudonyms
   for (const look of LOOKS) {
     for (const [option, words] of Object.entries(documents)) {
       const style = { ...look, anonymised: option !== 'clean_docx', includeHighlights: true }
-      const text = await exported(['export.run', interviewId, option], style)
+      const pages: DocumentRequest | undefined = isOnPages(option)
+        ? { kind: 'transcript', transcriptId: interviewId, option, style }
+        : undefined
+      const text = await exported(['export.run', interviewId, option], style, pages)
       let place = 0
       for (const turn of segments) {
         place = text.indexOf(onOneLine(turn[words]), place)
@@ -173,7 +200,8 @@ for (const method of METHODS as Set<MethodType>) {
         const lines = linesOf(payload)
         expect(lines.length).toBeGreaterThan(10)
         for (const look of LOOKS) {
-          const text = await exported(request, look)
+          const pages = { kind: 'study', study: source, anonymised: true } as const
+          const text = await exported(request, look, pages)
           expect(
             lines.filter((line) => !text.includes(line)),
             source.kind,
