@@ -25,6 +25,8 @@ export interface LayoutRequest {
   claims?: boolean
   staysTidy?: boolean
   left?: PlacesLeft
+  /** What was named when this arrangement was last shown. */
+  loadRoomGiven?: () => readonly string[] | undefined
   /** Of the viewport. */
   width: number
   height: number

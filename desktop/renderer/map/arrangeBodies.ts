@@ -23,8 +23,8 @@ export function arrangeBodies(
   loadPlaces: () => MapPlaces,
 ): Arranged {
   const arranged = placeBodies(request, changes, previous, loadPlaces)
-  const { relations, isTidied, isNewView } = changes
-  if (relations.length && !isTidied && !isNewView) {
+  const { relations, isTidied } = changes
+  if (relations.length && !isTidied) {
     makeRoomForNames(arranged.bodies, request.graph.links, relations, request.claims)
   }
   return arranged

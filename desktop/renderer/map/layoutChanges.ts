@@ -1,12 +1,13 @@
 import type { LastLayout, LayoutRequest, ShownMap } from './LayoutRecords'
 import { linkKey } from './linkKey'
 import type { MapGraph, MapLink, MapTransfer } from './MapGraph'
+import { roomGiven } from './roomGiven'
 
 export interface LayoutChanges {
   /** Something was shown before. */
   goesOn: boolean
   isRestructured: boolean
-  /** Whatever is said by now of two who were there already. */
+  /** Whatever is said between two that has no room yet. */
   relations: readonly MapLink[]
   isResized: boolean
   isRespaced: boolean
@@ -25,7 +26,7 @@ export function layoutChanges(request: LayoutRequest, { bodies, last }: ShownMap
   return {
     goesOn: bodies.some(({ retiring }) => !retiring),
     isRestructured: !last || !hasSameStructure(last.graph, request.graph),
-    relations: last ? newRelations(last.graph, request.graph) : [],
+    relations: newRelations(request, last),
     isResized: last?.sizes !== request.sizes,
     isRespaced: last?.spacing !== request.spacing,
     isTidied: last !== undefined && last.tidied !== request.tidied,
@@ -46,16 +47,13 @@ function hasArrived({ nodeIds, targetId }: MapTransfer, { nodes }: MapGraph): bo
   return nodeIds.every((id) => inTarget.has(id))
 }
 
-function newRelations(then: MapGraph, now: MapGraph): MapLink[] {
-  const ids = new Set(then.nodes.map(({ id }) => id))
-  const labels = new Map(then.links.map((link) => [linkKey(link), link.label]))
-  return now.links.filter(
-    (link) =>
-      link.label &&
-      labels.get(linkKey(link)) !== link.label &&
-      ids.has(link.source) &&
-      ids.has(link.target),
-  )
+/** Also those that were named while another arrangement, or no map, was shown. */
+function newRelations({ graph, storageKey, loadRoomGiven }: LayoutRequest, last?: LastLayout) {
+  const isSame = last?.storageKey === storageKey
+  const given = isSame ? roomGiven(last.graph.links) : loadRoomGiven?.()
+  return given
+    ? graph.links.filter((link) => roomGiven([link]).some((one) => !given.includes(one)))
+    : []
 }
 
 /** Words, colours and counts can change without moving anything. */

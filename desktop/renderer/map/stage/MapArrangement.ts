@@ -6,6 +6,7 @@ import { loadPlaces, savePlaces } from '../mapPositions'
 import type { MapPreferences } from '../mapPreferences'
 import { PlacesLeft } from '../placesLeft'
 import { type CameraPlan, type LayoutPlan, planLayout } from '../planLayout'
+import { loadRoomGiven, saveRoomGiven } from '../roomGiven'
 import type { MapMotion } from './MapMotion'
 import type { MapLook } from './MapView'
 
@@ -146,6 +147,7 @@ export class MapArrangement {
     const { storageKey, spacing } = this.last
     this.motion.endDragging()
     savePlaces(this.showing?.host.positionStore, storageKey, spacing, this.motion.places)
+    if (this.showing?.host.linkLabels) saveRoomGiven(storageKey, this.last.graph.links)
   }
 
   /** Leads the look to everything, or to what is in focus, as far as it can be read. */
@@ -211,6 +213,7 @@ export class MapArrangement {
       claims: host.claims,
       staysTidy: host.staysTidy,
       left: this.left,
+      loadRoomGiven: () => loadRoomGiven(storageKey),
       width: view.width,
       height: view.height,
       moves: !showing.isStill,
