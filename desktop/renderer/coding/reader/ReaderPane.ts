@@ -131,6 +131,8 @@ const FLASHES = { applied: 900, pulse: 1200 }
  */
 export class ReaderPane extends SharedState<ReaderState> {
   private written: Promise<unknown> = Promise.resolve()
+  /** The coding that nothing else is coded beside. */
+  private coding: object | undefined
   private readonly flashes = { applied: 0, pulse: 0 }
   readonly ownWay = new OwnWay()
   /** What scrolls the text. */
@@ -207,12 +209,19 @@ export class ReaderPane extends SharedState<ReaderState> {
 
   /** The same for coding, which has to be done before anything else can be coded. */
   async code(work: () => Promise<unknown>): Promise<boolean> {
-    if (this.get().isCoding) return false
+    if (this.coding) return false
+    this.coding = work
     this.set({ isCoding: true })
     try {
       return await this.write(work)
     } finally {
-      this.set({ isCoding: false })
+      if (this.coding === work) this.goOn()
     }
+  }
+
+  /** From what is being coded to other words: they are coded after it. */
+  goOn(): void {
+    this.coding = undefined
+    this.set({ isCoding: false })
   }
 }

@@ -17,6 +17,7 @@ export function chooseSelected(
     isMarkingVoice: false,
     // Beside a plain text, the form opens at once.
     isPickerOpen: !pane.host.rta,
+    pickerQuery: '',
     error: '',
   })
 }

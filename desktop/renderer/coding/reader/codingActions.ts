@@ -4,9 +4,11 @@ import { reasonLine } from '../../../shared/coding/codeReasons'
 import type { Code } from '../../../shared/coding/codes'
 import { exactCode } from '../../../shared/coding/rankCodes'
 import { clipWords } from '../../../shared/plain/clipWords'
+import { typedSince } from '../../../shared/plain/typedSince'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { api } from '../../frame/api'
 import { sayAloud } from '../../frame/sayAloud'
+import { takesTyping } from '../../frame/takesTyping'
 import { recordIn } from '../../study/recordIn'
 import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../reflexiveCodeSaves'
 import { uncodePassage } from '../uncodePassage'
@@ -34,17 +36,31 @@ function storeOnWords(pane: ReaderPane, { turn, start, end }: ChosenPassage, wha
 
 // Whoever has chosen other words while some were being coded goes on with those.
 
-/** Codes the chosen words, with a code of the codebook or one of this name, and shows what they are listed with now. */
-export async function codeChosen(pane: ReaderPane, what: Applied): Promise<void> {
+/**
+ * Codes the chosen words, with a code of the codebook or one of this name, and shows what they are listed with now,
+ * unless whoever names them has something left to say.
+ */
+export async function codeChosen(
+  pane: ReaderPane,
+  what: Applied,
+  isDone = () => true,
+): Promise<void> {
   const { chosen } = pane.get()
   if (!chosen) return
-  await pane.code(async () => {
+  const isCoded = await pane.code(async () => {
     const { id } = await storeOnWords(pane, chosen, what)
     sayApplied(chosen, what.name ?? recordIn(pane.material.codes, what.codeId)?.name ?? 'the code')
-    if (pane.get().chosen !== chosen) return
+    if (pane.get().chosen !== chosen || !isDone()) return
     letGo(pane)
     showCard(id)
   })
+  if (!isCoded) comeBack(pane, chosen, what.name ?? '')
+}
+
+/** What can't be coded is chosen again, with what was typed, unless one has begun something else since. */
+function comeBack(pane: ReaderPane, chosen: ChosenPassage, pickerQuery: string): void {
+  if (pane.get().chosen || takesTyping(document.activeElement)) return
+  pane.set({ chosen, isPickerOpen: true, pickerQuery })
 }
 
 /** The same from the codes beside the text. The words stay chosen, for another one. */
@@ -80,7 +96,9 @@ export async function codePicked(
   const { chosen } = pane.get()
   if (!chosen) return
   const { codes } = pane.material
-  await pane.code(async () => {
+  const typed = () => typedFor(pane, chosen)?.query ?? pane.get().pickerQuery
+  const query = typed()
+  const isCoded = await pane.code(async () => {
     const color = nextCodeColour(codes.map(({ color }) => color))
     const extract = await storeOnWords(
       pane,
@@ -93,11 +111,13 @@ export async function codePicked(
     await addReason(pane, extract, because && reasonLine({ name }, because))
     pane.set({ unfinished: '' })
     tellApplied(pane, chosen, { codeId, name, extractId: extract.id })
+    const rest = typedSince(query, typed())
     if (typedFor(pane, chosen)) pane.typed = undefined
     if (pane.get().chosen !== chosen) return
-    if (keepOpen) keepChoosing(pane, chosen, extract)
+    if (keepOpen || rest) keepChoosing(pane, chosen, extract, rest)
     else leaveWords(pane, chosen)
   })
+  if (!isCoded) comeBack(pane, chosen, query)
 }
 
 const newCodeOn = ({ code_ids }: Annotation, known: readonly Code[], name: string): string =>
@@ -111,16 +131,22 @@ async function addReason(pane: ReaderPane, { id, memo }: Annotation, line: strin
 }
 
 /** On the same words as they are stored, without the blanks around them. */
-function keepChoosing(pane: ReaderPane, { turn }: ChosenPassage, extract: Annotation): void {
+function keepChoosing(
+  pane: ReaderPane,
+  { turn }: ChosenPassage,
+  extract: Annotation,
+  pickerQuery = '',
+): void {
   const { quote_start: start, quote_end: end } = extract
   if (start === undefined || end === undefined) return
   const pickerRound = pane.get().pickerRound + 1
-  pane.set({ chosen: { turn, start, end }, pickerQuery: '', pickerRound })
+  pane.set({ chosen: { turn, start, end }, pickerQuery, pickerRound })
 }
 
+/** With the focus on them before the next key. */
 function leaveWords(pane: ReaderPane, { turn }: ChosenPassage): void {
+  wordsOf(pane, turn.id)?.focus({ preventScroll: true })
   letGo(pane)
-  requestAnimationFrame(() => wordsOf(pane, turn.id)?.focus({ preventScroll: true }))
 }
 
 /** Nothing is chosen any more, here and in the page. */

@@ -4,7 +4,8 @@ import type { TranscriptSegment } from '../../../shared/transcript/transcriptDoc
 import { prefersReducedMotion } from '../../frame/motion/prefersReducedMotion'
 import { chooseWords, sayChosen } from '../chooseWords'
 import { openCoding } from './choosePassage'
-import { SHOWN_WORDS } from './drawnTurns'
+import { letGo } from './codingActions'
+import { SHOWN_WORDS, wordsOf } from './drawnTurns'
 import type { ReaderPane } from './ReaderPane'
 import { noteOn } from './readingNotes'
 
@@ -50,4 +51,15 @@ function step(pane: ReaderPane, words: HTMLElement, by: 1 | -1): boolean {
     behavior: prefersReducedMotion() ? 'instant' : 'smooth',
   })
   return next !== undefined
+}
+
+/** For an arrow that comes while the chosen words are being coded: it leads to another turn, as it does right after. */
+export function stepFromCoding(pane: ReaderPane, by: 1 | -1): void {
+  const { chosen } = pane.get()
+  const words = chosen && wordsOf(pane, chosen.turn.id)
+  if (!words) return
+  pane.goOn()
+  words.focus({ preventScroll: true })
+  letGo(pane)
+  step(pane, words, by)
 }

@@ -18,16 +18,22 @@ export interface CodePicking {
   initialBecause: string
   onType: (query: string, because: string) => void
   onPick: (picked: Picked, because: string, keepOpen: boolean) => void
+  /** To the turn above or below, while all that was typed is being saved. */
+  onStep: (by: 1 | -1) => void
   onClose: (why: 'escape' | 'outside') => void
 }
 
+const STEPS: Partial<Record<string, 1 | -1>> = { ArrowDown: 1, ArrowUp: -1 }
+
 /** What is typed into the picker, what that finds, and what its keys do. */
 export function useCodePicking(picking: CodePicking) {
-  const { codes, archived, used, applied, isBusy, onType, onPick, onClose } = picking
+  const { codes, archived, used, applied, isBusy, onType, onPick, onStep, onClose } = picking
   const [query, setQuery] = useState(picking.initialQuery)
   const [because, setBecause] = useState(picking.initialBecause)
   /** The row that was gone to; until then it is the first that can be applied. */
   const [active, setActive] = useState<number>()
+  /** As it was when a code was picked. */
+  const [sent, setSent] = useState('')
 
   const name = query.trim()
   const offered = codes.filter((code) => !archived.has(code.id))
@@ -43,7 +49,9 @@ export function useCodePicking(picking: CodePicking) {
     if (isBusy) return
     const code = isNew || row === ranked.length ? known : ranked[row]?.code
     const picked = code ? !applied.has(code.id) && { codeId: code.id } : name !== '' && { name }
-    if (picked) onPick(picked, because.trim(), keepOpen)
+    if (!picked) return
+    setSent(query)
+    onPick(picked, because.trim(), keepOpen)
   }
   function type(typed: string) {
     setQuery(typed)
@@ -57,9 +65,10 @@ export function useCodePicking(picking: CodePicking) {
   /** Answers whether the key was one of the picker's. */
   function press({ key, metaKey, ctrlKey, altKey, shiftKey }: KeyboardEvent): boolean {
     const isPlain = !metaKey && !ctrlKey && !altKey
-    const step = { ArrowDown: 1, ArrowUp: -1 }[key]
+    const step = STEPS[key]
     if (key === 'Enter') choose(current, { isNew: metaKey || ctrlKey, keepOpen: shiftKey })
     else if (key === 'Escape') onClose('escape')
+    else if (step && isBusy && query === sent) onStep(step)
     else if (step && count > 0) setActive((current + step + count) % count)
     else if (!query && isPlain && /^[1-9]$/.test(key)) choose(Number(key) - 1)
     else return false

@@ -1,5 +1,14 @@
-import { type FormEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type FormEvent,
+  type KeyboardEvent,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { finder } from '../../../../shared/plain/finder'
+import { typedSince } from '../../../../shared/plain/typedSince'
 import buttons from '../../../frame/controls/buttons.module.css'
 import fields from '../../../frame/controls/fields.module.css'
 import text from '../../../frame/controls/text.module.css'
@@ -7,9 +16,10 @@ import { useFocusReturn } from '../../../frame/dialogs/useFocusReturn'
 import { interviewLanguage } from '../../../study/languageOf'
 import { scrollParent } from '../../../transcript/revealAudioPassage'
 import { codeChosen, letGo } from '../codingActions'
-import { WORDS as TURN_WORDS } from '../drawnTurns'
+import { WORDS as TURN_WORDS, wordsOf } from '../drawnTurns'
 import type { ChosenPassage } from '../ReaderPane'
 import type { ReaderProps } from '../ReaderProps'
+import { stepFromCoding } from '../turnKeys'
 import { useReader } from '../useReader'
 import styles from './Composer.module.css'
 
@@ -49,7 +59,8 @@ interface ComposerProps extends ReaderProps {
 export function Composer({ pane, host, material, chosen, isMarkingVoice }: ComposerProps) {
   const words = WORDS[isMarkingVoice ? 'voice' : (host.purpose ?? 'code')]
   const isCoding = useReader(pane, (state) => state.isCoding)
-  const [typed, type] = useState('')
+  const [typed, type] = useState(pane.get().pickerQuery)
+  const sent = useRef('')
   const form = useRef<HTMLFormElement>(null)
   const field = useRef<HTMLInputElement>(null)
   // Not to a passage that the words were chosen from, which would open its own card.
@@ -65,7 +76,25 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
 
   function submit(event: FormEvent) {
     event.preventDefault()
-    if (name) void codeChosen(pane, { name, ...(isMarkingVoice && { noteKind: 'voice' }) })
+    if (!name || isCoding) return
+    sent.current = typed
+    void codeChosen(pane, { name, ...(isMarkingVoice && { noteKind: 'voice' }) }, isDone)
+  }
+  /** What was typed meanwhile names the words once more. */
+  function isDone(): boolean {
+    const rest = typedSince(sent.current, field.current?.value ?? '')
+    if (rest) type(rest)
+    else if (document.activeElement === field.current) {
+      // Before the next key.
+      wordsOf(pane, chosen.turn.id)?.focus({ preventScroll: true })
+    }
+    return rest === ''
+  }
+  function pressKey(event: KeyboardEvent) {
+    const by = { ArrowDown: 1, ArrowUp: -1 }[event.key] as 1 | -1 | undefined
+    if (!by || !isCoding || typed !== sent.current) return
+    event.preventDefault()
+    stepFromCoding(pane, by)
   }
   return (
     <form ref={form} aria-label={words.form} className={styles.composer} onSubmit={submit}>
@@ -85,6 +114,7 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
         className={fields.field}
         value={typed}
         onChange={(event) => type(event.currentTarget.value)}
+        onKeyDown={pressKey}
       />
       <button type="submit" className={buttons.primary} disabled={isCoding || !name}>
         {isCoding ? 'Saving…' : isKnown ? words.known : words.fresh}

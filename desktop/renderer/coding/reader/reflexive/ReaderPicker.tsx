@@ -5,6 +5,7 @@ import { useRoomColours } from '../../../frame/appearance/useRoomColours'
 import { exampleOf, type Used } from '../codeUse'
 import { codePicked } from '../codingActions'
 import { closePicker, rangeKey, typedFor } from '../picking'
+import { stepFromCoding } from '../turnKeys'
 import { useReader } from '../useReader'
 import { RtaCodePicker } from './RtaCodePicker'
 import type { RtaProps } from './RtaProps'
@@ -51,6 +52,7 @@ export function ReaderPicker({ pane, host, material, rta, look, ...props }: Read
         pane.typed = { range: rangeKey(chosen), query, because }
       }}
       onPick={(picked, because, keepOpen) => codePicked(pane, picked, because, keepOpen)}
+      onStep={(by) => stepFromCoding(pane, by)}
       onClose={(why) => closePicker(pane, why)}
     />
   )
