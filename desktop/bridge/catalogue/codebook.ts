@@ -1,18 +1,12 @@
-import type { Code, CodePatch, NewCode } from '../../shared/coding/codes'
+import { type Code, type CodePatch, eachCodeText, type NewCode } from '../../shared/coding/codes'
 import type { DataFileOptions } from '../../shared/export/exportStyle'
 import { type KindsOf, operation } from '../operation'
 import type { OkReply, OutputPathReply } from '../replies'
 
 const fields: KindsOf<CodePatch> = {
   name: 'text',
-  short_definition: 'text',
-  detailed_definition: 'text',
-  inclusion_criteria: 'text',
-  exclusion_criteria: 'text',
-  example_quote: 'text',
-  linked_theme: 'text',
+  ...eachCodeText(() => 'text' as const),
   color: 'text',
-  memo: 'text',
 }
 
 export const codebook = {

@@ -37,21 +37,42 @@ export interface Code {
   memo?: string
 }
 
+type CodeText = Exclude<
+  keyof Code,
+  'id' | 'name' | 'color' | 'previous_names' | 'created_at' | 'updated_at'
+>
+
+interface CodeField {
+  label: string
+  /** Lines that its field in the codebook begins with. */
+  rows: number
+  /** Its name in the exported codebook; empty for what doesn't leave. */
+  exportedAs: string
+}
+
+/** All that can be written about a code beside its name, in the order in which it is shown. */
+export const CODE_FIELDS: Record<CodeText, CodeField> = {
+  short_definition: { label: 'Short definition', rows: 2, exportedAs: 'Short definition' },
+  detailed_definition: { label: 'Detailed definition', rows: 3, exportedAs: 'Detailed definition' },
+  inclusion_criteria: { label: 'Inclusion criteria', rows: 2, exportedAs: 'Inclusion criteria' },
+  exclusion_criteria: { label: 'Exclusion criteria', rows: 2, exportedAs: 'Exclusion criteria' },
+  example_quote: { label: 'Example quotation', rows: 2, exportedAs: 'Example quote' },
+  linked_theme: { label: 'Linked theme', rows: 1, exportedAs: 'Linked theme' },
+  memo: { label: 'Researcher memo', rows: 2, exportedAs: '' },
+}
+
+export const CODE_TEXTS = Object.keys(CODE_FIELDS) as CodeText[]
+
+/** Something for each text of a code. */
+export const eachCodeText = <Value>(valueFor: (name: CodeText) => Value): Record<CodeText, Value> =>
+  Object.fromEntries(CODE_TEXTS.map((name) => [name, valueFor(name)])) as Record<CodeText, Value>
+
 export const EMPTY_CODES: EmptyRecords<Code[]> = {
-  '*': {
-    name: '',
-    short_definition: '',
-    detailed_definition: '',
-    inclusion_criteria: '',
-    exclusion_criteria: '',
-    example_quote: '',
-    linked_theme: '',
-    color: '',
-  },
+  '*': { name: '', ...eachCodeText(() => ''), color: '' },
 }
 
 export type NewCode = Pick<Code, 'name'> &
-  Partial<Omit<Code, 'id' | 'created_at' | 'updated_at' | 'previous_names' | 'memo'>>
+  Partial<Omit<Code, 'id' | 'created_at' | 'updated_at' | 'previous_names'>>
 
 export type CodePatch = Partial<Omit<Code, 'id' | 'created_at' | 'updated_at' | 'previous_names'>>
 

@@ -5,6 +5,7 @@ import {
   type Code,
   type CodePatch,
   EMPTY_CODES,
+  eachCodeText,
   type NewCode,
 } from '../../../shared/coding/codes'
 import { textOf } from '../../../shared/plain/textOf'
@@ -31,12 +32,7 @@ export function addCode(projectId: ChangingStudy, input: NewCode): Code {
   const codes = listCodes(projectId)
   const code: Code = newRecord({
     name: newName(input.name, codes, 'code'),
-    short_definition: input.short_definition?.trim() ?? '',
-    detailed_definition: input.detailed_definition?.trim() ?? '',
-    inclusion_criteria: input.inclusion_criteria?.trim() ?? '',
-    exclusion_criteria: input.exclusion_criteria?.trim() ?? '',
-    example_quote: input.example_quote?.trim() ?? '',
-    linked_theme: input.linked_theme?.trim() ?? '',
+    ...eachCodeText((text) => input[text]?.trim() ?? ''),
     color: textOf(input.color) || nextColor(CODE_COLORS, codes),
   })
   writeCodes(projectId, [...codes, code])

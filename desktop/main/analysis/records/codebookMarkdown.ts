@@ -1,4 +1,4 @@
-import type { Code } from '../../../shared/coding/codes'
+import { CODE_FIELDS, CODE_TEXTS, type Code } from '../../../shared/coding/codes'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { writeExport } from '../../export/writeExport'
 import { listAnnotations } from '../coding/annotations'
@@ -28,12 +28,12 @@ export function exportCodebookMarkdown(
 const codeLines = (code: Code, extracts: number, filter: TextFilter): string[] => [
   `## ${filter(code.name)}`,
   '',
-  `- **Short definition:** ${filter(code.short_definition)}`,
-  `- **Detailed definition:** ${filter(code.detailed_definition)}`,
-  `- **Inclusion criteria:** ${filter(code.inclusion_criteria)}`,
-  `- **Exclusion criteria:** ${filter(code.exclusion_criteria)}`,
-  `- **Example quote:** ${filter(code.example_quote)}`,
-  `- **Linked theme:** ${code.linked_theme && `[[${filter(code.linked_theme)}]]`}`,
+  ...CODE_TEXTS.flatMap((text) => {
+    const { exportedAs } = CODE_FIELDS[text]
+    const words = filter(code[text])
+    const isLink = text === 'linked_theme' && words !== ''
+    return exportedAs ? `- **${exportedAs}:** ${isLink ? `[[${words}]]` : words}` : []
+  }),
   `- **Extracts:** ${extracts}`,
   '',
   '---',

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { Link } from 'react-router'
+import { CODE_FIELDS, CODE_TEXTS } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
@@ -10,6 +11,15 @@ import { NothingChosen } from '../NothingChosen'
 import { Detail, DetailRows, DetailText } from './Details'
 import { ItemPage, type LibraryItemProps, WrittenPart } from './ItemPage'
 import { QuoteCards } from './QuoteCards'
+
+/** Texts with a place of their own on the page. */
+const PLACED: readonly string[] = [
+  'short_definition',
+  'detailed_definition',
+  'linked_theme',
+  'example_quote',
+  'memo',
+]
 
 /** A code: what it means, and what carries it. */
 export function CodePage({ desk, id }: LibraryItemProps) {
@@ -46,8 +56,14 @@ export function CodePage({ desk, id }: LibraryItemProps) {
         <>
           <h2>{name}</h2>
           <DetailText title="Definition" text={short_definition} none="No short definition yet." />
-          <DetailText title="Inclusion criteria" text={code.inclusion_criteria} none="Not set" />
-          <DetailText title="Exclusion criteria" text={code.exclusion_criteria} none="Not set" />
+          {CODE_TEXTS.filter((name) => !PLACED.includes(name)).map((name) => (
+            <DetailText
+              key={name}
+              title={CODE_FIELDS[name].label}
+              text={code[name] ?? ''}
+              none="Not set"
+            />
+          ))}
           <Detail title="Links">
             <DetailRows rows={{ Theme: linked_theme, Passages: passages.length }} />
           </Detail>

@@ -1,11 +1,11 @@
 import type { Annotation } from '../../../shared/coding/annotations'
-import type { Code } from '../../../shared/coding/codes'
+import { CODE_FIELDS, CODE_TEXTS, type Code } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
 import { useCodes, useThemes } from '../../study/useStored'
 import { CardButtons } from '../cards/CardButtons'
-import { type DraftField, DraftFields } from '../cards/DraftFields'
+import { DraftFields } from '../cards/DraftFields'
 import { PassageList } from '../cards/PassageList'
 import { RecordCard } from '../cards/RecordCard'
 import cards from '../cards/RecordCard.module.css'
@@ -14,15 +14,9 @@ import styles from './CodeCard.module.css'
 import type { CodeActions } from './codeActions'
 
 const FIELDS = [
-  { key: 'name', label: 'Name', rows: 1 },
-  { key: 'short_definition', label: 'Short definition', rows: 2 },
-  { key: 'detailed_definition', label: 'Detailed definition', rows: 3 },
-  { key: 'inclusion_criteria', label: 'Inclusion criteria', rows: 2 },
-  { key: 'exclusion_criteria', label: 'Exclusion criteria', rows: 2 },
-  { key: 'example_quote', label: 'Example quotation', rows: 2 },
-  { key: 'linked_theme', label: 'Linked theme', rows: 1 },
-  { key: 'memo', label: 'Researcher memo', rows: 2 },
-] as const satisfies DraftField<string>[]
+  { key: 'name', label: 'Name', rows: 1 } as const,
+  ...CODE_TEXTS.map((key) => ({ key, ...CODE_FIELDS[key] })),
+]
 
 interface CodeCardProps {
   projectId: string
