@@ -22,6 +22,7 @@ const OPENERS = 'summary, button[aria-expanded]'
 export function swallowStrayPresses(): () => void {
   let first: { control: Element | null; name?: string | null } = { control: null }
   let last: PointerEvent | undefined
+  let entered: { target: EventTarget | null; timeStamp: number } | undefined
   function remember(control: Element | null) {
     first = { control, name: nameOf(control) }
   }
@@ -32,6 +33,8 @@ export function swallowStrayPresses(): () => void {
       event.timeStamp - last.timeStamp < SOON &&
       Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) < NEAR
     last = event
+    // Whoever presses something else in between means the next Enter.
+    entered = undefined
     if (!isSecond || !first.control) return
     if (!first.control.isConnected) event.stopImmediatePropagation()
     // Disabled by its first click, it hears no `mousedown`, which would take the focus away all the same.
@@ -58,7 +61,6 @@ export function swallowStrayPresses(): () => void {
       event.stopImmediatePropagation()
     }
   }
-  let entered: { target: EventTarget | null; timeStamp: number } | undefined
   function hold(event: KeyboardEvent) {
     const { key, repeat, target, timeStamp } = event
     const before = entered
