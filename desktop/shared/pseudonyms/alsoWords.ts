@@ -1,6 +1,6 @@
 const wordsOf = (list: string): ReadonlySet<string> => new Set(list.trim().split(/\s+/))
 
-/** First names that English also has as ordinary words. */
+/** First names that English also has as ordinary words, and short ones that other languages do. */
 const FIRST_NAMES = wordsOf(`
   amber an angel april art ash august autumn basil bent bill blaze bob brook bud buddy can candy carol chance chase cherry
   chip christian chuck clay cliff coral crystal daisy dale dash dawn dean destiny dick do don dot drew duke dusty earl
@@ -9,6 +9,7 @@ const FIRST_NAMES = wordsOf(`
   mercy merry mike miles misty my nick noble no odd olive opal pansy pat patience pearl peg penny pierce pip poppy
   prudence randy ray reed rich river roar rob robin rocky rod rose ruby rusty sage sandy scarlet scout skip sky so star
   storm sue summer sun sunny trinity victor viola violet wade ward warren will willow winter wren
+  al bin das de del den der di du el la las le les san ten van von
 `)
 
 /** Surnames, places and services that are words too. */
@@ -36,26 +37,43 @@ export function isAlsoWords(name: string): boolean {
   return words.length > 0 && words.every((word) => isWord(word) || isWord(word.replace(/s$/, '')))
 }
 
-/** "Will you …", "May I …": what begins a question has a capital too. */
-const ASKING = /^(?:can|do|hope|may|will)$/i
-const WHO_IS_ASKED = /^\s+(?:I|you|he|she|it|we|they|there|this|that|the|your|my)(?![\p{L}\p{N}])/iu
-const BEFORE_SENTENCE = /(?:^|[.?!…:])[\s"'“”‘’*_]*$/u
-
-/** "In May", "last summer". */
-const CALENDAR = /^(?:april|may|june|august|spring|summer|autumn|winter)$/i
-const BEFORE_CALENDAR = /(?<!\p{L})(?:during|early|every|in|last|late|next|until)\s+$/iu
-
 /** "The Shelter", but not "the shelter", and "Grace May", but not "Grace may". */
 const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|of|the)(?!\p{L}))\p{Ll}/u
+
+const ASKS = /^(?:can|do|hope|may|will)$/i
+const WHO_IS_ASKED =
+  /^\s+(?:I|you|he|she|it|we|they|there|this|that|these|those|the|an?|my|your|his|her|its|our|their|all|any|any(?:body|one)|every(?:body|one)|some(?:body|one)|people|not|so|to)(?![\p{L}\p{N}])/iu
+const CALENDAR = /^(?:april|may|june|august|spring|summer|autumn|winter)$/i
+const BEGINS = /(?:^|[.?!…:–—])[\s"'“”‘’*_]*$/u
+const ANYWHERE = /^/
+
+/** Where words have a capital too: which of them, after what, and before what. */
+const CAPITAL_WORDS: readonly (readonly [word: RegExp, before: RegExp, after: RegExp])[] = [
+  // "Will you come?", "Will Ann come?"
+  [ASKS, BEGINS, WHO_IS_ASKED],
+  [ASKS, BEGINS, /^\s+\p{Lu}[^.?!…]*\?/u],
+  // "No, never", "So I left", but not a speaker called So; "My mother", but not "My, thank you"
+  [/^(?:No|NO|So|SO|It|Us)$/, BEGINS, /^./],
+  [/^(?:An|In|My)$/, BEGINS, /^\s+\p{L}/u],
+  // "In May", "last summer", "the end of June"
+  [
+    CALENDAR,
+    /(?<!\p{L})(?:(?:during|early|every|in|last|late|next|until|(?:beginning|end|middle|start) of)\s+|mid[-‐‑–\s])$/iu,
+    ANYWHERE,
+  ],
+  // "3rd of May", "May 2019"
+  [CALENDAR, /\d(?:st|nd|rd|th)?(?:\s+of)?\s+$/iu, ANYWHERE],
+  [CALENDAR, ANYWHERE, /^\s+(?:the\s+)?\d/],
+]
 
 /** Whether such a name, where it stands in a text, is the ordinary word. */
 export function isWordThere(text: string, start: number, end: number): boolean {
   const written = text.slice(start, end)
-  return (
-    HAS_SMALL_WORD.test(written) ||
-    (CALENDAR.test(written) && BEFORE_CALENDAR.test(text.slice(Math.max(0, start - 10), start))) ||
-    (ASKING.test(written) &&
-      WHO_IS_ASKED.test(text.slice(end, end + 20)) &&
-      BEFORE_SENTENCE.test(text.slice(Math.max(0, start - 10), start)))
+  if (HAS_SMALL_WORD.test(written)) return true
+  const before = text.slice(Math.max(0, start - 20), start)
+  const after = text.slice(end, end + 200)
+  return CAPITAL_WORDS.some(
+    ([word, isBefore, isAfter]) =>
+      word.test(written) && isBefore.test(before) && isAfter.test(after),
   )
 }

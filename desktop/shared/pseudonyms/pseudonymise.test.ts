@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { makeDocument } from '../../testing/makeTurn'
 import { patchSegment } from '../transcript/patchSegment'
 import {
+  anonymisePart,
   anonymiseText,
   applyToDocument,
   applyToSpeakers,
@@ -53,11 +54,24 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Thomas will go. Thomas! If Grace may, Ada Hall will. I don’t, Don’t they? At the charity, a shelter.',
   ],
   [
-    'leaves the word with which a question begins, and the month',
+    'leaves the word with which a question begins',
     { Will: 'Thomas', May: 'Ada' },
-    'Will you come? “May I?” I saw Will you know. Will, you know, May said so in May.',
-    'Will you come? “May I?” I saw Thomas you know. Thomas, you know, Ada said so in May.',
+    'Will you come? “May I?” Will Ann? — Will anyone? I saw Will you know. Will, you know, Will came?',
+    'Will you come? “May I?” Will Ann? — Will anyone? I saw Thomas you know. Thomas, you know, Thomas came?',
   ],
+  [
+    'leaves the month',
+    { May: 'Ada' },
+    'May said so in May. 3 May, May 3rd, the end of May, May 2019, mid-May. May!',
+    'Ada said so in May. 3 May, May 3rd, the end of May, May 2019, mid-May. Ada!',
+  ],
+  [
+    'leaves the small words with which a sentence begins',
+    { No: 'Bo', So: 'Ken', My: 'Lan' },
+    'No. So I left. My mother asked No and So. My, thank you.',
+    'No. So I left. My mother asked Bo and Ken. Lan, thank you.',
+  ],
+  ['knows a speaker who is called like a small word', { So: 'Ken' }, 'So', 'Ken'],
   [
     'finds other names in small letters, and words that were listed as such',
     { Ann: 'Beth', 'the church': 'a group', 'Will Osterberg': 'Tom Stone' },
@@ -160,6 +174,13 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
 for (const [rule, names, text, result] of replacing) {
   test(rule, () => expect(anonymiseText(text, list(names))).toBe(result))
 }
+
+test('pseudonymises a part of a text as it reads in the whole', () => {
+  const names = list({ 'Ann Hall': 'Beth', Will: 'Thomas' })
+  const text = 'Ann Hall saw Will you know.'
+  expect(anonymisePart(text, names, 4, 12)).toBe('Beth saw')
+  expect(anonymisePart(text, names, 13, 26)).toBe('Thomas you know')
+})
 
 test('finds the names of a text in their order, a shorter one only outside a longer', () => {
   const names = list({ Ann: 'A', 'Dr (A': 'B', 'Ann Hall': 'C', $: 'D', ' ': 'E' })

@@ -22,7 +22,7 @@ interface SoughtName {
 }
 
 // Script extensions count the long vowel mark in "メアリー", which belongs to two scripts, as one of them.
-const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
+export const UNSPACED_SCRIPT = /[\p{scx=Han}\p{scx=Hira}\p{scx=Kana}\p{scx=Hang}\p{scx=Thai}]/u
 
 /** A word, or a character of a script that writes without spaces. */
 export const WORD = new RegExp(`${UNSPACED_SCRIPT.source}|[\\p{L}\\p{M}\\p{N}]+`, 'gu')
@@ -113,14 +113,24 @@ function compiledFrom(entries: readonly ListedName[], isThorough: boolean): Comp
 }
 
 /** Names are looked for in the original text alone: one in a pseudonym is somebody else's. */
-export function anonymiseText(text: string, entries: readonly ListedName[]): string {
+export const anonymiseText = (text: string, entries: readonly ListedName[]): string =>
+  anonymisePart(text, entries, 0, text.length)
+
+/** A part of a text as it reads in the whole: half of a name is on no list, and "will" can be one by what stands before it. */
+export function anonymisePart(
+  text: string,
+  entries: readonly ListedName[],
+  from: number,
+  to: number,
+): string {
   let result = ''
-  let done = 0
+  let done = from
   for (const { start, end, entry } of namesIn(text, entries)) {
+    if (end <= from || start >= to) continue
     result += text.slice(done, start) + entry.pseudonym.trim()
     done = end
   }
-  return result + text.slice(done)
+  return result + text.slice(done, to)
 }
 
 /** Where names of the list stand, in the order of the text; one inside a longer one is part of that. */

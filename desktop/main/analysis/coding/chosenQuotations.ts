@@ -51,7 +51,7 @@ function quotationRow(quotation: QuotationInTurn, filter: TextFilter): Quotation
   const { turn_text, quote_start, quote_end } = quotation
   return {
     id: quotation.id,
-    quote: filter(quotedWords(turn_text, quote_start, quote_end, filter)),
+    quote: quotedWords(turn_text, quote_start, quote_end, filter),
     participant: filter(quotation.who),
     transcript: filter(quotation.where),
     line: quotation.line_number,

@@ -1,7 +1,11 @@
 import { setImmediate } from 'node:timers/promises'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
-import { anonymiseText, type ListedName } from '../../../shared/pseudonyms/pseudonymise'
+import {
+  anonymisePart,
+  anonymiseText,
+  type ListedName,
+} from '../../../shared/pseudonyms/pseudonymise'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import type { PseudonymEntry } from '../../../shared/study/projectRecords'
 import { listTranscripts } from '../../store/interviews'
@@ -58,22 +62,13 @@ export function namesToReplace(projectId: string): PseudonymEntry[] {
   return names
 }
 
-/**
- * The words of a turn from `start` to `end`, before they are filtered. Half of a listed name is on no
- * list and would be shown: a quotation that ends within a name takes in the whole of it.
- */
-export function quotedWords(turn: string, start: number, end: number, filter: TextFilter): string {
-  const pseudonymised = filter(turn)
-  if (pseudonymised === turn) return turn.slice(start, end)
-  const isInName = (at: number) =>
-    at > 0 &&
-    at < turn.length &&
-    filter(turn.slice(0, at)) + filter(turn.slice(at)) !== pseudonymised
-  let [from, to] = [start, end]
-  while (isInName(from)) from--
-  while (isInName(to)) to++
-  return turn.slice(from, to)
-}
+/** The words of a turn from `start` to `end`, as an export shows them. One that ends within a name takes in the whole of it. */
+export const quotedWords = (
+  turn: string,
+  start: number,
+  end: number,
+  { names }: TextFilter,
+): string => anonymisePart(turn, names, start, end)
 
 /**
  * Gives an extract as its interview stands now, in the words of the export. Codes and themes keep their names,
@@ -87,12 +82,11 @@ export function annotationExporter(
   const find = sourceEvidenceReader(projectId, readSource, filter.pseudonymises)
   return (annotation) => {
     const { turn_text, ...current } = find(annotation)
-    const words = quotedWords(turn_text, current.quote_start, current.quote_end, filter)
     return {
       ...current,
       who: filter(current.who),
       where: filter(current.where),
-      quote: filter(words),
+      quote: quotedWords(turn_text, current.quote_start, current.quote_end, filter),
       speaker: filter(current.speaker),
       note_text: filter(current.note_text),
       memo: filter(current.memo),

@@ -155,7 +155,7 @@ function passagesIn(
     const span = resolveStatementSpan(extract, text)
     return span
       ? {
-          words: filter(quotedWords(text, span.start, span.end, filter)),
+          words: quotedWords(text, span.start, span.end, filter),
           codes: codesOf([extract], codes).map(({ name }) => filter(name)),
           themes: distinctNames([...themesOf([extract], codes), extract.pet]).map(filter),
         }

@@ -48,7 +48,7 @@ export async function exportStatementsCsv(
 ): Promise<string> {
   const filter = exportTextFilter(projectId, options)
   const readSource = latestSourceReader(projectId)
-  // Each cell is filtered once, below: a text that went through twice could change twice.
+  // Each cell is filtered once, in its row: a text that went through twice could change twice.
   const exportOne = annotationExporter(projectId, textFilter(), readSource)
   const extracts = listAnnotations(projectId).filter(
     ({ note_kind, pet }) => note_kind === 'experiential' || Boolean(pet),
@@ -68,8 +68,7 @@ export async function exportStatementsCsv(
     for (const { turn, cells } of source
       ? statementRows(interview, source, own, groups, filter)
       : []) {
-      const row = [personSaying(saidBy(turn, interview)), ...cells]
-      rows.push(row.map((cell) => (typeof cell === 'string' ? filter(cell) : cell)))
+      rows.push([filter(personSaying(saidBy(turn, interview))), ...cells])
     }
     await setImmediate()
   }
@@ -104,6 +103,8 @@ function statementRows(
     pet,
     groups.get(pet) || get,
   ]
+  const shown = (cells: readonly Cell[]) =>
+    cells.map((cell) => (typeof cell === 'string' ? filter(cell) : cell))
   const noted = extracts
     .filter(isStatement)
     .sort((a, b) => a.line_number - b.line_number || a.quote_start - b.quote_start)
@@ -113,9 +114,9 @@ function statementRows(
     const text = turn?.text ?? ''
     const isWhole = isWholeTurnSpan({ start: quote_start, end: quote_end }, text)
     const phrase = isWhole ? WHOLE_TURN : quotedWords(text, quote_start, quote_end, filter)
-    const words = [text, phrase, note_text.trim()]
-    const place = [title, line_number, spreadsheetTime(timestamp)]
-    return { turn: turn ?? statement, cells: [...place, ...words, ...themeOf(statement)] }
+    const place = shown([title, line_number, spreadsheetTime(timestamp), text])
+    const made = shown([note_text.trim(), ...themeOf(statement)])
+    return { turn: turn ?? statement, cells: [...place, phrase, ...made] }
   })
   const keptRows = document.segments.flatMap((turn) => {
     const { line_number, start, text } = turn
@@ -123,7 +124,7 @@ function statementRows(
     const time = audio_file_id ? spreadsheetTime(start) : ''
     return keptStatement(turn, here).map((kept) => ({
       turn,
-      cells: [title, line_number, time, text, WHOLE_TURN, kept.text, ...themeOf(kept)],
+      cells: shown([title, line_number, time, text, WHOLE_TURN, kept.text, ...themeOf(kept)]),
     }))
   })
   return [...notedRows, ...keptRows]

@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync } from 'node:fs'
 import { basename, dirname, join } from 'node:path'
-import type { ListedName } from '../../../shared/pseudonyms/pseudonymise'
+import { anonymisePart, type ListedName } from '../../../shared/pseudonyms/pseudonymise'
 import { analysisDir } from '../../store/analysisFolder'
 import { writeSafely } from '../../store/writeSafely'
 import { type TextFilter, textFilter } from '../coding/exportAnnotations'
@@ -49,18 +49,19 @@ export function pseudonymisedCopier(
  * File names lack every letter beyond A to Z, and apostrophes: "José’s day" is "Joss day" there, and in the links that
  * lead to it. In a text, "No" would be no "Noé".
  */
-const fileNameFilter = (names: readonly ListedName[]): TextFilter =>
-  textFilter([
-    ...names,
-    ...names.flatMap(({ real_value, pseudonym }) => {
-      const inFile = slugify(real_value)
-      if (inFile === 'untitled') return []
-      return [
-        { real_value: inFile, pseudonym },
-        { real_value: `${inFile}s`, pseudonym: `${pseudonym}s` },
-      ]
-    }),
-  ])
+function fileNameFilter(names: readonly ListedName[]): (name: string) => string {
+  const inFiles = names.flatMap(({ real_value, pseudonym }) => {
+    const inFile = slugify(real_value)
+    if (inFile === 'untitled') return []
+    return [
+      { real_value: inFile, pseudonym },
+      { real_value: `${inFile}s`, pseudonym: `${pseudonym}s` },
+    ]
+  })
+  const all = [...names, ...inFiles]
+  // No sentence begins with a file name, so that "No" is none there.
+  return (name) => anonymisePart(`/${name}`, all, 1, name.length + 1)
+}
 
 /** Notes whose heading still tells what their file was named after, by the name of the file. */
 function shownNames(folder: string, filter: TextFilter): ReadonlyMap<string, string> {

@@ -137,8 +137,7 @@ function chosenWords(
   }
   const text = onOneLine(turn.text)
   const start = text.indexOf(words)
-  const whole = quotedWords(text, start, start + words.length, filter)
-  return filter(whole) + (isCut ? '…' : '')
+  return quotedWords(text, start, start + words.length, filter) + (isCut ? '…' : '')
 }
 
 function recordDetails(meetings: readonly SupervisionMeeting[], filter: TextFilter) {
