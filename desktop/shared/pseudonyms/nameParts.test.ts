@@ -32,6 +32,24 @@ const standing: [rule: string, list: ListedPerson[], text: string, parts: string
     ['Anna-Lena', 'Anna', 'O’Brien'],
   ],
   [
+    'a surname that is a particle elsewhere, and short first names',
+    people({ 'Priya Das': 'Ada Roy', 'Al Hughes': 'Tom Hill', 'Mario di Luca': 'Leo' }),
+    'Mrs Das asked Al, et al., about Luca di Roma.',
+    ['Das', 'Al', 'Luca'],
+  ],
+  [
+    'what has its accents elsewhere, or none',
+    people({ 'Zoë Sørensen': 'Ada Hall', Noé: 'Lucas', Jose: 'Leo', Μαρία: 'Ελένη' }),
+    'Zoe and José Sorensen said no. Noé! ΜΑΡΙΑ!',
+    ['Zoe', 'Sorensen', 'José', 'Μαρια'],
+  ],
+  [
+    'names that are written together with the word before them, and those of one character',
+    people({ محمد: 'سامي', '林 花子': '森 桜' }),
+    'قال محمد ومحمد، 林さん',
+    ['ومحمد', '林'],
+  ],
+  [
     'no ordinary word',
     people({ 'Will Hall': 'Tom Stone' }),
     'Will will wait in the hall.',

@@ -1,7 +1,8 @@
 import { plainName } from '../plain/sameName'
 import type { PseudonymEntry } from '../study/projectRecords'
 import { namesNobody } from './namesNobody'
-import { type ListedName, namesIn, WORD } from './pseudonymise'
+import { type ListedName, namesIn, UNSPACED_SCRIPT } from './pseudonymise'
+import { spellingsIn, withoutAccents } from './spellings'
 
 /** A word of a listed person's name that texts have by itself: "Nadia", "the Osterbergs". */
 export interface NamePart {
@@ -16,19 +17,31 @@ export interface NamePart {
 
 export type ListedPerson = Pick<PseudonymEntry, 'real_value' | 'pseudonym' | 'category'>
 
-/** Words that belong to many names, and what people are called without one. */
-const NO_NAME = new Set(
-  `al and bin da das de dei del della den der di do dos du el ibn la las le les los of san st ste ten ter the to und van
-  vom von zu zum zur jr sr dr mr mrs ms miss mx prof professor doctor sir lady lord rev father mother mum mom dad brother
-  sister son daughter aunt auntie uncle cousin gran granny grandma grandpa nan husband wife partner friend neighbour nurse
-  teacher headteacher manager boss a her his my our their your frau herr madame monsieur señor señora`.split(
-    /\s+/,
-  ),
-)
+const wordsOf = (list: string): ReadonlySet<string> => new Set(list.trim().split(/\s+/))
 
-/** An initial is none either. */
-const isName = (word: string): boolean =>
-  !/^\p{L}?[\p{M}\d]*$/u.test(word) && !NO_NAME.has(plainName(word))
+/** What people are called without a name. */
+const CALLED = wordsOf(`
+  a and aunt auntie boss brother cousin dad daughter doctor dr father frau friend gran grandma grandpa granny headteacher
+  her herr his husband jr lady lord madame manager miss monsieur mother mr mrs ms mum mom mx my nan neighbour nurse our
+  partner prof professor rev señor señora sir sister son sr teacher the their to uncle wife your
+`)
+
+/** They join the names of many people. At the end they are somebody's own: "Priya Das", "Minh Le". */
+const PARTICLES = wordsOf(`
+  al bin da das de dei del della den der di do dos du el ibn la las le les los of san st ste ten ter und van vom von zu
+  zum zur
+`)
+
+/** "Al Hughes", "Di Price" and "Della Hall" are called so. */
+const SHORT_NAMES = /^(?:Al|Della|Di)$/
+
+function isName(word: string, index = 0, length = 1): boolean {
+  // An initial is none either, but one character can be a whole name: "林".
+  const isInitial = /^\p{L}?[\p{M}\d]*$/u.test(word) && !UNSPACED_SCRIPT.test(word)
+  if (isInitial || CALLED.has(plainName(word))) return false
+  if (length > 1 && index === 0 && SHORT_NAMES.test(word)) return true
+  return !PARTICLES.has(plainName(word)) || (length > 1 && index === length - 1)
+}
 
 /** Each word with the one that the pseudonym has in its place, where that has as many. */
 function wordPairs({ real_value, pseudonym }: ListedName, between: RegExp): ListedName[] {
@@ -43,14 +56,34 @@ function wordPairs({ real_value, pseudonym }: ListedName, between: RegExp): List
   }))
 }
 
+/** Words that Arabic and Hebrew write together with the name after them, such as "and" and "to". */
+const JOINED: readonly (readonly [script: RegExp, words: string])[] = [
+  [/^\p{Script=Arabic}/u, 'وفبلك'],
+  [/^\p{Script=Hebrew}/u, 'ובלכמשה'],
+]
+
 /** "The Osterbergs", "the Joneses", and German has "Nadias Haus". */
-const withPlural = ({ real_value, pseudonym }: ListedName): ListedName[] => [
+const withForms = ({ real_value, pseudonym }: ListedName): ListedName[] => [
   { real_value, pseudonym },
   ...['s', 'es'].map((ending) => ({
     real_value: real_value + ending,
     pseudonym: pseudonym && pseudonym + (/(?:[sxz]|[cs]h)$/.test(pseudonym) ? 'es' : 's'),
   })),
+  ...[...(JOINED.find(([script]) => script.test(real_value))?.[1] ?? '')].map((word) => ({
+    real_value: word + real_value,
+    pseudonym: pseudonym && word + pseudonym,
+  })),
 ]
+
+/** The words of a name that are somebody's own, and the halves of double ones. */
+const ownWords = (entry: ListedName): ListedName[] =>
+  wordPairs(entry, /\s+/)
+    .filter(({ real_value }, index, { length }) => isName(real_value, index, length))
+    .flatMap((word) => {
+      const pieces = wordPairs(word, /[-‐‑–]/)
+      if (pieces.length === 1) return pieces
+      return [word, ...pieces.filter(({ real_value }) => isName(real_value))]
+    })
 
 interface Part extends ListedName {
   of: string[]
@@ -63,16 +96,10 @@ function listedParts(entries: readonly ListedPerson[]): ReadonlyMap<string, Part
     ({ category, real_value }) => category === 'person' && !namesNobody(real_value.trim()),
   )
   for (const entry of people) {
-    const words = wordPairs(entry, /\s+/).flatMap((word) => {
-      const pieces = wordPairs(word, /[-‐‑–]/)
-      return pieces.length > 1 ? [word, ...pieces] : pieces
-    })
-    for (const { real_value, pseudonym } of words
-      .filter((word) => isName(word.real_value))
-      .flatMap(withPlural)) {
-      const known = parts.get(plainName(real_value))
+    for (const { real_value, pseudonym } of ownWords(entry).flatMap(withForms)) {
+      const known = parts.get(withoutAccents(real_value))
       const isShared = known !== undefined && known.pseudonym !== pseudonym
-      parts.set(plainName(real_value), {
+      parts.set(withoutAccents(real_value), {
         real_value,
         pseudonym: isShared ? '' : pseudonym,
         of: [...(known?.of ?? []), entry.real_value.trim()],
@@ -82,18 +109,16 @@ function listedParts(entries: readonly ListedPerson[]): ReadonlyMap<string, Part
   return parts
 }
 
-const wordsIn = (text: string): string[] => text.normalize().toLowerCase().match(WORD) ?? []
-
 /** The parts of listed people's names that the list leaves standing in an interview, and in what was written about it. */
 export function standingParts(
   entries: readonly ListedPerson[],
   spoken: readonly string[],
   written: readonly string[],
 ): NamePart[] {
-  const said = new Set([...spoken, ...written].flatMap(wordsIn))
-  const parts = [...listedParts(entries).values()]
-    .filter(({ real_value }) => wordsIn(real_value).every((word) => said.has(word)))
-    .map((part) => ({ ...part, pseudonym: part.pseudonym || '…' }))
+  const waysOf = spellingsIn([...spoken, ...written])
+  const parts = [...listedParts(entries).values()].flatMap((part) =>
+    waysOf(part.real_value).map((real_value) => ({ ...part, real_value, pseudonym: '…' })),
+  )
   const everything = [...entries, ...parts]
   const standingIn = (text: string): Set<ListedName> =>
     // Few texts have any, and to look for the whole list takes longer.
@@ -119,7 +144,7 @@ export function standingParts(
 export function begunPseudonym(name: string, entries: readonly ListedPerson[]): string {
   const parts = listedParts(entries)
   const words = name.trim().split(/\s+/)
-  const known = words.map((word) => parts.get(plainName(word))?.pseudonym ?? '')
+  const known = words.map((word) => parts.get(withoutAccents(word))?.pseudonym ?? '')
   const unknown = known.indexOf('')
   if (unknown < 0) return known.join(' ')
   return known

@@ -41,6 +41,14 @@ test('shows the lines in which a word is spelled like a name and stays', () => {
   expect(segments.map(({ anonymised }) => anonymised)).toEqual(['Tom went.'])
 })
 
+test('finds a part of a name in what was written on a turn', () => {
+  const interview = makeDocument({ experiential_statement: 'Nadia waits.' })
+  const names = list({ 'Nadia Osterberg': 'Emma Stone' })
+  expect(buildPreview('one', interview, names, []).parts).toEqual([
+    { name: 'Nadia', of: ['Nadia Osterberg'], lines: 0, isWritten: true },
+  ])
+})
+
 const returning: [rule: string, text: string, earlier: string, back: string[]][] = [
   ['a name that left the list', 'Ann met Zoe.', 'Beth met Cara.', ['Zoe']],
   ['a name of which only half is listed', 'Ann Hall left.', 'Beth left.', ['Hall']],

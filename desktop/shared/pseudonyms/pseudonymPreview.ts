@@ -1,4 +1,4 @@
-import type { TranscriptDocument } from '../transcript/transcriptDocument'
+import { eachWritten, type TranscriptDocument } from '../transcript/transcriptDocument'
 import { losesPseudonyms, returningWords } from './lostPseudonyms'
 import { type NamedPerson, namedPeople } from './namedPeople'
 import { type ListedPerson, type NamePart, standingParts } from './nameParts'
@@ -59,10 +59,13 @@ export function buildPreview(
     words: returningWords(text, anonymised_text, entries),
   }))
   const spoken = document.segments.map(({ text }) => text)
+  const notes = document.segments.flatMap((turn) =>
+    Object.values(eachWritten((field) => turn[field] ?? '')),
+  )
   return {
     transcript_id: transcriptId,
     people: namedPeople(document, entries, askers),
-    parts: standingParts(entries, spoken, written.split('\n')),
+    parts: standingParts(entries, spoken, [...notes, ...written.split('\n')]),
     segments: lines
       .map(({ line }) => line)
       .filter(({ original, anonymised }) => original !== anonymised),
