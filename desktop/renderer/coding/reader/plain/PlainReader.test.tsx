@@ -74,6 +74,23 @@ function drag(from: [turn: number, letter: number], to: [Node, number], released
 }
 const letter = (turn: number, at: number): [Node, number] => [wordsOf(turn).firstChild as Node, at]
 
+test('an arrow leads on while a turn is being coded, which is chosen again if it can’t be', async () => {
+  await open()
+  let refuse = () => {}
+  codePassage.mockReturnValueOnce(
+    new Promise((_, reject) => {
+      refuse = () => reject(new Error('The disk is full.'))
+    }),
+  )
+  wordsOf(1).focus()
+  await userEvent.keyboard('{Enter}Loss{Enter}{ArrowDown}')
+  expect(document.activeElement).toBe(wordsOf(2))
+  refuse()
+  await expect.element(form).toHaveTextContent('“And then?”')
+  await expect.element(form.getByRole('textbox')).toHaveValue('Loss')
+  await expect.element(page.getByText('The disk is full.')).toBeVisible()
+})
+
 test('words are coded as they were chosen, wherever the pointer was let go', async () => {
   await open()
   drag([2, 4], letter(2, 7))

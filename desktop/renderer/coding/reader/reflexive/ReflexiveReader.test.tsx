@@ -37,6 +37,20 @@ test('words are coded from the keyboard, with a reason that is kept once', async
   expect(chosen()).toBe('')
 })
 
+test('what is typed while words are being coded is looked for next', async () => {
+  await openReflexiveReader()
+  let store = () => {}
+  const coded = makeAnnotation({ quote: 'The', quote_start: 0, quote_end: 3, code_ids: ['loss'] })
+  api.reflexive.code.mockReturnValueOnce(
+    new Promise((resolve) => {
+      store = () => resolve(coded)
+    }),
+  )
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}Loss{Enter}Ho')
+  store()
+  await expect.element(picker.getByRole('combobox')).toHaveValue('Ho')
+})
+
 test('Escape leaves one thing at a time', async () => {
   await openReflexiveReader()
   await page.getByRole('button', { name: 'Focus', exact: true }).click()
