@@ -168,7 +168,7 @@ test('a statement that is put onto another theme leaves its own theme where it s
   expect(stored()).toEqual(before)
 })
 
-test('what quick hands drop while the last change is stored comes after it, also when that comes in between', async () => {
+test('what quick hands drop while the last change is stored comes after it, unless it is undone before', async () => {
   const linked: string[] = []
   const show = (host: Partial<MapHost>) =>
     root.render(
@@ -180,6 +180,8 @@ test('what quick hands drop while the last change is stored comes after it, also
     )
   show({ isBusy: true })
   await userEvent.dragAndDrop(node('ES: cold'), node('PET: work'))
+  await userEvent.dragAndDrop(node('ES: lost'), node('PET: work'))
+  await press('{Control>}z{/Control}')
   const [late, work] = [node('ES: late').element(), node('PET: work').element()]
   const send = (type: string, over: Element) => {
     const { x, y } = over.getBoundingClientRect()

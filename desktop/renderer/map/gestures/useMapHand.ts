@@ -9,11 +9,14 @@ export function useMapHand(stage: MapStage): MapHand {
     addEventListener('keydown', hand.changeKeys)
     addEventListener('keyup', hand.changeKeys)
     addEventListener('blur', hand.cancel)
+    // Before the studio hears of it.
+    addEventListener('keydown', stage.drops.undo, true)
     return () => {
       removeEventListener('keydown', hand.changeKeys)
       removeEventListener('keyup', hand.changeKeys)
       removeEventListener('blur', hand.cancel)
+      removeEventListener('keydown', stage.drops.undo, true)
     }
-  }, [hand])
+  }, [hand, stage])
   return hand
 }

@@ -109,7 +109,7 @@ export class MapStage extends SharedState<MapStageState> {
     this.arrangement.show(showing)
     if (isStopped) motion.wake()
     this.paint()
-    this.drops.goOn()
+    void this.drops.goOn()
   }
 
   findElements(...drawn: ConstructorParameters<typeof MapElements>): void {
