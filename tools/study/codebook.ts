@@ -1,6 +1,7 @@
 import {
   CODE_COLORS,
   type Code,
+  EMPTY_CODES,
   type LegacyTheme,
   THEME_COLORS,
 } from '../../desktop/shared/coding/codes'
@@ -27,12 +28,12 @@ export const makeCodes = (chance: Chance): Map<Topic, Code[]> =>
 
 const makeCodesOf = (chance: Chance, topic: Topic): Code[] =>
   topic.codes.map((name, index) => ({
+    ...EMPTY_CODES['*'],
     ...details(chance, CODE_COLORS, index),
     name,
     short_definition: `Part of “${topic.theme}”.`,
     detailed_definition: topic.description,
     inclusion_criteria: 'Told about oneself, in any tense.',
     exclusion_criteria: 'Told about somebody else.',
-    example_quote: '',
     linked_theme: topic.theme,
   }))

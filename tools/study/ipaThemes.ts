@@ -1,5 +1,10 @@
 import type { Annotation } from '../../desktop/shared/coding/annotations'
-import type { GroupTheme, IpaStore, PersonalTheme } from '../../desktop/shared/ipa/ipaThemes'
+import {
+  EMPTY_IPA,
+  type GroupTheme,
+  type IpaStore,
+  type PersonalTheme,
+} from '../../desktop/shared/ipa/ipaThemes'
 import type { Chance } from './chance'
 import { personalThemeName } from './extracts'
 import { TOPICS } from './topics'
@@ -13,10 +18,10 @@ export function makeIpaThemes(chance: Chance, extracts: readonly Annotation[]): 
   const pets = [...named.values()].map(
     (extract): PersonalTheme => ({
       ...made(),
+      ...EMPTY_IPA['pets.*'],
       name: extract.pet,
       transcript_id: extract.transcript_id,
       participant_pseudonym: extract.participant_pseudonym,
-      memo: '',
       get: TOPICS.find((topic) => personalThemeName(extract, topic) === extract.pet)?.theme ?? '',
     }),
   )

@@ -54,10 +54,10 @@ function isNew(names: Set<string>, name: string): boolean {
 const newPet = (
   { name, transcript_id = '', participant_pseudonym = '' }: NewPersonalTheme,
   get = '',
-): PersonalTheme => newRecord({ name, transcript_id, participant_pseudonym, memo: '', get })
+): PersonalTheme =>
+  newRecord({ ...EMPTY_IPA['pets.*'], name, transcript_id, participant_pseudonym, get })
 
-const newGet = (name: string): GroupTheme =>
-  newRecord({ name, memo: '', convergence_notes: '', divergence_notes: '' })
+const newGet = (name: string): GroupTheme => newRecord({ ...EMPTY_IPA['gets.*'], name })
 
 export function addPet(projectId: ChangingStudy, input: NewPersonalTheme): PersonalTheme {
   const store = readIpa(projectId)

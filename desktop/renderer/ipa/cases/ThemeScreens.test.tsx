@@ -4,9 +4,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { CaseArrangement } from '../../../shared/ipa/caseArrangements'
-import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makePersonalTheme } from '../../../testing/makePersonalTheme'
 import { makeInterview, makeStudy } from '../../../testing/makeProject'
 import { makeDocument } from '../../../testing/makeTurn'
 import { root } from '../../../testing/pageRoot'
@@ -17,10 +17,7 @@ import { AnalysisStudio } from '../AnalysisStudio'
 const project = makeStudy({
   transcripts: [makeInterview({ id: 'ann', title: 'Ann' }), makeInterview()],
 })
-const makePet = (id: string, transcript_id: string): PersonalTheme => ({
-  ...{ id, name: id, transcript_id, get: '', memo: '', participant_pseudonym: '' },
-  ...{ created_at: '', updated_at: '' },
-})
+const makePet = (id: string, transcript_id: string) => makePersonalTheme(id, { transcript_id })
 const statement = (transcript_id: string, note_text: string, pet: string) =>
   makeAnnotation({
     ...{ id: note_text, transcript_id, segment_id: 'turn-1', note_kind: 'experiential' },

@@ -1,16 +1,15 @@
 import { expect, test } from 'vitest'
 import type { CaseStatement } from '../../../shared/ipa/caseStatements'
-import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import type { GroupTheme } from '../../../shared/ipa/ipaThemes'
+import { makePersonalTheme } from '../../../testing/makePersonalTheme'
 import { GROUP_IDS, isInPanel, itemsOnMap, keyNow } from './MapContent'
 
 const statement = (key: string, line: number, pet: string): CaseStatement => ({
   ...{ key, line, pet, segment_id: key, text: key, quote: '', color: '' },
 })
-const makePet = (id: string): PersonalTheme => ({
-  ...{ id, name: id, transcript_id: 'ann', get: 'Sea', memo: '', participant_pseudonym: '' },
-  ...{ created_at: '', updated_at: '' },
-})
-const pets = [makePet('Tide'), makePet('Salt')]
+const pets = ['Tide', 'Salt'].map((id) =>
+  makePersonalTheme(id, { transcript_id: 'ann', get: 'Sea' }),
+)
 const statements = [statement('late', 9, 'Tide'), statement('early', 2, 'Salt')]
 const cases = [{ id: 'ann', participant: 'Ann', audioId: 'tape', statements, pets }]
 const gets = [{ id: 'sea', name: 'Sea' } as GroupTheme]

@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { api } from '../../../testing/api'
 import { makeAnnotation } from '../../../testing/makeAnnotation'
+import { makePersonalTheme } from '../../../testing/makePersonalTheme'
 import { makeStudy } from '../../../testing/makeProject'
 import { root } from '../../../testing/pageRoot'
 import '../../frame/base.css'
@@ -24,11 +25,8 @@ function Shown() {
 }
 
 beforeEach(() => {
-  const date = { created_at: '', updated_at: '' }
-  pet = {
-    ...{ ...date, id: 'tea', name: 'Tea', get: '', transcript_id: 'ann', memo: '' },
-    participant_pseudonym: 'Ann',
-  }
+  const whose = { transcript_id: 'ann', participant_pseudonym: 'Ann' }
+  pet = makePersonalTheme('tea', { name: 'Tea', ...whose })
   api.ipa.list.mockImplementation(async () => ({ pets: [pet], gets: [] }))
   api.annotations.list.mockImplementation(async () => [makeAnnotation({ pet: pet.name })])
   api.diary.list.mockResolvedValue([])

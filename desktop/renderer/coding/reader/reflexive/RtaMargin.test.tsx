@@ -79,9 +79,12 @@ test('a note that has lost its words stands at the head of its turn', async () =
   await openReflexiveReader({ rta: { notes: [{ id: 'old', text: 'Why?', ...words }] } })
   const note = page.getByRole('button', { name: 'Reading note: Why?' })
   await expect.element(note).toBeVisible()
-  const turn = document.querySelector('[data-turn-words="turn-1"]')?.getBoundingClientRect()
-  const { top = 0 } = tops().find(({ text }) => text === 'Why?') ?? {}
-  expect(Math.abs(top - (turn?.top ?? 0))).toBeLessThan(10)
+  const fromHead = () => {
+    const turn = document.querySelector('[data-turn-words="turn-1"]')?.getBoundingClientRect()
+    const { top = 0 } = tops().find(({ text }) => text === 'Why?') ?? {}
+    return Math.abs(top - (turn?.top ?? 0))
+  }
+  await expect.poll(fromHead).toBeLessThan(10)
 })
 
 test('a letter begins a note beside the chosen words, and the next one follows it', async () => {

@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest'
-import type { GroupTheme, PersonalTheme } from '../../../../shared/ipa/ipaThemes'
+import type { GroupTheme } from '../../../../shared/ipa/ipaThemes'
 import { makeAnnotation } from '../../../../testing/makeAnnotation'
+import { makePersonalTheme } from '../../../../testing/makePersonalTheme'
 import { crossCaseEvidence, evidenceSummary, resolveEvidence } from './crossCaseEvidence'
 
 const date = { created_at: '', updated_at: '' }
-const pet = (name: string, get = '', transcript_id = ''): PersonalTheme => ({
-  ...{ ...date, id: name, name, get, transcript_id },
-  ...{ participant_pseudonym: '', memo: '' },
-})
+const pet = (name: string, get = '', transcript_id = '') =>
+  makePersonalTheme(name, { get, transcript_id })
 const get = (name: string, pet_names: string[] = []): GroupTheme => ({
   ...{ ...date, id: name, name, memo: '', convergence_notes: '', divergence_notes: '' },
   subthemes: [{ id: 'strand', name: 'Strand', divergent: false, pet_names }],

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { makeAnnotation } from '../../../../testing/makeAnnotation'
+import { makePersonalTheme } from '../../../../testing/makePersonalTheme'
 import { makeDocument } from '../../../../testing/makeTurn'
 import { openTheme } from '../openTheme'
 import { branchesOf, otherThemes, statementsOfTurn } from './evidence'
@@ -17,11 +18,8 @@ const texts = {
     { text: 'The tea went cold.', experiential_statement: 'Waits.\nDrifts.\nGives up.' },
   ),
 }
-const date = { created_at: '', updated_at: '' }
-const pet = (name: string) => ({
-  ...{ ...date, id: name, name, get: 'Weather', transcript_id: 'ann', memo: '' },
-  participant_pseudonym: 'Ann',
-})
+const pet = (name: string) =>
+  makePersonalTheme(name, { get: 'Weather', transcript_id: 'ann', participant_pseudonym: 'Ann' })
 const ipa = { pets: [pet('Tea'), pet('Gone quiet')], gets: [] }
 
 test('traces a group theme to its turns as they stand now', () => {
