@@ -38,9 +38,9 @@ beforeEach(() => {
   })
 })
 
-const show = (interview = 'ruth') =>
+const show = (interview = 'ruth', address = '/') =>
   root.render(
-    <MemoryRouter>
+    <MemoryRouter initialEntries={[address]}>
       <p data-source-segment="said">It was heavy to carry.</p>
       <button type="button">Elsewhere</button>
       <Address />
@@ -182,4 +182,16 @@ test('a note for supervision goes to the next one', async () => {
   await expect
     .element(page.getByRole('status'))
     .toHaveTextContent('/projects/tea/diary?view=supervision&meeting=next')
+})
+
+test('an address opens the reflection that it names, and lets go of it once that is put away', async () => {
+  notes = { 'reflection:ipa:gets:gone': 'Three of them.', ruth: 'Ruth alone.' }
+  show('ruth', '/studio?phase=read&reflection=reflection%3Aipa%3Agets%3Agone')
+  await expect.element(box).toHaveValue('Three of them.')
+  await box.fill('')
+  await button('Put away').click()
+  await expect.element(page.getByText('/studio?phase=read', { exact: true })).toBeVisible()
+  await expect.poll(() => notes).toEqual({ 'reflection:ipa:gets:gone': '', ruth: 'Ruth alone.' })
+  await strip.click()
+  await expect.element(box).toHaveValue('Ruth alone.')
 })

@@ -7,6 +7,7 @@ import { type Kept, KeptNotice } from './KeptNotice'
 import styles from './ReflectionBar.module.css'
 import { type ReflectionContext, reflectionDraftKey } from './ReflectionContext'
 import { ReflectionPanel } from './ReflectionPanel'
+import { useAskedReflection } from './useAskedReflection'
 import { useReflectionDraft } from './useReflectionDraft'
 
 /** Pixels at the right edge of the window, which everything else leaves free. */
@@ -19,12 +20,14 @@ interface ReflectionBarProps {
 }
 
 /** A strip at the edge of every studio, from which a reflection can be written at any time. */
-export function ReflectionBar({ projectId, context, phase }: ReflectionBarProps) {
+export function ReflectionBar({ projectId, context: here, phase }: ReflectionBarProps) {
+  const asked = useAskedReflection()
+  const context = asked.context ?? here
   const draftKey = reflectionDraftKey(context)
   const draft = useReflectionDraft(projectId, context)
   const [words, setWords] = useState<ChosenWords>()
   const [kept, setKept] = useState<Kept>()
-  const { isOpen, motion, open, putAway, strip, panel } = useSidePanel()
+  const { isOpen, motion, open, putAway, strip, panel } = useSidePanel(asked.isAsked)
   const pressedWords = useRef<ChosenWords>(undefined)
   const wasOpened = useWasEver(isOpen)
   const isWaiting = !isOpen && draft.text.trim() !== ''
@@ -46,6 +49,7 @@ export function ReflectionBar({ projectId, context, phase }: ReflectionBarProps)
   function close(byKey: boolean) {
     draft.flush()
     putAway(byKey)
+    asked.leave()
   }
 
   useReflectionKey(() => {
@@ -93,7 +97,7 @@ export function ReflectionBar({ projectId, context, phase }: ReflectionBarProps)
           <ReflectionPanel
             projectId={projectId}
             context={context}
-            phase={phase}
+            phase={asked.context ? undefined : phase}
             draft={draft}
             words={words}
             onDropWords={() => setWords(undefined)}
@@ -120,8 +124,8 @@ export function ReflectionBar({ projectId, context, phase }: ReflectionBarProps)
 }
 
 /** Opens and closes, at once for a key, and gives the focus back to where it was. */
-function useSidePanel() {
-  const [isOpen, setOpen] = useState(false)
+function useSidePanel(beginsOpen: boolean) {
+  const [isOpen, setOpen] = useState(beginsOpen)
   const [motion, setMotion] = useState<'instant' | 'slide'>('slide')
   const strip = useRef<HTMLButtonElement>(null)
   const panel = useRef<HTMLElement>(null)
