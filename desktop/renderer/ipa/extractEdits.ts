@@ -61,6 +61,17 @@ export async function writeMemo(open: OpenInterview, turn: Turn, memo: string): 
   if (memo !== (extract?.memo ?? '')) await put(open, turn, extract, { memo })
 }
 
+/** Takes a passage out of a theme, or out of a personal one. */
+export async function takeThemeOff(
+  desk: StudioDesk,
+  { id, ...themes }: Pick<Annotation, 'id' | 'theme' | 'pet'>,
+  field: 'theme' | 'pet',
+): Promise<void> {
+  if (await desk.change(() => api.annotations.update(desk.project.id, id, { [field]: '' }))) {
+    void desk.sayDone(`“${themes[field]}” taken off the passage.`)
+  }
+}
+
 export async function takeCodeOff(
   desk: StudioDesk,
   extractId: string,

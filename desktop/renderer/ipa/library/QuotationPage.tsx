@@ -10,7 +10,7 @@ import { recordIn } from '../../study/recordIn'
 import { useHeardAt } from '../../study/useHeardAt'
 import { useAnnotations, useCodes, useThemes } from '../../study/useStored'
 import { whoSaysIn } from '../../study/whoSaysIn'
-import { takeCodeOff } from '../extractEdits'
+import { takeCodeOff, takeThemeOff } from '../extractEdits'
 import { NothingChosen } from '../NothingChosen'
 import type { StudioDesk } from '../StudioDesk'
 import { Detail, DetailRows, DetailText } from './Details'
@@ -108,7 +108,7 @@ function SourceButton({ desk, transcriptId }: { desk: StudioDesk; transcriptId: 
   )
 }
 
-/** The codes and themes that a passage is linked to. Those of coding can be taken off it. */
+/** The codes and themes that a passage is linked to. All but a group theme, which it has through a personal one, can be taken off it. */
 function PassageLinks({ desk, passage }: PassageProps) {
   const { id, code_ids, theme, pet, get } = passage
   const { id: projectId } = desk.project
@@ -116,12 +116,6 @@ function PassageLinks({ desk, passage }: PassageProps) {
   const linked = useThemes(projectId).value?.find(({ name }) => name === theme)
   const isLinked = code_ids.length > 0 || theme || pet || get
   const steady = useSteadyFocus<HTMLUListElement>()
-  async function removeTheme() {
-    const patch = { theme: '' }
-    if (await desk.change(() => api.annotations.update(projectId, id, patch))) {
-      void desk.sayDone(`“${theme}” taken off the passage.`)
-    }
-  }
   return (
     <Section title="Links">
       {!isLinked && <p>Not linked to a code or theme yet.</p>}
@@ -143,7 +137,7 @@ function PassageLinks({ desk, passage }: PassageProps) {
             kind="Theme"
             name={theme}
             open={linked && (() => desk.select({ kind: 'theme', id: linked.id }))}
-            remove={removeTheme}
+            remove={() => takeThemeOff(desk, passage, 'theme')}
           />
         )}
         {pet && (
@@ -151,6 +145,7 @@ function PassageLinks({ desk, passage }: PassageProps) {
             kind="Personal theme"
             name={pet}
             open={() => desk.select({ kind: 'pet', id: pet })}
+            remove={() => takeThemeOff(desk, passage, 'pet')}
           />
         )}
         {get && (

@@ -3,7 +3,7 @@ import type { Code } from '../../../shared/coding/codes'
 import { themesOf } from '../../../shared/coding/themesOf'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
-import { takeCodeOff, writeMemo } from '../extractEdits'
+import { takeCodeOff, takeThemeOff, writeMemo } from '../extractEdits'
 import { heldKey } from '../heldTexts'
 import type { Interview } from '../Interview'
 import { openMenuUnder } from '../openMenu'
@@ -64,17 +64,51 @@ const codeMenu = (
   },
   ...extracts
     .filter(({ code_ids }) => code_ids.includes(code.id))
-    .map(({ id, quote }) => ({
-      id,
-      label: 'Take it off these words',
-      detail: `“${quote}”`,
-      select: () => void takeCodeOff(desk, id, code),
+    .map((extract) => ({
+      ...takeOff(extract),
+      select: () => void takeCodeOff(desk, extract.id, code),
     })),
 ]
 
-export const ThemeCell = ({ extracts, look }: CodingCellProps) => (
-  <p className={styles.theme}>{themesOf(extracts, look.codes).join(', ')}</p>
-)
+const takeOff = ({ id, quote }: Annotation) => ({
+  id,
+  label: 'Take it off these words',
+  detail: `“${quote}”`,
+})
+
+/** A theme that passages have by themselves can be taken off them; the others go with their codes. */
+export function ThemeCell({ desk, extracts, look }: CodingCellProps & { desk: StudioDesk }) {
+  const menuOf = (theme: string): ActionMenuItem[] =>
+    extracts
+      .filter((extract) => extract.theme === theme)
+      .map((extract) => ({
+        ...takeOff(extract),
+        select: () => void takeThemeOff(desk, extract, 'theme'),
+      }))
+  return (
+    <ul className={styles.codes}>
+      {themesOf(extracts, look.codes).map((theme) => {
+        const menu = menuOf(theme)
+        return (
+          <li key={theme}>
+            {menu.length > 0 ? (
+              <button
+                type="button"
+                aria-haspopup="menu"
+                className={styles.code}
+                onClick={({ currentTarget }) => openMenuUnder(desk, currentTarget, theme, menu)}
+              >
+                {theme}
+              </button>
+            ) : (
+              <p className={styles.theme}>{theme}</p>
+            )}
+          </li>
+        )
+      })}
+    </ul>
+  )
+}
 
 interface MemoCellProps {
   desk: StudioDesk

@@ -135,7 +135,7 @@ export const TableRow = memo(function TableRow(props: TurnRowProps) {
             />
           </td>
           <td>
-            <ThemeCell extracts={extracts} look={look} />
+            <ThemeCell desk={desk} extracts={extracts} look={look} />
           </td>
           <td>
             <div className={styles.written}>
