@@ -24,7 +24,7 @@ export interface WayToMend {
   /** With which the studio opens there. */
   interviewId?: string
   /** What is opened of the interview: its text, as a rule. */
-  page?: 'annotate' | 'petbuilder'
+  page?: 'annotate' | 'read' | 'petbuilder'
 }
 
 export function failureFacts(failure: unknown): FailureFacts {

@@ -41,20 +41,20 @@ export const usesNamed = <Named>(
   way: WayToMend,
   until = '',
 ): InterviewUse[] => {
-  const about = [...quoted(records.map(nameOf)), until].filter(Boolean).join(', ')
+  const about = [quoted(records.map(nameOf)), until].filter(Boolean).join(', ')
   return usedIf(records.length > 0, `${what} (${about})`, way)
 }
 
 const MOST_NAMES = 4
 
-function quoted(names: readonly string[]): string[] {
+function quoted(names: readonly string[]): string {
   const shown = names.slice(0, MOST_NAMES).map((name) => `“${clipWords(name, 60)}”`)
   const left = names.length - shown.length
-  return left > 0 ? [...shown, `${left} more`] : shown
+  return left > 0 ? `${shown.join(', ')} and ${left} more` : shown.join(', ')
 }
 
-const list = new Intl.ListFormat('en-GB')
-export const listed = (parts: readonly string[]): string => list.format(parts)
+/** Names inside the parts have commas of their own. */
+export const listed = (parts: readonly string[]): string => parts.join('; ')
 
 /** Something with quotations of its own choice, as a category or a part of the findings has. */
 interface QuotationHolder {
@@ -72,20 +72,19 @@ export function chosenQuotations<Holder extends QuotationHolder>(
   const holding = holders.filter(({ evidenceIds = [] }) =>
     evidenceIds.some((id) => extractIds.has(id)),
   )
-  const where = quoted(holding.map(nameOf)).join(', ')
-  return usedIf(holding.length > 0, `quotations chosen in ${where}`, way)
+  return usedIf(holding.length > 0, `quotations chosen in ${quoted(holding.map(nameOf))}`, way)
 }
 
-/** An archived record has to be restored before anything is taken out of it. */
+export const titleOf = ({ title }: { title?: string }): string => title?.trim() || 'Untitled'
+
+/** An archived record is found among the others like it, or has to be restored first. */
 export const nameOrArchived = ({
   name,
   archived,
 }: {
   name: string
   archived?: boolean | undefined
-}): string => (archived ? `${name} (archived)` : name)
-
-export const titleOf = ({ title }: { title?: string }): string => title?.trim() || 'Untitled'
+}): string => `${titleOf({ title: name })}${archived ? ' (archived)' : ''}`
 
 /** To a phase of the study's method. */
 export const toPhase = (label: string, phase: string): WayToMend => ({
@@ -102,6 +101,7 @@ export const readingNotes = (
   usedIf(!isBlank(familiarisation[id]), 'its reading notes', {
     ...toPhase('Open its reading notes', phase),
     interviewId: id,
+    page: 'read',
   })
 
 /** In the diary, some entries are about an interview, and others quote it. */
@@ -127,19 +127,21 @@ export const usedInThemes: FindUses = (content, { id }) => {
 }
 
 /**
- * A reflection on the analysis is kept under its place of work, which ends with the account in hand there or else the
- * interview that was open: only by opening that again it is found. So the refusal says which one it is.
+ * Reflections that still wait to be kept: on the interview, on an account that goes with it, or on the analysis, begun
+ * while the interview was open. Each opens by its own address, as its place of work may not be there any more.
  */
-export const usedInNotes: FindUses = (content, interview) =>
+export const usedInNotes: FindUses = (content, { id, takesAlong }) =>
   Object.entries(content as Record<string, StudioNote>).flatMap(([key, note]) => {
-    if (isBlank(note)) return []
-    const way = { label: 'Open the analysis', address: 'studio', interviewId: interview.id }
-    if (key === interview.id) return [{ what: 'loose thoughts', way }]
-    const inHand = readReflectionKey(key)?.inHand
-    const wasOpen = inHand === interview.id
-    if (!inHand || !(wasOpen || interview.takesAlong(inHand))) return []
-    const place = wasOpen ? 'the analysis, begun while it was open' : 'an account of it'
-    return [{ what: `loose thoughts on ${place} (“${clipWords(note.text, 60)}”)`, way }]
+    const about = key === id ? id : readReflectionKey(key)?.inHand
+    if (isBlank(note) || !about || !(about === id || takesAlong(about))) return []
+    return {
+      what: `loose thoughts (“${clipWords(note.text, 60)}”)`,
+      way: {
+        label: `Open “${clipWords(note.text, 30)}”`,
+        address: `studio?reflection=${encodeURIComponent(key)}`,
+        interviewId: id,
+      },
+    }
   })
 
 /** Whether a record, or anything inside it, points to the interview or has something written about it. */

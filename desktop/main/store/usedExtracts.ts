@@ -1,8 +1,9 @@
 import type { WayToMend } from '../../bridge/messages'
 import type { Annotation } from '../../shared/coding/annotations'
+import { isNoteKind } from '../../shared/coding/noteFields'
+import { isStatement } from '../../shared/ipa/caseStatements'
 import { countOf } from '../../shared/plain/countOf'
-import { workspaceOf } from '../../shared/studio/workspaceOf'
-import { methodShowsIpaTools } from '../../shared/study/methodTypes'
+import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
 import {
   type DoomedInterview,
   type FindUses,
@@ -11,65 +12,71 @@ import {
   usesNamed,
 } from './interviewUses'
 
-/** An extract on which nothing can be seen any more goes with its interview. */
+/**
+ * An extract on which nothing can be seen any more goes with its interview. So does a mark, such as "Needs review": it
+ * says something about the words alone.
+ */
 export const usedExtracts: FindUses = (content, interview) => {
   const { id, method } = interview
   const own = (content as Annotation[]).filter(({ transcript_id }) => transcript_id === id)
-  const written = own.filter((extract) => isWritten(extract, interview))
-  const saved = own.filter(({ in_quote_bank }) => in_quote_bank)
-  // Only these studies have a page for each passage, where marks and themes are taken off.
-  const onPages = workspaceOf(method) ? [] : own
-  const marked = onPages.filter(({ flags }) => !isBlank(flags))
+  const toText = {
+    label: 'Show them in the text',
+    // There it would open as it was read last, which can be without a mark.
+    address: method === 'reflexive_ta' ? 'studio?phase=code&side=passages' : 'studio',
+    interviewId: id,
+  }
+  const shows = methodShowsIpaTools(method) ? isStatement : isCoded
   return [
-    ...counted(written, 'coded passage or statement', 'coded passages or statements', {
-      label: 'Show them in the text',
-      address: 'studio',
-      interviewId: id,
-    }),
-    ...counted(saved, 'saved quotation', 'saved quotations', {
-      label: 'Open saved quotations',
-      address: 'quotes',
-    }),
-    ...counted(marked, 'marked passage', 'marked passages', {
-      label: 'Open the marked passage',
-      address: `studio?kind=quote&ref=${marked[0]?.id}`,
-    }),
-    ...passagesInThemes(onPages, interview),
+    ...counted(own.filter(shows), 'coded passage or statement', toText),
+    ...counted(
+      own.filter((extract) => isNoted(extract, method)),
+      'note or memo',
+      toText,
+    ),
+    ...passagesInThemes(own, interview, toText),
+    ...counted(
+      own.filter(({ in_quote_bank }) => in_quote_bank),
+      'saved quotation',
+      { label: 'Open saved quotations', address: 'quotes?view=participant' },
+    ),
   ]
+}
+
+const SEVERAL = {
+  'coded passage or statement': 'coded passages or statements',
+  'note or memo': 'notes or memos',
+  'saved quotation': 'saved quotations',
 }
 
 const counted = (
   { length }: readonly Annotation[],
-  one: string,
-  several: string,
+  one: keyof typeof SEVERAL,
   way: WayToMend,
-): InterviewUse[] => (length > 0 ? [{ what: countOf(length, one, several), way }] : [])
+): InterviewUse[] => (length > 0 ? [{ what: countOf(length, one, SEVERAL[one]), way }] : [])
 
-function isWritten(
-  { code_ids, note_kind, note_text, memo }: Annotation,
-  { method }: DoomedInterview,
-): boolean {
-  const showsNote = note_kind !== 'experiential' || methodShowsIpaTools(method)
-  // Elsewhere a memo is only read beside a code.
-  return !isBlank([code_ids, showsNote && note_text, method === 'general' && memo])
+const isCoded = ({ code_ids }: Annotation) => !isBlank(code_ids)
+
+/** Each method shows notes of its own kinds. */
+function isNoted({ note_kind, note_text, memo }: Annotation, method: MethodType): boolean {
+  const showsNote = isNoteKind(note_kind) || (note_kind === 'voice' && method === 'narrative')
+  return !isBlank([showsNote && note_text, !methodShowsIpaTools(method) && memo])
 }
 
+/** Among the themes of general coding, or the personal themes of other interviews. */
 function passagesInThemes(
   extracts: readonly Annotation[],
-  { otherThemes }: DoomedInterview,
+  { method, otherThemes }: DoomedInterview,
+  toText: WayToMend,
 ): InterviewUse[] {
-  const ofPet = extracts.find(({ pet }) => otherThemes.has(pet))
-  const ofTheme = extracts.find(({ theme }) => otherThemes.has(theme))
-  const toPet = {
-    label: 'Open the personal theme',
-    address: `studio?kind=pet&ref=${encodeURIComponent(ofPet?.pet ?? '')}`,
+  const inThemes = (field: 'pet' | 'theme') =>
+    extracts.filter((extract) => otherThemes.has(extract[field]))
+  if (method === 'general') {
+    const names = new Set(inThemes('theme').map(({ theme }) => theme))
+    return usesNamed('passages in the themes', [...names], String, toText)
   }
-  const toPassage = {
+  const [linked] = methodShowsIpaTools(method) ? inThemes('pet') : []
+  return usesNamed('a passage in the personal theme', linked ? [linked.pet] : [], String, {
     label: 'Open the theme’s passage',
-    address: `studio?kind=quote&ref=${ofTheme?.id}`,
-  }
-  return [
-    ...usesNamed('passages in the personal theme', ofPet ? [ofPet.pet] : [], String, toPet),
-    ...usesNamed('passages in the theme', ofTheme ? [ofTheme.theme] : [], String, toPassage),
-  ]
+    address: `studio?kind=quote&ref=${linked?.id}`,
+  })
 }

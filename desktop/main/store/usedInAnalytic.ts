@@ -31,7 +31,8 @@ export const usedInAnalytic: FindUses = (content, interview) => {
     ...usedInAccounts({ accounts, narrativeComparisons }, interview),
     ...usedInDecisions({ comparisons, units }, interview),
     ...chosenQuotations(
-      categories,
+      // Elsewhere, no screen shows them.
+      interview.method === 'grounded_theory' ? categories : [],
       interview,
       nameOrArchived,
       toPhase('Open the categories', 'organise'),
@@ -50,8 +51,12 @@ export const usedInAnalytic: FindUses = (content, interview) => {
   ]
 }
 
-const isEmptied = ({ context, voice, interpretation, episodes }: NarrativeAccountRecord) =>
-  isBlank([context, voice, interpretation, episodes])
+/** Episodes about which nothing is written only link passages. */
+const isEmptied = ({ context, voice, interpretation, episodes = [] }: NarrativeAccountRecord) =>
+  isBlank([
+    ...[context, voice, interpretation],
+    ...episodes.map(({ when, interpretation }) => [when, interpretation]),
+  ])
 
 /** A comparison keeps an account that would go while something is written about the two. */
 function usedInAccounts(
@@ -60,19 +65,27 @@ function usedInAccounts(
 ): InterviewUse[] {
   const own = accounts.filter(({ transcriptIds }) => transcriptIds.includes(id))
   const used = own.filter((account) => !account.archived || !isEmptied(account))
-  const going = own.filter(({ transcriptIds }) => `${transcriptIds}` === id).map(({ id }) => id)
+  const isAlone = ({ transcriptIds }: NarrativeAccountRecord) => transcriptIds.length === 1
+  const going = own.filter(isAlone).map(({ id }) => id)
   const compared = narrativeComparisons.filter(
     ({ leftAccountId, rightAccountId, memo, question }) =>
       !isBlank([memo, question]) &&
       [leftAccountId, rightAccountId].some((accountId) => going.includes(accountId)),
   )
+  const toAccounts = toPhase('Open the accounts', 'organise')
   return [
     ...usesNamed(
       'narrative accounts',
-      used,
+      used.filter(isAlone),
       nameOrArchived,
-      toPhase('Open the accounts', 'organise'),
+      toAccounts,
       'until emptied and archived',
+    ),
+    ...usesNamed(
+      'accounts that draw on it and on others',
+      used.filter((account) => !isAlone(account)),
+      nameOrArchived,
+      toAccounts,
     ),
     ...usesNamed(
       'comparisons of its accounts',
@@ -103,11 +116,10 @@ function usedInDecisions(
       !isBlank([memo, question]) &&
       (transcriptIds.includes(id) || extractIds.has(leftId) || extractIds.has(rightId)),
   )
-  const isDecided = Object.entries(units).some(
-    ([unitId, { categoryIds, summary, excluded }]) =>
-      extractIds.has(unitId) && !isBlank([categoryIds, summary, excluded]),
+  // Where a unit was placed says no more than its codes, which keep the interview anyway.
+  const noted = Object.entries(units).filter(
+    ([unitId, { summary }]) => extractIds.has(unitId) && !isBlank(summary),
   )
-  const toUnits = toPhase('Open the units', 'explore')
   return [
     ...usesNamed(
       'comparisons of its passages',
@@ -116,6 +128,12 @@ function usedInDecisions(
       toPhase('Open the comparisons', 'explore'),
       'until emptied',
     ),
-    ...usedIf(isDecided, 'decisions on its content units (until emptied)', toUnits),
+    ...usesNamed(
+      'notes on its content units',
+      noted,
+      ([, { summary }]) => summary,
+      toPhase('Open the units', 'explore'),
+      'until emptied',
+    ),
   ]
 }

@@ -1,4 +1,5 @@
 import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
+import { isInFindings } from '../../shared/reflexive/themes'
 import {
   chosenQuotations,
   type FindUses,
@@ -14,14 +15,21 @@ export const usedInReflexive: FindUses = (content, interview) => {
   const linking = themes.filter(({ linkedEvidenceIds = [] }) =>
     linkedEvidenceIds.some((id) => interview.extractIds.has(id)),
   )
+  const toThemes = toPhase('Open the themes', 'review')
   return [
     ...chosenQuotations(
-      themes,
+      themes.filter(isInFindings),
       interview,
       nameOrArchived,
       toPhase('Open the findings', 'findings'),
     ),
-    ...usesNamed('linked passages', linking, nameOrArchived, toPhase('Open the themes', 'review')),
+    ...chosenQuotations(
+      themes.filter((theme) => !isInFindings(theme)),
+      interview,
+      nameOrArchived,
+      toThemes,
+    ),
+    ...usesNamed('linked passages', linking, nameOrArchived, toThemes),
     ...readingNotes(familiarisation, interview, 'familiarise'),
   ]
 }

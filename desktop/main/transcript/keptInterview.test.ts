@@ -25,6 +25,20 @@ beforeEach(() => {
   ensureAnalysis(project)
 })
 
+const setMethod = (method: MethodType) =>
+  getDb().prepare('UPDATE projects SET method_type = ?').run(method)
+
+/** Of a study that keeps its analysis there. */
+const METHODS: Partial<Record<string, MethodType>> = {
+  'annotations.json': 'general',
+  'method-workspace.json': 'grounded_theory',
+}
+
+function write(file: string, content: unknown): void {
+  setMethod(METHODS[file] ?? 'other')
+  writeJson(join(analysisDir(project), file), content)
+}
+
 const uses: [file: string, content: unknown, what: string][] = [
   [
     'annotations.json',
@@ -37,7 +51,7 @@ const uses: [file: string, content: unknown, what: string][] = [
       { id: 'a', transcript_id: 'one', in_quote_bank: true, flags: { favorite: true } },
       { id: 'b', transcript_id: 'one', note_text: 'Hm.', note_kind: 'linguistic' },
     ],
-    '1 coded passage or statement, 1 saved quotation and 1 marked passage',
+    '1 note or memo; 1 saved quotation',
   ],
   [
     'framework.json',
@@ -47,7 +61,7 @@ const uses: [file: string, content: unknown, what: string][] = [
   [
     'studio-notes.json',
     { 'reflection:ipa:gets:one': { text: 'She waits.' }, 'reflection:ipa:gets:two': {} },
-    'loose thoughts on the analysis, begun while it was open (“She waits.”)',
+    'loose thoughts (“She waits.”)',
   ],
   ['method-workspace.json', { memos: { a: { transcriptId: 'one' } } }, 'method analysis'],
   [
@@ -60,9 +74,9 @@ const uses: [file: string, content: unknown, what: string][] = [
       ],
       narrativeComparisons: [{ leftAccountId: 'b', rightAccountId: 'c', memo: 'Both wait.' }],
     },
-    'narrative accounts (“Written (archived)”, “In use”, until emptied and archived) and comparisons of its accounts (“Both wait.”, until emptied)',
+    'narrative accounts (“Written (archived)”, until emptied and archived); accounts that draw on it and on others (“In use”); comparisons of its accounts (“Both wait.”, until emptied)',
   ],
-  ['studio-notes.json', { one: { text: 'Hm.' } }, 'loose thoughts'],
+  ['studio-notes.json', { one: { text: 'Hm.' } }, 'loose thoughts (“Hm.”)'],
   ['reflexive-ta.json', { familiarisation: { one: { text: 'Hm.' } } }, 'its reading notes'],
   [
     'ipa.json',
@@ -93,12 +107,24 @@ const uses: [file: string, content: unknown, what: string][] = [
       },
       caseGroups: [{ id: 'old', name: 'Earlier pairs', transcriptIds: ['one'], archived: true }],
     },
-    'case groupings (“Earlier pairs (archived)”) and its charting (“Waiting”)',
+    'case groupings (“Earlier pairs (previous grouping)”); its own charting (“Waiting”)',
+  ],
+  [
+    'framework.json',
+    {
+      categories: [{ id: 'waiting', name: 'Waiting' }],
+      cells: {
+        pair: { waiting: { summary: 'Both wait.', evidenceIds: ['x'] } },
+        one: { waiting: { notes: 'Hm.', evidenceIds: [] } },
+      },
+      caseGroups: [{ id: 'pair', name: 'Pair', transcriptIds: ['one', 'two'] }],
+    },
+    'case groupings (“Pair”); its own charting (“Waiting”, in the chart again once it is a case of its own)',
   ],
 ]
 for (const [file, content, what] of uses) {
   test(`${file} keeps the interview it uses: ${what}`, async () => {
-    writeJson(join(analysisDir(project), file), content)
+    write(file, content)
     await expect(removeInterview(project, 'one')).rejects.toThrow(
       `This interview is used by ${what}. Keep its source available, or remove those links before deleting the interview.`,
     )
@@ -122,7 +148,15 @@ const unseen: [what: string, file: string, content: unknown][] = [
     'an emptied and archived account, with a comparison in which nothing is written',
     'method-workspace.json',
     {
-      accounts: [{ id: 'old', archived: true, transcriptIds: ['one'], voice: '', episodes: [] }],
+      accounts: [
+        {
+          id: 'old',
+          archived: true,
+          transcriptIds: ['one'],
+          voice: '',
+          episodes: [{ id: 'e', name: 'Tea' }],
+        },
+      ],
       narrativeComparisons: [{ id: 'c', leftAccountId: 'old', rightAccountId: 'b', memo: '' }],
     },
   ],
@@ -144,14 +178,41 @@ for (const [what, file, content] of unseen) {
 test('a note keeps its interview only in a study that shows it', async () => {
   const written = { ...bare, note_text: 'Hm.' }
   const study = (method: MethodType, note_kind: AnnotationKind) => {
-    getDb().prepare('UPDATE projects SET method_type = ?').run(method)
+    setMethod(method)
     writeJson(annotationsPath(project), [{ ...written, note_kind }])
     return removeInterview(project, 'one')
   }
   for (const method of ['ipa', 'general', 'framework'] as const) {
-    await expect(study(method, 'linguistic')).rejects.toThrow('by 1 coded passage or statement.')
+    await expect(study(method, 'linguistic')).rejects.toThrow('by 1 note or memo.')
   }
+  await expect(study('narrative', 'voice')).rejects.toThrow('by 1 note or memo.')
+  await expect(study('ipa', 'experiential')).rejects.toThrow('by 1 coded passage or statement.')
   await study('framework', 'experiential')
+})
+
+test('codes and marks that no screen shows go with the interview', async () => {
+  setMethod('ipa')
+  const extract = { ...bare, code_ids: ['kelp'], theme: 'Tide', flags: { needs_checking: true } }
+  writeJson(annotationsPath(project), [extract])
+  writeJson(join(analysisDir(project), 'themes.json'), [{ name: 'Tide' }])
+  await removeInterview(project, 'one')
+})
+
+test('a passage keeps its interview while it belongs to a theme', async () => {
+  setMethod('general')
+  writeJson(annotationsPath(project), [{ ...bare, theme: 'Tide' }])
+  writeJson(join(analysisDir(project), 'themes.json'), [{ name: 'Tide' }])
+  await expect(removeInterview(project, 'one')).rejects.toThrow(
+    'by passages in the themes (“Tide”).',
+  )
+  setMethod('ipa')
+  writeJson(annotationsPath(project), [{ ...bare, pet: 'Moon' }])
+  writeJson(join(analysisDir(project), 'ipa.json'), {
+    pets: [{ name: 'Moon', transcript_id: 'two' }],
+  })
+  await expect(removeInterview(project, 'one')).rejects.toThrow(
+    'by a passage in the personal theme (“Moon”).',
+  )
 })
 
 const sides = { leftId: 'a', rightId: 'b' }
@@ -163,9 +224,9 @@ const decided: [what: string, written: object, emptied: object][] = [
     { comparisons: [{ id: 'both', ...sides, memo: '', question: ' ' }] },
   ],
   [
-    'decisions on its content units (until emptied)',
+    'notes on its content units (“Waits.”, until emptied)',
     { units: { a: { ...decision, summary: 'Waits.' } } },
-    { units: { a: decision } },
+    { units: { a: { ...decision, categoryIds: ['waiting'] } } },
   ],
 ]
 for (const [what, written, emptied] of decided) {
@@ -196,9 +257,17 @@ const linked: [file: string, content: unknown, what: string, address: string][] 
   ],
   [
     'reflexive-ta.json',
-    { themes: ['A', 'B', 'C', 'D', 'E'].map((name) => ({ name, evidenceIds })) },
-    'quotations chosen in “A”, “B”, “C”, “D”, 1 more',
+    {
+      themes: ['A', 'B', 'C', 'D', 'E'].map((name) => ({ name, status: 'included', evidenceIds })),
+    },
+    'quotations chosen in “A”, “B”, “C”, “D” and 1 more',
     'studio?phase=findings',
+  ],
+  [
+    'reflexive-ta.json',
+    { themes: [{ name: '', status: 'candidate', evidenceIds }] },
+    'quotations chosen in “Untitled”',
+    'studio?phase=review',
   ],
   [
     'reflexive-ta.json',
@@ -213,6 +282,16 @@ const linked: [file: string, content: unknown, what: string, address: string][] 
     'studio?phase=compare',
   ],
   [
+    'framework.json',
+    {
+      categories: [{ id: 'waiting', name: 'Waiting' }],
+      cells: { pair: { waiting: { evidenceIds } }, one: { waiting: { evidenceIds } } },
+      caseGroups: [{ id: 'pair', name: 'Pair', transcriptIds: ['two'] }],
+    },
+    'quotations linked to the charting (“Pair × Waiting”)',
+    'studio?phase=chart&case=pair&category=waiting',
+  ],
+  [
     'diary.json',
     [{ title: 'Low water', links: [{ kind: 'quote', ref: 'a' }] }],
     'diary entries (“Low water”)',
@@ -222,7 +301,7 @@ const linked: [file: string, content: unknown, what: string, address: string][] 
 for (const [file, content, what, address] of linked) {
   test(`a passage on which nothing is written keeps its interview by ${what}`, async () => {
     writeJson(annotationsPath(project), [bare])
-    writeJson(join(analysisDir(project), file), content)
+    write(file, content)
     const refusal = await removeInterview(project, 'one').catch((error) => error)
     expect(refusal.message).toContain(`is used by ${what}. Keep`)
     expect(failureFacts(refusal).ways).toMatchObject([{ address }])

@@ -245,7 +245,7 @@ test('thoughts that wait beside an account keep the interview that it would go w
   setStudioNote(project, 'reflection:analytic:explore:his', 'They wait.')
   setStudioNote(project, 'reflection:analytic:explore:hers', 'She waits.')
   await expect(removeInterview(project, 'one')).rejects.toThrow(
-    'used by loose thoughts on an account of it (“She waits.”).',
+    'used by loose thoughts (“She waits.”).',
   )
   setStudioNote(project, 'reflection:analytic:explore:hers', '')
   await removeInterview(project, 'one')

@@ -30,11 +30,13 @@ const START: ChartPlace = {
   savedId: '',
 }
 
-/** At the cell that the address names, where a difference was begun, or else at the matrix. */
+/** At the cell or the saved comparison that the address names, where a difference was begun, or else at the matrix. */
 function begin(projectId: string, address: URLSearchParams): ChartPlace {
   const [caseId, categoryId] = [address.get('case'), address.get('category')]
   const cell = caseId && categoryId && { caseId, categoryId }
   if (cell) return { ...START, caseId, cell, wanted: cell }
+  const savedId = address.get('comparison')
+  if (savedId) return { ...START, view: 'comparison', savedId }
   const begun = comparingDrafts.get(comparingKey(projectId))
   return begun ? { ...START, view: 'comparison', savedId: begun.savedId } : START
 }

@@ -63,6 +63,8 @@ export interface ReflexiveHost {
   focusTools?: ReactNode
   /** Something else covers the reader, which keeps all it holds. */
   hidden?: boolean
+  /** What lies open beside the text at first; else the codes. */
+  side?: 'passages'
   notes: readonly ReadingNote[]
   /** The note just added, to be written next. */
   newNoteId?: string

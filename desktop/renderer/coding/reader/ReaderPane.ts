@@ -156,7 +156,7 @@ export class ReaderPane extends SharedState<ReaderState> {
     public host: ReaderHost,
     public material: Material,
   ) {
-    super(START)
+    super({ ...START, sideView: host.rta?.side ?? 'codes' })
   }
 
   get area(): HTMLElement | null {

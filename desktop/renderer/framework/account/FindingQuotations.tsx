@@ -1,4 +1,5 @@
 import { Fragment, memo, useDeferredValue, useMemo, useState } from 'react'
+import type { Annotation } from '../../../shared/coding/annotations'
 import type { FrameworkState } from '../../../shared/framework/frameworkState'
 import { finder } from '../../../shared/plain/finder'
 import { toggled } from '../../../shared/plain/toggled'
@@ -24,21 +25,23 @@ interface FindingQuotationsProps {
   passage: DrawPassage
 }
 
-/** What was said, to be chosen for a finding. The chosen ones are there whatever one looks for. */
+/** What was said, to be chosen for a finding. The chosen ones come first, and are there whatever one looks for. */
 export const FindingQuotations = memo(function FindingQuotations(props: FindingQuotationsProps) {
   const { road, findingId, evidenceIds, passage } = props
   const annotations = useAnnotations(road.projectId).value
   const [search, setSearch] = useState('')
   const wanted = useDeferredValue(search)
+  // What is chosen from now on stays where it is: nothing moves under whoever chooses.
+  const [leading] = useState(evidenceIds)
   const found = useMemo(() => {
     const isFound = finder(wanted)
-    return (
-      annotations?.filter(
-        ({ id, quote, transcript_title }) =>
-          evidenceIds.includes(id) || isFound(quote, transcript_title),
-      ) ?? []
+    const listed = annotations?.filter(
+      ({ id, quote, transcript_title }) =>
+        evidenceIds.includes(id) || isFound(quote, transcript_title),
     )
-  }, [annotations, evidenceIds, wanted])
+    const isLater = ({ id }: Annotation) => Number(!leading.includes(id))
+    return listed?.sort((one, other) => isLater(one) - isLater(other)) ?? []
+  }, [annotations, evidenceIds, leading, wanted])
   const { rows, end } = useRowsInReach(found)
   const gone = annotations ? evidenceIds.filter((id) => !recordIn(annotations, id)) : []
   const choose = (id: string) =>

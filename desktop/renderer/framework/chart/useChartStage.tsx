@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { useSearchParams } from 'react-router'
 import type { CellPlace } from '../../../shared/framework/frameworkState'
 import { usePassages } from '../../coding/usePassages'
 import buttons from '../../frame/controls/buttons.module.css'
@@ -24,7 +25,8 @@ export function useChartStage(host: FrameworkHost): StageView {
   const cases = useCases(host)
   const matrix = useMatrix(project.id)
   const comparing = useComparing(project.id, chart.direction === 'category' ? chart.savedId : '')
-  const [isOrganising, setOrganising] = useState(false)
+  const [address] = useSearchParams()
+  const [isOrganising, setOrganising] = useState(address.has('organise'))
   const { row: passage } = usePassages(project, host.openSource)
   const field = useFocusedField(chart.cell)
   const focusSoon = useFocusSoon()

@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react'
-import { useParams } from 'react-router'
+import { useParams, useSearchParams } from 'react-router'
 import { countOf } from '../../../shared/plain/countOf'
 import { PageHeader } from '../../frame/controls/PageHeader'
 import { Select } from '../../frame/controls/Select'
@@ -20,7 +20,7 @@ import {
   offeredFilters,
   shownQuotations,
 } from './quoteFilters'
-import { type QuoteView, VIEWS } from './quoteViews'
+import { type QuoteView, VIEWS, viewIn } from './quoteViews'
 import { useMarks } from './useMarks'
 
 /** The saved quotations of a study. Another study starts them afresh. */
@@ -40,7 +40,8 @@ function QuoteBank({ projectId }: { projectId: string }) {
   const file = useFileExport(projectId)
   const [annotations, mark] = useMarks(projectId, read.value, act)
   const [chosen, setFilters] = useState(NO_FILTERS)
-  const [view, setView] = useState<QuoteView>('table')
+  const [address] = useSearchParams()
+  const [view, setView] = useState(() => viewIn(address))
   const choose = useCallback(
     (key: FilterKey, value: string) => setFilters((now) => ({ ...now, [key]: value })),
     [],

@@ -10,6 +10,12 @@ export const VIEWS = {
 
 export type QuoteView = keyof typeof VIEWS
 
+/** The table has them all in sight, but only cards can be changed: who comes for that has an address with another view. */
+export function viewIn(address: URLSearchParams): QuoteView {
+  const view = address.get('view') ?? ''
+  return Object.hasOwn(VIEWS, view) ? (view as QuoteView) : 'table'
+}
+
 /** What of a quotation can be a heading. */
 type Names = Record<'code' | 'theme' | 'participant', (quotation: Annotation) => string>
 

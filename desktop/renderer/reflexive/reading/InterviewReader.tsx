@@ -1,3 +1,4 @@
+import { useSearchParams } from 'react-router'
 import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
 import type { Lens } from '../../coding/reader/ReaderHost'
 import { ReflexiveCoding } from '../../coding/reader/reflexive/ReflexiveCoding'
@@ -19,6 +20,7 @@ export function InterviewReader({ isCovered, ...host }: StageHost & { isCovered:
   const { project, road, stage, go, reading, openSource } = host
   const { caseId } = reading
   const notebook = useNotebook(host)
+  const [address] = useSearchParams()
   const themes = useOutline(road.controller, currentThemes)
   const archivedCodeIds = useDraft(road.controller, (draft) => draft.archivedCodeIds) ?? NONE
   const lens: Lens = stage === 'familiarise' ? 'familiarise' : 'code'
@@ -46,6 +48,7 @@ export function InterviewReader({ isCovered, ...host }: StageHost & { isCovered:
         setFocus: reading.setAlone,
         focusTools: <FocusTools road={road} />,
         hidden: isCovered,
+        ...(address.get('side') === 'passages' && { side: 'passages' }),
         ...notebook.notes,
         themes,
         archivedCodeIds,
