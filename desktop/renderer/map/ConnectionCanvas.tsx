@@ -64,7 +64,8 @@ export function ConnectionCanvas(host: MapHost) {
     <section
       ref={section}
       {...marksOf(drawing)}
-      {...(expanded.isExpanded && { role: 'dialog', 'aria-modal': true })}
+      // A press beside its controls leaves the keys with it.
+      {...(expanded.isExpanded && { role: 'dialog', 'aria-modal': true, tabIndex: -1 })}
       aria-label={host.label}
       className={styles.canvas}
       style={{ '--connection-weight': feel.preferences.lineWeight } as CSSProperties}
