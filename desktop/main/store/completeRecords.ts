@@ -7,15 +7,22 @@ import { isRecord } from './jsonFiles'
  */
 export function completeRecords<Content>(content: Content, empty: EmptyRecords<Content>): Content {
   for (const [place, fields] of Object.entries<object>(empty)) {
-    for (const record of recordsAt(content, place ? place.split('.') : [])) {
-      for (const [name, value] of Object.entries(fields)) record[name] ??= structuredClone(value)
+    const values = Object.entries(fields)
+    for (const record of valuesAt(content, place)) {
+      if (!isRecord(record)) continue
+      for (const [name, value] of values) record[name] ??= structuredClone(value)
     }
   }
   return content
 }
 
-function recordsAt(value: unknown, [step, ...rest]: string[]): Record<string, unknown>[] {
-  if (step === undefined) return isRecord(value) ? [value] : []
-  const within = step === '*' ? Object.values(Object(value)) : isRecord(value) ? [value[step]] : []
-  return within.flatMap((member) => recordsAt(member, rest))
+function valuesAt(content: unknown, place: string): unknown[] {
+  let found = [content]
+  for (const step of place ? place.split('.') : []) {
+    found =
+      step === '*'
+        ? found.flatMap((value) => Object.values(Object(value)))
+        : found.map((value) => (isRecord(value) ? value[step] : undefined))
+  }
+  return found
 }
