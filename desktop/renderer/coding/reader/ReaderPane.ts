@@ -34,7 +34,7 @@ export interface ReaderState {
   readonly isPickerOpen: boolean
   /** Says what went wrong last. */
   readonly error: string
-  /** Words are being coded: nothing else can be until that is stored. */
+  /** The chosen words are being coded: nothing more can be done with them until that is stored. */
   readonly isCoding: boolean
   /** What is looked for in the interview. */
   readonly query: string
@@ -131,7 +131,7 @@ const FLASHES = { applied: 900, pulse: 1200 }
  */
 export class ReaderPane extends SharedState<ReaderState> {
   private written: Promise<unknown> = Promise.resolve()
-  /** The coding that nothing else is coded beside. */
+  /** The work on the chosen words. */
   private coding: object | undefined
   private readonly flashes = { applied: 0, pulse: 0 }
   readonly ownWay = new OwnWay()
@@ -207,7 +207,7 @@ export class ReaderPane extends SharedState<ReaderState> {
     return done
   }
 
-  /** The same for coding, which has to be done before anything else can be coded. */
+  /** The same for coding, which has to be done before the same words can be coded once more. */
   async code(work: () => Promise<unknown>): Promise<boolean> {
     if (this.coding) return false
     this.coding = work
@@ -215,13 +215,17 @@ export class ReaderPane extends SharedState<ReaderState> {
     try {
       return await this.write(work)
     } finally {
-      if (this.coding === work) this.goOn()
+      if (this.coding === work) {
+        this.coding = undefined
+        this.set({ isCoding: false })
+      }
     }
   }
 
-  /** From what is being coded to other words: they are coded after it. */
-  goOn(): void {
-    this.coding = undefined
-    this.set({ isCoding: false })
+  /** Other words can be coded as soon as they are chosen: they come after those that are still on their way. */
+  override set(patch: Partial<ReaderState>): void {
+    const isOther = 'chosen' in patch && patch.chosen !== this.get().chosen
+    if (isOther) this.coding = undefined
+    super.set(isOther ? { isCoding: false, ...patch } : patch)
   }
 }

@@ -58,7 +58,6 @@ export function stepFromCoding(pane: ReaderPane, by: 1 | -1): void {
   const { chosen } = pane.get()
   const words = chosen && wordsOf(pane, chosen.turn.id)
   if (!words) return
-  pane.goOn()
   words.focus({ preventScroll: true })
   letGo(pane)
   step(pane, words, by)
