@@ -10,7 +10,7 @@ export const exports = {
     OutputPathReply
   >('project', 'interview', 'text', 'optionalRecord'),
   history: operation<[projectId: string], ExportHistoryRow[]>('project'),
-  /** Names in the titles of interviews that are on no list, and that the study's own writing repeats. */
-  unlistedTitles: operation<[projectId: string], string[]>('project'),
+  /** Names in the study's own writing that no list has: of interviews' titles, and parts of listed ones. */
+  unlistedNames: operation<[projectId: string], string[]>('project'),
   onProgress: push<ExportProgressEvent>('export.progress'),
 }

@@ -29,7 +29,7 @@ beforeEach(() => {
   )
   api.supervision.read.mockResolvedValue({ version: 1, meetings: [] })
   api.export.history.mockResolvedValue([])
-  api.export.unlistedTitles.mockResolvedValue([])
+  api.export.unlistedNames.mockResolvedValue([])
   api.transcript.load.mockResolvedValue(makeDocument())
   api.pseudonym.list.mockResolvedValue([])
   api.paper.source.mockImplementation(async (_project, request) => pagesOf(request))
@@ -72,7 +72,7 @@ test('one export runs at a time, and one that fails leaves the way to the last f
 })
 
 test('with pseudonyms, names that the study’s writing still tells are said, with the way to the list', async () => {
-  api.export.unlistedTitles.mockResolvedValue(['Ada Petrov', 'Ruth'])
+  api.export.unlistedNames.mockResolvedValue(['Ada Petrov', 'Ruth'])
   saveExportAnonymised('tea', true)
   const notice = page.getByText('“Ada Petrov” and “Ruth”')
   await expect.element(notice).toBeVisible()

@@ -18,7 +18,7 @@ import { DocumentSettings } from './DocumentSettings'
 import styles from './ExportCentre.module.css'
 import { MapPagesCard } from './MapPagesCard'
 import { DOCUMENT_CARDS } from './studyCards'
-import { UnlistedTitles } from './UnlistedTitles'
+import { UnlistedNames } from './UnlistedNames'
 import { useExportDesk } from './useExportDesk'
 
 /** Every document and file that can leave the application, on one screen. Another study starts it afresh. */
@@ -58,7 +58,7 @@ function Centre({ project }: { project: ProjectDetail }) {
       />
       <div className={section.sections}>
         <DocumentSettings desk={desk} />
-        {desk.style.anonymised && <UnlistedTitles projectId={project.id} />}
+        {desk.style.anonymised && <UnlistedNames projectId={project.id} />}
         <Failure error={error} />
         <Section
           title="Documents"

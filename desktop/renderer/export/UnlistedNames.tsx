@@ -10,12 +10,12 @@ import { friendlyError } from '../frame/errorWords'
 const list = new Intl.ListFormat('en-GB')
 
 /** Beside the switch for pseudonyms: whom exports would still name, and the way to the list. */
-export function UnlistedTitles({ projectId }: { projectId: string }) {
+export function UnlistedNames({ projectId }: { projectId: string }) {
   const [names, setNames] = useState<readonly string[]>([])
   const [error, setError] = useState<string>()
   useEffect(() => {
     api.export
-      .unlistedTitles(projectId)
+      .unlistedNames(projectId)
       .then(setNames, (failure) => setError(friendlyError(failure)))
   }, [projectId])
   if (names.length === 0) return <Failure error={error} />
@@ -23,8 +23,8 @@ export function UnlistedTitles({ projectId }: { projectId: string }) {
     <Notice tone="warn">
       <div className={layout.failure}>
         <p>
-          Not on the list of names: {list.format(names.map((name) => `“${name}”`))}. Exports give
-          their interviews numbers, but what you wrote yourself still names them.
+          Not on the list of names: {list.format(names.map((name) => `“${name}”`))}. What you wrote
+          yourself names them, and so would exports.
         </p>
         <Link to={`/projects/${projectId}/pseudonyms`} className={buttons.button}>
           Add to the list

@@ -7,11 +7,11 @@ import type { RequestContext } from '../requests/handlers'
 import { createProject } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
 import { renameInterview } from '../transcript/renameInterview'
-import { unlistedTitles } from './unlistedTitles'
+import { unlistedNames } from './unlistedNames'
 
 temporaryDataFolder()
 
-test('only names in titles count that are on no list and that the study’s writing repeats', () => {
+test('names are told that are on no list and stand in the study’s writing', () => {
   const project = createProject({ title: 'Tides' }).id
   const titles = ['Ada Petrov | pilot', 'Ruth', 'Tom', 'Interview 04']
   for (const [index, title] of titles.entries()) {
@@ -19,7 +19,8 @@ test('only names in titles count that are on no list and that the study’s writ
     renameInterview(`${index}`, title)
   }
   addPseudonym(project, { real_value: 'Ruth', pseudonym: 'Mia' })
-  const short_definition = 'Waits.\nAda Petrov does, and Ruth in Interview 04.'
+  addPseudonym(project, { real_value: 'Noé Hall', pseudonym: 'Leo Marsh', category: 'person' })
+  const short_definition = 'Waits.\nAda Petrov does, and Ruth in Interview 04. No, Noé left.'
   codebookRequests.add({} as RequestContext, project, { name: 'Tide', short_definition })
-  expect(unlistedTitles(project)).toEqual(['Ada Petrov'])
+  expect(unlistedNames(project)).toEqual(['Ada Petrov', 'Noé'])
 })
