@@ -72,7 +72,7 @@ export function InterviewCheck(props: InterviewCheckProps) {
       <p role="status" className={preview || !isOpen ? undefined : text.waiting}>
         {outcome(props)}
       </p>
-      {people.length > 0 && <WhoSpeaks people={people} onBegin={onBegin} />}
+      {people.length > 0 && <WhoSpeaks people={people} names={names} onBegin={onBegin} />}
       {parts.length > 0 && <PartsOfNames parts={parts} onBegin={onBegin} />}
       <div ref={steps} className={styles.buttons}>
         {isApplied ? <Onward next={next} onChoose={goOn} /> : <Apply {...props} />}

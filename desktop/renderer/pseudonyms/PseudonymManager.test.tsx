@@ -173,6 +173,17 @@ test('somebody on no list, and a name that comes back, are shown and asked about
   expect(api.pseudonym.apply).not.toHaveBeenCalled()
 })
 
+test('a speaker in small letters who is taken for a word is not sent to the list again', async () => {
+  api.pseudonym.list.mockResolvedValue([{ ...doctor, real_value: 'Will', pseudonym: 'Tom' }])
+  api.pseudonym.preview.mockResolvedValue({
+    ...preview('ruth', 0),
+    people: [{ name: 'will', becomes: 'will', stays: true }],
+  })
+  open()
+  await expect.element(page.getByText(/begin the name with a capital/)).toBeVisible()
+  await expect.element(button('Add to the list: will')).not.toBeInTheDocument()
+})
+
 test('a part of a listed name begins with that of the pseudonym, and is asked about', async () => {
   const nadia = { ...doctor, real_value: 'Nadia Osterberg', pseudonym: 'Emma Stone' }
   const clinic = { ...doctor, id: '2', real_value: 'Ward 4', pseudonym: 'Emma Stone’s clinic' }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { countOf } from '../../shared/plain/countOf'
 import type { NamedPerson } from '../../shared/pseudonyms/namedPeople'
 import type { NamePart } from '../../shared/pseudonyms/nameParts'
+import { type ListedName, namesakesIn } from '../../shared/pseudonyms/pseudonymise'
 import buttons from '../frame/controls/buttons.module.css'
 import styles from './WhoSpeaks.module.css'
 
@@ -10,20 +11,30 @@ interface Begins {
   onBegin: (name: string) => void
 }
 
+interface WhoSpeaksProps extends Begins {
+  people: readonly NamedPerson[]
+  /** The list. */
+  names: readonly ListedName[]
+}
+
 /** Whose names stand beside what was said, and what becomes of each. Those that would be told come first. */
-export const WhoSpeaks = ({ people, onBegin }: Begins & { people: readonly NamedPerson[] }) => (
+export const WhoSpeaks = ({ people, names, onBegin }: WhoSpeaksProps) => (
   <ul aria-label="Who speaks" className={styles.people}>
     {people
       .toSorted((a, b) => Number(b.stays) - Number(a.stays))
       .map((person) => (
-        <Name key={person.name} {...person} onBegin={onBegin}>
+        <Name
+          key={person.name}
+          {...person}
+          onBegin={namesakesIn(person.name, names).length > 0 ? undefined : onBegin}
+        >
           {person.name !== person.becomes && (
             <>
               {' → '}
               <bdi>{person.becomes}</bdi>
             </>
           )}
-          {remark(person)}
+          {remark(person, names)}
         </Name>
       ))}
   </ul>
@@ -48,7 +59,7 @@ const placesOf = ({ lines, isWritten }: NamePart): string =>
     .filter(Boolean)
     .join(' and ')
 
-interface NameProps extends Begins, Pick<NamedPerson, 'name' | 'stays'> {
+interface NameProps extends Partial<Begins>, Pick<NamedPerson, 'name' | 'stays'> {
   /** What becomes of it. */
   children: ReactNode
 }
@@ -59,7 +70,7 @@ const Name = ({ name, stays, children, onBegin }: NameProps) => (
       <bdi>{name}</bdi>
       {children}
     </p>
-    {stays && (
+    {stays && onBegin && (
       <button
         type="button"
         className={`${buttons.quiet} ${styles.add}`}
@@ -72,7 +83,10 @@ const Name = ({ name, stays, children, onBegin }: NameProps) => (
   </li>
 )
 
-function remark({ name, becomes, stays }: NamedPerson): string {
+function remark({ name, becomes, stays }: NamedPerson, names: readonly ListedName[]): string {
+  if (stays && namesakesIn(name, names).length > 0) {
+    return ', which is taken for a word and stays. In the interview, begin the name with a capital.'
+  }
   if (name === becomes) return stays ? ', who is not on the list and stays' : ', a pseudonym'
   return stays ? ', as only a part of the name is on the list' : ''
 }

@@ -61,6 +61,8 @@ const CAPITAL_WORDS: readonly (readonly [word: RegExp, before: RegExp, after: Re
     /(?<!\p{L})(?:(?:during|early|every|in|last|late|next|until|(?:beginning|end|middle|start) of)\s+|mid[-‐‑–\s])$/iu,
     ANYWHERE,
   ],
+  // "not since May.", but not "since May left"
+  [CALENDAR, /(?<!\p{L})since\s+$/iu, /^(?:[^\p{L}\s]|$)/u],
   // "3rd of May", "May 2019"
   [CALENDAR, /\d(?:st|nd|rd|th)?(?:\s+of)?\s+$/iu, ANYWHERE],
   [CALENDAR, ANYWHERE, /^\s+(?:the\s+)?\d/],

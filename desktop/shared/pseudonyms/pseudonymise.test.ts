@@ -62,8 +62,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'leaves the month',
     { May: 'Ada' },
-    'May said so in May. 3 May, May 3rd, the end of May, May 2019, mid-May. May!',
-    'Ada said so in May. 3 May, May 3rd, the end of May, May 2019, mid-May. Ada!',
+    'May said so in May. 3 May, May 3rd, the end of May, May 2019, mid-May. Since May, since May left.',
+    'Ada said so in May. 3 May, May 3rd, the end of May, May 2019, mid-May. Since May, since Ada left.',
   ],
   [
     'leaves the small words with which a sentence begins',
