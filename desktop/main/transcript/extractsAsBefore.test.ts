@@ -88,6 +88,20 @@ test('a coded passage is whole again when its turn was corrected and split in on
   ])
 })
 
+for (const [what, fields] of kinds) {
+  test(`${what} is whole again once its turn was split, corrected and joined again`, () => {
+    quote(fields)
+    write('Well, the tide was low,', 'I waited there. Yes.')
+    write('Well, the tied was low,', 'I waited there. Yes.')
+    write('Well, the tied was low, I waited there. Yes.')
+    const [{ id, quote: words }, ...others] = listAnnotations(project) as [Annotation]
+    expect([id, words, others]).toEqual(['own', QUOTE.replace('tide', 'tied'), []])
+    write('Well, the tied was low,', 'I waited there. Yes.')
+    write('Well, the tied was low, I waited there. Yes.')
+    expect(listAnnotations(project)).toMatchObject([{ id, quote: words }])
+  })
+}
+
 test('two halves stay two once something was done with the second', () => {
   quote({ code_ids: ['home'] })
   write('Well, the tide was low,', 'I waited there. Yes.')

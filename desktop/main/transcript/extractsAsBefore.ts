@@ -3,6 +3,7 @@ import { byId } from '../../shared/plain/byId'
 import { keepEqual } from '../../shared/plain/keepEqual'
 import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
+import { movedExtracts } from '../analysis/coding/movedExtracts'
 import { analysisFileNames } from '../store/analysisFiles'
 import { readProjectFile } from '../store/projectFiles'
 
@@ -15,6 +16,8 @@ interface Earlier {
   text: string
   /** The ids of those that a split has made of it. */
   parts: readonly string[]
+  /** The ids of the turns that a split has given some of its words to, until those are joined to it again. */
+  givenTo: readonly string[]
 }
 
 /** The editor takes back as many steps. */
@@ -23,39 +26,58 @@ const MOST_CHANGES = 5000
 /** By interview, and no longer than the application is open: so are the steps of the editor. */
 const changed = new Map<string, Earlier[]>()
 
-/** To be told of each extract that gets other words. */
+/** To be told of each extract that gets other words, with the turns that these stand in. */
 export function rememberExtract(
   extract: Annotation,
-  { segments }: TranscriptDocument,
+  text: string,
   now: Extracts,
+  turnIds: readonly string[] = [],
 ): void {
   const { id, transcript_id, segment_id } = extract
-  const turn = segments.find((each) => each.id === segment_id)
-  if (!turn) return
   const parts = now.flatMap((part) => (part.id === id ? [] : part.id))
-  const changes = [...(changed.get(transcript_id) ?? []), { extract, text: turn.text, parts }]
+  const givenTo = turnIds.length > 1 ? turnIds.filter((turnId) => turnId !== segment_id) : []
+  const change = { extract, text, parts, givenTo }
+  const changes = [...(changed.get(transcript_id) ?? []), change]
   changed.set(transcript_id, changes.slice(-MOST_CHANGES))
 }
 
+/** An extract as it is once an interview is saved, given what its turn said when it was as it is given. */
+export function followedFrom(
+  extract: Annotation,
+  text: string,
+  after: TranscriptDocument,
+): Annotation {
+  const segments = after.segments.map((turn) =>
+    turn.id === extract.segment_id ? { ...turn, text } : turn,
+  )
+  const before = () => ({ ...after, segments })
+  return movedExtracts([extract], extract.transcript_id, before, after)?.[0] ?? extract
+}
+
 /**
- * The extracts, with those as they were whose turns say again what they said then, as after an undo in the editor: the
- * words alone don't tell that two halves were one. What was written on an extract since then stands.
+ * The extracts, with those as they were whose turns say again what they said then, as after an undo in the editor, or
+ * were joined again after a split: the words alone don't tell that two halves were one. What was written on an extract
+ * since then stands.
  */
 export function extractsAsBefore(
   projectId: string,
   transcriptId: string,
   extracts: Extracts,
-  { segments }: TranscriptDocument,
+  document: TranscriptDocument,
 ): Extracts {
   const changes = changed.get(transcriptId)
   if (!changes) return extracts
-  const [turns, now] = [byId(segments), byId(extracts)]
+  const [turns, now] = [byId(document.segments), byId(extracts)]
   const back = new Map<string, Annotation>()
   const joined = new Set<string>()
-  for (const [index, { extract, text }] of [...changes.entries()].reverse()) {
-    const { id, quote, quote_start, quote_end, timestamp, updated_at } = extract
+  for (const [index, change] of [...changes.entries()].reverse()) {
+    const { extract, text, givenTo } = change
+    const { id, timestamp, updated_at } = extract
     const [turn, current] = [turns.get(extract.segment_id ?? ''), now.get(id)]
-    if (back.has(id) || turn?.text !== text || current?.updated_at !== updated_at) continue
+    if (back.has(id) || !turn || current?.updated_at !== updated_at) continue
+    const isJoined = givenTo.length > 0 && !givenTo.some((turnId) => turns.has(turnId))
+    if (turn.text !== text && !isJoined) continue
+    if (isJoined) change.givenTo = []
     // A split that is done again leaves them in turns of their own.
     const parts = partsSince(id, changes.slice(index))
       .flatMap((part) => now.get(part) ?? [])
@@ -63,6 +85,8 @@ export function extractsAsBefore(
     if (parts.some((part) => isUsed(projectId, part))) continue
     for (const part of parts) joined.add(part.id)
     const { id: segment_id, line_number, speaker } = turn
+    const { quote, quote_start, quote_end } =
+      turn.text === text ? extract : followedFrom(extract, text, document)
     const place = { segment_id, line_number, speaker, quote, quote_start, quote_end, timestamp }
     back.set(id, keepEqual(current, { ...current, ...place }))
   }

@@ -3,8 +3,7 @@ import { resolveStatementSpan } from '../../shared/coding/statementSpan'
 import { byId } from '../../shared/plain/byId'
 import { sameEnds } from '../../shared/plain/sameEnds'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { movedExtracts } from '../analysis/coding/movedExtracts'
-import { rememberExtract } from './extractsAsBefore'
+import { followedFrom, rememberExtract } from './extractsAsBefore'
 
 type Extracts = readonly Annotation[]
 
@@ -77,18 +76,11 @@ function follow(
   extract: Annotation,
   after: TranscriptDocument,
 ): Annotation {
-  const saying = (text: string): TranscriptDocument => ({
-    ...after,
-    segments: after.segments.map((turn) =>
-      turn.id === extract.segment_id ? { ...turn, text } : turn,
-    ),
-  })
   const { quote, quote_start, quote_end } = before.extract
   const began = { ...extract, quote, quote_start, quote_end }
-  const then = () => saying(before.text)
-  const [whole = began] = movedExtracts([began], extract.transcript_id, then, after) ?? []
+  const whole = followedFrom(began, before.text, after)
   const isChanged = !isSamePlace(whole, extract) && now.text.includes(extract.quote)
-  if (isChanged) rememberExtract(extract, saying(now.text), [whole])
+  if (isChanged) rememberExtract(extract, now.text, [whole])
   return whole
 }
 

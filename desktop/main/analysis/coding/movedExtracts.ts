@@ -12,8 +12,16 @@ import { linkFollower, type SourceLink } from './linkFollower'
 
 type Extract = Readonly<Annotation>
 
-/** Is told of an extract that gets other words or another turn, with the interview as it was and what becomes of the extract. */
-type OnChange = (extract: Extract, before: TranscriptDocument, now: readonly Extract[]) => void
+/**
+ * Is told of an extract that gets other words or another turn, with what its turn said, what becomes of the extract and
+ * the ids of the turns that its words stand in now.
+ */
+type OnChange = (
+  extract: Extract,
+  text: string,
+  now: readonly Extract[],
+  turnIds: readonly string[],
+) => void
 
 /**
  * A study's extracts as they are once an interview is changed; none when all of them can stay as they are.
@@ -86,7 +94,11 @@ function moveBy({ before, turns, follow }: Step, extract: Extract, onChange: OnC
       : links.map((link) => (link === extract ? extract : { ...extract, ...link }))
   const isElsewhere = ({ quote, quote_end, segment_id }: Extract) =>
     quote !== extract.quote || quote_end !== extract.quote_end || segment_id !== extract.segment_id
-  if (placed.some(isElsewhere)) onChange(extract, before, placed)
+  const turn = before.segments.find(({ id }) => id === extract.segment_id)
+  if (turn && placed.some(isElsewhere)) {
+    const turnIds = links.flatMap(({ segment_id }) => segment_id ?? [])
+    onChange(extract, turn.text, placed, turnIds)
+  }
   return placed
 }
 
