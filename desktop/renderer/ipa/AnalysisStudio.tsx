@@ -58,6 +58,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
     <WorkspaceShell
       project={project}
       keepsTitles={showIpa}
+      playsItself={project.method_type === 'ipa'}
       ariaLabel={showIpa ? 'IPA workspace' : 'Coding workspace'}
       title={METHOD_TYPE_LABELS[project.method_type]}
       status={status}

@@ -67,9 +67,9 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       ariaLabel="Reflexive thematic analysis workspace"
       title="Reflexive thematic analysis"
       navLabel="Reflexive analysis sections"
-      rtaNavigation
-      rtaOwnsAudio={isReading(stage)}
-      rtaTranscriptFocus={reading.isAlone}
+      phasesInHeader
+      playsItself={isReading(stage)}
+      hidesFrame={reading.isAlone}
       phases={PHASES}
       current={stage === 'code' ? 'familiarise' : stage}
       onPhase={(phase) => {

@@ -1,7 +1,7 @@
 import { Fragment, useRef } from 'react'
 import { PhysicsNavBlob } from './blob/PhysicsNavBlob'
+import { PhaseIndicator } from './PhaseIndicator'
 import styles from './PhaseNavigation.module.css'
-import { RtaPhaseIndicator } from './RtaPhaseIndicator'
 
 export interface WorkspacePhase {
   id: string
@@ -14,20 +14,20 @@ export interface PhasesProps {
   current: string
   onPhase: (id: string) => void
   navLabel?: string
-  /** Quiet names with "›" between them, instead of a row of tabs. */
-  rtaNavigation?: boolean
+  /** They stand beside the study's title as quiet names with "›" between them, instead of in a row of tabs below it. */
+  phasesInHeader?: boolean
   /** A soft bubble drifts behind the tabs. */
   navBlob?: boolean
 }
 
 /** The places to work in a studio. */
 export function PhaseNavigation(props: PhasesProps) {
-  const { phases, current, navLabel = 'Analysis workspace', rtaNavigation, navBlob } = props
+  const { phases, current, navLabel = 'Analysis workspace', phasesInHeader, navBlob } = props
   const bar = useRef<HTMLElement>(null)
   const place = phases.findIndex(({ id }) => id === current)
   return (
-    <nav ref={bar} aria-label={navLabel} className={rtaNavigation ? styles.path : styles.tabs}>
-      {rtaNavigation && <RtaPhaseIndicator current={current} />}
+    <nav ref={bar} aria-label={navLabel} className={phasesInHeader ? styles.path : styles.tabs}>
+      {phasesInHeader && <PhaseIndicator current={current} />}
       {navBlob && (
         <PhysicsNavBlob bar={bar} activeIndex={Math.max(place, 0)} phaseCount={phases.length} />
       )}
@@ -44,10 +44,10 @@ export const FoldedPhases = (props: PhasesProps) => (
   </div>
 )
 
-const PhaseButtons = ({ phases, current, onPhase, rtaNavigation }: PhasesProps) =>
+const PhaseButtons = ({ phases, current, onPhase, phasesInHeader }: PhasesProps) =>
   phases.map(({ id, label, disabled }, index) => (
     <Fragment key={id}>
-      {rtaNavigation && index > 0 && (
+      {phasesInHeader && index > 0 && (
         <span aria-hidden="true" className={styles.between}>
           ›
         </span>

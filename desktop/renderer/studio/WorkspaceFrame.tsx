@@ -26,16 +26,16 @@ interface FoldingProps {
 
 /** Where one is in a study, and what can be done there whatever the work. */
 export function WorkspaceFrame(props: WorkspaceFrameProps & FoldingProps) {
-  const { id, folded, rtaNavigation, phaseEnd, bar } = props
+  const { id, folded, phasesInHeader, phaseEnd, bar } = props
   return (
-    <div id={id} className={styles.frame} data-quick={rtaNavigation} inert={folded}>
+    <div id={id} className={styles.frame} data-quick={phasesInHeader} inert={folded}>
       <div className={styles.rows}>
         <header className={styles.header}>
           <Crumbs {...props} />
-          {rtaNavigation && <PhaseNavigation {...props} />}
+          {phasesInHeader && <PhaseNavigation {...props} />}
           <FrameCluster {...props} />
         </header>
-        {!rtaNavigation && (
+        {!phasesInHeader && (
           <div className={styles.phases}>
             <PhaseNavigation {...props} />
             {phaseEnd !== undefined && (
@@ -55,8 +55,8 @@ export function WorkspaceFrame(props: WorkspaceFrameProps & FoldingProps) {
   )
 }
 
-const Crumbs = ({ project, title, rtaNavigation }: WorkspaceFrameProps) =>
-  rtaNavigation ? (
+const Crumbs = ({ project, title, phasesInHeader }: WorkspaceFrameProps) =>
+  phasesInHeader ? (
     <h1 title={project.title} className={styles.title}>
       {project.title}
     </h1>

@@ -94,7 +94,7 @@ test('a folded frame is out of reach, and comes back on demand or with the top o
   await expect.element(button('Tools')).toHaveFocus()
   show({ tools, focus: true })
   await expect.element(button('Show controls')).toBeVisible()
-  show({ tools, focus: true, rtaTranscriptFocus: true })
+  show({ tools, focus: true, hidesFrame: true })
   await expect
     .element(page.getByRole('heading', { name: 'Grounded theory' }))
     .not.toBeInTheDocument()

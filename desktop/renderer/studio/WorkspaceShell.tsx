@@ -13,7 +13,7 @@ import styles from './WorkspaceShell.module.css'
 interface WorkspaceShellProps extends WorkspaceFrameProps, StudioMessages {
   project: ProjectDetail
   /** The studio plays recordings itself; else what plays stays in reach here. */
-  rtaOwnsAudio?: boolean
+  playsItself?: boolean
   ariaLabel: string
   /** Titles under the resting pointer stay as they are, instead of becoming names. */
   keepsTitles?: boolean
@@ -23,7 +23,7 @@ interface WorkspaceShellProps extends WorkspaceFrameProps, StudioMessages {
   /** What the strip shows that is left of it. */
   focusSummary?: ReactNode
   /** The text has the whole window: no frame at all. */
-  rtaTranscriptFocus?: boolean
+  hidesFrame?: boolean
   /** What a reflection would be about; else the analysis as a whole. */
   reflect?: ReflectionContext
   /** The work. A part marked `data-fills` takes the height that is left, and scrolls by itself. */
@@ -32,7 +32,7 @@ interface WorkspaceShellProps extends WorkspaceFrameProps, StudioMessages {
 
 /** The frame of every studio, around the work. */
 export function WorkspaceShell(props: WorkspaceShellProps) {
-  const { project, title, focus = false, rtaNavigation, rtaTranscriptFocus } = props
+  const { project, title, focus = false, phasesInHeader, hidesFrame } = props
   const frameId = useId()
   const [peek, setPeek] = useState(false)
   const work = useFocusInPhase(props.current)
@@ -50,14 +50,14 @@ export function WorkspaceShell(props: WorkspaceShellProps) {
           <FocusStrip
             {...props}
             projectId={project.id}
-            crumb={rtaNavigation ? project.title : `${project.title} › ${title}`}
+            crumb={phasesInHeader ? project.title : `${project.title} › ${title}`}
             summary={props.focusSummary}
             frameId={frameId}
             peek={peek}
             onPeek={() => setPeek(!peek)}
           />
         )}
-        {!rtaTranscriptFocus && <WorkspaceFrame {...props} id={frameId} folded={focus && !peek} />}
+        {!hidesFrame && <WorkspaceFrame {...props} id={frameId} folded={focus && !peek} />}
         <Messages {...props} />
         {props.notice && (
           <FloatingNotice
@@ -111,10 +111,10 @@ const wholeAnalysis = (phase: string): ReflectionContext => ({
 })
 
 /** What plays, and what went wrong, between the studio's frame and the work. */
-function Messages({ project, rtaOwnsAudio, error }: WorkspaceShellProps) {
+function Messages({ project, playsItself, error }: WorkspaceShellProps) {
   return (
     <div className={styles.messages}>
-      {!rtaOwnsAudio && project.method_type !== 'ipa' && <WorkspaceAudio project={project} />}
+      {!playsItself && <WorkspaceAudio project={project} />}
       <Failure error={error} />
     </div>
   )

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import styles from './PhaseNavigation.module.css'
 
 /** A line that glides under the current phase of the navigation around it. */
-export function RtaPhaseIndicator({ current }: { current: string }) {
+export function PhaseIndicator({ current }: { current: string }) {
   const line = useRef<HTMLSpanElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the phase is what moves the line.
   useLayoutEffect(() => {
