@@ -28,6 +28,7 @@ const withoutWindow = testsWhere('.e2e.ts', (text) => !text.includes('testing/ke
 /**
  * Fast tests first: `unit` in Node, in shared processes but for `unit-apart`; `page` in a real browser;
  * `e2e` with the whole application, and `long` where that needs neither a window nor the build.
+ * Vitest runs one after the other what has a `groupOrder`, and asks for it where `maxWorkers` differs.
  */
 export default defineConfig({
   test: {
@@ -72,12 +73,23 @@ export default defineConfig({
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
           exclude: withoutWindow,
+          globalSetup: 'tools/buildForTests.mjs',
           // People wait until a movement is over; a test would press in the middle of it.
           env: { ...env, TEST_BROWSER_FLAGS: '--force-prefers-reduced-motion' },
           maxWorkers: Math.min(4, availableParallelism()),
+          sequence: { groupOrder: 1 },
         },
       },
-      { test: { ...patient, name: 'long', include: withoutWindow, env, maxWorkers: 2 } },
+      {
+        test: {
+          ...patient,
+          name: 'long',
+          include: withoutWindow,
+          env,
+          maxWorkers: 2,
+          sequence: { groupOrder: 2 },
+        },
+      },
     ],
   },
 })

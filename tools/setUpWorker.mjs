@@ -7,9 +7,11 @@ const environment = `${root}python-worker/.venv`
 export const workerPython =
   environment + (process.platform === 'win32' ? '/Scripts/python.exe' : '/bin/python')
 
-const packageList = `${root}python-worker/requirements.txt`
+const workerPackages = 'requirements.txt'
+const linter = 'linter.txt'
+const listOf = (packages) => `${root}python-worker/${packages}`
 /** A copy of the list, laid beside the packages once all of them are there. */
-const installedList = `${environment}/requirements.txt`
+const installedList = (packages) => `${environment}/${packages}`
 const speechModel = `${root}desktop/build-resources/whisper-base`
 
 const programs = ['python3', 'python3.13', 'python3.12', 'python3.11', 'python', 'py']
@@ -22,8 +24,11 @@ const findPython = () =>
 export const hasPython = () => hasEnvironment() || findPython() !== undefined
 
 /** Throws the sentence that says what is missing now, and what to do. */
-export function setUpWorker() {
-  if (!hasPackages()) obtain('the Python packages that work with recordings', installPackages)
+export function setUpWorker({ forTests = false } = {}) {
+  if (!has(workerPackages)) {
+    obtain('the Python packages that work with recordings', () => install(workerPackages))
+  }
+  if (forTests && !has(linter)) obtain('the linter for Python', () => install(linter))
   if (!existsSync(speechModel)) {
     obtain('the model that writes recordings down (130 MB)', () =>
       must(workerPython, `${root}tools/fetchSpeechModel.py`, speechModel),
@@ -32,19 +37,21 @@ export function setUpWorker() {
 }
 
 /** One that was finished, so that it goes on working while newer packages can't be had. */
-const hasEnvironment = () => existsSync(workerPython) && existsSync(installedList)
+const hasEnvironment = () => existsSync(workerPython) && existsSync(installedList(workerPackages))
 
-const hasPackages = () =>
-  hasEnvironment() && readFileSync(installedList, 'utf8') === readFileSync(packageList, 'utf8')
+const has = (packages) =>
+  hasEnvironment() &&
+  existsSync(installedList(packages)) &&
+  readFileSync(installedList(packages), 'utf8') === readFileSync(listOf(packages), 'utf8')
 
-function installPackages() {
+function install(packages) {
   if (!hasEnvironment()) {
     const python = findPython()
     if (!python) throw new Error('No Python from 3.11 to 3.14 was found.')
     must(python, '-m', 'venv', '--clear', environment)
   }
-  must(workerPython, '-m', 'pip', 'install', '--require-hashes', '-r', packageList)
-  copyFileSync(packageList, installedList)
+  must(workerPython, '-m', 'pip', 'install', '--require-hashes', '-r', listOf(packages))
+  copyFileSync(listOf(packages), installedList(packages))
 }
 
 function obtain(what, work) {

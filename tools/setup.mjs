@@ -60,7 +60,7 @@ export async function setUp({ forTests = false } = {}) {
   await installPrograms([...needs, ...(forTests ? testNeeds : startNeeds)])
   await installPackages()
   try {
-    setUpWorker()
+    setUpWorker({ forTests })
   } catch (error) {
     // Only new recordings and some exports need it.
     if (forTests) throw error

@@ -4,6 +4,7 @@ import { spawn } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { lints } from './lint.mjs'
 import { packageProgram, root, run } from './run.mjs'
 import { workerPython } from './setUpWorker.mjs'
 import { orExplain, setUp } from './setup.mjs'
@@ -13,11 +14,8 @@ const total = { passed: 0, failed: 0 }
 
 await orExplain(async () => {
   await setUp({ forTests: true })
-  const sound = await Promise.all([
-    step(packageProgram('tsc'), ['-b', `${root}desktop`]),
-    step(packageProgram('biome'), ['check', '--error-on-warnings']),
-    step(process.execPath, [`${root}tools/build.mjs`]),
-  ])
+  const build = [process.execPath, [`${root}tools/build.mjs`]]
+  const sound = await Promise.all([...lints, build].map((work) => step(...work)))
   if (sound.includes(false)) return
   const beside = Promise.all([workerTests(), vitestProjects(told, 'long')])
   if (await vitestProjects(run, 'unit', 'unit-apart', 'page')) await vitestProjects(run, 'e2e')

@@ -1,7 +1,8 @@
 """Which languages are spoken, as far as a Whisper model can tell."""
 
 from collections import Counter
-from typing import Any, Callable
+from collections.abc import Callable
+from typing import Any
 
 import numpy as np
 

@@ -139,9 +139,7 @@ Only that I nearly said no to the beans.
 I had the door half closed already, because I was embarrassed about the state of the hall.
 I think about that quite often, how narrow that gap was.
 Everything I have told you today came through it.
-""".strip().split(
-        "\n\n"
-    )
+""".strip().split("\n\n")
 ]
 
 RETURNS = [

@@ -1,7 +1,8 @@
 """Voices for trying speaker identification without a model: whoever asks is the interviewer."""
 
 import time
-from typing import Any, Callable
+from collections.abc import Callable
+from typing import Any
 
 from kelpwick_worker.voices import SpeakerCounts, Voice
 

@@ -1,8 +1,8 @@
 """The words of the invented interview, spread over a recording of any length."""
 
 import time
+from collections.abc import Iterator
 from itertools import count
-from typing import Iterator
 
 from kelpwick_worker.mock_interview import EXCHANGES, RETURNS
 from kelpwick_worker.words import Word

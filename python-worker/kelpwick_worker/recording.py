@@ -1,9 +1,9 @@
 """Reads the sound of a recording, whatever format it came in."""
 
 import math
+from collections.abc import Iterator
 from contextlib import contextmanager
 from pathlib import Path
-from typing import Iterator
 
 import av
 import numpy as np

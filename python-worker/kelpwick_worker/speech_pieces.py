@@ -1,7 +1,7 @@
 """A long recording in pieces that a computer has the memory to listen to."""
 
+from collections.abc import Iterator
 from pathlib import Path
-from typing import Iterator
 
 import numpy as np
 

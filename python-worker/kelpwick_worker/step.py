@@ -6,7 +6,8 @@ import os
 import sys
 import time
 import traceback
-from typing import Any, Callable, TextIO
+from collections.abc import Callable
+from typing import Any, TextIO
 
 SECONDS_BETWEEN_LINES = 0.25
 FURTHER = 0.01
@@ -55,7 +56,7 @@ def run_step(work: Callable[[list[str], Progress], dict[str, Any]], failure: str
         write_line(lines, {"type": "result", "data": work(sys.argv[1:], Progress(lines))})
     except BrokenPipeError:
         sys.exit(1)  # The application is gone; nobody waits for this work.
-    except Exception as problem:
+    except Exception as problem:  # noqa: BLE001  Whatever it is, the researcher hears of it.
         traceback.print_exc()
         write_line(lines, {"type": "error", "message": _sentence(problem) or failure})
         sys.exit(1)

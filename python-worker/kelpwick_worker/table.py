@@ -3,8 +3,9 @@
 import csv
 import io
 import re
+from collections.abc import Callable
 from pathlib import Path
-from typing import Any, Callable
+from typing import Any
 
 from kelpwick_worker.arguments import Arguments
 from kelpwick_worker.files import read_json, write_text

@@ -1,9 +1,9 @@
 """Everything that is said in a recording: recorders of calls give each person a track."""
 
+from collections.abc import Iterator
 from contextlib import ExitStack
 from itertools import zip_longest
 from pathlib import Path
-from typing import Iterator
 
 import numpy as np
 

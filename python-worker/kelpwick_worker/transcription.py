@@ -1,7 +1,8 @@
 """Writes down what is said in a recording."""
 
+from collections.abc import Iterator
 from pathlib import Path
-from typing import Any, Iterator
+from typing import Any
 
 from kelpwick_worker.arguments import Arguments
 from kelpwick_worker.files import write_json

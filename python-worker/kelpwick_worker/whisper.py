@@ -2,8 +2,9 @@
 
 import copy
 import os
+from collections.abc import Iterator
 from pathlib import Path
-from typing import Any, Iterator
+from typing import Any
 
 import numpy as np
 
@@ -62,9 +63,7 @@ def recognise(
 
 
 class _Listener:
-    def __init__(
-        self, library: Any, model: Any, language: str, result: dict[str, Any]
-    ) -> None:
+    def __init__(self, library: Any, model: Any, language: str, result: dict[str, Any]) -> None:
         self._speech_parts = library.vad.get_speech_timestamps
         self._model = model
         self._unbiased = copy.copy(model)

@@ -2,7 +2,8 @@
 
 import re
 import uuid
-from typing import Any, Iterable, Iterator, NamedTuple
+from collections.abc import Iterable, Iterator
+from typing import Any, NamedTuple
 
 SENTENCE_ENDS = tuple(".?!…。？！।۔؟")
 PAUSE = 0.35

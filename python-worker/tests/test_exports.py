@@ -207,8 +207,8 @@ class Exports(WorkerTest):
         }
         shared = ["Group themes at a glance", "Days", "Contributing participants: Nora", "One day"]
         shared += ["Group theme", "Days", "Of two people", "Subthemes", "Late (divergent): One day"]
-        shared += ["Memo: Look again", "And again", "Between them.", "Literature", "None yet", "One day: Nora"]
-        shared += ["It has a date"]
+        shared += ["Memo: Look again", "And again", "Between them.", "Literature", "None yet"]
+        shared += ["One day: Nora", "It has a date"]
         styled = self.study_as("analysis", findings)
         self.assertEqual(styled[4:-4], shared)
         self.assertEqual(styled[-4:], ["“Glad.”", " Nora · Interview 01 · L4", "So", "so."])

@@ -2,6 +2,7 @@ import json
 import re
 import wave
 from difflib import SequenceMatcher
+from itertools import pairwise
 from types import SimpleNamespace
 
 import numpy as np
@@ -57,7 +58,7 @@ class Transcription(WorkerTest):
         self.assertEqual([line["line_number"] for line in segments], [*range(1, len(segments) + 1)])
         self.assertEqual(len({line["id"] for line in segments}), len(segments))
         self.assertAlmostEqual(segments[-1]["end"], 400, delta=1)
-        pauses = [later["start"] - line["end"] for line, later in zip(segments, segments[1:])]
+        pauses = [later["start"] - line["end"] for line, later in pairwise(segments)]
         self.assertTrue(min(pauses) >= 0 and min(pauses) < 1.75 <= max(pauses))
         self.assertTrue(any(line["text"].endswith("?") for line in segments))
 

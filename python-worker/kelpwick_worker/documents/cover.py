@@ -1,6 +1,6 @@
 """How a document begins, and what stands above and below its pages."""
 
-from datetime import datetime, timezone
+from datetime import UTC, datetime
 from typing import Any
 
 from docx.enum.text import WD_ALIGN_PARAGRAPH, WD_TAB_ALIGNMENT
@@ -52,7 +52,7 @@ def _describe(pages: Pages, about: About, title: str) -> None:
     properties.subject = clean(about.get("study", ""))[:255]
     properties.author = properties.last_modified_by = "Kelpwick"
     properties.language = "en-GB"
-    properties.created = properties.modified = datetime.now(timezone.utc).replace(tzinfo=None)
+    properties.created = properties.modified = datetime.now(UTC).replace(tzinfo=None)
 
 
 def _add_title_page(pages: Pages, about: About, title: str, kind: str | None, note: str) -> None:

@@ -2,10 +2,11 @@
 
 import unicodedata
 import zipfile
+from collections.abc import Sequence
 from copy import deepcopy
 from io import BytesIO
 from pathlib import Path
-from typing import Any, NamedTuple, Sequence
+from typing import Any, NamedTuple
 
 import docx
 from docx.enum.section import WD_ORIENT

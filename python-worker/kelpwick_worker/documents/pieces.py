@@ -1,7 +1,8 @@
 """What a paragraph is made of."""
 
 import re
-from typing import Any, Iterable, NamedTuple
+from collections.abc import Iterable
+from typing import Any, NamedTuple
 
 FALLBACK_COLOUR = "F2D382"
 
