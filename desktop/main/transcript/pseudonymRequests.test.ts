@@ -9,9 +9,14 @@ import { historyRequests } from '../projects/historyRequests'
 import type { RequestContext } from '../requests/handlers'
 import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { listHistory } from '../store/history'
-import { getTranscriptMeta } from '../store/interviews'
+import { getTranscriptMeta, markTranscriptPseudonymised } from '../store/interviews'
 import { createProject } from '../store/projects'
-import { loadTranscript, transcriptAbsolutePath } from '../store/transcriptDocuments'
+import { addPseudonym } from '../store/pseudonyms'
+import {
+  loadTranscript,
+  saveTranscript,
+  transcriptAbsolutePath,
+} from '../store/transcriptDocuments'
 import { pseudonymRequests } from './pseudonymRequests'
 import { finishPseudonymChecks } from './refreshPseudonymised'
 import { saveEditedTranscript } from './saveEditedTranscript'
@@ -122,6 +127,20 @@ test('a check that the end of the application cuts short is finished by the next
   expect(marked()).toEqual(interviews)
   await finishPseudonymChecks()
   expect(marked()).toEqual(['three'])
+})
+
+test('interviews pseudonymised by the rules of an earlier version are checked once', async () => {
+  addPseudonym(project, { real_value: 'Will', pseudonym: 'Tom' })
+  interviews.forEach(apply)
+  const document = loadTranscript(project, 'two')
+  const segments = document.segments.map((turn) => ({ ...turn, anonymised_text: 'I Tom go.' }))
+  saveTranscript(project, 'two', { ...document, segments })
+  markTranscriptPseudonymised('two')
+  await finishPseudonymChecks()
+  expect(marked()).toEqual(['one', 'three'])
+  markTranscriptPseudonymised('two')
+  await finishPseudonymChecks()
+  expect(marked()).toEqual(interviews)
 })
 
 test('a name too long to look for is refused, and so is a list that holds one from before', () => {

@@ -12,6 +12,7 @@ import {
   setLostNames,
   setTranscriptPseudonymised,
 } from '../store/interviews'
+import { listProjectIds } from '../store/projects'
 import { listPseudonyms } from '../store/pseudonyms'
 import { deleteSetting, getAllSettings, setSetting } from '../store/settings'
 import { loadTranscript } from '../store/transcriptDocuments'
@@ -42,10 +43,19 @@ export function refreshSoon(projectId: string): void {
   })
 }
 
-/** Once, at start-up: checks that the end of the last session cut short. */
+/** By which rules names were looked for when all interviews were last checked. It goes up when those change. */
+const RULES = { setting: 'pseudonym_rules', current: '2' }
+
+/** Once, at start-up: checks that the end of the last session cut short, and all of them after other rules. */
 export async function finishPseudonymChecks(): Promise<void> {
-  const unfinished = Object.keys(getAllSettings()).filter((key) => key.startsWith(UNFINISHED))
-  for (const key of unfinished) await refreshPseudonymised(key.slice(UNFINISHED.length))
+  const settings = getAllSettings()
+  const isCurrent = settings[RULES.setting] === RULES.current
+  const unfinished = Object.keys(settings)
+    .filter((key) => key.startsWith(UNFINISHED))
+    .map((key) => key.slice(UNFINISHED.length))
+  const waiting = new Set([...unfinished, ...(isCurrent ? [] : listProjectIds())])
+  for (const id of waiting) await refreshPseudonymised(id)
+  if (!isCurrent) setSetting(RULES.setting, RULES.current)
 }
 
 /** Ends early when the list has changed again, which began a check of its own. */
