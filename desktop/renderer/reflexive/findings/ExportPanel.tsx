@@ -2,6 +2,7 @@ import { Link } from 'react-router'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { useExportAnonymised } from '../../export/exportPreferences'
 import { SavedAs } from '../../export/SavedAs'
+import { UnlistedNames } from '../../export/UnlistedNames'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Failure } from '../../frame/controls/Failure'
 import fields from '../../frame/controls/fields.module.css'
@@ -36,6 +37,7 @@ export function ExportPanel({ findings, file, onWrite }: ExportPanelProps) {
         <h2>Export findings</h2>
         <p className={fields.hint}>The account beside this is what the document will say.</p>
         <Choice label="Use pseudonyms" checked={anonymised} onChange={choosePseudonyms} />
+        {anonymised && <UnlistedNames projectId={projectId} />}
         <Choice
           label="Add the analytic decisions as an appendix"
           checked={decisions}
