@@ -3,7 +3,7 @@ import { letterOf } from '../frame/letterOf'
 
 /** What keys belong to first: whatever is typed into, pressed or chosen from. A timeline only takes arrows. */
 const TAKES_KEYS = [
-  ...['input:not([type="range"])', 'textarea', 'select', 'button', 'a', 'summary', 'dialog'],
+  ...['input:not([type="range"])', 'textarea', 'select', 'button', 'a', 'summary'],
   '[contenteditable]:not([contenteditable="false"])',
   '[role]:not([role="region"], [role="main"], [role="article"])',
 ].join()

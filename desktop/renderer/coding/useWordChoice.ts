@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import type { StatementSpan } from '../../shared/coding/statementSpan'
+import { isInMenuOrDialog } from '../layout/somethingOpen'
 import { textSpan } from '../transcript/textRange'
 
 /** Words that were selected in the page, by the element that holds their line. */
@@ -17,7 +18,7 @@ interface WordChoice {
   onNone: () => void
 }
 
-const CONTROLS = 'a, button, input, textarea, select, [role="dialog"]'
+const CONTROLS = 'a, button, input, textarea, select'
 
 /**
  * Tells which words were selected in lines of a text: once the press ends that began there, wherever the pointer is by
@@ -68,7 +69,8 @@ export function useWordChoice(
     text.addEventListener(
       'pointerdown',
       ({ target, button, shiftKey }) => {
-        if (button !== 0 || (target as Element).closest(CONTROLS)) return
+        const pressed = target as Element
+        if (button !== 0 || pressed.closest(CONTROLS) || isInMenuOrDialog(pressed)) return
         // Words that are still selected would be dragged away, instead of some of them being selected anew.
         if (!shiftKey) getSelection()?.removeAllRanges()
         addEventListener('pointerup', readNext, { once: true, capture: true, signal })

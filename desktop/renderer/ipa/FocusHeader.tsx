@@ -17,6 +17,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { Icon } from '../frame/controls/Icon'
 import { controlsIn } from '../frame/controlsIn'
 import { takesTyping } from '../frame/takesTyping'
+import { isInMenuOrDialog } from '../layout/somethingOpen'
 import styles from './FocusHeader.module.css'
 
 export interface FocusHeaderHandle {
@@ -191,8 +192,6 @@ function useHeight(part: RefObject<HTMLElement | null>): string | undefined {
   return height
 }
 
-const SCROLLS_ITSELF = '[role="menu"], [role="listbox"], [role="dialog"], dialog, select'
-
 /** Turns of the wheel over an element scroll the text, as if they were made over that. */
 function useWheelThrough(
   header: RefObject<HTMLElement | null>,
@@ -204,7 +203,8 @@ function useWheelThrough(
       const { current: text } = scroller
       const { deltaX, deltaY, deltaMode, target, ctrlKey } = event
       if (!text || ctrlKey || (!deltaX && !deltaY)) return
-      if ((target as Element).closest(SCROLLS_ITSELF)) return
+      const over = target as Element
+      if (over.closest('[role="listbox"], select') || isInMenuOrDialog(over)) return
       event.preventDefault()
       const scale = [1, 16, text.clientHeight][deltaMode] ?? 1
       text.scrollBy({ left: deltaX * scale, top: deltaY * scale, behavior: 'instant' })

@@ -1,8 +1,8 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { wrapTab } from '../frame/controlsIn'
+import { isInMenuOrDialog, questionOpen } from './somethingOpen'
 
 const ESCAPE = { key: 'Escape', bubbles: true, cancelable: true }
-const DIALOGS = '[role="dialog"], [role="alertdialog"], [role="menu"]'
 
 /** Leads the keys, and a press elsewhere, while the sidebar lies over the page. Escape takes the innermost thing first. */
 export function useFloatingKeys(
@@ -14,7 +14,7 @@ export function useFloatingKeys(
     const opened = sidebar.current?.querySelector('[aria-expanded="true"][aria-controls]')
     const panel = document.getElementById(opened?.getAttribute('aria-controls') ?? '')
     if ([opened, panel].some((part) => part?.contains(event.target as Node))) return
-    if (!opened && document.querySelector('[role="alertdialog"], dialog[open]')) return
+    if (!opened && questionOpen()) return
     event.preventDefault()
     event.stopPropagation()
     if (opened) opened.dispatchEvent(new KeyboardEvent('keydown', ESCAPE))
@@ -26,7 +26,7 @@ export function useFloatingKeys(
   })
   const press = useEffectEvent(({ target }: PointerEvent) => {
     if (!(target instanceof Element) || sidebar.current?.contains(target)) return
-    if (!target.closest(DIALOGS)) close({ focusBack: false })
+    if (!isInMenuOrDialog(target)) close({ focusBack: false })
   })
 
   useEffect(() => {

@@ -130,7 +130,7 @@ const keys: [what: string, around: string, keys: string, heard: string[]][] = [
   ['⇧⌘Z', '', '{Meta>}{Shift>}Z{/Shift}{/Meta}', ['redo']],
   ['⌥⌘Z', '', '{Meta>}{Alt>}z{/Alt}{/Meta}', []],
   ['⌘Z over a dialog', '<div role="dialog">Move</div>', '{Meta>}z{/Meta}', []],
-  ['⌘Z over a question', '<dialog open>Delete?</dialog>', '{Meta>}z{/Meta}', []],
+  ['⌘Z over a question', '<div role="alertdialog">Delete?</div>', '{Meta>}z{/Meta}', []],
   [
     '⌘Z while words are coded',
     '<div role="dialog" data-rta-picker>Code</div>',

@@ -1,17 +1,11 @@
 import { useEffect, useEffectEvent } from 'react'
 import { isUndoKey } from '../frame/isUndoKey'
 import { takesTyping } from '../frame/takesTyping'
+import { dialogOpen } from '../layout/somethingOpen'
 
 /** Undoing goes on while words are being coded or noted on, and on a map that fills the window. */
 const GOING_ON =
   '[data-rta-picker], [data-rta-label-menu], [data-ipa-composer], [data-connection-map]'
-const DIALOGS = [`[role="dialog"]:not(${GOING_ON})`, '[role="alertdialog"]', 'dialog[open]'].join()
-
-/** Some dialogs only hide when they are closed. */
-const isDialogOpen = () =>
-  [...document.querySelectorAll(DIALOGS)].some((dialog) =>
-    dialog.checkVisibility({ visibilityProperty: true }),
-  )
 
 /** Blank since somebody deleted or undid what stood there. */
 const emptiedByHand = new WeakSet<EventTarget>()
@@ -34,7 +28,7 @@ export function useUndoKeys(undo: () => void, redo: () => void): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
     if (!isUndoKey(event)) return
     const { shiftKey, target } = event
-    if (hasOwnUndo(target as Element) || isDialogOpen()) return
+    if (hasOwnUndo(target as Element) || dialogOpen((dialog) => !dialog.matches(GOING_ON))) return
     event.preventDefault()
     // Held a moment too long, it would go on through hours of work.
     if (event.repeat) return

@@ -3,6 +3,7 @@ import { friendlyError } from '../frame/errorWords'
 import { isUndoKey } from '../frame/isUndoKey'
 import { letterOf } from '../frame/letterOf'
 import { takesTyping } from '../frame/takesTyping'
+import { isInDialog } from '../layout/somethingOpen'
 import type { LineDesk } from './LineDesk'
 import { findStepBefore } from './storedSteps'
 import type { Direction, Step } from './TurnSteps'
@@ -15,12 +16,9 @@ interface Screen {
   reload: () => void
 }
 
-const DIALOGS = 'dialog, [role="dialog"], [role="alertdialog"]'
-
 const isForSomethingElse = (target: HTMLElement): boolean =>
   target.dataset.turn === undefined &&
-  ((takesTyping(target) && target.dataset.resting === undefined) ||
-    target.closest(DIALOGS) !== null)
+  ((takesTyping(target) && target.dataset.resting === undefined) || isInDialog(target))
 
 function directionOf(event: KeyboardEvent): Direction | undefined {
   if (isUndoKey(event)) return event.shiftKey ? 'redo' : 'undo'

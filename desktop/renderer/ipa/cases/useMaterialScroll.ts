@@ -1,11 +1,11 @@
 import { type RefObject, useEffect } from 'react'
+import { isInMenuOrDialog } from '../../layout/somethingOpen'
 
 /** The type of a personal theme that is dragged. */
 export const PET_DRAG = 'text/kw-case-pet-id'
 
 /** Where a wheel has something of its own to turn. */
-const OWN_WHEEL =
-  '[data-material-scroll], [role="menu"], [role="dialog"], select, textarea, input[type="range"]'
+const OWN_WHEEL = '[data-material-scroll], select, textarea, input[type="range"]'
 const LINE = 16
 
 /** Pixels from the edge of a pane where a drag scrolls it, and how many a second at the very edge. */
@@ -47,7 +47,7 @@ function nearestPane(screen: HTMLElement, x: number): HTMLElement | undefined {
 function scrollByWheel(screen: HTMLElement, event: WheelEvent): void {
   const { ctrlKey, deltaX, deltaY, deltaMode, clientX, target } = event
   if (ctrlKey || deltaY === 0 || Math.abs(deltaX) > Math.abs(deltaY)) return
-  if (target instanceof Element && target.closest(OWN_WHEEL)) return
+  if (target instanceof Element && (target.closest(OWN_WHEEL) || isInMenuOrDialog(target))) return
   const pane = nearestPane(screen, clientX)
   if (!pane) return
   event.preventDefault()

@@ -4,6 +4,7 @@ import { showWords } from '../../coding/ReadingPlace'
 import { useFindings } from '../../coding/useFindings'
 import { Icon } from '../../frame/controls/Icon'
 import { letterOf } from '../../frame/letterOf'
+import { isInMenuOrDialog } from '../../layout/somethingOpen'
 import { textSpan } from '../../transcript/textRange'
 import { askAnew, type StudioDesk, useDesk } from '../StudioDesk'
 import type { OpenInterview } from '../useInterview'
@@ -111,7 +112,7 @@ function useFindKeys(
 ): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { key, metaKey, ctrlKey, shiftKey, target } = event
-    if ((target as Element).closest('dialog, [role="dialog"], [role="menu"]')) return
+    if (isInMenuOrDialog(target as Element)) return
     const command = (metaKey || ctrlKey) && letterOf(event)
     if (command === 'f') desk.find()
     else if (!isOpen) return

@@ -17,10 +17,9 @@ const ACTIONS: Partial<Record<string, AnnotatorTarget['action']>> = {
 }
 
 /** What has arrow keys of its own. */
-const STEPS_ITSELF = ['menu', 'menubar', 'listbox', 'slider', 'separator', 'tablist', 'radiogroup']
-  .concat('combobox', 'dialog')
+const STEPS_ITSELF = ['menubar', 'listbox', 'slider', 'separator', 'tablist', 'radiogroup']
+  .concat('combobox')
   .map((role) => `[role="${role}"]`)
-  .concat('dialog')
   .join()
 
 /** Keys for the turn that was chosen, wherever the focus is: its notes, statements, themes, and the next row. */

@@ -1,4 +1,5 @@
 import { takesTyping } from '../../frame/takesTyping'
+import { somethingOpen } from '../../layout/somethingOpen'
 import { advanceMapAmbientMotion } from '../advanceMapAmbientMotion'
 import type { MapStage } from './MapStage'
 
@@ -6,7 +7,8 @@ import type { MapStage } from './MapStage'
 const STEP = 1000 / 24
 const STILL_STEP = 100
 
-const OPEN = ':popover-open, dialog[open], [role="dialog"], [role="menu"], [data-stills-maps]'
+/** Hints and lists too: they stand beside what would move away. */
+const STILLS_MAPS = ':popover-open, [data-stills-maps]'
 /** While these are open, one watches what they do to the movement. */
 const isMapControls = (part: Element) =>
   document.querySelector('[data-map-controls]')?.getAttribute('aria-controls') === part.id
@@ -49,9 +51,11 @@ function move(stage: MapStage, seconds: number): void {
 function whyStill(stage: MapStage, surface: HTMLElement): string | undefined {
   const { activeElement } = document
   if (takesTyping(activeElement) || activeElement instanceof HTMLSelectElement) return 'editing'
-  const isOpen = (part: Element) =>
-    part !== surface && !isMapControls(part) && part.checkVisibility()
-  if ([...document.querySelectorAll(OPEN)].some(isOpen)) return 'dialog'
+  const isOther = (part: Element) => part !== surface && !isMapControls(part)
+  const isStilling = (part: Element) => isOther(part) && part.checkVisibility()
+  if (somethingOpen(isOther) || [...document.querySelectorAll(STILLS_MAPS)].some(isStilling)) {
+    return 'dialog'
+  }
   if (stage.motion.isHeld) return 'dragging'
   return stage.motion.isRunning ? 'settling' : undefined
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { letterOf } from '../../../frame/letterOf'
 import { takesTyping } from '../../../frame/takesTyping'
+import { isInMenuOrDialog, questionOpen, somethingOpen } from '../../../layout/somethingOpen'
 import { leavePicked, unchoose } from '../codingActions'
 import { closePicker, openPicker } from '../picking'
 import type { ReflexiveHost } from '../ReaderHost'
@@ -9,22 +10,15 @@ import { noteChosen } from '../readingNotes'
 import { closeInspection, hideSide, isSideShown } from '../sidePanel'
 import { closeFind, openFind } from './FindBar'
 
-/** Each comes before the reader; the code picker is a part of it. */
-const OTHERS =
-  '[role="dialog"]:not([data-rta-picker]), [popover]:popover-open:not([data-rta-picker])'
-/** What letters belong to first. */
-const TAKES_LETTERS = 'select, [role="menu"], [role="dialog"], dialog'
 const PRESSED = 'button, a, summary'
 
-const hasOther = () =>
-  [...document.querySelectorAll(OTHERS)].some((other) =>
-    other.checkVisibility({ visibilityProperty: true }),
-  )
+/** Whatever is open comes before the reader, but for the code picker, which is a part of it. */
+const hasOther = () => somethingOpen((surface) => !surface.matches('[data-rta-picker]'))
 
 /** Keys that work wherever the focus is: Escape for one thing a press, letters for what is chosen. */
 export function useReaderKeys(pane: ReaderPane, rta: ReflexiveHost): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
-    if (document.querySelector('dialog[open]')) return
+    if (questionOpen()) return
     if (letterOf(event) === 'f' && (event.metaKey || event.ctrlKey)) {
       event.preventDefault()
       openFind(pane)
@@ -65,7 +59,7 @@ function typeOnChosen(pane: ReaderPane, event: KeyboardEvent): boolean {
   const { chosen, isPickerOpen } = pane.get()
   const target = event.target as Element
   if (!chosen || isPickerOpen || metaKey || ctrlKey || altKey) return false
-  if (takesTyping(target) || target.closest(TAKES_LETTERS)) return false
+  if (takesTyping(target) || target.closest('select') || isInMenuOrDialog(target)) return false
   const isEnter = key === 'Enter' && !target.closest(PRESSED)
   const isLetter = [...key].length === 1 && key.trim() !== ''
   if (!isEnter && !isLetter) return false
