@@ -55,6 +55,9 @@ const CAPITAL_WORDS: readonly (readonly [word: RegExp, before: RegExp, after: Re
   // "No, never", "So I left", but not a speaker called So; "My mother", but not "My, thank you"
   [/^(?:No|NO|So|SO|It|Us)$/, BEGINS, /^./],
   [/^(?:An|In|My)$/, BEGINS, /^\s+\p{L}/u],
+  // "a Christian family", "a May morning"
+  [/^christian$/i, /(?<!\p{L})a\s+$/iu, /^\s+\p{Ll}/u],
+  [CALENDAR, /(?<!\p{L})an?\s+$/iu, /^\s+\p{Ll}/u],
   // "In May", "last summer", "the end of June"
   [
     CALENDAR,

@@ -71,6 +71,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'No. So I left. My mother asked No and So. My, thank you.',
     'No. So I left. My mother asked Bo and Ken. Lan, thank you.',
   ],
+  [
+    'leaves what somebody or something is',
+    { Christian: 'Tom' },
+    'Christian came from a Christian family.',
+    'Tom came from a Christian family.',
+  ],
   ['knows a speaker who is called like a small word', { So: 'Ken' }, 'So', 'Ken'],
   [
     'finds other names in small letters, and words that were listed as such',
