@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { makeDocument } from '../../testing/makeTurn'
-import type { ListedPerson } from './nameParts'
+import { begunPseudonym, type ListedPerson } from './nameParts'
+import { applyToDocument } from './pseudonymise'
 import { buildPreview } from './pseudonymPreview'
 
 const list = (names: Record<string, string>): ListedPerson[] =>
@@ -46,6 +47,32 @@ test('finds a part of a name in what was written on a turn', () => {
   const names = list({ 'Nadia Osterberg': 'Emma Stone' })
   expect(buildPreview('one', interview, names, []).parts).toEqual([
     { name: 'Nadia', of: ['Nadia Osterberg'], lines: 0, isWritten: true },
+  ])
+})
+
+test('whoever is greeted by a first name is hidden by the pseudonyms that are proposed', () => {
+  const called = {
+    'Nadia Osterberg': 'Emma Stone',
+    'Nadia Petrov': 'Emma Hill',
+    'Will Hartley': 'Tom Marsh',
+    'Noé Dubois': 'Lucas Blanc',
+  }
+  const turns = Object.keys(called).map((speaker) => {
+    const [first, last] = speaker.split(' ')
+    return { speaker, text: `No, ${first}. Will ${first} be back in May? I will ask the ${last}s.` }
+  })
+  let names = list(called)
+  const interview = makeDocument(...turns)
+  const nextPart = () => buildPreview('one', interview, names, []).parts[0]?.name
+  for (let name = nextPart(); name; name = nextPart()) {
+    names = [...names, ...list({ [name]: begunPseudonym(name, names) })]
+  }
+  const { document } = applyToDocument(interview, names)
+  expect(document.segments.map((turn) => turn.anonymised_text)).toEqual([
+    'No, Emma. Will Emma be back in May? I will ask the Stones.',
+    'No, Emma. Will Emma be back in May? I will ask the Hills.',
+    'No, Tom. Will Tom be back in May? I will ask the Marshes.',
+    'No, Lucas. Will Lucas be back in May? I will ask the Blancs.',
   ])
 })
 
