@@ -73,7 +73,7 @@ export default defineConfig({
           name: 'e2e',
           include: ['desktop/**/*.e2e.ts'],
           exclude: withoutWindow,
-          globalSetup: 'tools/buildForTests.mjs',
+          globalSetup: 'tools/buildIfChanged.mjs',
           // People wait until a movement is over; a test would press in the middle of it.
           env: { ...env, TEST_BROWSER_FLAGS: '--force-prefers-reduced-motion' },
           maxWorkers: Math.min(4, availableParallelism()),

@@ -2,13 +2,12 @@
 //   npm run bench [-- <part of a file's name>]
 // A benchmark is a file tools/bench/<subject>.bench.ts whose default export measures and reports.
 import { runnerImport } from 'vite'
-import { buildApplication } from './build.mjs'
+import buildIfChanged from './buildIfChanged.mjs'
 import { findBrowser } from './findPrograms.mjs'
-import { isBuilt } from './isBuilt.mjs'
 import { root } from './run.mjs'
 
 // Some of them open the application.
-if (!isBuilt()) await buildApplication()
+await buildIfChanged()
 process.env.TEST_BROWSER = findBrowser() ?? ''
 
 const { module } = await runnerImport(`${root}tools/bench/runBenchmarks.ts`, {

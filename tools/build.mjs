@@ -18,54 +18,50 @@ const paintOnceReady = {
 /** Packages mark files for servers, which means nothing here. */
 const warnOfOurs = (warning, warn) => warning.code !== 'MODULE_LEVEL_DIRECTIVE' && warn(warning)
 
-/** Builds the page, the script before the page, and the main process. */
-export async function buildApplication() {
-  await Promise.all([
-    build({
-      ...common,
-      root: `${desktop}renderer`,
-      base: './',
-      plugins: [paintOnceReady, dropRepeatedRules],
-      build: {
-        outDir: `${out}page`,
-        emptyOutDir: true,
-        target: 'chrome120',
-        // Done once repeated rules are dropped.
-        cssMinify: false,
-        assetsInlineLimit: 0,
-        modulePreload: { polyfill: false },
-        rollupOptions: { onwarn: warnOfOurs },
+// The page, the script before the page, and the main process.
+await Promise.all([
+  build({
+    ...common,
+    root: `${desktop}renderer`,
+    base: './',
+    plugins: [paintOnceReady, dropRepeatedRules],
+    build: {
+      outDir: `${out}page`,
+      emptyOutDir: true,
+      target: 'chrome120',
+      // Done once repeated rules are dropped.
+      cssMinify: false,
+      assetsInlineLimit: 0,
+      modulePreload: { polyfill: false },
+      rollupOptions: { onwarn: warnOfOurs },
+    },
+  }),
+  build({
+    ...common,
+    root: desktop,
+    build: {
+      outDir: `${out}bridge`,
+      emptyOutDir: true,
+      target: 'chrome120',
+      lib: {
+        entry: 'bridge/exposeKelpwick.ts',
+        formats: ['iife'],
+        name: 'bridge',
+        fileName: () => 'bridge.js',
       },
-    }),
-    build({
-      ...common,
-      root: desktop,
-      build: {
-        outDir: `${out}bridge`,
-        emptyOutDir: true,
-        target: 'chrome120',
-        lib: {
-          entry: 'bridge/exposeKelpwick.ts',
-          formats: ['iife'],
-          name: 'bridge',
-          fileName: () => 'bridge.js',
-        },
-      },
-    }),
-    build({
-      ...common,
-      root: desktop,
-      ssr: { external: true },
-      build: {
-        outDir: `${out}main`,
-        emptyOutDir: true,
-        target: 'node20',
-        ssr: 'main/app/main.ts',
-        sourcemap: true,
-        rollupOptions: { output: { entryFileNames: 'main.js' } },
-      },
-    }),
-  ])
-}
-
-if (process.argv[1] === fileURLToPath(import.meta.url)) await buildApplication()
+    },
+  }),
+  build({
+    ...common,
+    root: desktop,
+    ssr: { external: true },
+    build: {
+      outDir: `${out}main`,
+      emptyOutDir: true,
+      target: 'node20',
+      ssr: 'main/app/main.ts',
+      sourcemap: true,
+      rollupOptions: { output: { entryFileNames: 'main.js' } },
+    },
+  }),
+])

@@ -1,10 +1,10 @@
-// Tests that open the application find it as its code is now.
 import { isBuilt } from './isBuilt.mjs'
 import { root, run } from './run.mjs'
 
-export async function setup() {
+/** Vitest calls it too, before tests that open the application. */
+export default async function buildIfChanged() {
   if (isBuilt()) return
-  // Vitest calls this a test, and the page would be built for developers.
+  // Vitest says "test" here, with which the page would be built as for developers.
   const env = { ...process.env, NODE_ENV: 'production' }
   if ((await run(process.execPath, [`${root}tools/build.mjs`], { env })) !== 0) {
     throw new Error('Kelpwick could not be built.')
