@@ -49,9 +49,11 @@ const ANYWHERE = /^/
 
 /** Where words have a capital too: which of them, after what, and before what. */
 const CAPITAL_WORDS: readonly (readonly [word: RegExp, before: RegExp, after: RegExp])[] = [
-  // "Will you come?", "Will Ann come?"
+  // "Will you come?", "Will Ann come?", but not "Will Hall, can you hear me?"
   [ASKS, BEGINS, WHO_IS_ASKED],
-  [ASKS, BEGINS, /^\s+\p{Lu}[^.?!…]*\?/u],
+  [ASKS, BEGINS, /^\s+\p{Lu}[\p{L}’'-]*\s[^.?!…]*\?/u],
+  // "I WILL NOT!"
+  [/^(?:CAN|DO|MAY|WILL)$/, /(?<!\p{L})(?:I|YOU|HE|SHE|IT|WE|THEY|THAT|THIS|WHO)\s+$/u, ANYWHERE],
   // "No, never", "So I left", but not a speaker called So; "My mother", but not "My, thank you"
   [/^(?:No|NO|So|SO|It|Us)$/, BEGINS, /^./],
   [/^(?:An|In|My)$/, BEGINS, /^\s+\p{L}/u],

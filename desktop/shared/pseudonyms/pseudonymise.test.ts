@@ -54,10 +54,10 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'Thomas will go. Thomas! If Grace may, Ada Hall will. I don’t, Don’t they? At the charity, a shelter.',
   ],
   [
-    'leaves the word with which a question begins',
+    'leaves the word with which a question begins, and the one that is shouted',
     { Will: 'Thomas', May: 'Ada' },
-    'Will you come? “May I?” Will Ann? — Will anyone? I saw Will you know. Will, you know, Will came?',
-    'Will you come? “May I?” Will Ann? — Will anyone? I saw Thomas you know. Thomas, you know, Thomas came?',
+    'Will you come? “May I?” Will Ann come? — Will anyone? I saw Will you know. Will, you know, Will came? I WILL, WILL! Will Hall, is it?',
+    'Will you come? “May I?” Will Ann come? — Will anyone? I saw Thomas you know. Thomas, you know, Thomas came? I WILL, Thomas! Thomas Hall, is it?',
   ],
   [
     'leaves the month',
