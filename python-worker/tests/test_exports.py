@@ -225,6 +225,13 @@ class Exports(WorkerTest):
         self.assertTrue(categories.paragraph_format.keep_with_next)
         self.assertTrue(scope.paragraph_format.keep_with_next)
 
+    def test_a_quotation_longer_than_a_page_begins_under_its_heading(self) -> None:
+        evidence = [{"quote": "Glad."}, {"quote": "So it went on. " * 300}]
+        self.study_as("analysis", {"sections": [{"heading": "Days", "evidence": evidence}]})
+        *_, short, _, long, _ = docx.Document(str(self.output)).paragraphs
+        kept = [short.paragraph_format.keep_with_next, long.paragraph_format.keep_with_next]
+        self.assertEqual(kept, [None, False])
+
     def test_group_themes_name_their_sources(self) -> None:
         quotation = {
             "quote": "Glad.",

@@ -20,6 +20,8 @@ export function saidByWhereTold(
   turn: { speaker: string },
   shown: NamedInterview | undefined,
 ): Said {
-  const isTold = !shown || mayTell(turn.speaker, shown)
-  return saidBy(isTold ? turn : { speaker: '' }, isTold ? shown : { ...shown, participant: '' })
+  if (!shown || mayTell(turn.speaker, shown)) return saidBy(turn, shown)
+  // Nobody's name would be taken for the participant's.
+  const speaker = shown.askers.includes(turn.speaker.trim()) ? 'Interviewer' : ''
+  return saidBy({ speaker }, { ...shown, participant: '' })
 }

@@ -9,6 +9,7 @@ from kelpwick_worker.documents.quotations import (
     add_evidence,
     add_lines,
     add_plain_quotation,
+    add_quotation,
     add_source,
     citation,
 )
@@ -83,7 +84,7 @@ def _add_personal_theme(pages: Pages, theme: Record) -> None:
 def _add_quotation(pages: Pages, about: About, quotation: Record) -> None:
     theme = quotation.get("pet")
     if not pages.plain:
-        pages.add("Quote", f"“{quotation['quote']}”")
+        add_quotation(pages, Words(quotation["quote"]))
         add_source(pages, about, quotation, 0, f"personal theme: {theme}" if theme else "")
         return
     where = citation(quotation)

@@ -22,6 +22,8 @@ DETAILS = [
 SOURCE_WIDTH, TABLE_WIDTH = 4.4, 26.1
 MEMO_SHARE = 0.4
 """Of what quotation and memo have between them."""
+LONGEST_UNBROKEN = 1500
+"""Characters of a quotation that stay on one page with where it is from."""
 
 
 def write_quotations(pages: Pages, about: About, rows: list[Record]) -> None:
@@ -84,6 +86,13 @@ def add_plain_quotation(pages: Pages, text: str, where: str) -> Paragraph:
     return pages.add("Quote", Words(f"“{text}”", italic=True), f" {where}" if where else "")
 
 
+def add_quotation(pages: Pages, words: Words, indent: float = 0) -> None:
+    quotation = pages.add("Quote", "“", words, "”", indent=indent)
+    if len(words.text) > LONGEST_UNBROKEN:
+        # Some word processors would leave the rest of a page empty, with its heading alone.
+        quotation.paragraph_format.keep_with_next = False
+
+
 def add_source(pages: Pages, about: About, item: Record, indent: float, theme: str = "") -> None:
     participant = item.get("participant") or ""
     place = joined(participant, item.get("transcript"), theme, _line(item), item.get("timestamp"))
@@ -111,6 +120,6 @@ def add_evidence(pages: Pages, about: About, items: list[Record], indent: float 
         elif item.get("quote"):
             shaded = item.get("fill") and not item.get("whole")
             words = Words(item["quote"], fill=colour_code(item["fill"]) if shaded else "")
-            pages.add("Quote", "“", words, "”", indent=indent)
+            add_quotation(pages, words, indent)
             add_source(pages, about, item, indent)
         add_lines(pages, item.get("commentary"))

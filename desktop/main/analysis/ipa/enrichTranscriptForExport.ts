@@ -16,6 +16,7 @@ import type {
   StatementHighlight,
 } from '../../../shared/export/documentPayloads'
 import { isStatement } from '../../../shared/ipa/caseStatements'
+import { groupFinder } from '../../../shared/ipa/groupFinder'
 import { ownStatement } from '../../../shared/ipa/ownStatement'
 import type { ListedName } from '../../../shared/pseudonyms/pseudonymise'
 import {
@@ -38,8 +39,7 @@ interface Enrichment {
   filter: TextFilter
   /** Whether the document shows the pseudonymised text of each turn. */
   anonymised: boolean
-  /** Of a personal theme, by its name. */
-  groups: ReadonlyMap<string, string>
+  groupOf: ReturnType<typeof groupFinder>
 }
 
 /**
@@ -55,12 +55,11 @@ export function enrichTranscriptForExport(
   const anonymised = names !== undefined
   const filter = textFilter(names)
   const { pets } = listIpa(projectId)
-  const groups = new Map(pets.map(({ name, get }) => [name, get]))
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
   const study = withOriginalNames(getProjectDetail(projectId))
   const participant = study.transcripts.find(({ id }) => id === transcriptId)?.participant
   const codes = listCodes(projectId)
-  const enrichment = { codes, filter, anonymised, groups }
+  const enrichment = { codes, filter, anonymised, groupOf: groupFinder(pets) }
   const shown = [...byTurn.values()].flat()
   const themes = themesOf(shown, codes)
   const about = (name: string, paragraphs: (string | undefined)[]) => ({
@@ -115,7 +114,7 @@ function enrichTurn(
   annotations: readonly Annotation[],
   enrichment: Enrichment,
 ): ExportSegment {
-  const { codes, filter, groups } = enrichment
+  const { codes, filter, groupOf } = enrichment
   const shown = annotations
     .filter(isStatement)
     .sort((a, b) => (a.quote_start ?? 0) - (b.quote_start ?? 0))
@@ -124,7 +123,6 @@ function enrichTurn(
   const noted = annotations.filter(isStatement).map(({ note_text }) => note_text)
   const own = filter(ownStatement(turn.experiential_statement ?? '', noted))
   const pets = annotations.map(({ pet }) => pet)
-  const gets = [...annotations.map(({ get }) => get), ...pets.map((pet) => groups.get(pet))]
   // Earlier versions wrote them on the turn itself.
   const themes = distinctNames([turn.theme, ...themesOf(annotations, codes)]).map(filter)
   const memos = distinctNames([turn.memo, ...annotations.map(({ memo }) => memo.trim())])
@@ -139,7 +137,7 @@ function enrichTurn(
     codes: distinctNames([...(turn.codes ?? []), ...applied]).map(filter),
     experiential_statement: [...statements.map(({ text }) => text), own].filter(Boolean).join('\n'),
     pet: filter(distinctNames(pets).join('; ')),
-    get: filter(distinctNames(gets).join('; ')),
+    get: filter(distinctNames(annotations.map(groupOf)).join('; ')),
     statements: statements.length > 0 && own ? [...statements, ofTurn(own)] : statements,
     highlights: shown.flatMap(({ highlight }) => highlight ?? []),
     in_quote_bank: annotations.some((annotation) => annotation.in_quote_bank),
@@ -179,7 +177,7 @@ function showStatement(
   statement: Annotation,
   enrichment: Enrichment,
 ): { statement: SegmentStatement; highlight?: StatementHighlight } {
-  const { filter, groups } = enrichment
+  const { filter, groupOf } = enrichment
   const span = resolveStatementSpan(statement, turn.text)
   const whole = isWholeTurnSpan(span, turn.text)
   const text = filter(statement.note_text.trim())
@@ -191,7 +189,7 @@ function showStatement(
       ...fills,
       whole,
       pet: filter(statement.pet),
-      get: filter(statement.get || groups.get(statement.pet)),
+      get: filter(groupOf(statement)),
     },
     ...(shownSpan && { highlight: { ...shownSpan, ...fills, statement: text } }),
   }

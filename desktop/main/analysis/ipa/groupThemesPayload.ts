@@ -1,5 +1,6 @@
 import type { GetSummaryBlock } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { groupFinder } from '../../../shared/ipa/groupFinder'
 import type { GroupTheme, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import { isStandInName } from '../../../shared/speakers/isStandInName'
 import {
@@ -34,11 +35,11 @@ export async function buildGetSummaryPayload(
     timestamp: quotation.timestamp,
     pet: filter(quotation.pet),
   })
+  const groupOf = groupFinder(pets)
   const blocks = gets.map((get): GetSummaryBlock => {
     const members = pets.filter((pet) => pet.get === get.name)
-    const names = new Set(members.map(({ name }) => name))
     const rows = members.map(petRow)
-    const own = quotations.filter((one) => one.get === get.name || names.has(one.pet))
+    const own = quotations.filter((one) => groupOf(one) === get.name)
     const speakers = own
       .filter(({ isAsked }) => !isAsked)
       // Whoever has no name is known by the interview, as the owner of a theme is.

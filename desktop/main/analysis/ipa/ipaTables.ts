@@ -1,5 +1,6 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { groupFinder } from '../../../shared/ipa/groupFinder'
 import { personSaying } from '../../../shared/speakers/whoSays'
 import { comparisonCases } from '../../../shared/studio/comparisonCases'
 import { type Cell, csvText } from '../../export/csvText'
@@ -67,11 +68,11 @@ function countByTheme(annotations: readonly Annotation[]) {
 export async function exportQuoteTableByGet(projectId: string, options: Options): Promise<string> {
   const filter = exportTextFilter(projectId, options)
   const quotations = await exportAnnotations(projectId, filter, isThemed)
-  const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
+  const groupOf = groupFinder(listIpa(projectId).pets)
   const rows = quotations
     .filter(({ pet }) => pet)
     .map((one) => [
-      filter(one.get || groups.get(one.pet)),
+      filter(groupOf(one)),
       filter(one.pet),
       personSaying(one),
       one.where,

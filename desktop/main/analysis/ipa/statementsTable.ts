@@ -2,6 +2,7 @@ import { setImmediate } from 'node:timers/promises'
 import { isWholeTurnSpan } from '../../../shared/coding/statementSpan'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
 import { isStatement, keptStatement } from '../../../shared/ipa/caseStatements'
+import { groupFinder } from '../../../shared/ipa/groupFinder'
 import { byId } from '../../../shared/plain/byId'
 import { personSaying } from '../../../shared/speakers/whoSays'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
@@ -53,7 +54,7 @@ export async function exportStatementsCsv(
   const extracts = listAnnotations(projectId).filter(
     ({ note_kind, pet }) => note_kind === 'experiential' || Boolean(pet),
   )
-  const groups = new Map(listIpa(projectId).pets.map(({ name, get }) => [name, get]))
+  const groupOf = groupFinder(listIpa(projectId).pets)
   const study = withShownTitles(projectDetailForScreens(projectId), filter.pseudonymises)
   const saidBy = saidByInExport(projectId, filter.pseudonymises)
   const rows: Cell[][] = []
@@ -66,7 +67,7 @@ export async function exportStatementsCsv(
       .map(exportOne)
     const source = readIfPossible(readSource, interview.id)
     for (const { turn, cells } of source
-      ? statementRows(interview, source, own, groups, filter)
+      ? statementRows(interview, source, own, groupOf, filter)
       : []) {
       rows.push([filter(personSaying(saidBy(turn, interview))), ...cells])
     }
@@ -96,13 +97,10 @@ function statementRows(
   { title, audio_file_id }: TranscriptMeta,
   { document, findTurn }: Source,
   extracts: readonly ResolvedQuotation[],
-  groups: ReadonlyMap<string, string>,
+  groupOf: ReturnType<typeof groupFinder>,
   filter: TextFilter,
 ): { turn: Pick<TranscriptSegment, 'speaker'>; cells: Cell[] }[] {
-  const themeOf = ({ pet, get = '' }: { pet: string; get?: string }): Cell[] => [
-    pet,
-    groups.get(pet) || get,
-  ]
+  const themeOf = (made: { pet: string }): Cell[] => [made.pet, groupOf(made)]
   const shown = (cells: readonly Cell[]) =>
     cells.map((cell) => (typeof cell === 'string' ? filter(cell) : cell))
   const noted = extracts

@@ -2,6 +2,7 @@ import type { Annotation, AnnotationFlags } from '../../../shared/coding/annotat
 import { themesOf } from '../../../shared/coding/themesOf'
 import type { SavedQuotationRow } from '../../../shared/export/documentPayloads'
 import type { DataFileOptions } from '../../../shared/export/exportStyle'
+import { groupFinder } from '../../../shared/ipa/groupFinder'
 import { byId } from '../../../shared/plain/byId'
 import { personSaying } from '../../../shared/speakers/whoSays'
 import { type Cell, csvText } from '../../export/csvText'
@@ -9,6 +10,7 @@ import { spreadsheetTime } from '../../export/spreadsheetTime'
 import { writeExport } from '../../export/writeExport'
 import { listCodes } from '../coding/codes'
 import { exportAnnotations, exportTextFilter } from '../coding/exportAnnotations'
+import { readIpa } from '../ipa/ipaThemes'
 
 interface SavedQuotation {
   row: SavedQuotationRow
@@ -26,6 +28,7 @@ async function savedQuotations(
     in_quote_bank && (annotationIds?.includes(id) ?? true)
   const quotations = await exportAnnotations(projectId, filter, isChosen)
   const codebook = listCodes(projectId)
+  const groupOf = groupFinder(readIpa(projectId).pets)
   const codes = byId(codebook)
   return quotations.map(({ flags, strength, ...quotation }) => ({
     flags,
@@ -38,7 +41,7 @@ async function savedQuotations(
       quote: quotation.quote,
       codes: filter(quotation.code_ids.flatMap((id) => codes.get(id)?.name || []).join('; ')),
       pet: filter(quotation.pet),
-      get: filter(quotation.get),
+      get: filter(groupOf(quotation)),
       theme: filter(themesOf([quotation], codebook).join('; ')),
       memo: quotation.memo,
       ...(strength !== null && { strength }),

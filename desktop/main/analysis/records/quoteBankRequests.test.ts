@@ -15,6 +15,7 @@ import { addPseudonym } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
 import { writeAnnotations } from '../coding/annotations'
 import { addCode } from '../coding/codes'
+import { addPet, updatePet } from '../ipa/ipaThemes'
 import { codebookRequests } from './codebookRequests'
 import { savedQuotationRows } from './exportSavedQuotations'
 import { quoteBankRequests } from './quoteBankRequests'
@@ -82,6 +83,29 @@ test('with pseudonyms, no column tells a name', async () => {
     { codes: '' },
     { quote: 'Ada said "yes"', codes: 'Ada’s work', pet: 'Ada: work' },
   ])
+})
+
+test('a question is nobody else’s, also where its name may not be told', async () => {
+  addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Ada' })
+  const talk = makeDocument(
+    { speaker: 'Nadia Reed', text: 'Why?' },
+    { speaker: 'Zoe', text: 'It rained all day.' },
+  )
+  addInterview(project, 'talk', talk)
+  const extract = { transcript_id: 'talk' }
+  quotations({ ...extract, quote: 'Why?' }, { ...extract, quote: 'It rained all day.' })
+  expect(await savedQuotationRows(project, null, { anonymised: true })).toMatchObject([
+    { participant: 'Interviewer', quote: 'Why?' },
+    { participant: 'Ada', quote: 'It rained all day.' },
+  ])
+})
+
+test('a saved quotation is in the group that its personal theme is in now', async () => {
+  const loss = addPet(project, { name: 'Loss' })
+  updatePet(project, loss.id, { get: 'Change' })
+  quotations({ pet: 'Loss' }, { pet: 'Loss', get: 'Before' }, { get: 'Alone' })
+  const rows = await savedQuotationRows(project, null, {})
+  expect(rows.map(({ get }) => get)).toEqual(['Change', 'Change', 'Alone'])
 })
 
 test('an export that would quote a lost passage writes no file', async () => {

@@ -5,6 +5,7 @@ import {
   statementFill,
 } from '../../../shared/coding/statementColors'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
+import { groupFinder } from '../../../shared/ipa/groupFinder'
 import type { ActionMenuItem } from '../../frame/menus/ActionMenu'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { type MenuPlace, openMenuAt } from '../openMenu'
@@ -45,7 +46,7 @@ function statementItems(page: Page, turnId: string, key: string): Items {
   }
   if (!annotation) return [edit, remove]
   const { pet, color } = annotation
-  const group = annotation.get || page.pets.find(({ name }) => name === pet)?.get
+  const group = groupFinder(page.pets)(annotation)
   return [
     edit,
     {

@@ -1,4 +1,5 @@
 import type { Annotation } from '../../../shared/coding/annotations'
+import { groupFinder } from '../../../shared/ipa/groupFinder'
 import type { GroupTheme, IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { NamedInterview } from '../../../shared/study/projectRecords'
 import { extractsOfPet } from '../../coding/extractsWith'
@@ -29,9 +30,9 @@ export function openTheme(
 ): OpenTheme {
   const isGroup = kind === 'get'
   const members = isGroup ? pets.filter(({ get }) => get === name) : []
-  const memberNames = new Set(members.map((member) => member.name))
+  const groupOf = groupFinder(pets)
   const passages = isGroup
-    ? annotations.filter(({ get, pet }) => get === name || memberNames.has(pet))
+    ? annotations.filter((passage) => groupOf(passage) === name)
     : extractsOfPet(annotations, name)
   const named = passages.map(({ pet }) => pet).filter(Boolean)
   const answers = passages.filter(
@@ -45,7 +46,7 @@ export function openTheme(
     pet: isGroup ? undefined : pets.find((pet) => pet.name === name),
     get: isGroup ? gets.find((get) => get.name === name) : undefined,
     members,
-    petNames: isGroup ? [...new Set([...memberNames, ...named])].sort() : [],
+    petNames: isGroup ? [...new Set([...members.map((pet) => pet.name), ...named])].sort() : [],
     passages,
     participants: [...new Set(participants)],
   }
