@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import type { StudioNote } from '../shared/notes/notes'
+import { DRAFTS_KEY, type StudioNote } from '../shared/notes/notes'
 import { api } from '../testing/api'
 import { makeDeletion, makeListedProject, makeStudy } from '../testing/makeProject'
 import { root } from '../testing/pageRoot'
@@ -22,6 +22,14 @@ function open(route: string) {
 }
 
 const heading = (name: string) => page.getByRole('heading', { level: 1, name })
+
+/** Until the answer is called, nobody knows what was being written in a study. */
+function holdDrafts(): () => void {
+  let answer = (_note: StudioNote) => {}
+  api.studioNotes.get.mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  return () => answer({ transcript_id: '', text: '', updated_at: '' })
+}
+
 const press = (name: string) => page.getByRole('button', { name }).click()
 
 const redirects: [from: string, to: string][] = [
@@ -73,12 +81,24 @@ test('nothing of a study stands under the address of the next one', async () => 
   project.get.mockImplementation(async (id) => makeStudy({ id, title: id }))
   open('/projects/juniper')
   await expect.element(heading('juniper')).toBeVisible()
-  let answer = (_note: StudioNote) => {}
-  api.studioNotes.get.mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const answer = holdDrafts()
   location.hash = '/projects/sorrel'
   await expect.element(heading('juniper')).not.toBeInTheDocument()
-  answer({ transcript_id: '', text: '', updated_at: '' })
+  answer()
   await expect.element(heading('sorrel')).toBeVisible()
+})
+
+test('the list of studies stays until the chosen one can open', async () => {
+  project.get.mockImplementation(async (id) => makeStudy({ id, title: id }))
+  open('/projects')
+  await expect.element(heading('Projects')).toBeVisible()
+  const answer = holdDrafts()
+  location.hash = '/projects/rowan'
+  await expect.poll(() => api.studioNotes.get.mock.calls).toContainEqual(['rowan', DRAFTS_KEY])
+  await new Promise(requestAnimationFrame)
+  await expect.element(heading('Projects')).toBeVisible()
+  answer()
+  await expect.element(heading('rowan')).toBeVisible()
 })
 
 test('a method chosen ahead leaves only the title to type', async () => {

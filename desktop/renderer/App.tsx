@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useState } from 'react'
+import { startTransition, use, useEffect, useState } from 'react'
 import { HashRouter, Navigate, Outlet, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { loadScreen } from './frame/loadScreen'
@@ -108,15 +108,15 @@ const Screens = () => (
   </Routes>
 )
 
+/** Each study goes on from what was being written in it. Until that is there, the screen before stays. */
 function StudyScreens() {
   const { projectId = '' } = useParams()
+  const [first] = useState(projectId)
+  if (projectId === first) use(draftsAreRead(projectId))
   return <WithDrafts key={projectId} projectId={projectId} />
 }
 
-/**
- * Each study goes on from what was being written in it. Until that is there, nothing of the study before may stay: what
- * is typed would go into that one.
- */
+/** Nothing of another study may stay: what is typed would go into that one. */
 function WithDrafts({ projectId }: { projectId: string }) {
   const [areRead, setAreRead] = useState(() => hasReadDrafts(projectId))
   useEffect(() => {

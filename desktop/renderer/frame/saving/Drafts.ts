@@ -57,9 +57,13 @@ const opened = new Set<string>()
 
 /** Done once the screens of a study can open. What can't be read by then is kept, and read before anything takes its place. */
 export function draftsAreRead(projectId: string): Promise<void> {
-  const opening = openings.get(projectId) ?? readDrafts(projectId).catch(() => undefined)
+  const begun = openings.get(projectId)
+  if (begun) return begun
+  const opening = readDrafts(projectId)
+    .catch(() => undefined)
+    .then(() => void opened.add(projectId))
   openings.set(projectId, opening)
-  return opening.then(() => void opened.add(projectId))
+  return opening
 }
 
 /** Then nobody has to wait for them, not even for a moment. */
