@@ -1,4 +1,5 @@
 import type { Annotation } from '../../shared/coding/annotations'
+import { resolveStatementSpan } from '../../shared/coding/statementSpan'
 import { byId } from '../../shared/plain/byId'
 import { keepEqual } from '../../shared/plain/keepEqual'
 import { ANNOTATIONS_FILE } from '../../shared/study/analysisFileNames'
@@ -68,6 +69,8 @@ export function extractsAsBefore(
   const changes = changed.get(transcriptId)
   if (!changes) return extracts
   const [turns, now] = [byId(document.segments), byId(extracts)]
+  const isFound = (extract: Annotation) =>
+    resolveStatementSpan(extract, turns.get(extract.segment_id ?? '')?.text ?? '') !== undefined
   const back = new Map<string, Annotation>()
   const joined = new Set<string>()
   for (const [index, change] of [...changes.entries()].reverse()) {
@@ -76,8 +79,9 @@ export function extractsAsBefore(
     const [turn, current] = [turns.get(extract.segment_id ?? ''), now.get(id)]
     if (back.has(id) || !turn || current?.updated_at !== updated_at) continue
     const isJoined = givenTo.length > 0 && !givenTo.some((turnId) => turns.has(turnId))
-    if (turn.text !== text && !isJoined) continue
     if (isJoined) change.givenTo = []
+    const whole = turn.text === text ? extract : isJoined && followedFrom(extract, text, document)
+    if (!whole || (!isFound(whole) && isFound(current))) continue
     // A split that is done again leaves them in turns of their own.
     const parts = partsSince(id, changes.slice(index))
       .flatMap((part) => now.get(part) ?? [])
@@ -85,8 +89,7 @@ export function extractsAsBefore(
     if (parts.some((part) => isUsed(projectId, part))) continue
     for (const part of parts) joined.add(part.id)
     const { id: segment_id, line_number, speaker } = turn
-    const { quote, quote_start, quote_end } =
-      turn.text === text ? extract : followedFrom(extract, text, document)
+    const { quote, quote_start, quote_end } = whole
     const place = { segment_id, line_number, speaker, quote, quote_start, quote_end, timestamp }
     back.set(id, keepEqual(current, { ...current, ...place }))
   }

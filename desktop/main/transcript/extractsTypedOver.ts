@@ -7,22 +7,16 @@ import { followedFrom, rememberExtract } from './extractsAsBefore'
 
 type Extracts = readonly Annotation[]
 
+/** An extract with its turn, as both were stored once. */
 interface Saved {
   extract: Annotation
-  /** What its turn says. */
   text: string
+  /** The id of the turn below: where it is another one, turns were split or joined. */
+  below: string | undefined
 }
 
-/** An extract whose words somebody types over: as it was when that began, and since the last save. */
-interface TypedOver {
-  before: Saved
-  now: Saved
-  /** How many the interview has: where some were split or joined, nobody types over words. */
-  turns: number
-}
-
-/** By the extract's id. */
-const typedOver = new Map<string, TypedOver>()
+/** Extracts whose words somebody types over, by their ids: as they were when that began, and since the last save. */
+const typedOver = new Map<string, { began: Saved; latest: Saved }>()
 
 /**
  * The extracts once an interview is saved, with those whose words are still being typed where they would stand had
@@ -35,54 +29,63 @@ export function extractsTypedOver(
   readBefore: () => TranscriptDocument | null,
   after: TranscriptDocument,
 ): Extracts {
-  const [turns, movedById] = [byId(after.segments), byId(moved)]
+  const movedById = byId(moved)
   const typed = new Map<string, Annotation>()
   for (const extract of extracts) {
-    const { id, transcript_id, segment_id = '', quote } = extract
-    const [text, now] = [turns.get(segment_id)?.text, movedById.get(id)]
-    if (transcript_id !== transcriptId || text === undefined || now?.segment_id !== segment_id)
-      continue
+    const { id, transcript_id, segment_id } = extract
+    const followed = movedById.get(id)
+    if (transcript_id !== transcriptId || followed?.segment_id !== segment_id) continue
+    const now = followed && savedIn(after, followed)
     const earlier = typedOver.get(id)
-    if (earlier?.now.text === text) continue
+    if (!now || earlier?.latest.text === now.text) continue
     typedOver.delete(id)
-    if (earlier?.turns === turns.size && goesOn(earlier, extract, text)) {
-      const whole = follow(earlier, extract, after)
+    const whole = earlier && typedOn(earlier, extract, now, after)
+    if (whole) {
       typed.set(id, whole)
-      typedOver.set(id, { ...earlier, now: { extract: whole, text } })
-    } else if (now.quote !== quote || !resolveStatementSpan(now, text)) {
-      const { segments = [] } = readBefore() ?? {}
-      const was = segments.length === turns.size && segments.find((turn) => turn.id === segment_id)
-      if (!was || was.text === text) continue
-      const [before, current] = [
-        { extract, text: was.text },
-        { extract: now, text },
-      ]
-      typedOver.set(id, { before, now: current, turns: turns.size })
+      typedOver.set(id, { began: earlier.began, latest: { ...now, extract: whole } })
+    } else if (now.extract.quote !== extract.quote || !isFound(now)) {
+      const stored = readBefore()
+      const began = stored && savedIn(stored, extract)
+      const isTyped = began && began.text !== now.text && began.below === now.below
+      if (isTyped) typedOver.set(id, { began, latest: now })
     }
   }
   return typed.size > 0 ? moved.map((extract) => typed.get(extract.id) ?? extract) : moved
 }
 
-/** Whether its turn was only changed in words, or beside them, that had been changed already. */
-function goesOn({ before, now }: TypedOver, extract: Annotation, text: string): boolean {
-  const [first, next] = [sameEnds(before.text, now.text), sameEnds(now.text, text)]
-  const isBehind = /\s\S/.test(now.text.slice(now.text.length - first.end, next.start))
-  const isBefore = /\S\s/.test(now.text.slice(now.text.length - next.end, first.start))
-  return !isBehind && !isBefore && isSamePlace(now.extract, extract)
+function savedIn({ segments }: TranscriptDocument, extract: Annotation): Saved | undefined {
+  const index = segments.findIndex(({ id }) => id === extract.segment_id)
+  const turn = segments[index]
+  return turn && { extract, text: turn.text, below: segments[index + 1]?.id }
 }
 
-function follow(
-  { before, now }: TypedOver,
+const isFound = ({ extract, text }: Saved): boolean =>
+  resolveStatementSpan(extract, text) !== undefined
+
+/** Where an extract stands if its words are still being typed; none when nothing is left of those that it had at first. */
+function typedOn(
+  { began, latest }: { began: Saved; latest: Saved },
   extract: Annotation,
+  now: Saved,
   after: TranscriptDocument,
-): Annotation {
-  const { quote, quote_start, quote_end } = before.extract
-  const began = { ...extract, quote, quote_start, quote_end }
-  const whole = followedFrom(began, before.text, after)
-  const isChanged = !isSamePlace(whole, extract) && now.text.includes(extract.quote)
-  if (isChanged) rememberExtract(extract, now.text, [whole])
+): Annotation | undefined {
+  const isLatest = isSamePlace(latest.extract, extract) && latest.below === now.below
+  if (!isLatest || !goesOn(began.text, latest.text, now.text)) return undefined
+  const { quote, quote_start, quote_end } = began.extract
+  const whole = followedFrom({ ...extract, quote, quote_start, quote_end }, began.text, after)
+  if (!isFound({ ...now, extract: whole }) && isFound(now)) return undefined
+  if (!isSamePlace(whole, extract) && isFound(latest))
+    rememberExtract(extract, latest.text, [whole])
   return whole
 }
 
 const isSamePlace = (one: Annotation, other: Annotation): boolean =>
   one.quote === other.quote && one.quote_start === other.quote_start
+
+/** Whether a text was only changed in words, or beside them, that had been changed already. */
+function goesOn(began: string, latest: string, now: string): boolean {
+  const [first, next] = [sameEnds(began, latest), sameEnds(latest, now)]
+  const isBehind = /\s\S/.test(latest.slice(latest.length - first.end, next.start))
+  const isBefore = /\S\s/.test(latest.slice(latest.length - next.end, first.start))
+  return !isBehind && !isBefore
+}
