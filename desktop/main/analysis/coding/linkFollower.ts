@@ -1,6 +1,7 @@
 import type { Annotation } from '../../../shared/coding/annotations'
 import { correctionsOf } from '../../../shared/coding/corrections'
 import { emptiedPlace, resolveStatementSpan } from '../../../shared/coding/statementSpan'
+import { partBelow } from '../../../shared/coding/turnFinder'
 import { byId } from '../../../shared/plain/byId'
 import type {
   TranscriptDocument,
@@ -62,9 +63,10 @@ export function linkFollower(
     if (another) return places.map(linkTo)
     if (place) return [leadsTo(link, place) ? link : linkTo(place)]
     const [empty] = places
-    // Other words are what they are for good, unless the turn says the same elsewhere.
-    const isElsewhere = empty?.turn.text.includes(quote)
-    if (empty && (isElsewhere || !/\s/.test(quote))) return [{ ...linkTo(empty), quote }]
+    // Where the same is said nearby, that would be taken for them.
+    const nearby = empty ? [empty.turn, ...partBelow(after.segments, empty.turn)] : []
+    const isSaid = nearby.some(({ text }) => text.includes(quote))
+    if (empty && (isSaid || !/\s/.test(quote))) return [{ ...linkTo(empty), quote }]
     return [
       heir.id === segment_id
         ? link

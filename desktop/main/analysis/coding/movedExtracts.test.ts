@@ -142,15 +142,23 @@ test('an extract keeps its words when nothing is left of them', () => {
   }
 })
 
-test('an extract whose words are taken out is not taken to where its turn says them again', () => {
+test('an extract whose words are taken out is not taken to where they are said again', () => {
   const cases = [
-    ['My [tea], then tea.', 'My , then tea.'],
-    ['Well, [I think] so, I think.', 'Well, so, I think.'],
-  ]
-  for (const [was = '', is = ''] of cases) {
-    const [before, after] = [interview([`a: ${was}`]), interview([`a: ${is}`])]
-    const extract = makeAnnotation(quotedIn([`a: ${was}`]))
-    const [moved] = movedExtracts([extract], 'interview', () => before, after) ?? []
+    [['a: My [tea], then tea.'], ['a: My , then tea.']],
+    [['a: Well, [I think] so, I think.'], ['a: Well, so, I think.']],
+    [
+      ['a: My [tea].', 'b: No tea.'],
+      ['a: My .', 'b: No tea.'],
+    ],
+    [
+      ['a: Well, [I think] so.', 'b: I think.'],
+      ['a: Well, so.', 'b: I think.'],
+    ],
+  ] as const
+  for (const [was, is] of cases) {
+    const extract = makeAnnotation(quotedIn(was))
+    const after = interview(is)
+    const [moved] = movedExtracts([extract], 'interview', () => interview(was), after) ?? []
     expect(moved?.quote).toBe(extract.quote)
     expect(moved && findPassage(sourceOf(after), moved)?.span).toBeUndefined()
   }

@@ -1,7 +1,7 @@
 import type { FailureFacts } from '../../../bridge/messages'
 import { type PlaybackPoint, quotePlayback } from '../../../shared/audio/quotePlayback'
 import type { Annotation } from '../../../shared/coding/annotations'
-import type { Quotation } from '../../../shared/coding/statementSpan'
+import { emptiedPlace, type Quotation } from '../../../shared/coding/statementSpan'
 import { type PassageLink, partBelow, turnFinder } from '../../../shared/coding/turnFinder'
 import { byId } from '../../../shared/plain/byId'
 import { clipWords } from '../../../shared/plain/clipWords'
@@ -174,7 +174,7 @@ export function findPassage(
   // Without its words, an extract leads to the turn that it names and to no other.
   const named = findTurn({ ...link, quote: '' })
   const found = named && attempt(named, link)
-  if (found?.span || !quote) return found
+  if (found?.span || !quote || emptiedPlace(link)) return found
   const others = named && named.id === link.segment_id ? partBelow(segments, named) : segments
   const [holder, another] = others.filter(({ text }) => text.includes(quote))
   return holder && !another ? attempt(holder, { quote }) : found
