@@ -36,6 +36,12 @@ const cases: [what: string, ...texts: string[]][] = [
     'Then [I saw Miriam] there again.',
   ],
   [
+    'end with one that was put right before somebody writes on',
+    'So [I met Kelly] there.',
+    'So I met Calais there.',
+    'So [I met Calais] and we left there.',
+  ],
+  [
     'are typed over where the turn says the same again',
     'Well, [I think] so, I think.',
     'Well,  so, I think.',

@@ -82,10 +82,15 @@ function typedOn(
 const isSamePlace = (one: Annotation, other: Annotation): boolean =>
   one.quote === other.quote && one.quote_start === other.quote_start
 
-/** Whether a text was only changed in words, or beside them, that had been changed already. */
+/**
+ * Whether a text was only changed in words, or beside them, that had been changed already. What comes behind a single word
+ * that was put right is new.
+ */
 function goesOn(began: string, latest: string, now: string): boolean {
   const [first, next] = [sameEnds(began, latest), sameEnds(latest, now)]
   const isBehind = /\s\S/.test(latest.slice(latest.length - first.end, next.start))
   const isBefore = /\S\s/.test(latest.slice(latest.length - next.end, first.start))
-  return !isBehind && !isBefore
+  const replaced = began.slice(first.start, began.length - first.end)
+  const typed = now.slice(next.start, now.length - next.end)
+  return !isBehind && !isBefore && (/\s/.test(replaced) || !/\s/.test(typed))
 }
