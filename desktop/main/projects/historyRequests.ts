@@ -8,15 +8,15 @@ import { resyncAfterHistory } from '../transcript/resyncAfterHistory'
 export const historyRequests: Handlers<typeof history> = {
   list: (_request, projectId) => withHistory(projectId, () => listHistory(projectId)),
   next: (_request, projectId) => withHistory(projectId, () => nextChanges(projectId)),
-  undo: (_request, projectId) =>
+  undo: (_request, projectId, stepId) =>
     withHistory(projectId, () => {
-      const step = withThemeDrafts(projectId, () => undo(projectId))
+      const step = withThemeDrafts(projectId, () => undo(projectId, stepId))
       resyncAfterHistory(projectId, step, 'undo')
       return step
     }),
-  redo: (_request, projectId) =>
+  redo: (_request, projectId, stepId) =>
     withHistory(projectId, () => {
-      const step = withThemeDrafts(projectId, () => redo(projectId))
+      const step = withThemeDrafts(projectId, () => redo(projectId, stepId))
       resyncAfterHistory(projectId, step, 'redo')
       return step
     }),

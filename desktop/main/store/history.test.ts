@@ -33,6 +33,10 @@ beforeEach(() => {
 const path = (file: string) => join(projectDir(project), file)
 const texts = () => [A, B].map((file) => readProjectFile(project, file))
 const labels = () => listHistory(project).entries.map(({ label }) => label)
+const nextLabels = () => {
+  const { undo, redo } = nextChanges(project)
+  return { undo, redo }
+}
 
 function write(
   label: string,
@@ -49,12 +53,12 @@ test('steps are undone and done again one by one', () => {
   write('Write', { [A]: 'a1' })
   write('Write both', { [A]: 'a2', [B]: 'b2' })
   write('Clear', { [B]: null })
-  expect(nextChanges(project)).toEqual({ undo: 'Clear', redo: null })
+  expect(nextLabels()).toEqual({ undo: 'Clear', redo: null })
 
   expect(undo(project)).toEqual({ label: 'Clear', files: [B] })
   expect(undo(project)).toEqual({ label: 'Write both', files: [A, B] })
   expect(texts()).toEqual(['a1', null])
-  expect(nextChanges(project)).toEqual({ undo: 'Write', redo: 'Write both' })
+  expect(nextLabels()).toEqual({ undo: 'Write', redo: 'Write both' })
   expect(listHistory(project).entries.map(({ undone }) => undone)).toEqual([true, true, false])
 
   expect(redo(project)?.label).toBe('Write both')
@@ -62,6 +66,19 @@ test('steps are undone and done again one by one', () => {
   expect(redo(project)?.label).toBe('Clear')
   expect(redo(project)).toBeNull()
   expect(texts()).toEqual(['a2', null])
+})
+
+test('a step that is named is only taken while it is the next, whatever the others are called', () => {
+  write('Edit', { [A]: 'a1' })
+  const { undoId } = nextChanges(project)
+  write('Edit', { [A]: 'a2' })
+  expect(undo(project, undoId)).toBeNull()
+  expect(texts()[0]).toBe('a2')
+  undo(project)
+  expect(redo(project, undoId)).toBeNull()
+  expect(undo(project, undoId)?.label).toBe('Edit')
+  expect(redo(project, nextChanges(project).redoId)?.label).toBe('Edit')
+  expect(texts()[0]).toBe('a1')
 })
 
 test('a new change ends what could be done again', () => {
@@ -134,7 +151,7 @@ test('when a file can’t be written, undo leaves the newest text in every file'
   mkdirSync(obstacle)
   expect(() => undo(project)).toThrow()
   expect(texts()).toEqual(['a2', 'b2'])
-  expect(nextChanges(project)).toEqual({ undo: 'Go on', redo: null })
+  expect(nextLabels()).toEqual({ undo: 'Go on', redo: null })
 
   rmSync(obstacle, { recursive: true })
   undo(project)
@@ -292,7 +309,7 @@ test('a step that is gone is passed over', () => {
   expect(nextChanges(project).undo).toBeNull()
   expect(labels()).toEqual(['First'])
   expect(undo(project)?.label).toBe('First')
-  expect(nextChanges(project)).toEqual({ undo: null, redo: 'First' })
+  expect(nextLabels()).toEqual({ undo: null, redo: 'First' })
 })
 
 test('a history from somebody else reaches no other file', () => {
@@ -304,7 +321,7 @@ test('a history from somebody else reaches no other file', () => {
   const index = path('analysis/.history/index.json')
   const traps = Array.from({ length: 85 }, () => ['../../../../kept', '../b']).flat()
   writeFileSync(index, JSON.stringify({ order: [...traps, step?.id, 7], undone: 1 }))
-  expect(nextChanges(project)).toEqual({ undo: 'Real', redo: null })
+  expect(nextLabels()).toEqual({ undo: 'Real', redo: null })
   write('Next', { [A]: 'a2', '../../kept.json': 'overwritten' })
   undo(project)
   expect(readFileSync(outside, 'utf8')).toBe('kept')

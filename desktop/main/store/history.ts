@@ -30,7 +30,9 @@ export function nextChanges(projectId: string): HistoryNextLabels {
   const redo = readSummary(projectId, undone[0])
   return {
     undo: undo?.label ?? null,
+    ...(undo && { undoId: live.at(-1) }),
     redo: redo?.label ?? null,
+    ...(redo && { redoId: undone[0] }),
     ...(undo?.meta && { undoMeta: undo.meta }),
   }
 }
@@ -45,8 +47,10 @@ export function listHistory(projectId: string): HistoryList {
   return { entries: [...items(index.live, false), ...items(index.undone, true)].reverse() }
 }
 
-export function undo(projectId: string): HistoryStep | null {
+/** Takes back the newest step; with an id, only while that is the one. */
+export function undo(projectId: string, stepId?: string): HistoryStep | null {
   const { live, undone } = readIndex(projectId)
+  if (stepId && stepId !== live.at(-1)) return null
   const entry = takeReadable(projectId, () => live.pop())
   if (!entry) return null
   const index = { live, undone: [entry.id, ...undone] }
@@ -66,8 +70,10 @@ export function undo(projectId: string): HistoryStep | null {
   return historyStep(entry)
 }
 
-export function redo(projectId: string): HistoryStep | null {
+/** Does again what was undone last; with an id, only while that is the one. */
+export function redo(projectId: string, stepId?: string): HistoryStep | null {
   const { live, undone } = readIndex(projectId)
+  if (stepId && stepId !== undone[0]) return null
   const entry = takeReadable(projectId, () => undone.shift())
   if (!entry) return null
   // A member that was changed since the undo is left alone.

@@ -37,7 +37,10 @@ test('the page corrects an interview, takes it back and renames it', async () =>
 
   await page.ask('transcript.save', id, 'one', corrected)
   expect(await page.ask('transcript.load', id, 'one')).toEqual(corrected)
-  expect(await page.ask('history.next', id)).toEqual({ undo: 'Edit transcript notes', redo: null })
+  expect(await page.ask('history.next', id)).toMatchObject({
+    undo: 'Edit transcript notes',
+    redo: null,
+  })
   expect(await page.ask('history.undo', id)).toMatchObject({ files: ['transcripts/one.json'] })
   expect(await page.ask('transcript.load', id, 'one')).toEqual(first)
 

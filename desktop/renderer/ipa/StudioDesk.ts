@@ -271,8 +271,8 @@ export class StudioDesk extends SharedState<StudioState> {
   readonly sayDone = async (text: string): Promise<void> => {
     const notice = { text }
     this.set({ notice })
-    const { undo } = await stored.nextChanges.latest(this.project.id)
-    if (undo && this.get().notice === notice) this.set({ notice: { text, undoes: undo } })
+    const { undoId } = await stored.nextChanges.latest(this.project.id)
+    if (undoId && this.get().notice === notice) this.set({ notice: { text, undoes: undoId } })
   }
 
   /** Something was typed: the next undo is no longer that of the notice. */

@@ -41,7 +41,7 @@ export interface Arrival {
 
 export interface Notice {
   text: string
-  /** The label of the change that it tells of: it can be undone from there for as long as it is the next one. */
+  /** The step that it tells of: it can be undone from there for as long as it is the next one. */
   undoes?: string
   /** What was being written, and isn't saved. */
   begun?: {

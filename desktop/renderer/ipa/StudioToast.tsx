@@ -15,9 +15,9 @@ function useToast(desk: StudioDesk) {
   if (!notice) return undefined
   const { text, undoes, begun } = notice
   const undo = undoes !== undefined &&
-    next?.undo === undoes && {
+    next?.undoId === undoes && {
       label: 'Undo',
-      title: `Undo: ${undoes} (⌘Z)`,
+      title: `Undo: ${next.undo} (⌘Z)`,
       onClick: () => void runHistory(desk, 'undo', undoes),
     }
   const goOn = begun && {

@@ -1,45 +1,45 @@
-import { api } from '../frame/api'
+import type { HistoryStep } from '../../shared/study/projectHistory'
 import { flushProject } from '../frame/saving/unsavedWork'
+import { type Restoring, undoOrRedo } from '../studio/undoOrRedo'
 import { stored } from '../study/stored'
 import type { StudioDesk } from './StudioDesk'
 
 const WORDS = { undo: 'Undone', redo: 'Redone' }
 
 /**
- * Undoes the last change of the study, or does it again, with everything written that waits. With a label, only while
- * the next step is the one of that name. Answers whether it did.
+ * Undoes the last change of the study, or does it again, and tells of it. With a step's id, only while that is the next
+ * one. Answers whether it did.
  */
 export async function runHistory(
   desk: StudioDesk,
-  what: 'undo' | 'redo',
-  label?: string,
+  what: Restoring,
+  stepId?: string,
 ): Promise<boolean> {
   const { id } = desk.project
-  let isDone = false
   desk.restoring += 1
   desk.set({ isRestoring: true })
   try {
-    await desk.inOrder(async () => {
-      // What was typed is changed in its turn, so before this.
-      await flushProject(id)
+    // Not before what was typed is stored, as that has a turn of its own.
+    const around = (restore: () => Promise<HistoryStep | null>) => {
       desk.set({ error: '' })
-      await desk.inTurn(async () => {
-        const next = await stored.nextChanges.latest(id)
-        if (label !== undefined && next[what] !== label) return desk.forgetOffer()
-        const step = await api.history[what](id)
-        if (!step) return desk.say(`Nothing to ${what}.`)
-        await showRestored(desk)
-        desk.say(`${WORDS[what]}: ${step.label}`)
-        isDone = true
+      return desk.inTurn(async () => {
+        const step = await restore()
+        if (step) await showRestored(desk)
+        return step
       })
-    })
+    }
+    const step = await desk.inOrder(() => undoOrRedo(id, what, { stepId, around }))
+    if (step) desk.say(`${WORDS[what]}: ${step.label}`)
+    else if (stepId) desk.forgetOffer()
+    else desk.say(`Nothing to ${what}.`)
+    return step !== null
   } catch (failure) {
     desk.fail(failure)
+    return false
   } finally {
     desk.restoring -= 1
     desk.set({ isRestoring: desk.restoring > 0 })
   }
-  return isDone
 }
 
 /** Until then, what is written in an interview or sorted in an arrangement would bring back what was undone. */

@@ -22,7 +22,10 @@ const done: JobWithWorker = {
   finished_at: '2026-01-01T10:02:05.000Z',
 }
 const identification: JobWithWorker = { ...done, kind: 'diarize' }
-const identified = { undo: 'Identify speakers', undoMeta: { transcriptId: 'third' }, redo: null }
+const identified = {
+  ...{ undo: 'Identify speakers', undoId: 'step', undoMeta: { transcriptId: 'third' } },
+  redo: null,
+}
 
 let listeners: ((event: JobProgressEvent) => void)[]
 const push = (event: JobProgressEvent) => listeners.forEach((hear) => void hear(event))
@@ -134,15 +137,16 @@ test('a job of another project is not shown', async () => {
 test('a speaker identification is undone only while it is the last change', async () => {
   job.get.mockResolvedValue(identification)
   history.next.mockResolvedValue(identified)
-  history.undo.mockResolvedValue(null)
+  // As the main process answers when another step is the next.
+  history.undo.mockResolvedValueOnce(null)
+  history.undo.mockResolvedValue({ label: identified.undo, files: [] })
   open()
   const transcript = link('Open transcript')
   const address = '#/projects/tea/transcript/third'
   await expect.element(transcript).toHaveAttribute('href', `${address}?identified=1`)
-  history.next.mockResolvedValueOnce({ undo: 'Edit transcript', redo: null })
   await button('Undo speaker identification').click()
   await expect.element(button('Undo speaker identification')).not.toBeInTheDocument()
-  expect(history.undo).not.toHaveBeenCalled()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Something else has changed')
   await clearPage()
 
   open()
@@ -150,7 +154,7 @@ test('a speaker identification is undone only while it is the last change', asyn
   await expect.element(page.getByRole('status')).toHaveTextContent('as they were before')
   await expect.element(transcript).toHaveAttribute('href', address)
   await expect.element(transcript).toHaveFocus()
-  expect(history.undo).toHaveBeenCalledTimes(1)
+  expect(history.undo.mock.lastCall).toEqual(['tea', 'step'])
 })
 
 test('while the game is open, it and one line about the work are all there is', async () => {

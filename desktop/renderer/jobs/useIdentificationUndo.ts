@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { api } from '../frame/api'
 import { friendlyError } from '../frame/errorWords'
 import { undoesIdentification } from '../speakers/undoesIdentification'
+import { CHANGED_SINCE, undoOrRedo } from '../studio/undoOrRedo'
 
 /** Takes a finished speaker identification back, for as long as nothing has been changed since. */
 export function useIdentificationUndo(
@@ -10,14 +11,16 @@ export function useIdentificationUndo(
   transcriptId: string | undefined,
   onError: (sentence: string) => void,
 ) {
-  const [offered, setOffered] = useState(false)
+  /** The step that can be taken back. */
+  const [step, setStep] = useState<string>()
   const [undone, setUndone] = useState(false)
 
   useEffect(() => {
     let shown = true
     if (!transcriptId) return
     api.history.next(projectId).then(
-      (next) => shown && setOffered(undoesIdentification(next, transcriptId)),
+      (next) =>
+        shown && setStep(undoesIdentification(next, transcriptId) ? next.undoId : undefined),
       () => undefined,
     )
     return () => {
@@ -26,16 +29,14 @@ export function useIdentificationUndo(
   }, [projectId, transcriptId])
 
   async function undo() {
-    // Withdrawn at once: a second press would take back the change before this one.
-    setOffered(false)
+    setStep(undefined)
     try {
-      if (!undoesIdentification(await api.history.next(projectId), transcriptId)) return
-      await api.history.undo(projectId)
-      setUndone(true)
+      if (await undoOrRedo(projectId, 'undo', { stepId: step })) setUndone(true)
+      else onError(CHANGED_SINCE)
     } catch (failure) {
-      setOffered(true)
+      setStep(step)
       onError(friendlyError(failure))
     }
   }
-  return { offered, undone, undo }
+  return { offered: step !== undefined, undone, undo }
 }

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { Failure } from '../frame/controls/Failure'
-import { UndoNotice } from '../frame/controls/UndoNotice'
 import { friendlyError } from '../frame/errorWords'
+import { UndoNotice } from './UndoNotice'
 import styles from './useActions.module.css'
 
 /**
@@ -59,7 +59,6 @@ export function useActions(projectId: string) {
             projectId={projectId}
             text={last.text}
             isUndoable={last.isUndoable}
-            onUndone={() => undefined}
             onDone={() => setLast({ ...last, text: '' })}
           />
         )}

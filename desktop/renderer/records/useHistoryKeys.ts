@@ -1,6 +1,5 @@
 import { useRef } from 'react'
-import { api } from '../frame/api'
-import { changeStoredStudy } from '../studio/createWorkspaces'
+import { type Restoring, undoOrRedo } from '../studio/undoOrRedo'
 import { useUndoKeys } from '../studio/useUndoKeys'
 import type { useActions } from './useActions'
 
@@ -11,13 +10,13 @@ export function useHistoryKeys(
 ): void {
   const steps = useRef<Promise<unknown>>(Promise.resolve())
 
-  async function step(what: 'undo' | 'redo') {
-    const done = await changeStoredStudy(projectId, () => api.history[what](projectId))
+  async function step(what: Restoring) {
+    const done = await undoOrRedo(projectId, what)
     const word = what === 'undo' ? 'Undone' : 'Redone'
     say(done ? `${word}: ${done.label}` : `Nothing to ${what}.`)
   }
   /** Each press counts, also while the last one is at work. */
-  const inTurn = (what: 'undo' | 'redo') => () => {
+  const inTurn = (what: Restoring) => () => {
     steps.current = steps.current.then(() => act('history', () => step(what)))
   }
   useUndoKeys(inTurn('undo'), inTurn('redo'))

@@ -1,13 +1,25 @@
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
+import { stored } from '../study/stored'
 import { useNextChanges } from '../study/useStored'
+import type { Restoring } from './undoOrRedo'
 
-type Restoring = 'undo' | 'redo'
+/** The step that a notice can take back or do again, for as long as it is the next one. */
+interface Offer {
+  what: Restoring
+  stepId: string
+}
 
-/** What a notice offers, and the label that the next undo or redo must have for it. */
 interface Told {
   text: string
-  offers?: { what: Restoring; label: string }
+  offers?: Offer
   /** Only tells of an undo or redo: that means nothing once something else was done. */
+  isPassing?: boolean
+}
+
+interface Done {
+  what: Restoring
+  /** Of the change; without it, the one that is the next by now. */
+  label?: string
   isPassing?: boolean
 }
 
@@ -16,12 +28,25 @@ export function useStudioNotice(projectId: string, offersRedo: boolean) {
   const [told, tell] = useState<Told>()
   const next = useNextChanges(projectId).value
   const offers = told?.offers
-  const isNext = offers && next?.[offers.what] === offers.label
+  const isNext = offers && next?.[`${offers.what}Id`] === offers.stepId
   const isOver = told?.isPassing && next && !isNext
   const canPress = isNext && (offersRedo || !told?.isPassing)
+
+  /** Tells of a change that was just made, undone or done again, and offers the way back. */
+  const tellDone = useCallback(
+    async (text: string, { what, label, isPassing }: Done) => {
+      const after = await stored.nextChanges.latest(projectId).catch(() => undefined)
+      const stepId = after?.[`${what}Id`]
+      // A change that came to nothing left no step.
+      const isIt = stepId !== undefined && (label === undefined || after?.[what] === label)
+      tell({ text, isPassing, offers: isIt ? { what, stepId } : undefined })
+    },
+    [projectId],
+  )
   return {
     text: isOver ? undefined : told?.text,
-    offers: canPress ? offers.what : undefined,
+    offers: canPress ? offers : undefined,
     tell,
+    tellDone,
   }
 }

@@ -36,10 +36,12 @@ beforeEach(() => {
   })
   api.history.next.mockImplementation(async () => ({
     undo: steps.at(-1) ?? null,
+    undoId: steps.length > 0 ? `${steps.length}` : undefined,
     redo: undone.at(-1) ?? null,
+    redoId: undone.length > 0 ? `${steps.length + 1}` : undefined,
   }))
-  api.history.undo.mockImplementation(async () => {
-    const label = steps.pop()
+  api.history.undo.mockImplementation(async (_id, stepId) => {
+    const label = !stepId || stepId === `${steps.length}` ? steps.pop() : undefined
     if (!label) return null
     undone.push(label)
     return { label, files: [] }

@@ -5,7 +5,6 @@ import type { SaveState } from '../frame/saving/createSaveQueue'
 import { flushProject } from '../frame/saving/unsavedWork'
 import { useStudySaveState } from '../frame/saving/useSaveState'
 import type { Stored } from '../study/StoredCopies'
-import { stored } from '../study/stored'
 import type { Workspaces } from './createWorkspaces'
 import { useSteps } from './useSteps'
 import { useStudioFailure } from './useStudioFailure'
@@ -112,7 +111,7 @@ export function useStudioRoad<State extends Revised>(
   const failure = useStudioFailure(projectId, controller.getError)
   const notice = useStudioNotice(projectId, offersRedo)
   const { error, fail, setFailed, setHeldUp } = failure
-  const { text, offers, tell } = notice
+  const { text, offers, tell, tellDone } = notice
   const { busy, alone, restore, restoreInTurn } = useSteps(projectId, failure, notice)
 
   const hasMoved = useFocusMoves()
@@ -133,26 +132,20 @@ export function useStudioRoad<State extends Revised>(
       alone(async () => {
         await flushProject(projectId)
         await controller.act(change, { ...options, label })
-        if (told !== undefined) tell({ text: told, offers: { what: 'undo', label } })
+        if (told !== undefined) await tellDone(told, { what: 'undo', label })
       }),
-    [alone, controller, projectId, tell],
+    [alone, controller, projectId, tellDone],
   )
   const say = useCallback((text: string) => tell({ text }), [tell])
-  const sayDone = useCallback(
-    async (text: string) => {
-      const { undo: label } = await stored.nextChanges.latest(projectId)
-      tell({ text, ...(label && { offers: { what: 'undo', label } }) })
-    },
-    [projectId, tell],
-  )
+  const sayDone = useCallback((text: string) => tellDone(text, { what: 'undo' }), [tellDone])
   const retry = useCallback(
     () => flushProject(projectId).then(() => setFailed(''), fail),
     [projectId, fail, setFailed],
   )
 
   const action: StudioNotice['action'] = offers && {
-    label: offers === 'undo' ? 'Undo' : 'Redo',
-    onClick: () => void restore(offers),
+    label: offers.what === 'undo' ? 'Undo' : 'Redo',
+    onClick: () => void restore(offers.what, offers.stepId),
   }
   return {
     projectId,

@@ -11,7 +11,7 @@ import { stored } from './stored'
 //   const { value: codes, error, reload } = useCodes(projectId)
 //
 // There is no value until it has been read, and an error when it can't be. Nobody has to keep it up to date: a
-// change is sent as `api.codebook.add(…)`, undone by `api.history.undo(projectId)`, and stands here once that is
+// change is sent as `api.codebook.add(…)`, undone by `undoOrRedo(projectId, 'undo')`, and stands here once that is
 // answered. What didn't change stays the same object, so that `memo` and dependencies hold. What couldn't be read is
 // tried again after every change, and when somebody comes back to the window.
 

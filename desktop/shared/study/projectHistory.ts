@@ -21,9 +21,11 @@ export interface HistoryListItem {
   undone: boolean
 }
 
-/** What undo and redo would change next, by its label. */
+/** What undo and redo would change next, by its label, and the step that they would take. */
 export interface HistoryNextLabels {
   undo: string | null
+  undoId?: string
   redo: string | null
+  redoId?: string
   undoMeta?: HistoryMeta
 }

@@ -133,7 +133,8 @@ test('an interview that can’t be read takes nothing of the others from their c
 test('a theme that is deleted on a map that fills the window can be brought back there', async () => {
   api.ipa.removePet.mockImplementation(async () => {
     api.ipa.list.mockResolvedValue({ pets: [makePet('Gardens', 'ann')], gets: [] })
-    api.history.next.mockResolvedValue({ undo: 'Delete personal theme “Kitchens”', redo: null })
+    const undo = 'Delete personal theme “Kitchens”'
+    api.history.next.mockResolvedValue({ undo, undoId: 'deleted', redo: null })
     return { ok: true }
   })
   await open('Personal themes')

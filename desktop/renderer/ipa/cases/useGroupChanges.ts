@@ -11,7 +11,7 @@ interface Done {
   notice: string
   /** Why the last change could not be made. */
   error: string
-  /** The label of the change that the notice tells of. */
+  /** The step that the notice tells of. */
   undoes?: string
   isUndoing?: boolean
 }
@@ -29,7 +29,7 @@ export function useGroupChanges(desk: StudioDesk, undone = '') {
   const isLinking = useDesk(desk, (state) => state.isLinking)
   const next = useNextChanges(id).value
   const { notice, error, undoes, isUndoing } = done
-  // Two changes can have the same label: an undo from elsewhere may have taken back this one.
+  // An undo from elsewhere may take back this one.
   if (isRestoring && undoes && !isUndoing) setDone(NOTHING)
 
   /** Answers nothing when the change was refused, which is then said, or when another one is under way. */
@@ -47,7 +47,7 @@ export function useGroupChanges(desk: StudioDesk, undone = '') {
         }),
       )
       if (!made) return undefined
-      setDone({ notice: describe(made.reply), error: '', undoes: made.next.undo ?? undefined })
+      setDone({ notice: describe(made.reply), error: '', undoes: made.next.undoId })
       return made.reply
     } catch (failure) {
       setDone((now) => ({ ...now, error: friendlyError(failure) }))
@@ -66,7 +66,7 @@ export function useGroupChanges(desk: StudioDesk, undone = '') {
     error,
     change,
     /** None when something else was changed since. */
-    undo: undoes !== undefined && (isUndoing || next?.undo === undoes) ? undo : undefined,
+    undo: undoes !== undefined && (isUndoing || next?.undoId === undoes) ? undo : undefined,
     forget: () => setDone(NOTHING),
   }
 }

@@ -93,7 +93,11 @@ test('a code that passages have is not deleted, but merged, and comes back with 
   await expect.element(page.getByRole('alert')).toHaveTextContent('"Home" is applied to 1 extract.')
 
   api.codebook.merge.mockResolvedValue({ ok: true })
-  api.history.next.mockResolvedValue({ undo: 'Merge codes and links', redo: null })
+  api.history.next.mockResolvedValue({
+    undo: 'Merge codes and links',
+    undoId: 'merged',
+    redo: null,
+  })
   api.history.undo.mockResolvedValue({ label: 'Merge codes and links', files: [] })
   await userEvent.fill(page.getByLabelText('Short definition'), 'Where one')
   await userEvent.selectOptions(page.getByLabelText('Merge Home into'), 'Sea')
@@ -101,7 +105,7 @@ test('a code that passages have is not deleted, but merged, and comes back with 
   await expect.element(page.getByText('“Home” merged into “Sea”.')).toBeVisible()
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
   await userEvent.click(button('Undo'))
-  await expect.poll(() => api.history.undo.mock.calls).toEqual([['tea']])
+  await expect.poll(() => api.history.undo.mock.calls).toEqual([['tea', 'merged']])
   expect(cardDrafts.get('tea:Home')).toEqual({ short_definition: 'Where one' })
 
   await userEvent.keyboard('{Control>}z{/Control}')

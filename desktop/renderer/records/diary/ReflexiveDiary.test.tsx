@@ -66,6 +66,7 @@ beforeEach(() => {
   })
   api.history.next.mockImplementation(async () => ({
     undo: steps.at(-1)?.label ?? null,
+    undoId: steps.at(-1)?.label,
     redo: null,
   }))
   api.history.undo.mockImplementation(async () => {

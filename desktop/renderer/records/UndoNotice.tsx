@@ -1,12 +1,13 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
-import type { HistoryNextLabels } from '../../../shared/study/projectHistory'
-import { api } from '../api'
-import { giveFocusBack } from '../dialogs/returnFocus'
-import { friendlyError } from '../errorWords'
-import { hasFocusWithin } from '../keepBusyFocus'
-import tones from './Notice.module.css'
+import type { HistoryNextLabels } from '../../shared/study/projectHistory'
+import { api } from '../frame/api'
+import tones from '../frame/controls/Notice.module.css'
+import { useGoesWhenLeft } from '../frame/controls/useGoesWhenLeft'
+import { giveFocusBack } from '../frame/dialogs/returnFocus'
+import { friendlyError } from '../frame/errorWords'
+import { hasFocusWithin } from '../frame/keepBusyFocus'
+import { CHANGED_SINCE, undoOrRedo } from '../studio/undoOrRedo'
 import styles from './UndoNotice.module.css'
-import { useGoesWhenLeft } from './useGoesWhenLeft'
 
 /** Milliseconds that the notice stays once nobody holds it. */
 const SHOWN_FOR = 9000
@@ -15,13 +16,12 @@ interface UndoNoticeProps {
   projectId: string
   text: string
   isUndoable?: boolean
-  onUndone: () => void
   onDone: () => void
 }
 
 /** Tells of the latest change, and takes it back while nothing has been done since. */
 export function UndoNotice(props: UndoNoticeProps) {
-  const { projectId, text, isUndoable = true, onUndone, onDone } = props
+  const { projectId, text, isUndoable = true, onDone } = props
   const [problem, setProblem] = useState('')
   const notice = useRef<HTMLDivElement>(null)
   const dismiss = useRef<HTMLButtonElement>(null)
@@ -50,19 +50,13 @@ export function UndoNotice(props: UndoNoticeProps) {
   }
 
   async function undo() {
-    // A second press would take back the change before this one.
+    // A second press would be told that something has changed since.
     if (undoing.current) return
     undoing.current = true
     try {
-      const told = await change.current
-      const next = await api.history.next(projectId)
-      if (next.undo !== told?.undo) {
-        refuse('Something else has changed since, so this can no longer be undone from here.')
-        return
-      }
-      await api.history.undo(projectId)
-      onUndone()
-      onDone()
+      const stepId = (await change.current)?.undoId
+      if (stepId && (await undoOrRedo(projectId, 'undo', { stepId }))) onDone()
+      else refuse(CHANGED_SINCE)
     } catch (failure) {
       refuse(friendlyError(failure))
     }
