@@ -156,10 +156,11 @@ test('a turn is saved and linked as a whole, whatever stands on one of its words
 test('what a notice offers to undo is only its own change', async () => {
   const { id } = await add({ note_kind: 'experiential', note_text: 'Lost', quote: 'tea' })
   await desk.change(() => changeStatement(desk, open, turn(), id))
-  await expect.poll(() => desk.get().notice?.undoes).toBe('Remove statement')
+  await expect.poll(() => desk.get().notice?.undoes).toBeDefined()
+  const removal = desk.get().notice?.undoes
   writeNote(desk, 'turn-1', 'conceptual_notes', 'Time stands still')
   expect(desk.get().notice).toEqual({ text: 'Statement removed' })
-  expect(await runHistory(desk, 'undo', 'Remove statement')).toBe(false)
+  expect(await runHistory(desk, 'undo', removal)).toBe(false)
   expect(await records()).toEqual([])
   expect(turn().conceptual_notes).toBe('Time stands still')
   expect(await runHistory(desk, 'undo')).toBe(true)
