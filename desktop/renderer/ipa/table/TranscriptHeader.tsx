@@ -44,9 +44,9 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
   const steady = useSteadyFocus<HTMLDivElement>()
   const phaseTools = useDesk(desk, (state) => state.phaseTools)
   const isLow = useMedia('(height < 760px)')
-  const place = isLow && phaseTools
-  /** Without a player to stand in, it shares the row of the tools, unless that lies beside the phases. */
-  const beside = !look.src && (hasHead || !place) && summary
+  /** Without a player, there is a row for the tools and what else stands above the text. */
+  const place = isLow && look.src && phaseTools
+  const beside = !look.src && summary
   const row = !hasHead && (
     <div {...steady} className={styles.tools}>
       {!desk.showIpa && <Switcher desk={desk} open={open} />}
@@ -69,7 +69,7 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
       summary={<FoldedSummary desk={desk} open={open} sound={sound} src={look.src} />}
     >
       {hasHead && <TableHead {...tools}>{beside}</TableHead>}
-      {look.src ? (
+      {look.src && (
         <AudioPlayer
           ref={(player) => {
             desk.player = player
@@ -84,8 +84,6 @@ export function TranscriptHeader(props: TranscriptHeaderProps) {
         >
           {summary}
         </AudioPlayer>
-      ) : (
-        !beside && <div className={styles.strip}>{summary}</div>
       )}
       {place ? createPortal(row, place) : row}
     </FocusHeader>
