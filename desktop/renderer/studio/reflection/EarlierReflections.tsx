@@ -1,6 +1,7 @@
 import { Link } from 'react-router'
 import { byText } from '../../../shared/plain/byText'
 import { onOneLine } from '../../../shared/plain/onOneLine'
+import { shortened } from '../../../shared/plain/shortened'
 import type { DiaryEntry } from '../../../shared/records/diary'
 import styles from './EarlierReflections.module.css'
 import type { ReflectionContext } from './ReflectionContext'
@@ -41,7 +42,7 @@ export const EarlierReflections = ({ projectId, entries }: EarlierReflectionsPro
       {entries.map(({ id, text, title, created_at }) => (
         <li key={id}>
           <Link to={`/projects/${projectId}/diary?entry=${encodeURIComponent(id)}`}>
-            <span>{onOneLine(text).slice(0, 90) || title}</span>
+            <span>{shortened(onOneLine(text), 90) || title}</span>
             <time dateTime={created_at}>
               {new Date(created_at).toLocaleDateString(undefined, {
                 day: 'numeric',
