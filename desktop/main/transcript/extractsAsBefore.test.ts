@@ -102,19 +102,20 @@ for (const [what, fields] of kinds) {
   })
 }
 
-test('a coded passage stays on its words when its halves are joined in another turn than it began in', () => {
-  quote({ code_ids: ['home'] })
-  const [first, ...others] = whole as [TranscriptSegment]
-  const say = (...turns: [id: string, text: string][]) =>
-    save([...turns.map(([id, text]) => ({ ...first, id, text })), ...others])
-  say([first.id, 'Well, the tide was low,'], ['second', 'I waited there. Yes.'])
-  say([first.id, 'Well,'], ['third', 'the tide was low,'], ['second', 'I waited there. Yes.'])
-  say([first.id, 'Well,'], ['third', 'the tide was low, I waited there. Yes.'])
-  const { segments } = loadTranscript(project, 'one')
-  for (const { segment_id, quote } of listAnnotations(project)) {
-    expect(segments.find(({ id }) => id === segment_id)?.text).toContain(quote)
-  }
-})
+for (const [what, fields] of kinds) {
+  test(`${what} is whole again when its halves are joined in another turn than it began in`, () => {
+    quote(fields)
+    const [first, last] = whole as [TranscriptSegment, TranscriptSegment]
+    const say = (...turns: [id: string, text: string][]) =>
+      save([...turns.map(([id, text]) => ({ ...first, id, text })), last])
+    say([first.id, 'Well, the tide was low,'], ['second', 'I waited there. Yes.'])
+    say([first.id, 'Well,'], ['third', 'the tide was low,'], ['second', 'I waited there. Yes.'])
+    say([first.id, 'Well,'], ['third', 'the tide was low, I waited there. Yes.'])
+    expect(listAnnotations(project)).toMatchObject([{ segment_id: 'third', quote: QUOTE }])
+    say([first.id, 'Well, the tide was low, I waited there. Yes.'])
+    expect(listAnnotations(project)).toMatchObject([{ segment_id: first.id, quote: QUOTE }])
+  })
+}
 
 test('two halves stay two once something was done with the second', () => {
   quote({ code_ids: ['home'] })

@@ -69,27 +69,30 @@ export function extractsAsBefore(
   const changes = changed.get(transcriptId)
   if (!changes) return extracts
   const [turns, now] = [byId(document.segments), byId(extracts)]
-  const isFound = (extract: Annotation) =>
-    resolveStatementSpan(extract, turns.get(extract.segment_id ?? '')?.text ?? '') !== undefined
+  const textOf = ({ segment_id = '' }: Annotation) => turns.get(segment_id)?.text ?? ''
+  const isFound = (extract: Annotation) => resolveStatementSpan(extract, textOf(extract))
   const back = new Map<string, Annotation>()
   const joined = new Set<string>()
   for (const [index, change] of [...changes.entries()].reverse()) {
     const { extract, text, givenTo } = change
-    const { id, timestamp, updated_at } = extract
-    const [turn, current] = [turns.get(extract.segment_id ?? ''), now.get(id)]
-    if (back.has(id) || !turn || current?.updated_at !== updated_at) continue
+    const { id, updated_at } = extract
+    const current = now.get(id)
+    if (back.has(id) || current?.updated_at !== updated_at) continue
+    const parts = partsSince(id, changes.slice(index)).flatMap((part) => now.get(part) ?? [])
     const isJoined = givenTo.length > 0 && !givenTo.some((turnId) => turns.has(turnId))
     if (isJoined) change.givenTo = []
-    const whole = turn.text === text ? extract : isJoined && followedFrom(extract, text, document)
-    if (!whole || (!isFound(whole) && isFound(current))) continue
+    const whole =
+      textOf(extract) === text
+        ? extract
+        : isJoined && joinedAgain(change, [current, ...parts], document)
+    const turn = whole && turns.get(whole.segment_id ?? '')
+    if (!turn || (!isFound(whole) && isFound(current))) continue
     // A split that is done again leaves them in turns of their own.
-    const parts = partsSince(id, changes.slice(index))
-      .flatMap((part) => now.get(part) ?? [])
-      .filter((part) => part.segment_id === turn.id)
-    if (parts.some((part) => isUsed(projectId, part))) continue
-    for (const part of parts) joined.add(part.id)
+    const within = parts.filter((part) => part.segment_id === turn.id)
+    if (within.some((part) => isUsed(projectId, part))) continue
+    for (const part of within) joined.add(part.id)
     const { id: segment_id, line_number, speaker } = turn
-    const { quote, quote_start, quote_end } = whole
+    const { quote, quote_start, quote_end, timestamp } = whole
     const place = { segment_id, line_number, speaker, quote, quote_start, quote_end, timestamp }
     back.set(id, keepEqual(current, { ...current, ...place }))
   }
@@ -97,6 +100,29 @@ export function extractsAsBefore(
   if (!isBack && joined.size === 0) return extracts
   return extracts.flatMap((extract) =>
     joined.has(extract.id) ? [] : (back.get(extract.id) ?? extract),
+  )
+}
+
+/** An extract whose parts stand in one turn again, which may be the one above that it was joined to. */
+function joinedAgain(
+  { extract, text }: Earlier,
+  parts: Extracts,
+  document: TranscriptDocument,
+): Annotation | undefined {
+  const { segment_id } = parts[0] ?? extract
+  if (segment_id === extract.segment_id) return followedFrom(extract, text, document)
+  const now = document.segments.find(({ id }) => id === segment_id)?.text ?? ''
+  const places = parts.flatMap((part) =>
+    part.segment_id === segment_id ? (resolveStatementSpan(part, now)?.start ?? []) : [],
+  )
+  const span = resolveStatementSpan(extract, text)
+  if (!span || places.length === 0) return undefined
+  const start = Math.min(...places)
+  const place = { segment_id, quote_start: start, quote_end: start + extract.quote.length }
+  return followedFrom(
+    { ...extract, ...place },
+    now.slice(0, start) + text.slice(span.start),
+    document,
   )
 }
 
