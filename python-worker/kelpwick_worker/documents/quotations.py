@@ -2,6 +2,7 @@
 
 from typing import Any
 
+from docx.shared import Pt
 from docx.text.paragraph import Paragraph
 
 from kelpwick_worker.documents.cover import About, open_document, picture_of
@@ -56,6 +57,7 @@ def _add_plain_row(pages: Pages, row: Record) -> None:
     details = [f"{name}: {row[field]}" for name, field, _ in DETAILS if _given(row.get(field))]
     if details:
         quotation.paragraph_format.keep_with_next = True
+        quotation.paragraph_format.space_after = Pt(2)
         pages.add("Normal", "; ".join(details))
 
 

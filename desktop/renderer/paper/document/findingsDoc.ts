@@ -42,7 +42,7 @@ export function findingsDoc({ data, description }: PaperSource): Built {
 export function plainFindings({ data }: PaperSource): Built {
   const payload = data as AnalysisDocPayload
   const paras = findings(payload, {
-    kicker: (text) => ({ ...plainRemark(text), before: 24 }),
+    kicker: (text) => ({ ...plainRemark(text), before: 24, after: 0 }),
     spaceUnderKicker: 0,
     remark: plainRemark,
     evidence: plainEvidence,

@@ -65,13 +65,11 @@ export function plainQuotations(source: PaperSource): Built {
     const noted = NOTED.filter(({ field }) => entryIn(row, field))
       .map(({ header, field }) => `${header}: ${entryIn(row, field)}`)
       .join('; ')
-    return [
-      {
-        ...plainQuote(row.quote, citation({ ...row, line: row.line_number })),
-        keepWithNext: !!noted,
-      },
-      ...(noted ? [para(words(noted))] : []),
-    ]
+    const quotation = plainQuote(row.quote, citation({ ...row, line: row.line_number }))
+    // What is noted stands closer to its own quotation than to the next one.
+    return noted
+      ? [{ ...quotation, after: 2, keepWithNext: true }, para(words(noted))]
+      : [quotation]
   })
   return { blocks: paraBlocks(paras) }
 }
