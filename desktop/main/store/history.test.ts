@@ -283,6 +283,19 @@ test('half of a change is taken back before the next one', () => {
   expect(labels()).toEqual(['Change one', 'Start'])
 })
 
+test('half of a change is taken back, however long drafts were typed since', () => {
+  const keep = () => writeProjectFile(project, A, 'a1')
+  change(project, 'Keep note', [A], keep, { keys: [{ rel: NOTES, key: 'one' }] })
+  const [step] = listHistory(project).entries
+  const noted = new Date(1000)
+  const index = { order: [step?.id], undone: 0, unfinished: step?.id, noted_at: noted }
+  writeFileSync(path('analysis/.history/index.json'), JSON.stringify(index))
+  utimesSync(path(A), noted, noted)
+  writeProjectFile(project, NOTES, '{"two":"typed since"}')
+  finishChange(project)
+  expect(texts()[0]).toBeNull()
+})
+
 test('an older list of steps, brought back from elsewhere, takes back no later work', () => {
   const index = path('analysis/.history/index.json')
   let older = ''

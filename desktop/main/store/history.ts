@@ -118,11 +118,12 @@ export function finishChange(projectId: string): HistoryStep | null {
 
 /**
  * Whether a file of the step was written long after that was noted. Then the list of steps is an old one, which a
- * folder that is synchronised has brought back, and to believe it would cost all that was done since.
+ * folder that is synchronised has brought back, and to believe it would cost all that was done since. Those with single
+ * members don't tell: drafts are typed at any time, and win anyway.
  */
-const hasLaterWork = (projectId: string, entry: HistoryEntry, notedAt: number): boolean =>
-  historyStep(entry).files.some((file) => {
-    const path = projectFile(projectId, file)
+const hasLaterWork = (projectId: string, { files }: HistoryEntry, notedAt: number): boolean =>
+  files.some(({ rel }) => {
+    const path = projectFile(projectId, rel)
     const stats = path && statSync(path, { throwIfNoEntry: false })
     return stats && stats.mtimeMs > notedAt + 60_000
   })
