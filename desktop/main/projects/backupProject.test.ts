@@ -151,6 +151,9 @@ test('a backup that ends early leaves the earlier one as it was', async () => {
   await written
   expect(readFileSync(archive, 'utf8')).toBe('earlier')
   expect(readdirSync(userDataDir()).sort()).toEqual([
-    ...['kelpwick.db', 'kelpwick.db-shm', 'kelpwick.db-wal', 'projects', 'tides.zip'],
+    'kelpwick.db',
+    'kelpwick.db-wal',
+    'projects',
+    'tides.zip',
   ])
 })

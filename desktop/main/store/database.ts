@@ -10,6 +10,8 @@ export function openDatabase(): Database.Database {
   if (connection) return connection
   const db = new Database(databasePath())
   try {
+    // With memory that it could share with others, a full disk can end the whole application.
+    db.pragma('locking_mode = EXCLUSIVE')
     assertNothingLost(db)
     db.pragma('journal_mode = WAL')
     // What was confirmed outlives a power cut.
