@@ -28,6 +28,7 @@ import {
   SUPERVISION_FILE,
   THEMES_FILE,
 } from '../shared/study/analysisFileNames'
+import { eachText } from './eachText'
 import {
   ANN,
   SEA,
@@ -142,18 +143,5 @@ const wholeThemes = ({ pets, gets }: IpaStore): IpaStore => ({
   gets: gets.map((get) => ({ ...wholeGroupTheme, ...get })),
 })
 
-/** What nobody writes: ids, times, kinds and colours, and what is copied from an interview. */
-const NOT_WRITTEN =
-  /^(?:id|at|date|time|timestamp|quote|source|speaker|transcript_title|discussed|words|audio_file|anonymised_.*|method|revision|status|part|signature|reviewedSource|color|.*([iI]ds?|_at|[kK]ind))$/
-
-function withName<Value>(value: Value, name: string): Value {
-  const add = (part: unknown): unknown => {
-    if (typeof part === 'string') return `${part} ${name}`.trim()
-    if (Array.isArray(part)) return part.map(add)
-    if (typeof part !== 'object' || part === null) return part
-    return Object.fromEntries(
-      Object.entries(part).map(([key, each]) => [key, NOT_WRITTEN.test(key) ? each : add(each)]),
-    )
-  }
-  return add(value) as Value
-}
+const withName = <Value>(value: Value, name: string): Value =>
+  eachText(value, (text) => `${text} ${name}`.trim())
