@@ -55,11 +55,8 @@ export function frameworkDocument(findings: FrameworkFindings): AnalysisDocPaylo
 }
 
 /** One that was added by mistake can't be removed, and has nothing to tell. */
-const isBegun = (finding: FrameworkFinding): boolean =>
-  [finding.title, finding.text, finding.limitations].some((text) => text.trim()) ||
-  [finding.categoryIds, finding.comparisonIds, finding.cellLinks, finding.evidenceIds].some(
-    (links) => links.length > 0,
-  )
+const isBegun = ({ id, ...written }: FrameworkFinding): boolean =>
+  Object.values(written).some((part) => (typeof part === 'string' ? part.trim() : part).length > 0)
 
 function findingSection(finding: FrameworkFinding, findings: FrameworkFindings): AnalysisSection {
   const { state, filter, categoryName, caseName } = findings
