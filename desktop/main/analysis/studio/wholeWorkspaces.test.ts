@@ -31,6 +31,17 @@ const workspaces: Record<
   analytic: [analyticWorkspace, wholeAnalytic],
 }
 
+/** Copies of a workspace, each with something in one place that can't stand there. */
+function* spoilt(part: object): Generator<[place: string, copy: object]> {
+  for (const [name, value] of Object.entries(part)) {
+    const isPart = typeof value === 'object' && value !== null
+    for (const [place, other] of isPart ? spoilt(value) : [['', { odd: true }] as const]) {
+      const copy = Array.isArray(part) ? [...part] : { ...part }
+      yield [`${name} ${place}`, Object.assign(copy, { [name]: other })]
+    }
+  }
+}
+
 for (const method_type of VALID_METHOD_TYPES) {
   const name = workspaceOf(method_type)
   if (!name) continue
@@ -41,6 +52,11 @@ for (const method_type of VALID_METHOD_TYPES) {
   test(`a workspace with everything in it is read as it was saved: ${method_type}`, () => {
     const stored = readWorkspace(workspace, makeWholeStudy(method_type))
     expect(stored).toEqual({ ...whole, revision: stored.revision })
+  })
+
+  test(`it is refused when any of it can't be what it should: ${method_type}`, () => {
+    const check: (state: unknown) => void = workspace.check
+    for (const [place, copy] of spoilt(whole)) expect(() => check(copy), place).toThrow()
   })
 
   test(`nothing in it points to a deleted interview: ${method_type}`, () => {
