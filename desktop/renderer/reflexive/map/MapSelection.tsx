@@ -158,7 +158,7 @@ function ThemeDetail({ theme }: { theme: ReflexiveTheme }) {
         </>
       )}
       <WorkingMemo theme={theme} hint="Working memos remain outside findings exports." />
-      <div className={styles.codes}>
+      <div className={styles.ways}>
         <button type="button" className={buttons.button} onClick={() => desk.go('review')}>
           Review meaning and boundaries
         </button>
