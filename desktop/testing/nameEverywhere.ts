@@ -53,7 +53,7 @@ export function nameEverywhere(study: MadeStudy, name: string): void {
   for (const id of interviewIds) {
     const { segments, ...about } = loadTranscript(projectId, id)
     const named = segments.map((turn) => ({
-      ...withName({ ...turn, codes: ['Sea'] }, name),
+      ...eachText({ ...turn, codes: ['Sea'] }, (text, field) => `${text} ${name} ${field}`.trim()),
       text: turn.text,
     }))
     saveTranscript(projectId, id, { ...withName(about, name), segments: named })

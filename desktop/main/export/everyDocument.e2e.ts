@@ -12,6 +12,7 @@ import type {
 } from '../../shared/paper/paper'
 import { namesIn } from '../../shared/pseudonyms/pseudonymise'
 import type { MethodType } from '../../shared/study/methodTypes'
+import { eachWritten } from '../../shared/transcript/transcriptDocument'
 import { textsIn, wordText } from '../../testing/filesIn'
 import { nameEverywhere } from '../../testing/nameEverywhere'
 import { openApplication } from '../../testing/openApplication'
@@ -112,6 +113,8 @@ const LOOKS = [{ wordStyle: 'styled' }, { wordStyle: 'plain' }] as const
 type OnPages = Extract<DocumentRequest, { kind: 'transcript' }>['option']
 const isOnPages = (option: string): option is OnPages => option.endsWith('_docx')
 
+const WRITTEN_ON_TURNS = Object.keys(eachWritten(String))
+
 test('an interview leaves with all its words in their order, and with pseudonyms without a name', async () => {
   const { projectId, interviewId, exported } = await openStudy('ipa')
   const { segments } = loadTranscript(projectId, interviewId)
@@ -137,6 +140,8 @@ test('an interview leaves with all its words in their order, and with pseudonyms
         expect(place, `${option}: ${turn.line_number}`).toBeGreaterThan(0)
         place += turn[words].length
       }
+      const written = option === 'ipa_csv' ? WRITTEN_ON_TURNS : []
+      expect(written.filter((field) => !text.includes(`Xy ${field}`))).toEqual([])
     }
     await exported(['ipa.exportAnalysisDocx', interviewId], look)
   }

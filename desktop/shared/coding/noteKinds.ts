@@ -2,11 +2,7 @@ import type { AnnotationKind, ExploratoryNoteKind } from './annotations'
 import { NOTE_FIELDS } from './noteFields'
 
 /** Side by side, descriptive stands in plain type, linguistic in italics, conceptual underlined. */
-export const NOTE_KINDS: readonly ExploratoryNoteKind[] = [
-  'exploratory',
-  'linguistic',
-  'conceptual',
-]
+export const NOTE_KINDS = Object.keys(NOTE_FIELDS) as ExploratoryNoteKind[]
 
 export const NOTE_KIND_LABEL: Record<ExploratoryNoteKind, string> = {
   exploratory: 'Descriptive',

@@ -1,3 +1,5 @@
+import { NOTE_FIELDS } from '../../../shared/coding/noteFields'
+import { NOTE_KIND_LABEL, NOTE_KINDS } from '../../../shared/coding/noteKinds'
 import type { ExportSegment, ExportTranscript } from '../../../shared/export/documentPayloads'
 import type { PaperSource } from '../../../shared/paper/paper'
 import { formatTimestamp } from '../../../shared/plain/formatTimestamp'
@@ -25,9 +27,7 @@ const TABLE: PaperTable = {
   headers: [
     'Turn',
     'Extract',
-    'Descriptive',
-    'Linguistic',
-    'Conceptual',
+    ...NOTE_KINDS.map((kind) => NOTE_KIND_LABEL[kind]),
     'Experiential statements',
   ],
   widths: [2.5, 8.8, 3.6, 3.6, 3.6, 4],
@@ -39,9 +39,7 @@ const texts = (all: readonly string[]): PaperCell =>
   cell('plain', ...all.map((text) => cellPara(words(text))))
 
 const notes = (turn: ExportSegment): PaperCell[] =>
-  [turn.exploratory_notes, turn.linguistic_notes, turn.conceptual_notes].map((note) =>
-    texts(lines(note)),
-  )
+  NOTE_KINDS.map((kind) => texts(lines(turn[NOTE_FIELDS[kind]])))
 
 const placeOf = (
   { line_number, start }: ExportSegment,
