@@ -1,4 +1,4 @@
-import type { Annotation, ExploratoryNoteKind } from '../coding/annotations'
+import type { Annotation, AnnotationFlags, ExploratoryNoteKind } from '../coding/annotations'
 import type { Code } from '../coding/codes'
 import { NOTE_FIELDS } from '../coding/noteFields'
 import { NOTE_KIND_KEY, NOTE_KIND_LABEL, NOTE_KINDS } from '../coding/noteKinds'
@@ -74,13 +74,24 @@ function codingChips(extracts: Extracts, codes: readonly Code[]): TurnChip[] {
   ]
 }
 
+const MARK_CHIPS: Record<keyof AnnotationFlags, TurnChip | undefined> = {
+  key_phrase: chip('Key', 'Key participant phrase'),
+  needs_checking: chip('Review', 'Marked: needs review'),
+  uncertainty: chip('Unsure', 'Marked: analytic uncertainty'),
+  identifying_risk: { ...chip('Risk', 'Flagged: identifying detail'), isDanger: true },
+  strong_quote: undefined,
+  negative_case: undefined,
+  writeup_candidate: undefined,
+  favorite: undefined,
+}
+
 function markChips(extracts: Extracts): TurnChip[] {
-  const has = (flag: keyof Annotation['flags']) => extracts.some(({ flags }) => flags[flag])
+  const flags = (Object.keys(MARK_CHIPS) as (keyof AnnotationFlags)[]).filter((flag) =>
+    extracts.some((extract) => extract.flags[flag]),
+  )
+  const isSaved = extracts.some(({ in_quote_bank }) => in_quote_bank)
   return [
-    extracts.some(({ in_quote_bank }) => in_quote_bank) && chip('Quote', 'Saved quotation'),
-    has('key_phrase') && chip('Key', 'Key participant phrase'),
-    has('needs_checking') && chip('Review', 'Marked: needs review'),
-    has('uncertainty') && chip('Unsure', 'Marked: analytic uncertainty'),
-    has('identifying_risk') && { ...chip('Risk', 'Flagged: identifying detail'), isDanger: true },
-  ].filter((each) => typeof each === 'object')
+    ...(isSaved ? [chip('Quote', 'Saved quotation')] : []),
+    ...flags.flatMap((flag) => MARK_CHIPS[flag] ?? []),
+  ]
 }

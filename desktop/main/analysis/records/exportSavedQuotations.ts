@@ -54,12 +54,25 @@ export const savedQuotationRows = async (
   ...request: Parameters<typeof savedQuotations>
 ): Promise<SavedQuotationRow[]> => (await savedQuotations(...request)).map(({ row }) => row)
 
-const marked =
-  (flag: keyof AnnotationFlags) =>
-  ({ flags }: SavedQuotation): Cell =>
-    flags[flag] ? 'yes' : ''
+/** The header of each mark's column; empty for what doesn't leave. */
+const MARK_HEADERS: Record<keyof AnnotationFlags, string> = {
+  strong_quote: 'Strong quote',
+  negative_case: 'Negative case',
+  writeup_candidate: 'Write-up candidate',
+  needs_checking: 'Needs checking',
+  identifying_risk: 'Identifying risk',
+  key_phrase: '',
+  uncertainty: '',
+  favorite: '',
+}
 
-const COLUMNS: readonly [header: string, cell: (quotation: SavedQuotation) => Cell][] = [
+type Column = readonly [header: string, cell: (quotation: SavedQuotation) => Cell]
+
+const markColumns = (Object.keys(MARK_HEADERS) as (keyof AnnotationFlags)[])
+  .filter((flag) => MARK_HEADERS[flag])
+  .map((flag): Column => [MARK_HEADERS[flag], ({ flags }) => (flags[flag] ? 'yes' : '')])
+
+const COLUMNS: readonly Column[] = [
   ['Participant', ({ row }) => personSaying({ who: row.participant, where: row.transcript })],
   ['Transcript', ({ row }) => row.transcript],
   ['Line', ({ row }) => row.line_number],
@@ -72,11 +85,7 @@ const COLUMNS: readonly [header: string, cell: (quotation: SavedQuotation) => Ce
   ['Theme', ({ row }) => row.theme],
   ['Memo', ({ row }) => row.memo],
   ['Strength', ({ row }) => row.strength],
-  ['Strong quote', marked('strong_quote')],
-  ['Negative case', marked('negative_case')],
-  ['Write-up candidate', marked('writeup_candidate')],
-  ['Needs checking', marked('needs_checking')],
-  ['Identifying risk', marked('identifying_risk')],
+  ...markColumns,
 ]
 
 export async function exportQuoteBankCsv(

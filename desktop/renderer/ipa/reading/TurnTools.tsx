@@ -25,7 +25,7 @@ export function TurnTools(props: TurnToolsProps) {
   const tabIndex = isHere ? 0 : -1
   const stamp = formatTimestamp(turn.start)
   const flags = extracts.flatMap((extract) =>
-    (Object.keys(MARKS) as Mark[]).filter((flag) => extract.flags[flag]),
+    (Object.keys(MARKS) as Mark[]).filter((flag) => MARKS[flag] && extract.flags[flag]),
   )
   // While earlier work rests, one warning doesn't.
   const marks = [...new Set(flags)].filter((flag) => !look.isFresh || flag === 'identifying_risk')
