@@ -2,7 +2,7 @@ import { startTransition, use, useEffect, useState } from 'react'
 import { HashRouter, Navigate, Outlet, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
 import { loadScreen } from './frame/loadScreen'
-import { draftsAreRead, hasReadDrafts } from './frame/saving/Drafts'
+import { draftsAreRead } from './frame/saving/Drafts'
 import { JobsProvider } from './jobs/JobsProvider'
 import { Layout } from './layout/Layout'
 import { MethodStudio } from './MethodStudio'
@@ -108,21 +108,25 @@ const Screens = () => (
   </Routes>
 )
 
-/** Each study goes on from what was being written in it. Until that is there, the screen before stays. */
 function StudyScreens() {
   const { projectId = '' } = useParams()
-  const [first] = useState(projectId)
-  if (projectId === first) use(draftsAreRead(projectId))
-  return <WithDrafts key={projectId} projectId={projectId} />
+  const [isOpen, setIsOpen] = useState(false)
+  useEffect(() => setIsOpen(true), [])
+  return <OneStudy key={projectId} projectId={projectId} isAfterStudy={isOpen} />
 }
 
-/** Nothing of another study may stay: what is typed would go into that one. */
-function WithDrafts({ projectId }: { projectId: string }) {
-  const [areRead, setAreRead] = useState(() => hasReadDrafts(projectId))
+/**
+ * Each study goes on from what was being written in it. Until that is there, the screen before stays, but nothing of
+ * another study: what is typed would go into that one.
+ */
+function OneStudy({ projectId, isAfterStudy }: { projectId: string; isAfterStudy: boolean }) {
+  const [isWaitedFor] = useState(!isAfterStudy)
+  const [isReady, setIsReady] = useState(isWaitedFor)
+  if (isWaitedFor) use(draftsAreRead(projectId))
   useEffect(() => {
-    void draftsAreRead(projectId).then(() => startTransition(() => setAreRead(true)))
+    void draftsAreRead(projectId).then(() => startTransition(() => setIsReady(true)))
   }, [projectId])
-  return areRead && <Outlet />
+  return isReady && <Outlet />
 }
 
 /** An older address of the studio. */

@@ -53,21 +53,13 @@ function readDrafts(projectId: string): Promise<void> {
 }
 
 const openings = new Map<string, Promise<void>>()
-const opened = new Set<string>()
 
 /** Done once the screens of a study can open. What can't be read by then is kept, and read before anything takes its place. */
 export function draftsAreRead(projectId: string): Promise<void> {
-  const begun = openings.get(projectId)
-  if (begun) return begun
-  const opening = readDrafts(projectId)
-    .catch(() => undefined)
-    .then(() => void opened.add(projectId))
+  const opening = openings.get(projectId) ?? readDrafts(projectId).catch(() => undefined)
   openings.set(projectId, opening)
   return opening
 }
-
-/** Then nobody has to wait for them, not even for a moment. */
-export const hasReadDrafts = (projectId: string): boolean => opened.has(projectId)
 
 /** Blank without any, which leaves nothing in the study. */
 function textOf(projectId: string): string {
