@@ -67,19 +67,21 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
           </button>
         }
       />
-      <LastChange changes={changes} undoLabel="Undo linking" />
-      {selected.length > 0 && (
-        <GroupSelected
-          model={model}
-          selected={selected}
-          changes={changes}
-          clear={() => setTicked([])}
-          getId={getId}
-          setGetId={setGetId}
-          name={newName}
-          setName={setNewName}
-        />
-      )}
+      <div className={styles.change}>
+        <LastChange changes={changes} undoLabel="Undo linking" />
+        {selected.length > 0 && (
+          <GroupSelected
+            model={model}
+            selected={selected}
+            changes={changes}
+            clear={() => setTicked([])}
+            getId={getId}
+            setGetId={setGetId}
+            name={newName}
+            setName={setNewName}
+          />
+        )}
+      </div>
       <div className={styles.columns}>
         {(['First', 'Second'] as const).map((place, at) => (
           <CaseColumn
