@@ -51,8 +51,8 @@ class KnownLanguages:
         found = self._model.detect_language(sounds)
         self._known |= {_name(token) for (token, chance), *_ in found if chance >= SURE}
         if self._listen and any(_name(token) not in self._known for (token, _), *_ in found):
-            self._known |= _spoken(self._listen())
-            self._listen = None
+            heard, self._listen = self._listen(), None
+            self._known = self._known | _spoken(heard) or {_likeliest(heard)}
         found = [sorted(chances, key=self._is_unknown) for chances in found]
         self._heard.update(_name(token) for (token, _), *_ in found)
         return found
@@ -65,13 +65,22 @@ class KnownLanguages:
 
 
 def _spoken(heard: list[Chances]) -> set[str]:
-    """Those that are usual or sure somewhere, else the likeliest."""
+    """Those that are usual, or sure somewhere."""
+    sums = _added_up(heard)
+    usual = {language for language in OFFERED if sums[language] >= USUAL * len(heard)}
+    sure = {language for chances in heard for language in chances if chances[language] >= SURE}
+    return usual | sure
+
+
+def _likeliest(heard: list[Chances]) -> str:
+    return _added_up(heard).most_common(1)[0][0]
+
+
+def _added_up(heard: list[Chances]) -> Counter[str]:
     sums = Counter[str]()
     for chances in heard:
         sums.update(chances)
-    usual = {language for language in OFFERED if sums[language] >= USUAL * len(heard)}
-    sure = {language for chances in heard for language in chances if chances[language] >= SURE}
-    return usual | sure or {sums.most_common(1)[0][0]}
+    return sums
 
 
 def _name(token: str) -> str:
@@ -91,5 +100,4 @@ def spoken_instead(heard: list[Chances], chosen: str) -> str | None:
     for chances in heard:
         if sum(chances.get(language, 0) for language in possible) > EXCLUDED:
             return None
-    likeliest = Counter(max(chances, key=chances.get) for chances in heard)
-    return likeliest.most_common(1)[0][0]
+    return _likeliest(heard)

@@ -137,6 +137,7 @@ class Transcription(WorkerTest):
             [("yi", 0.4), ("la", 0.3), ("de", 0.1), ("en", 0.05)],
         ]
         model = KnownLanguages(SimpleNamespace(detect_language=lambda sounds: sounds))
+        model.in_doubt(lambda: [dict(chances[2])])
         heard = [languages[0][0] for languages in model.detect_language(chances)]
         self.assertEqual(heard, ["en", "de", "de"])
 
