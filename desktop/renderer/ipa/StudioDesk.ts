@@ -56,6 +56,9 @@ export class StudioDesk extends SharedState<StudioState> {
   emptiedNote: { turnId: string; note: PageNote } | undefined
   /** How many steps are being undone or done again: keys can ask for several at once. */
   restoring = 0
+  /** The last change of what belongs to personal themes, and how many are still to be done. */
+  linked: Promise<unknown> = Promise.resolve()
+  linking = 0
   readonly ownWay = new OwnWay()
 
   constructor(

@@ -96,8 +96,10 @@ export interface StudioState {
   readonly notice?: Notice
   /** A change is being undone or done again: until the interview follows, nothing is written in it. */
   readonly isRestoring: boolean
-  /** Statements are on their way to other themes: until every screen follows, nothing else is moved or arranged. */
+  /** Statements are on their way to other themes: until every screen follows, nothing is arranged. */
   readonly isLinking: boolean
+  /** Personal themes on their way, by id, and the names of the group themes that they are shown in until they arrive. */
+  readonly regrouped: Readonly<Record<string, string>>
   /** The researcher has read on into the text: what stands above it folds away, unless it is to stay. */
   readonly isScrolledIn: boolean
   readonly keepsHeader: boolean
@@ -155,6 +157,7 @@ export const START: Omit<
   error: '',
   isRestoring: false,
   isLinking: false,
+  regrouped: {},
   hotStatement: '',
   liveStatement: '',
 }

@@ -18,6 +18,7 @@ export async function runHistory(
   const { id } = desk.project
   desk.restoring += 1
   desk.set({ isRestoring: true })
+  const { linked } = desk
   try {
     // Not before what was typed is stored, as that has a turn of its own.
     const around = (restore: () => Promise<HistoryStep | null>) => {
@@ -28,7 +29,11 @@ export async function runHistory(
         return step
       })
     }
-    const step = await desk.inOrder(() => undoOrRedo(id, what, { stepId, around }))
+    const step = await desk.inOrder(async () => {
+      // The last move to another theme may still have to take its turn.
+      await linked
+      return undoOrRedo(id, what, { stepId, around })
+    })
     if (step) desk.say(`${WORDS[what]}: ${step.label}`)
     else if (stepId) desk.forgetOffer()
     else desk.say(`Nothing to ${what}.`)

@@ -1,5 +1,4 @@
 import buttons from '../../frame/controls/buttons.module.css'
-import { Failure } from '../../frame/controls/Failure'
 import text from '../../frame/controls/text.module.css'
 import styles from './LastChange.module.css'
 import type { GroupChanges } from './useGroupChanges'
@@ -8,12 +7,14 @@ interface LastChangeProps {
   changes: GroupChanges
   /** What the way back is called. */
   undoLabel: string
+  /** What stands in its place until something was done: what is below keeps still then. */
+  hint: string
 }
 
-/** What was done last, or why it could not be. */
-export const LastChange = ({ changes, undoLabel }: LastChangeProps) => (
-  <>
-    <Failure error={changes.error} />
+/** What was done last. */
+export const LastChange = ({ changes, undoLabel, hint }: LastChangeProps) => (
+  <div className={styles.line}>
+    {!changes.notice && <p className={text.quiet}>{hint}</p>}
     <div role="status" className={styles.done}>
       {changes.notice && (
         <span title={changes.notice} className={text.twoLines}>
@@ -31,5 +32,5 @@ export const LastChange = ({ changes, undoLabel }: LastChangeProps) => (
         </button>
       )}
     </div>
-  </>
+  </div>
 )

@@ -92,6 +92,32 @@ test('statements can’t be clustered after a move on the map until they have be
   await expect.element(page.getByText('Current theme: Gardens')).toBeVisible()
 })
 
+test('the next statement is moved while the last one is being stored', async () => {
+  extracts = [statement('ann', 'Waits', 'Kitchens'), statement('ann', 'Sails', 'Kitchens')]
+  const replies: (() => void)[] = []
+  api.ipaWorkspace.moveStatements.mockImplementation(async (_project, _interview, moves) => {
+    await new Promise<void>((answer) => replies.push(answer))
+    return moves
+  })
+  await open('Personal themes')
+  await page.getByRole('button', { name: /^All statements/ }).click()
+  const inbox = page.getByRole('region', { name: 'Experiential statements' })
+  for (const name of ['Waits', 'Sails']) {
+    await inbox.getByRole('button', { name: `Move statement: ${name}` }).click()
+    await page.getByRole('menuitem', { name: 'Gardens' }).click()
+  }
+  // Seen at once, sent one after the other.
+  await expect
+    .element(page.getByRole('listitem', { name: 'Theme: Gardens' }))
+    .toHaveTextContent('2')
+  expect(replies).toHaveLength(1)
+  replies[0]?.()
+  await expect.poll(() => replies.length).toBe(2)
+  replies[1]?.()
+  const sent = api.ipaWorkspace.moveStatements.mock.calls.map(([, , [move]]) => move)
+  expect(sent).toEqual(['Waits', 'Sails'].map((key) => ({ key, from: 'Kitchens', to: 'Gardens' })))
+})
+
 test('a map can be worked on again when an undo takes away the statement that a theme is being named for', async () => {
   const label = 'Add experiential statement'
   api.history.next.mockResolvedValue({ undo: label, redo: null })

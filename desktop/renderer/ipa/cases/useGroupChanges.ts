@@ -19,8 +19,8 @@ interface Done {
 const NOTHING: Done = { notice: '', error: '' }
 
 /**
- * Changes group themes from one screen, one change at a time, and offers to take the last one back. `undone` is what it
- * says then.
+ * Changes group themes from one screen, one change after the other, and offers to take the last one back. `undone` is
+ * what it says then.
  */
 export function useGroupChanges(desk: StudioDesk, undone = '') {
   const { id } = desk.project
@@ -32,7 +32,7 @@ export function useGroupChanges(desk: StudioDesk, undone = '') {
   // An undo from elsewhere may take back this one.
   if (isRestoring && undoes && !isUndoing) setDone(NOTHING)
 
-  /** Answers nothing when the change was refused, which is then said, or when another one is under way. */
+  /** Answers nothing when the change was refused, which is then said. */
   async function change<Reply>(
     send: (projectId: string) => Promise<Reply>,
     describe: (reply: Reply) => string,
@@ -46,7 +46,6 @@ export function useGroupChanges(desk: StudioDesk, undone = '') {
           return { reply, next: await stored.nextChanges.latest(id) }
         }),
       )
-      if (!made) return undefined
       setDone({ notice: describe(made.reply), error: '', undoes: made.next.undoId })
       return made.reply
     } catch (failure) {
@@ -62,6 +61,7 @@ export function useGroupChanges(desk: StudioDesk, undone = '') {
   }
   return {
     isBusy: isLinking || isRestoring,
+    isRestoring,
     notice,
     error,
     change,

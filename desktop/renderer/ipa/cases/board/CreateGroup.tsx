@@ -1,6 +1,7 @@
 import { type FormEvent, useId, useState } from 'react'
 import buttons from '../../../frame/controls/buttons.module.css'
 import fields from '../../../frame/controls/fields.module.css'
+import { useAttempt } from '../../../frame/saving/useAttempt'
 
 interface CreateGroupProps {
   isBusy: boolean
@@ -9,12 +10,14 @@ interface CreateGroupProps {
 }
 
 /** Names a new group theme. A name that is refused stays in its field. */
-export function CreateGroup({ isBusy, create, close }: CreateGroupProps) {
+export function CreateGroup({ isBusy: isBlocked, create, close }: CreateGroupProps) {
+  const { isBusy: isCreating, attempt } = useAttempt()
+  const isBusy = isBlocked || isCreating
   const [name, setName] = useState('')
   const id = useId()
   function submit(event: FormEvent) {
     event.preventDefault()
-    if (!isBusy && name.trim()) void create(name.trim())
+    if (!isBusy && name.trim()) void attempt(() => create(name.trim()))
   }
   return (
     <form aria-label="Create group theme" className={fields.row} onSubmit={submit}>

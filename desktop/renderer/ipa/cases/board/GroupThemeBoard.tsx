@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import buttons from '../../../frame/controls/buttons.module.css'
+import { Failure } from '../../../frame/controls/Failure'
 import { Icon } from '../../../frame/controls/Icon'
 import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
@@ -37,8 +38,8 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
     countForms(formsBegun + 1)
     if (!group) focusSoon(() => newGroup.current, { preventScroll: true })
   }
-  const actions = groupActions({ model, changes, begin, highlight: setRecent })
-  const { isBusy } = changes
+  const actions = groupActions({ desk, model, changes, begin, highlight: setRecent })
+  const { isRestoring: isBusy } = changes
   return (
     <section
       {...steady}
@@ -48,7 +49,11 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
     >
       <header className={styles.top}>
         <h2>Group themes</h2>
-        <p>Bring personal themes together while keeping each participant’s account in view.</p>
+        <LastChange
+          changes={changes}
+          undoLabel="Undo"
+          hint="Bring personal themes together while keeping each participant’s account in view."
+        />
         <button
           ref={newGroup}
           type="button"
@@ -62,7 +67,7 @@ export function GroupThemeBoard({ desk, model, caseId }: GroupThemeBoardProps) {
           New group theme
         </button>
       </header>
-      <LastChange changes={changes} undoLabel="Undo" />
+      <Failure error={changes.error} />
       {creating && (
         <CreateGroup
           key={formsBegun}

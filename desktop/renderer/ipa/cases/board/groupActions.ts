@@ -1,5 +1,6 @@
 import type { GroupTheme, Subtheme } from '../../../../shared/ipa/ipaThemes'
 import { api } from '../../../frame/api'
+import type { StudioDesk } from '../../StudioDesk'
 import { changeSubthemes } from '../../subthemes'
 import type { CrossCaseEvidence, PersonalThemeEvidence } from '../evidence/crossCaseEvidence'
 import type { GroupChanges } from '../useGroupChanges'
@@ -18,6 +19,7 @@ export const placeIn = ({ id }: GroupTheme, subtheme?: Subtheme): string =>
   subtheme ? `${id}/${subtheme.id}` : id
 
 interface Board {
+  desk: StudioDesk
   model: CrossCaseEvidence
   changes: GroupChanges
   begin: (group: NewGroup | undefined) => void
@@ -28,7 +30,7 @@ interface Board {
 export type GroupActions = ReturnType<typeof groupActions>
 
 /** What can be done on the board of group themes. */
-export function groupActions({ model, changes, begin, highlight }: Board) {
+export function groupActions({ desk, model, changes, begin, highlight }: Board) {
   async function run<Reply>(
     send: (projectId: string) => Promise<Reply>,
     describe: (reply: Reply) => string,
@@ -44,12 +46,15 @@ export function groupActions({ model, changes, begin, highlight }: Board) {
     return done !== undefined
   }
 
-  function move({ theme }: PersonalThemeEvidence, place: string) {
+  /** It is shown there at once. */
+  async function move({ theme }: PersonalThemeEvidence, place: string): Promise<void> {
     if (place === NEW) return begin({ petId: theme.id })
     const [getId = '', subthemeId] = place.split('/')
     const get = model.gets.find((group) => group.theme.id === getId)?.theme
     const target = { getId: place === NOWHERE ? null : getId, ...(subthemeId && { subthemeId }) }
-    void run(
+    const name = get?.name ?? ''
+    desk.set({ regrouped: { ...desk.get().regrouped, [theme.id]: name } })
+    await run(
       (id) => api.ipaWorkspace.movePet(id, theme.id, theme.get, target),
       () =>
         get
@@ -57,6 +62,9 @@ export function groupActions({ model, changes, begin, highlight }: Board) {
           : `“${theme.name}” returned to ungrouped personal themes.`,
       () => get?.id ?? '',
     )
+    const { [theme.id]: shown, ...regrouped } = desk.get().regrouped
+    // It may have been sent on meanwhile.
+    if (shown === name) desk.set({ regrouped })
   }
 
   async function create(name: string, { petId }: NewGroup) {
@@ -91,7 +99,7 @@ export function groupActions({ model, changes, begin, highlight }: Board) {
     /** For what is dropped on a part of the board. */
     drop(petId: string, place: string) {
       const pet = model.pets.find(({ theme }) => theme.id === petId)
-      if (pet) move(pet, place)
+      if (pet) void move(pet, place)
     },
     begin,
     create,

@@ -46,9 +46,12 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
   }
   return (
     <section {...steady} data-fills="" aria-label="Compare cases" className={styles.screen}>
-      <p className={styles.hint}>
-        Consider each case in its own terms. Select the personal themes you want to bring together.
-      </p>
+      <LastChange
+        changes={changes}
+        undoLabel="Undo linking"
+        hint="Consider each case in its own terms. Select the personal themes you want to bring together."
+      />
+      <Failure error={changes.error} />
       {transcripts.length < 2 && (
         <p>Add a second interview to compare cases. Your first case remains available below.</p>
       )}
@@ -67,21 +70,6 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
           </button>
         }
       />
-      <div className={styles.change}>
-        <LastChange changes={changes} undoLabel="Undo linking" />
-        {selected.length > 0 && (
-          <GroupSelected
-            model={model}
-            selected={selected}
-            changes={changes}
-            clear={() => setTicked([])}
-            getId={getId}
-            setGetId={setGetId}
-            name={newName}
-            setName={setNewName}
-          />
-        )}
-      </div>
       <div className={styles.columns}>
         {(['First', 'Second'] as const).map((place, at) => (
           <CaseColumn
@@ -103,6 +91,19 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
           />
         ))}
       </div>
+      {/* Below, so that the lists keep still. */}
+      {selected.length > 0 && (
+        <GroupSelected
+          model={model}
+          selected={selected}
+          changes={changes}
+          clear={() => setTicked([])}
+          getId={getId}
+          setGetId={setGetId}
+          name={newName}
+          setName={setNewName}
+        />
+      )}
     </section>
   )
 }

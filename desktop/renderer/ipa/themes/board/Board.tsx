@@ -12,7 +12,7 @@ import styles from './Board.module.css'
 import { undoMove } from './boardActions'
 import { Inbox } from './Inbox'
 import { PetList } from './PetList'
-import { ThemeBoard, useBoard, useIsBlocked } from './ThemeBoard'
+import { ThemeBoard, useBoard, useIsBlocked, useWorkOnBoard } from './ThemeBoard'
 
 interface BoardProps {
   work: CaseWork
@@ -23,13 +23,14 @@ interface BoardProps {
 }
 
 /** The statements of an interview beside its personal themes. */
-export function Board({ work, write, openClusters }: BoardProps) {
+export function Board({ work: stored, write, openClusters }: BoardProps) {
   const moves = useStatementMoves(
-    work.desk,
+    stored.desk,
     (moved) => `${countOf(moved.length, 'statement')} moved.`,
   )
   const focusSoon = useFocusSoon()
-  const [board] = useState(() => new ThemeBoard(work, moves, focusSoon))
+  const [board] = useState(() => new ThemeBoard(stored, moves, focusSoon))
+  const work = useWorkOnBoard(board, stored)
   // Before any other effect, so that all of them find the latest.
   useInsertionEffect(() => {
     board.work = work
@@ -41,7 +42,6 @@ export function Board({ work, write, openClusters }: BoardProps) {
   return (
     <section aria-label="Your personal themes" className={styles.board}>
       <div {...steady} className={styles.top}>
-        <p>Select statements to build a personal theme, or drag them into an existing theme.</p>
         <Done board={board} moves={moves} />
         <label>
           <input
@@ -79,7 +79,7 @@ function Done({ board, moves }: { board: ThemeBoard; moves: StatementMoves }) {
       {moves.undo && (
         <button
           type="button"
-          disabled={isBlocked}
+          disabled={isBlocked || isLinking}
           className={buttons.quiet}
           onClick={() => void undoMove(board)}
         >

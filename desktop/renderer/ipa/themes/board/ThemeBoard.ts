@@ -1,3 +1,4 @@
+import { useMemo } from 'react'
 import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import { read, readStrings, safeWrite } from '../../../frame/pageStorage'
@@ -14,6 +15,8 @@ interface BoardState {
   readonly showsQuotes: boolean
   /** In the order in which they were ticked, with the themes that they were in then. */
   readonly ticked: ExpectedLinks
+  /** Statements on their way, by key, and the names of the themes that they are shown in until they have arrived. */
+  readonly going: ExpectedLinks
   /** The theme whose statements show, by id; empty for none. */
   readonly openPet: string
   /** Ids of the themes as they were sorted; later ones follow. */
@@ -43,7 +46,7 @@ export class ThemeBoard extends SharedState<BoardState> {
     const { statements } = work
     const hasLoose = statements.length === 0 || statements.some((one) => isLoose(work, one))
     super({
-      ...{ query: '', showsQuotes: true, ticked: {} },
+      ...{ query: '', showsQuotes: true, ticked: {}, going: {} },
       filter: hasLoose ? 'loose' : 'all',
       openPet: read(keyOf(work, 'kw-builder-pet')),
       order: readStrings(keyOf(work, 'kw-theme-order')),
@@ -65,11 +68,23 @@ export class ThemeBoard extends SharedState<BoardState> {
 export const useBoard = <Part>(board: ThemeBoard, select: (state: BoardState) => Part): Part =>
   usePart(board, select)
 
-/** Whether nothing can be moved now: something is on its way, or a new theme is being named. */
+/** The statements of the interview, each in the theme that it was last sent to. */
+export function useWorkOnBoard(board: ThemeBoard, work: CaseWork): CaseWork {
+  const going = useBoard(board, (state) => state.going)
+  return useMemo(() => {
+    const statements = work.statements.map((one) => {
+      const pet = going[one.key]
+      return pet === undefined ? one : { ...one, pet }
+    })
+    return { ...work, statements }
+  }, [work, going])
+}
+
+/** Whether nothing can be moved now: a new theme is being named, or a change undone. */
 export function useIsBlocked(board: ThemeBoard): boolean {
   const isBuilding = useBoard(board, ({ building }) => building !== undefined)
-  const isBusy = useDesk(board.work.desk, ({ isLinking, isRestoring }) => isLinking || isRestoring)
-  return isBuilding || isBusy
+  const isRestoring = useDesk(board.work.desk, (state) => state.isRestoring)
+  return isBuilding || isRestoring
 }
 
 /** A statement in no theme of its interview. */

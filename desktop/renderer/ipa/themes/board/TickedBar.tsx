@@ -12,18 +12,21 @@ interface TickedBarProps {
   shown: readonly CaseStatement[]
 }
 
-/** What can be done with the statements that are ticked. Its place stays free until then: the list below keeps still. */
+/** What can be done with the statements that are ticked, and until then why one ticks them: the list below keeps still. */
 export function TickedBar({ board, shown }: TickedBarProps) {
   const ticked = useBoard(board, (state) => state.ticked)
   const isBlocked = useIsBlocked(board)
   const count = Object.keys(ticked).length
+  if (count === 0) {
+    return (
+      <p className={styles.ticked}>
+        Select statements to build a personal theme, or drag them into an existing theme.
+      </p>
+    )
+  }
   const outside = count - shown.filter(({ key }) => key in ticked).length
   return (
-    <section
-      aria-label="Move selected statements"
-      className={styles.ticked}
-      data-empty={count === 0 || undefined}
-    >
+    <section aria-label="Move selected statements" className={styles.ticked}>
       <span>{count} selected</span>
       {outside > 0 && <span className={styles.quiet}>{outside} outside this list</span>}
       <button

@@ -25,7 +25,7 @@ export function seenLinks(
   return Object.fromEntries(keys.map((key) => [key, seen[key] ?? petOf.get(key) ?? '']))
 }
 
-/** Moves statements into a theme, by its name, or out of theirs. */
+/** Moves statements into a theme, by its name, or out of theirs. They are shown there at once. */
 export async function moveTo(board: ThemeBoard, links: ExpectedLinks, to: string): Promise<void> {
   const { moves, work } = board
   const known = new Set(work.statements.map(({ key }) => key))
@@ -33,9 +33,23 @@ export async function moveTo(board: ThemeBoard, links: ExpectedLinks, to: string
   const wanted = Object.entries(links).flatMap(([key, from]) =>
     from === to ? [] : [{ key, from, to }],
   )
+  if (wanted.length === 0) return
+  const keys = wanted.map(({ key }) => key)
+  const { ticked, going } = board.get()
+  board.set({ going: { ...going, ...Object.fromEntries(keys.map((key) => [key, to])) } })
+  settle(board, to)
   const moved = await moves.move(work.open.meta.id, wanted)
-  if (moved.length > 0) settle(board, moved[0]?.to)
+  const now = board.get()
+  board.set({
+    going: withoutArrived(now.going, keys, to),
+    // What could not be moved can be tried again.
+    ...(moved.length === 0 && { ticked: { ...ticked, ...now.ticked } }),
+  })
 }
+
+/** One that was sent on meanwhile is still on its way. */
+const withoutArrived = (going: ExpectedLinks, keys: readonly string[], at: string): ExpectedLinks =>
+  Object.fromEntries(Object.entries(going).filter(([key, to]) => !keys.includes(key) || to !== at))
 
 export async function undoMove(board: ThemeBoard): Promise<void> {
   const moved = (await board.moves.undo?.()) ?? []
@@ -94,14 +108,18 @@ export const destinations = (
     select() {
       // It can have been renamed or deleted while the menu was open.
       const pet = recordIn(board.work.pets, id)
-      if (pet) void moveTo(board, links, pet.name).then(moved)
+      if (pet) void moveTo(board, links, pet.name)
       else board.moves.fail(new Error(PET_GONE))
+      if (moved) setTimeout(moved)
     },
   })),
   {
     id: 'loose',
     label: 'Not yet in a personal theme',
-    select: () => void moveTo(board, links, '').then(moved),
+    select() {
+      void moveTo(board, links, '')
+      if (moved) setTimeout(moved)
+    },
   },
 ]
 

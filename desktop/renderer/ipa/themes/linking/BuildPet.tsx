@@ -31,8 +31,9 @@ export function BuildPet(props: BuildPetProps) {
   const { desk, transcriptId, participant, statements, choice = 'open', created, cancel } = props
   const [name, setName] = useState('')
   const [expected, setExpected] = useState<ExpectedLinks>(props.initial ?? {})
-  const { error, attempt } = useAttempt()
-  const isBusy = useDesk(desk, ({ isLinking, isRestoring }) => isLinking || isRestoring)
+  const { error, attempt, isBusy: isCreating } = useAttempt()
+  const isRestoring = useDesk(desk, (state) => state.isRestoring)
+  const isBusy = isCreating || isRestoring
   const isOffered = ({ key, pet }: CaseStatement) => !pet || key in expected
   const offered = statements.filter(isOffered)
   const count = Object.keys(expected).length

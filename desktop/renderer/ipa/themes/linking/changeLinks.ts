@@ -6,22 +6,27 @@ import type { StudioDesk } from '../../StudioDesk'
 import { storeArrangements } from './arrangementSaves'
 
 /**
- * Changes what belongs to personal themes, one change at a time: a second one is not begun, and answers nothing. It is
- * under way until the page shows what is stored then.
+ * Changes what belongs to personal themes, one change after the other. Each is under way until the page shows what is
+ * stored then.
  */
 export async function whileLinking<Reply>(
   desk: StudioDesk,
   change: () => Promise<Reply>,
-): Promise<Reply | undefined> {
-  if (desk.get().isLinking) return undefined
+): Promise<Reply> {
   const { id } = desk.project
+  desk.linking += 1
   desk.set({ isLinking: true })
-  try {
+  const done = desk.linked.then(async () => {
     const reply = await change()
     await Promise.allSettled([stored.annotations.latest(id), stored.ipaThemes.latest(id)])
     return reply
+  })
+  desk.linked = done.catch(() => undefined)
+  try {
+    return await done
   } finally {
-    desk.set({ isLinking: false })
+    desk.linking -= 1
+    desk.set({ isLinking: desk.linking > 0 })
   }
 }
 
@@ -33,7 +38,7 @@ export const changeLinks = <Reply>(
   desk: StudioDesk,
   transcriptId: string,
   send: (projectId: string) => Promise<Reply>,
-): Promise<Reply | undefined> =>
+): Promise<Reply> =>
   whileLinking(desk, async () => {
     const { id } = desk.project
     await storeArrangements(id)
@@ -47,7 +52,7 @@ export const moveStatements = (
   desk: StudioDesk,
   transcriptId: string,
   moves: StatementMove[],
-): Promise<StatementMove[] | undefined> =>
+): Promise<StatementMove[]> =>
   changeLinks(desk, transcriptId, (id) => api.ipaWorkspace.moveStatements(id, transcriptId, moves))
 
 /** Makes a personal theme of statements, given the themes that they were seen in. */
@@ -56,7 +61,7 @@ export const createPet = (
   transcriptId: string,
   name: string,
   expected: ExpectedLinks,
-): Promise<PersonalTheme | undefined> =>
+): Promise<PersonalTheme> =>
   changeLinks(desk, transcriptId, (id) =>
     api.ipaWorkspace.createPet(id, transcriptId, name, expected),
   )

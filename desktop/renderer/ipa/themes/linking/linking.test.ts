@@ -43,7 +43,7 @@ test('an arrangement that waits keeps a statement whose key changes as it joins 
     createPet(desk, 'Ann', 'Waiting', { [OWN]: '' }),
     createPet(desk, 'Ann', 'Again', {}),
   ])
-  expect([first?.name, second]).toEqual(['Waiting', undefined])
+  expect([first.name, second.name]).toEqual(['Waiting', 'Again'])
   const [extract] = await api.annotations.list(id)
   const [stored] = await api.ipaWorkspace.list(id, 'Ann')
   expect(extract).toMatchObject({ pet: 'Waiting', note_text: 'Is left.' })

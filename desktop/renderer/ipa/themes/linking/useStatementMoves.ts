@@ -26,7 +26,6 @@ export function useStatementMoves(
 ) {
   const [state, setState] = useState(NOTHING)
   const isRestoring = useDesk(desk, (now) => now.isRestoring)
-  const isBusy = useDesk(desk, ({ isLinking }) => isLinking) || isRestoring
   // An undo from elsewhere may have taken back what it tells of.
   if (isRestoring && state.notice) setState(NOTHING)
 
@@ -38,11 +37,10 @@ export function useStatementMoves(
     moves: StatementMove[],
     isUndo = false,
   ): Promise<readonly StatementMove[]> {
-    if (isBusy || moves.length === 0) return []
+    if (isRestoring || moves.length === 0) return []
     setState((now) => ({ ...now, error: '' }))
     try {
       const moved = await moveStatements(desk, transcriptId, moves)
-      if (!moved) return []
       const isDone = !isUndo && moved.length > 0
       setState({
         error: '',
@@ -62,7 +60,6 @@ export function useStatementMoves(
     return move(last?.transcriptId ?? '', back, true)
   }
   return {
-    isBusy,
     notice,
     error,
     move,
