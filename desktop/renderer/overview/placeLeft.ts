@@ -6,6 +6,12 @@ import { isPhase, PHASES } from '../analytic/stages'
 import { readRecentStage } from '../framework/recentStage'
 import { PHASES as FRAMEWORK_PHASES } from '../framework/stages'
 import { readRecentPlace as readReflexivePlace } from '../reflexive/recentPlace'
+import {
+  isOnThemes,
+  isStage as isReflexiveStage,
+  phaseOf,
+  PHASES as REFLEXIVE_PHASES,
+} from '../reflexive/stages'
 import { loadStudioSession } from '../studio/studioSession'
 import { type StudioPlace, whereYouWere } from './resumeWords'
 import type { OverviewSummary } from './useOverviewSummary'
@@ -35,8 +41,12 @@ const STAGES_LEFT: Record<
   },
   framework: ({ id }) => ({ stageName: nameOf(FRAMEWORK_PHASES, readRecentStage(id)) }),
   reflexive({ id }, themeNames) {
-    const place = readReflexivePlace(id)
-    return { rtaStage: place?.stage, themeName: place && themeNames?.get(place.themeId) }
+    const { stage, themeId = '' } = readReflexivePlace(id) ?? {}
+    if (!isReflexiveStage(stage)) return {}
+    return {
+      stageName: nameOf(REFLEXIVE_PHASES, phaseOf(stage)),
+      themeName: isOnThemes(stage) ? themeNames?.get(themeId) : undefined,
+    }
   },
 }
 

@@ -81,12 +81,11 @@ const grounded = { method: 'grounded_theory', studioPage: 'petbuilder' } as cons
 
 const places: [place: Parameters<typeof whereYouWere>[0], words: string][] = [
   [
-    { ...reflexive, rtaStage: 'review', themeName: ' Living in limbo ' },
+    { ...reflexive, stageName: 'Review themes', themeName: ' Living in limbo ' },
     'You were in Review themes, with “Living in limbo”.',
   ],
-  [{ ...reflexive, rtaStage: 'code', themeName: 'Limbo' }, 'You were in Read & code.'],
-  [{ ...reflexive, rtaStage: 'themes', themeName: '  ' }, 'You were in Build themes.'],
-  [{ ...reflexive, rtaStage: 'elsewhere' }, 'You were reading their interview.'],
+  [{ ...reflexive, stageName: 'Build themes', themeName: '  ' }, 'You were in Build themes.'],
+  [reflexive, 'You were reading their interview.'],
   [{ ...grounded, stageName: 'Develop categories' }, 'You were in Develop categories.'],
   [grounded, 'You were reading their interview.'],
   [
@@ -95,12 +94,12 @@ const places: [place: Parameters<typeof whereYouWere>[0], words: string][] = [
   ],
   [{ method: 'ipa', studioPage: 'annotate' }, 'You were reading their interview.'],
   [
-    { method: 'ipa', studioPage: 'petbuilder', rtaStage: 'code' },
+    { method: 'ipa', studioPage: 'petbuilder', stageName: 'Read & code' },
     'You were building personal themes.',
   ],
 ]
 for (const [place, words] of places) {
-  test(`${place.method} at ${place.rtaStage ?? place.stageName ?? place.studioPage}: ${words}`, () => {
+  test(`${place.method} at ${place.stageName ?? place.studioPage}: ${words}`, () => {
     expect(whereYouWere(place)).toBe(words)
   })
 }

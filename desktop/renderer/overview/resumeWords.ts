@@ -85,15 +85,6 @@ function runningWords(running: NonNullable<ResumeState['running']>): string {
   return `It is being transcribed on this Mac.${reached || ''}`
 }
 
-/** The stages that the reflexive studio records. */
-const RTA_STAGES = new Map([
-  ['familiarise', 'Read & code'],
-  ['code', 'Read & code'],
-  ['themes', 'Build themes'],
-  ['review', 'Review themes'],
-  ['findings', 'Write & export'],
-])
-
 const STUDIO_PAGES: Partial<Record<StudioSession['page'], string>> = {
   petbuilder: 'You were building personal themes.',
   getbuilder: 'You were building group themes.',
@@ -103,26 +94,22 @@ const STUDIO_PAGES: Partial<Record<StudioSession['page'], string>> = {
 
 export interface StudioPlace {
   method: MethodType
-  /** Where the reflexive studio was left, and with which theme. */
-  rtaStage?: string
-  themeName?: string
-  /** Where the studio of any other method was left. */
   studioPage?: StudioSession['page']
-  /** What that studio calls the stage, unless one reads there. */
-  stageName?: string
+  /** What the studio calls the stage at which it was left; none for reading, but in the reflexive studio. */
+  stageName?: string | undefined
+  /** The theme that was worked on there. */
+  themeName?: string | undefined
 }
 
 /** For a researcher who comes back to the studio. */
 export function whereYouWere(place: StudioPlace): string {
-  const { method, rtaStage = '', themeName, studioPage = 'annotate', stageName } = place
-  if (method !== 'reflexive_ta') {
-    // Methods without personal and group themes keep other stages under the pages of these and of reading.
-    const isStage = !methodShowsIpaTools(method) && !has(['findings', 'exports'], studioPage)
-    if (isStage) return stageName ? `You were in ${stageName}.` : READING
-    return STUDIO_PAGES[studioPage] ?? READING
-  }
-  const stage = RTA_STAGES.get(rtaStage)
-  if (!stage) return READING
-  const theme = stage !== 'Read & code' && themeName?.trim()
-  return theme ? `You were in ${stage}, with “${theme}”.` : `You were in ${stage}.`
+  const { method, themeName, studioPage = 'annotate', stageName } = place
+  // Methods without personal and group themes keep other stages under the pages of these and of reading.
+  const isStage =
+    method === 'reflexive_ta' ||
+    (!methodShowsIpaTools(method) && !has(['findings', 'exports'], studioPage))
+  if (!isStage) return STUDIO_PAGES[studioPage] ?? READING
+  if (!stageName) return READING
+  const theme = themeName?.trim()
+  return theme ? `You were in ${stageName}, with “${theme}”.` : `You were in ${stageName}.`
 }

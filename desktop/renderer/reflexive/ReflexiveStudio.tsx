@@ -16,7 +16,7 @@ import {
 import { ReflexiveBar } from './ReflexiveBar'
 import { reflexiveTools } from './reflexiveTools'
 import { reflexiveWorkspaces } from './reflexiveWorkspaces'
-import { isOnThemes, isReading, PHASES, type Stage } from './stages'
+import { isOnThemes, isReading, PHASES, phaseOf, type Stage } from './stages'
 import { STAGE_VIEWS } from './stageViews'
 import { placeInHand } from './themes/showTheme'
 import { ThemeDeskContext } from './themes/ThemeDesk'
@@ -71,7 +71,7 @@ function OpenStudio({ project, initial, controller }: OpenStudioProps) {
       playsItself={isReading(stage)}
       hidesFrame={reading.isAlone}
       phases={PHASES}
-      current={stage === 'code' ? 'familiarise' : stage}
+      current={phaseOf(stage)}
       onPhase={(phase) => {
         if (phase !== 'familiarise') go(phase as Stage)
         else if (!isReading(stage)) reading.readInterview(reading.caseId)

@@ -8,18 +8,15 @@ export const PHASES = [
   { id: 'findings', label: 'Write & export' },
 ] as const
 
-const STAGES = [
-  'home',
-  'orientation',
-  'familiarise',
-  'code',
-  'themes',
-  'review',
-  'findings',
-] as const
-export type Stage = (typeof STAGES)[number]
+const OTHERS = ['home', 'orientation', 'code'] as const
 
-export const isStage = (value: unknown): value is Stage => has(STAGES, value)
+export type Stage = (typeof PHASES)[number]['id'] | (typeof OTHERS)[number]
+
+export const isStage = (value: unknown): value is Stage =>
+  has(OTHERS, value) || PHASES.some(({ id }) => id === value)
+
+/** The phase that a stage belongs to, by whose name it is called. */
+export const phaseOf = (stage: Stage) => (stage === 'code' ? 'familiarise' : stage)
 
 /** An interview is open, to get to know it or to code it. */
 export const isReading = (stage: Stage): stage is 'familiarise' | 'code' =>
