@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
-import type { AnalyticState } from '../../shared/analytic/analyticState'
+import type { AnalyticMethod, AnalyticState } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import type { OpenSource } from '../coding/useOpenSource'
 import type { Reading } from '../coding/useStagePlace'
 import type { StudioRoad } from '../studio/useWorkspace'
-import type { Phase, Stage } from './stages'
+import type { PhaseOf, Stage } from './stages'
 
 /** What the studio hands to the stages of its methods. */
 export interface AnalyticHost {
@@ -32,4 +32,7 @@ export interface StageView {
 }
 
 /** The stages that a method has beside reading. */
-export type MethodStages = Partial<Record<Exclude<Phase, 'read'>, StageView>>
+export type MethodStages<Method extends AnalyticMethod> = Record<
+  Exclude<PhaseOf<Method>, 'read'>,
+  StageView
+>

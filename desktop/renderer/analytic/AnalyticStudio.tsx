@@ -46,7 +46,7 @@ export function AnalyticStudio({ project, initial }: AnalyticStudioProps) {
 }
 
 /** A study keeps its method for as long as its studio is open. */
-const METHODS: Record<AnalyticMethod, (host: AnalyticHost) => MethodStages> = {
+const METHODS: { [Method in AnalyticMethod]: (host: AnalyticHost) => MethodStages<Method> } = {
   grounded_theory: useGroundedStages,
   narrative: useNarrativeStages,
   content_analysis: useContentStages,

@@ -1,10 +1,7 @@
 import type { AnalyticMethod } from '../../shared/analytic/analyticState'
 
-export type Phase = 'read' | 'organise' | 'explore' | 'memos' | 'write'
-export type Stage = Phase | 'home' | 'orientation'
-
 /** In the order of the work. */
-export const PHASES: Record<AnalyticMethod, readonly { id: Phase; label: string }[]> = {
+export const PHASES = {
   grounded_theory: [
     { id: 'read', label: 'Read and code' },
     { id: 'organise', label: 'Develop categories' },
@@ -24,7 +21,11 @@ export const PHASES: Record<AnalyticMethod, readonly { id: Phase; label: string 
     { id: 'explore', label: 'Review units' },
     { id: 'write', label: 'Write and export' },
   ],
-}
+} as const satisfies Record<AnalyticMethod, readonly { id: string; label: string }[]>
+
+export type PhaseOf<Method extends AnalyticMethod> = (typeof PHASES)[Method][number]['id']
+export type Phase = PhaseOf<AnalyticMethod>
+export type Stage = Phase | 'home' | 'orientation'
 
 export const isPhase = (method: AnalyticMethod, stage: unknown): stage is Phase =>
   PHASES[method].some(({ id }) => id === stage)

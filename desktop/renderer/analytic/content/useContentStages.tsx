@@ -17,7 +17,7 @@ const FRAMES = { tree: 'Tree', cards: 'Cards' }
 type Frame = keyof typeof FRAMES
 
 /** Which view each stage of content analysis shows, and what they remember of each other. */
-export function useContentStages(host: AnalyticHost): MethodStages {
+export function useContentStages(host: AnalyticHost): MethodStages<'content_analysis'> {
   const { project, road, selected, select, go, openSource, openApproach } = host
   const { id, transcripts: interviews } = project
   const passages = usePassages(project, openSource)

@@ -14,7 +14,7 @@ import { GroundedMap } from './GroundedMap'
 import { GroundedMemos } from './memos/GroundedMemos'
 
 /** Which view each stage of grounded theory shows, and what they remember of each other. */
-export function useGroundedStages(host: AnalyticHost): MethodStages {
+export function useGroundedStages(host: AnalyticHost): MethodStages<'grounded_theory'> {
   const { project, road, selected, select, go, openSource } = host
   const { quote, row } = usePassages(project, openSource)
   const [comparisonId, setComparisonId] = useState('')

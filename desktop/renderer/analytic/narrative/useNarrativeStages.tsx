@@ -12,7 +12,7 @@ import type { NarrativeHost } from './NarrativeHost'
 const VIEWS = { account: 'Single account', compare: 'Compare accounts' }
 
 /** Which view each stage of narrative analysis shows, and what they remember of each other. */
-export function useNarrativeStages(studio: AnalyticHost): MethodStages {
+export function useNarrativeStages(studio: AnalyticHost): MethodStages<'narrative'> {
   const { project, select, go } = studio
   const [episodeId, chooseEpisode] = useState('')
   const [showsTimeline, showTimeline] = useKeptSwitch(`kw-narrative-strip-${project.id}`, true)
