@@ -2,6 +2,7 @@ import type { profile } from '../../bridge/catalogue/profile'
 import type { settings } from '../../bridge/catalogue/settings'
 import { assertAvatar } from '../../shared/avatars/avatarTokens'
 import { has } from '../../shared/plain/has'
+import { PAGE_SETTINGS } from '../../shared/study/projectRecords'
 import { type Handlers, OK } from '../requests/handlers'
 import {
   getAllSettings,
@@ -10,13 +11,10 @@ import {
   setSetting,
 } from '../store/settings'
 
-/** What the page may change. Everything else is written by the main process alone. */
-const WRITABLE_SETTINGS = ['python_path', 'transcription_engine', 'worker_dir', 'default_language']
-
 export const settingsRequests: Handlers<typeof settings> = {
   get: () => getAllSettings(),
   set(_request, key, value) {
-    if (!has(WRITABLE_SETTINGS, key)) throw new Error(`Setting "${key}" cannot be changed here.`)
+    if (!has(PAGE_SETTINGS, key)) throw new Error(`Setting "${key}" cannot be changed here.`)
     if (!['string', 'number', 'boolean'].includes(typeof value)) {
       throw new Error(`Setting "${key}" needs a value. Nothing was changed.`)
     }

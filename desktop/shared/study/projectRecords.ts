@@ -109,6 +109,14 @@ export type InterviewerProfile = Interviewer
 /** Application settings by key; a value is text, or null when the row holds none. */
 export type AppSettings = Record<string, string | null>
 
+/** What the page may change. Everything else is written by the main process alone. */
+export const PAGE_SETTINGS = [
+  'python_path',
+  'transcription_engine',
+  'worker_dir',
+  'default_language',
+] as const
+
 export type PseudonymCategory = 'person' | 'place' | 'organisation' | 'other'
 
 export interface PseudonymEntry {
