@@ -16,11 +16,17 @@ import {
   TODOS_FILE,
 } from '../../shared/study/analysisFileNames'
 import type { Place } from './idPlaces'
-import { type FindUses, neverUsed, usedInDiary, usedInNotes, usedInThemes } from './interviewUses'
-import { usedExtracts } from './usedExtracts'
-import { usedInAnalytic } from './usedInAnalytic'
-import { usedInFramework } from './usedInFramework'
-import { usedInReflexive } from './usedInReflexive'
+import {
+  type FindUses,
+  neverUsed,
+  usedInDiary,
+  usedInNotes,
+  usedInThemes,
+} from './uses/interviewUses'
+import { usedExtracts } from './uses/usedExtracts'
+import { usedInAnalytic } from './uses/usedInAnalytic'
+import { usedInFramework } from './uses/usedInFramework'
+import { usedInReflexive } from './uses/usedInReflexive'
 
 /** What a file of the analysis folder holds of the study's interviews. */
 interface AnalysisFile {

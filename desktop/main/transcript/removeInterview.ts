@@ -9,10 +9,10 @@ import {
 import { cancelIdentification } from '../jobs/jobOutcome'
 import { refuseWithWay } from '../requests/refuseWithWay'
 import { ANALYSIS_FILES, analysisFileNames } from '../store/analysisFiles'
-import { type InterviewUse, listed } from '../store/interviewUses'
 import { readProjectFile } from '../store/projectFiles'
 import { getProjectMeta } from '../store/projects'
 import { removeForGood } from '../store/removeForGood'
+import { type InterviewUse, listed } from '../store/uses/interviewUses'
 import {
   type DeletedInterview,
   doomed,

@@ -1,5 +1,5 @@
-import type { FrameworkCaseGroup, FrameworkState } from '../../shared/framework/frameworkState'
-import { byId } from '../../shared/plain/byId'
+import type { FrameworkCaseGroup, FrameworkState } from '../../../shared/framework/frameworkState'
+import { byId } from '../../../shared/plain/byId'
 import {
   chosenQuotations,
   type FindUses,

@@ -1,9 +1,9 @@
-import type { WayToMend } from '../../bridge/messages'
-import type { PersonalTheme } from '../../shared/ipa/ipaThemes'
-import type { StudioNote } from '../../shared/notes/notes'
-import { readReflectionKey } from '../../shared/notes/reflectionKey'
-import { clipWords } from '../../shared/plain/clipWords'
-import type { MethodType } from '../../shared/study/methodTypes'
+import type { WayToMend } from '../../../bridge/messages'
+import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
+import type { StudioNote } from '../../../shared/notes/notes'
+import { readReflectionKey } from '../../../shared/notes/reflectionKey'
+import { clipWords } from '../../../shared/plain/clipWords'
+import type { MethodType } from '../../../shared/study/methodTypes'
 
 /** An interview that is to be deleted. */
 export interface DoomedInterview {

@@ -2,7 +2,7 @@ import type {
   AnalyticState,
   NarrativeAccountRecord,
   NarrativeComparisonRecord,
-} from '../../shared/analytic/analyticState'
+} from '../../../shared/analytic/analyticState'
 import {
   chosenQuotations,
   type DoomedInterview,

@@ -1,9 +1,9 @@
-import type { WayToMend } from '../../bridge/messages'
-import type { Annotation } from '../../shared/coding/annotations'
-import { isNoteKind } from '../../shared/coding/noteFields'
-import { isStatement } from '../../shared/ipa/caseStatements'
-import { countOf } from '../../shared/plain/countOf'
-import { type MethodType, methodShowsIpaTools } from '../../shared/study/methodTypes'
+import type { WayToMend } from '../../../bridge/messages'
+import type { Annotation } from '../../../shared/coding/annotations'
+import { isNoteKind } from '../../../shared/coding/noteFields'
+import { isStatement } from '../../../shared/ipa/caseStatements'
+import { countOf } from '../../../shared/plain/countOf'
+import { type MethodType, methodShowsIpaTools } from '../../../shared/study/methodTypes'
 import {
   type DoomedInterview,
   type FindUses,

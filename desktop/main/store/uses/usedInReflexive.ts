@@ -1,5 +1,5 @@
-import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
-import { isInFindings } from '../../shared/reflexive/themes'
+import type { ReflexiveState } from '../../../shared/reflexive/reflexiveState'
+import { isInFindings } from '../../../shared/reflexive/themes'
 import {
   chosenQuotations,
   type FindUses,
