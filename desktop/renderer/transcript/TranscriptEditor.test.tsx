@@ -53,7 +53,7 @@ test('what is typed while a speaker gets another name on every line is written a
   const sheet = page.getByRole('region', { name: 'Transcript' })
   await expect.element(sheet).toHaveAttribute('aria-busy', 'true')
   await line(2).click()
-  await userEvent.keyboard('{End} Kepp{Backspace}t{Enter}')
+  await userEvent.keyboard('{End} Kepp{Backspace}t{Enter}not{Control>}{Backspace}{/Control}')
   await expect.element(line(2)).toHaveValue('I bought a kettel.')
   finish()
   await expect.element(sheet).toHaveAttribute('aria-busy', 'false')
