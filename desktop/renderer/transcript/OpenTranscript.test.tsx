@@ -218,3 +218,15 @@ test('undo leads on past a quotation that the study’s history has let go of, w
   expect(texts(transcript.getDocument())[0]).toBe('Why then?')
   expect(repeat).not.toHaveBeenCalled()
 })
+
+test('speakers identified too long ago to be undone aren’t said to be as before', async () => {
+  const at = new Date().toISOString()
+  const identified = { id: 'speakers', at, label: 'Identify speakers', undone: false }
+  api.history.list.mockResolvedValueOnce({ entries: [identified] })
+  const transcript = await open()
+  await transcript.keepStoredStep({ undone: 'The labels are as they were before.' })
+  api.history.list.mockResolvedValue({ entries: [] })
+  expect(await transcript.step('undo')).toMatchObject({
+    step: { stays: expect.stringContaining('it stays') },
+  })
+})

@@ -128,33 +128,33 @@ export class OpenTranscript extends ShownInterview {
       this.steps.drop(direction)
       return this.take(direction)
     }
-    const isDone = await (direction === 'undo'
+    const taken = await (direction === 'undo'
       ? this.undoStored(step, stored, found.id)
       : this.redoStored(step, stored, found.id))
-    if (isDone) this.steps.move(direction, this.getDocument().segments)
+    if (taken.isDone) this.steps.move(direction, this.getDocument().segments)
     else this.steps.drop(direction)
     this.tell()
-    return { step: step.stored ? step : { ...step, stays: stored.undone ?? TOO_OLD }, isDone }
+    return taken
   }
 
-  private async undoStored(step: Step, { repeat }: StoredStep, id: string): Promise<boolean> {
+  private async undoStored(step: Step, stored: StoredStep, id: string): Promise<Taken> {
     const steps = await stepsBackOver(this.projectId, id)
-    if (steps === 0) return false
+    if (steps === 0) return { step, isDone: false }
     if (steps) {
       await this.showChanged(async () => {
         for (let undone = 0; undone < steps; undone++) await api.history.undo(this.projectId)
       })
-    } else {
-      // What was saved beside the turns stays, and redo doesn't save it again.
-      step.stored = undefined
     }
     // How the turns were before a job has changed them, only the study's history knows.
-    if (repeat) this.keepTo(step.before)
-    return true
+    if (stored.repeat) this.keepTo(step.before)
+    if (steps) return { step, isDone: true }
+    // What was saved beside the turns stays, and redo doesn't save it again.
+    step.stored = undefined
+    return { step: { ...step, stays: (stored.repeat && stored.undone) ?? TOO_OLD }, isDone: true }
   }
 
   /** What was typed and taken back since is stored too, and may have cost the study's history the step. */
-  private async redoStored(step: Step, stored: StoredStep, id: string): Promise<boolean> {
+  private async redoStored(step: Step, stored: StoredStep, id: string): Promise<Taken> {
     if (await isNextToRedo(this.projectId, id)) {
       await this.showChanged(() => api.history.redo(this.projectId))
     } else {
@@ -163,7 +163,7 @@ export class OpenTranscript extends ShownInterview {
       await this.showChanged()
     }
     this.keepTo(step.after, REPEATS_EXTRACTS)
-    return true
+    return { step, isDone: true }
   }
 
   private async showChanged(change?: () => Promise<unknown>): Promise<void> {
