@@ -154,6 +154,14 @@ test('nothing typed while a name is being changed is lost or put elsewhere', asy
   await expect.element(field('Rowan')).toBeVisible()
   await userEvent.keyboard('Ada')
   await expect.element(field('Speaker 2')).toHaveValue('Ada')
+
+  const next = field('Rowan').element() as HTMLElement
+  await rename('', async () => undefined)
+  // Once the name is changed, and before it is shown.
+  for (let tick = 0; tick < 20; tick++) await undefined
+  next.focus()
+  await expect.element(field('Ada')).toBeVisible()
+  await expect.element(next).toHaveFocus()
 })
 
 test('a moment of a speaker is heard to its end, and then another', async () => {

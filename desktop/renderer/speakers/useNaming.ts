@@ -12,17 +12,27 @@ interface Naming {
   onRenamed: (from: string, to: string) => void
 }
 
+/** Where a name is typed. */
+interface WantedField {
+  label: string
+  /** What had the focus when the name was given; none for a name that is to be changed, which is selected. */
+  from?: Element | null
+}
+
 /** What is being typed as the speakers' names, and what happens when one is done. */
 export function useNaming({ labels, strip, onRename, onRenamed }: Naming) {
   const [drafts, setDrafts] = useState<ReadonlyMap<string, string>>(new Map())
-  const [wanted, setWanted] = useState<{ label: string; select: boolean }>()
+  const [wanted, setWanted] = useState<WantedField>()
 
   useEffect(() => {
     if (!wanted) return
+    const { activeElement, body } = document
+    // Whoever has gone on meanwhile is not called back.
+    if (wanted.from !== undefined && activeElement !== wanted.from && activeElement !== body) return
     const fields = strip.current?.querySelectorAll<HTMLInputElement>('input[data-names]') ?? []
     const field = [...fields].find(({ dataset }) => dataset.names === wanted.label)
     field?.focus({ preventScroll: true })
-    if (wanted.select) field?.select()
+    if (wanted.from === undefined) field?.select()
     field?.scrollIntoView({ block: 'nearest' })
   }, [strip, wanted])
 
@@ -43,9 +53,6 @@ export function useNaming({ labels, strip, onRename, onRenamed }: Naming) {
     if (taken !== undefined && !(await confirmDialog(joining(label, taken)))) return
     const to = taken ?? wish
     if (!(await onRename(label, to))) return
-    const { activeElement, body } = document
-    // Whoever has gone on meanwhile is not called back.
-    const isStillThere = activeElement === focused || activeElement === body
     // With the new labels, which may be shown in a transition too.
     startTransition(() => {
       setDrafts((before) => {
@@ -56,11 +63,11 @@ export function useNaming({ labels, strip, onRename, onRenamed }: Naming) {
         return latest === undefined || latest === draft ? after : after.set(to, latest)
       })
       onRenamed(label, to)
-      if (isStillThere) setWanted({ label: to, select: false })
+      setWanted({ label: to, from: focused })
     })
   }
 
-  return { drafts, setDraft, name, select: (label: string) => setWanted({ label, select: true }) }
+  return { drafts, setDraft, name, select: (label: string) => setWanted({ label }) }
 }
 
 const joining = (label: string, taken: string): ConfirmRequest => ({
