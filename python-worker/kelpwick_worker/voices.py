@@ -1,5 +1,6 @@
 """Who speaks when, and whose words a line therefore holds."""
 
+from itertools import groupby
 from typing import Any, NamedTuple
 
 import numpy as np
@@ -8,6 +9,11 @@ NEEDS_REVIEW = "Needs review"
 """The speaker of a line that no voice could be given to."""
 CLEAR_SHARE = 2 / 3
 """The part of a line's sound that one voice must have."""
+
+ENOUGH_TO_CUT = 1
+"""Seconds that each must speak at a stretch when a line is cut between two. Less may be misheard."""
+WORD_END = 0.1
+"""Seconds before its end at which a word is heard for sure: the silence before it may be counted in."""
 
 
 class Voice(NamedTuple):
@@ -47,6 +53,22 @@ def _speaker(segment: dict[str, Any], heard: np.ndarray) -> int | None:
         return None
     speaker = max(seconds, key=seconds.__getitem__)
     return speaker if seconds[speaker] >= CLEAR_SHARE * sum(seconds.values()) else None
+
+
+def one_voice_each(words: list[dict[str, Any]], voices: list[Voice]) -> list[list[dict[str, Any]]]:
+    """Recognised without full stops and pauses, a line may hold a question and its answer."""
+    heard = np.array([voice for voice in voices if voice.end - voice.start >= ENOUGH_TO_CUT])
+    if not len(heard):
+        return [words]
+
+    def speaker(word: dict[str, Any]) -> int:
+        moment = word["end"] - WORD_END
+        away = np.maximum(heard[:, 0] - moment, moment - heard[:, 1])
+        return int(heard[away.argmin(), 2])
+
+    parts = [list(own) for _, own in groupby(words, key=speaker)]
+    lasting = all(own[-1]["end"] - own[0]["start"] >= ENOUGH_TO_CUT for own in parts)
+    return parts if lasting else [words]
 
 
 def summary(

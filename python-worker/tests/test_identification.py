@@ -93,6 +93,26 @@ class Identification(WorkerTest):
             [{"start": 0.1, "speaker": "SPEAKER_00"}, {"start": 2.1, "speaker": "SPEAKER_01"}],
         )
 
+    def test_a_question_without_a_full_stop_before_it_is_told_apart_from_the_answer(self) -> None:
+        _, answered, asked, *_ = self.listen_to(
+            ("rms", "How did you first hear about the garden?"),
+            ("slt", "A neighbour told me about it when I was still living alone near the river."),
+            ("rms", "What did you do on your first day there?"),
+            ("slt", "I carried water for three hours, and then we all sat down under a tree."),
+        )
+        said = [
+            ("near", answered[1] - 1.2, answered[1] - 0.8),
+            ("the river", answered[1] - 0.8, answered[1]),
+            ("What", answered[1], asked[0] + 0.2),  # With the silence before it.
+            ("did you do", asked[0] + 0.2, asked[0] + 0.8),
+        ]
+        words = [{"text": text, "start": start, "end": end} for text, start, end in said]
+        self.identify(
+            [{**line(1, said[0][1], said[-1][2]), "words": words}], "sherpa", "--num-speakers", 2
+        )
+        (turn,) = json.loads(self.copy.read_text("utf-8"))["segments"]
+        self.assertEqual([voice["start"] for voice in turn["voices"]], [said[0][1], said[2][1]])
+
     def test_the_number_of_voices_keeps_to_its_bounds(self) -> None:
         told = "I carried water for three hours, and then we all sat down under the old apple tree."
         turns = self.listen_to(("rms", told), ("slt", told), ("rms", told), ("slt", told))
