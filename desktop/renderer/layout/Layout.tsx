@@ -28,7 +28,7 @@ const readingColumn = () => document.querySelector(FOCUS_WORK)
 export function Layout() {
   const { pathname, key } = useLocation()
   const navigation = useRef<HTMLElement>(null)
-  const { projectId, project, reload } = useShownProject()
+  const { projectId, project, cover, reload } = useShownProject()
   const [collapsed, toggleCollapsed] = useCollapsed(navigation)
   const { readingFocus, floating, motion, edgeTab, open, close } = useFloatingSidebar(navigation)
   const main = useScreenStart(readingFocus)
@@ -51,7 +51,7 @@ export function Layout() {
         <Rail
           ref={navigation}
           projectId={projectId}
-          title={project?.title}
+          title={cover?.title}
           onShow={toggleCollapsed}
         />
       ) : (
@@ -59,6 +59,7 @@ export function Layout() {
           ref={navigation}
           projectId={projectId}
           project={project}
+          cover={cover}
           reload={reload}
           readingFocus={readingFocus}
           floating={floating}

@@ -20,6 +20,8 @@ const LONG_TITLE = 60
 interface SidebarProps {
   projectId: string | undefined
   project: ProjectMeta | undefined
+  /** May be known before the rest of it. */
+  cover: ProjectMeta | undefined
   reload: () => Promise<void>
   /** The reader has the window: it stands outside, or floats over the page. */
   readingFocus: boolean
@@ -32,6 +34,7 @@ interface SidebarProps {
 export function Sidebar({
   projectId,
   project,
+  cover,
   reload,
   readingFocus,
   floating,
@@ -41,7 +44,7 @@ export function Sidebar({
 }: SidebarProps) {
   const [appearance, choose] = useAppearance()
   const { copying, duplicate } = useDuplicateProject()
-  const title = project?.title ?? 'This project'
+  const title = cover?.title ?? 'This project'
   const away = readingFocus && !floating
   // Another key when it goes or comes: it takes its open menus with it.
   const menus = `menus-${away}`
@@ -77,7 +80,7 @@ export function Sidebar({
       {projectId && (
         <>
           <div className={styles.project}>
-            <CoverSpine project={project} />
+            <CoverSpine project={cover} />
             <p
               className={styles.title}
               title={title}

@@ -1,8 +1,9 @@
 import { useEffect } from 'react'
 import { useLocation, useMatch } from 'react-router'
-import type { ProjectDetailForScreens } from '../../shared/study/projectRecords'
+import type { ProjectDetailForScreens, ProjectMeta } from '../../shared/study/projectRecords'
 import { useProjectChanges } from '../frame/projectChanges'
 import { readLastProject, rememberProject } from '../projects/lastProject'
+import { recordIn } from '../study/recordIn'
 import { useProject, useProjects } from '../study/useStored'
 
 interface ShownProject {
@@ -10,6 +11,8 @@ interface ShownProject {
   projectId: string | undefined
   /** None until it has been read, so that nobody acts on the project shown before. */
   project: ProjectDetailForScreens | undefined
+  /** Its name and cover, which the list of projects may know earlier. */
+  cover: ProjectMeta | undefined
   reload: () => Promise<void>
 }
 
@@ -35,5 +38,6 @@ export function useShownProject(): ShownProject {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each navigation brings what nobody told the page.
   useEffect(readAgain, [key])
 
-  return { projectId, project: error === undefined ? value : undefined, reload }
+  const project = error === undefined ? value : undefined
+  return { projectId, project, cover: project ?? recordIn(projects, projectId), reload }
 }
