@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Page } from '../frame/Page'
 import { ReadState } from '../study/ReadState'
-import { useAnnotations, useCodes } from '../study/useStored'
+import { useAnnotations, useCodes, useStudyContext } from '../study/useStored'
 import type { Workspaces } from './createWorkspaces'
 import { useOpenWorkspace } from './useWorkspace'
 import type { Revised, WorkspaceController } from './WorkspaceController'
@@ -23,7 +23,11 @@ export function OpeningStudio<State extends Revised>(props: OpeningStudioProps<S
   const workspace = useOpenWorkspace(workspaces, projectId)
   const annotations = useAnnotations(projectId)
   const codes = useCodes(projectId)
-  if (workspace.value && annotations.value && codes.value) return children(workspace.value)
+  const context = useStudyContext(projectId)
+  // The research question stands above the work, which doesn't need it.
+  const hasQuestion = context.value || context.error !== undefined
+  if (workspace.value && annotations.value && codes.value && hasQuestion)
+    return children(workspace.value)
   return (
     <Page>
       <ReadState of={[workspace, annotations, codes]} waiting={waiting} />

@@ -26,30 +26,31 @@ export const InterviewOrder = memo(function InterviewOrder(props: InterviewOrder
     .filter(({ id }) => transcriptIds.includes(id))
     .map(({ title }) => title || 'Interview')
     .join(', ')
+  const isRead = transcriptIds.every((id) => id in courses)
   return (
     <section aria-label="Order in the interview" className={styles.order}>
-      {marks.length > 0 && (
-        <ul className={styles.bar}>
-          {marks.map(({ at, label }, index) => (
-            <li
-              // biome-ignore lint/suspicious/noArrayIndexKey: several can have the same label and place.
-              key={index}
-              style={{ insetInlineStart: `${at * 100}%` }}
-            >
-              <span role="img" aria-label={label} title={label} />
-            </li>
-          ))}
-        </ul>
-      )}
-      {marks.length > 0 ? (
-        <p className={`${text.small} ${styles.span}`}>
-          <span title={titles} className={text.oneLine}>
-            {titles}
-          </span>
-          : {span}
-        </p>
-      ) : (
+      {isRead && marks.length === 0 ? (
         <p className={text.small}>The interview order appears once passages are linked.</p>
+      ) : (
+        <>
+          <ul className={styles.bar}>
+            {marks.map(({ at, label }, index) => (
+              <li
+                // biome-ignore lint/suspicious/noArrayIndexKey: several can have the same label and place.
+                key={index}
+                style={{ insetInlineStart: `${at * 100}%` }}
+              >
+                <span role="img" aria-label={label} title={label} />
+              </li>
+            ))}
+          </ul>
+          <p className={`${text.small} ${styles.span}`}>
+            <span title={titles} className={text.oneLine}>
+              {titles}
+            </span>
+            {marks.length > 0 && `: ${span}`}
+          </p>
+        </>
       )}
     </section>
   )
