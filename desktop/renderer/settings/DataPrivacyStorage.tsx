@@ -3,6 +3,7 @@ import { formatBytes } from '../../shared/plain/formatBytes'
 import type { StorageSummary } from '../../shared/settings/storage'
 import buttons from '../frame/controls/buttons.module.css'
 import { Section } from '../frame/controls/Section'
+import text from '../frame/controls/text.module.css'
 import styles from './DataPrivacy.module.css'
 import settings from './settings.module.css'
 import { FILE_MANAGER } from './thisComputer'
@@ -16,12 +17,16 @@ const NOT_CONTROLLED = [
   'copies made by iCloud or other cloud services outside Kelpwick',
 ]
 
-export const DataPrivacyStorage = ({ summary, reveal }: LocalData) => (
+export const DataPrivacyStorage = ({ summary, problem, reveal }: LocalData) => (
   <Section
     title="Where Kelpwick stores data"
     hint="Everything Kelpwick manages lives in one folder: its database (the project list, transcript details, speaker labels, pseudonym maps and settings), and a folder for each project with its copied audio, transcripts, analysis, notes and exports."
   >
-    {summary && <DataFolder summary={summary} reveal={reveal} />}
+    {summary ? (
+      <DataFolder summary={summary} reveal={reveal} />
+    ) : (
+      !problem && <p className={`${styles.measuring} ${text.waiting}`}>Measuring…</p>
+    )}
     <div className={styles.columns}>
       <div>
         <h3>What Kelpwick does not control</h3>

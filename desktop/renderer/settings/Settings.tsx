@@ -38,12 +38,12 @@ export function Settings() {
   )
 }
 
-function RecognitionRow({ model, isChecked, missing }: SpeechRecognition) {
+function RecognitionRow({ model, isChecked, missing, problem }: SpeechRecognition) {
   const custom = model?.source === 'custom'
   // Also with a model at hand: what runs it can be missing.
-  if (missing) {
+  if (missing && (isChecked || problem)) {
     return (
-      <StatusRow label="Speech recognition" explanation={missing} pending={!isChecked}>
+      <StatusRow label="Speech recognition" explanation={missing}>
         <ReadyBadge ok={false} label="Unavailable" />
       </StatusRow>
     )
@@ -57,7 +57,8 @@ function RecognitionRow({ model, isChecked, missing }: SpeechRecognition) {
           : 'Built in and runs on this Mac.'
       }
     >
-      <ReadyBadge ok label={custom ? 'Ready · custom' : 'Ready'} />
+      {/* Nothing is said to be there, or not, while it is still looked for. */}
+      {!missing && <ReadyBadge ok label={custom ? 'Ready · custom' : 'Ready'} />}
     </StatusRow>
   )
 }

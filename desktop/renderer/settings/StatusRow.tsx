@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import text from '../frame/controls/text.module.css'
 import styles from './StatusRow.module.css'
 
 interface StatusRowProps {
@@ -7,14 +6,12 @@ interface StatusRowProps {
   explanation: string
   /** The id of the control beside it, when it is one's name. */
   controlId?: string
-  /** Shown only when it lasts: the answer is on its way. */
-  pending?: boolean
   children: ReactNode
 }
 
 /** One line of a settings card: what it is about on the left, how it stands on the right. */
-export const StatusRow = ({ label, explanation, controlId, pending, children }: StatusRowProps) => (
-  <div className={pending ? `${styles.row} ${text.waiting}` : styles.row}>
+export const StatusRow = ({ label, explanation, controlId, children }: StatusRowProps) => (
+  <div className={styles.row}>
     <div className={styles.words}>
       <h2>{controlId ? <label htmlFor={controlId}>{label}</label> : label}</h2>
       <p>{explanation}</p>

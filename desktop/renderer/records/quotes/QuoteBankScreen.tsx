@@ -57,13 +57,18 @@ function QuoteBank({ projectId }: { projectId: string }) {
         title="Saved quotations"
         subtitle={
           !read.error &&
-          `${countOf(bank.length, 'passage')} saved across this project's interviews.`
+          // Until they are counted, a line is kept free.
+          (annotations
+            ? `${countOf(bank.length, 'passage')} saved across this project's interviews.`
+            : '\u00a0')
         }
         actions={
-          <>
-            {bank.length > 0 && <ViewChoice view={view} onChoose={setView} />}
-            <ExportQuotes projectId={projectId} quotations={shown} file={file} />
-          </>
+          annotations && (
+            <>
+              {bank.length > 0 && <ViewChoice view={view} onChoose={setView} />}
+              <ExportQuotes projectId={projectId} quotations={shown} file={file} />
+            </>
+          )
         }
       />
       {told}
