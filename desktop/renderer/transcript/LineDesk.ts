@@ -31,6 +31,8 @@ export class LineDesk {
   recording: { player: AudioPlayerHandle; position: () => number } | undefined
   /** Where a speaker can be renamed on every line. */
   speakers: SpeakerStripHandle | null = null
+  /** What undo or redo gave the focus to last. */
+  private ledTo: Element | null = null
 
   constructor(readonly transcript: OpenTranscript) {}
 
@@ -91,11 +93,15 @@ export class LineDesk {
 
   /** Takes back what was done last, or does it again. */
   async step(direction: Direction): Promise<Taken> {
+    const { activeElement: from, body } = document
     const taking = this.transcript.step(direction)
     const taken = taking instanceof Promise ? await taking : taking
     const { step, isDone } = taken
-    if (step && isDone && !step.stored) {
+    // Many steps can take seconds. Whoever writes elsewhere by then is not called back.
+    const isStillThere = [from, this.ledTo, body].includes(document.activeElement)
+    if (step && isDone && !step.stored && isStillThere) {
       this.showChange(direction === 'undo' ? step.after : step.before)
+      this.ledTo = document.activeElement
     }
     return taken
   }

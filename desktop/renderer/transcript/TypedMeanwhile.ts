@@ -39,6 +39,7 @@ export class TypedMeanwhile {
 
   write(): void {
     const { typed } = this
+    const { activeElement: goneTo } = document
     this.typed = []
     // The fields have to have their new text before.
     flushSync(() => undefined)
@@ -50,6 +51,9 @@ export class TypedMeanwhile {
       if (direction && isCaret(field)) getSelection()?.modify('extend', direction, unit)
       // Unlike a new value, this is undone like all that is typed.
       document.execCommand(name, false, text)
+    }
+    if (goneTo instanceof HTMLElement && goneTo !== document.activeElement) {
+      goneTo.focus({ preventScroll: true })
     }
   }
 }

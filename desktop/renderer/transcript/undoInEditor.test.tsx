@@ -158,6 +158,25 @@ test('undo in a line leaves the names of speakers alone until it comes to them',
   await expect.element(page.getByLabelText('Name Speaker 1')).toHaveValue('')
 })
 
+test('whoever writes elsewhere while undo still goes on is not called back', async () => {
+  openTranscriptEditor()
+  await line(2).click()
+  await userEvent.keyboard('{End} Red.')
+  await nameFirstSpeaker()
+  let finish = () => {}
+  const undone = new Promise<void>((resolve) => {
+    finish = resolve
+  })
+  api.history.undo.mockImplementationOnce(() => undone.then(() => ({ label: '', files: [] })))
+  await line(2).click()
+  await userEvent.keyboard('{End}{Control>}zz{/Control}!')
+  await line(1).click()
+  finish()
+  await expect.element(line(2)).toHaveValue('I bought a kettel.!')
+  await userEvent.keyboard('{End} Now?')
+  await expect.element(line(1)).toHaveValue('Why? Now?')
+})
+
 test('turns that were grouped can be taken apart again, unless something was changed since', async () => {
   disk.file = makeDocument(
     ...['One.', 'Two.', 'Three.'].map((text) => ({ text, start: 0, end: 0 })),
