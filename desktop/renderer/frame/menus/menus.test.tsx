@@ -319,4 +319,8 @@ test('a name can be typed in a short menu, with its spaces', async () => {
   await chosen('Move').click()
   await press('e ')
   expect(heard.mock.lastCall).toEqual(['Endings'])
+  // Words that are meant for something else end with a letter of an entry.
+  await chosen('Move').click()
+  await press('at last ')
+  expect(heard).toHaveBeenCalledTimes(2)
 })

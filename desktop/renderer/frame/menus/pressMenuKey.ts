@@ -77,11 +77,13 @@ function nextEntry<Entry extends HTMLElement>(
 
 /** Milliseconds between two keys of one name, at most. */
 const SAME_NAME = 700
-let typed = { name: '', at: 0 }
+const NOTHING = { all: '', name: '' }
+/** What was typed in a menu without a rest, and the end of it that is looked for. */
+let typed: typeof NOTHING & { at: number; first?: HTMLElement | undefined } = { ...NOTHING, at: 0 }
 
 /**
- * Whoever types a name on goes on with it, and a space within it presses nothing. After a single letter, it presses the
- * entry that was gone to.
+ * Whoever types a name on goes on with it, and a space within it presses nothing, nor one within words that are meant for
+ * something else. After a single letter, it presses the entry that was gone to.
  */
 function entryTyped<Entry extends HTMLElement>(
   key: string,
@@ -89,15 +91,17 @@ function entryTyped<Entry extends HTMLElement>(
   entries: readonly Entry[],
   at: number,
 ): Entry | undefined {
-  const before = now - typed.at < SAME_NAME ? typed.name : ''
+  const [first] = entries
+  const goesOn = typed.first === first && now - typed.at < SAME_NAME
+  const { all, name: before } = goesOn ? typed : NOTHING
   if (key === ' ' && !before) return undefined
   const begins = (name: string) => (entry: Entry) =>
     entry.textContent?.trim().toLowerCase().startsWith(name)
   const onwards = [...entries.slice(at + 1), ...entries.slice(0, at + 1)]
   const here = entries.slice(Math.max(at, 0), at + 1)
   const named = before && [...here, ...onwards].find(begins(before + key))
-  typed = { name: named || key === ' ' ? before + key : key, at: now }
+  typed = { all: all + key, name: named || key === ' ' ? before + key : key, at: now, first }
   if (named) return named
-  if (key === ' ') return before.length > 1 ? entries[at] : undefined
+  if (key === ' ') return new Set(all).size > 1 ? entries[at] : undefined
   return onwards.find(begins(key))
 }
