@@ -129,6 +129,12 @@ test('a marked passage begins an episode, unless the account doesn’t draw on i
       evidenceIds: ['p1'],
     })
   await expect.element(button('Linked to So we left the house before')).toBeVisible()
+  // Whoever types its name at once presses the same button again with every space.
+  button('New episode from this passage').element().focus()
+  await userEvent.keyboard('Leaving at dawn')
+  await button('Move Episode C earlier').click()
+  await expect.poll(order).toMatch(/^ACB[^B]+$/)
+  expect(file.accounts[0]?.episodes).toHaveLength(4)
 })
 
 test('a name that is in use is refused, and stays in its field', async () => {

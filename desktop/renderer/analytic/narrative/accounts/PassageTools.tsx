@@ -19,6 +19,8 @@ export function PassageTools({ passage, desk, isOutside, busy }: PassageToolsPro
   const { target, episode, setPicked, link, addEpisode } = desk
   const { id, quote } = passage
   const isLinked = episode?.evidenceIds.includes(id)
+  const name = firstWords(quote)
+  const isJustBegun = isLinked && episode?.evidenceIds.length === 1 && episode.name === name
   return (
     <>
       <label className={styles.pick}>
@@ -51,7 +53,9 @@ export function PassageTools({ passage, desk, isOutside, busy }: PassageToolsPro
           type="button"
           className={buttons.button}
           disabled={busy}
-          onClick={() => addEpisode(target.id, firstWords(quote), [id])}
+          // Pressed once more, as by the spaces of a name that is typed at once, it would begin the same again.
+          aria-disabled={isJustBegun}
+          onClick={() => !isJustBegun && addEpisode(target.id, name, [id])}
         >
           New episode from this passage
         </button>
