@@ -11,6 +11,7 @@ import { samplePassages } from '../passages/samplePassages'
 import { useThemeDesk } from '../themes/ThemeDesk'
 import { NewThemeButton } from '../themes/ThemePane'
 import styles from './CodePassages.module.css'
+import { openCodeEditor } from './openCodeEditor'
 
 /** What was coded with a code: a few passages, or all. */
 export function CodePassages({ code: { id, name } }: { code: Code }) {
@@ -36,7 +37,7 @@ export function CodePassages({ code: { id, name } }: { code: Code }) {
         <NewThemeButton className={buttons.quiet} codeIds={[id]}>
           New theme from this code
         </NewThemeButton>
-        <button type="button" className={buttons.quiet} onClick={() => desk.set({ codeId: id })}>
+        <button type="button" className={buttons.quiet} onClick={() => openCodeEditor(desk, id)}>
           Edit code…
         </button>
       </div>

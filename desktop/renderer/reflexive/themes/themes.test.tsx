@@ -212,6 +212,7 @@ test('a code that was merged into another one is no longer ticked', async () => 
 test('after a code was split, the keyboard is where Undo takes that back', async () => {
   await button(/^Rent/).click()
   await button('Edit code…').click()
+  await expect.element(field('Code label')).toHaveFocus()
   await page.getByText('Code history and organisation').click()
   await page.getByText('Split this code').click()
   await userEvent.fill(field('Split code name'), 'Debt')
