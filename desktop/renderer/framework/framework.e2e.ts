@@ -23,6 +23,7 @@ test('what is reviewed right after the last word is so after a restart, and in t
   await page.keyboard.type('She came back for the photograph.')
   await page.getByRole('button', { name: 'Mark reviewed' }).click()
   await page.getByRole('button', { name: 'Reopen review' }).waitFor()
+  await page.getByText('Saved', { exact: true }).waitFor()
 
   await kelpwick.restart()
   expect(await (await openChart(kelpwick)).innerText()).toContain('✓ Reviewed')

@@ -26,7 +26,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   const desk = useStudioDesk(project)
   const { showIpa } = desk
   const state = useDesk(desk, (all) => all)
-  const { selection, error, isRestoring } = state
+  const { selection, error } = state
   const { caseId, isOwnPet } = useCase(desk)
   const phase = phaseOf(state, isOwnPet)
   const reading = useInterview(project, selection?.kind === 'transcript' ? selection.id : '')
@@ -63,7 +63,6 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       title={METHOD_TYPE_LABELS[project.method_type]}
       status={status}
       onRetry={retry}
-      busy={isRestoring}
       onUndo={undo}
       onRedo={redo}
       phases={phasesOf(showIpa, caseId)}

@@ -36,7 +36,6 @@ interface ChoiceListProps<Item> {
   /** Id of the one that is open. */
   chosen?: string
   onChoose: (item: Item) => void
-  busy?: boolean
   /** Counted from 0. */
   page: number
   onPage: (page: number) => void
@@ -50,7 +49,7 @@ interface ChoiceListProps<Item> {
 
 /** A long list to choose from: searched, and shown a page at a time. */
 export function ChoiceList<Item>(props: ChoiceListProps<Item>) {
-  const { search, items, describe, chosen, onChoose, busy, onPage, label, none } = props
+  const { search, items, describe, chosen, onChoose, onPage, label, none } = props
   const page = boundPage(props.page, items.length, CHOICES)
   const list = useRef<HTMLUListElement>(null)
   function turn(page: number) {
@@ -81,7 +80,6 @@ export function ChoiceList<Item>(props: ChoiceListProps<Item>) {
               <button
                 type="button"
                 aria-pressed={chosen === undefined ? undefined : id === chosen}
-                disabled={busy}
                 className={styles.choice}
                 onClick={() => onChoose(item)}
               >

@@ -2,15 +2,13 @@ import { useNextChanges } from '../study/useStored'
 import styles from './WorkspaceShell.module.css'
 
 export interface HistoryProps {
-  busy?: boolean
   onUndo: () => void
   onRedo: () => void
 }
 
-/** Undo and Redo, named after the change that each would reach. With none to reach, the studio answers the press. */
+/** Undo and Redo, named after the change that each would reach. Each press counts, also while the last one is at work. */
 export function HistoryButtons({
   projectId,
-  busy,
   onUndo,
   onRedo,
 }: HistoryProps & { projectId: string }) {
@@ -27,7 +25,6 @@ export function HistoryButtons({
         type="button"
         aria-label={fullName}
         title={change ? `${fullName} (${keys})` : `Nothing to ${name.toLowerCase()}`}
-        disabled={busy}
         className={styles.tool}
         onClick={press}
       >

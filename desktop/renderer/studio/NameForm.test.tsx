@@ -3,19 +3,19 @@ import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
 import { NameForm } from './NameForm'
 
-test('the next name can be begun while the one before it is stored', async () => {
-  let answer = (_isMade: boolean) => {}
-  const onAdd = () =>
+test('the next names can be added while the one before is stored, and a refused one is there again', async () => {
+  const answers: Record<string, (isMade: boolean) => void> = {}
+  const onAdd = (name: string) =>
     new Promise<boolean>((resolve) => {
-      answer = resolve
+      answers[name] = resolve
     })
-  root.render(<NameForm label="New theme" placeholder="" busy={false} onAdd={onAdd} />)
+  root.render(<NameForm label="New theme" placeholder="" onAdd={onAdd} />)
   const field = page.getByRole('textbox', { name: 'New theme' })
   await field.click()
-  await userEvent.keyboard('Home{Enter}Work')
-  answer(true)
-  await expect.element(field).toHaveValue('Work')
-  await userEvent.keyboard('{Enter}')
-  answer(true)
+  await userEvent.keyboard('Home{Enter}{Enter}Work{Enter}')
   await expect.element(field).toHaveValue('')
+  expect(Object.keys(answers)).toEqual(['Home', 'Work'])
+  answers.Home?.(true)
+  answers.Work?.(false)
+  await expect.element(field).toHaveValue('Work')
 })

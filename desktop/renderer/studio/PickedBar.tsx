@@ -5,23 +5,17 @@ interface PickedBarProps {
   picked: readonly string[]
   /** Name of what they can be added to. */
   target: string | undefined
-  busy: boolean
   onAdd: (ids: readonly string[]) => void
   onClear: () => void
 }
 
 /** What can be done with all that is ticked in a list, as long as anything is. */
-export const PickedBar = ({ picked, target, busy, onAdd, onClear }: PickedBarProps) =>
+export const PickedBar = ({ picked, target, onAdd, onClear }: PickedBarProps) =>
   picked.length > 0 && (
     <div className={styles.bar}>
       <span>{picked.length} selected</span>
       {target !== undefined && (
-        <button
-          type="button"
-          className={buttons.button}
-          disabled={busy}
-          onClick={() => onAdd(picked)}
-        >
+        <button type="button" className={buttons.button} onClick={() => onAdd(picked)}>
           <span className={styles.clipped}>Add to {target}</span>
         </button>
       )}

@@ -117,6 +117,20 @@ test('an action is a step of its own, after what was typed before it', async () 
   ])
 })
 
+test('actions that follow each other quickly are seen at once, and stored in their order', async () => {
+  const { controller, steps, answer, slow } = study()
+  slow()
+  const acts = ['Sea', 'Home'].map((name) => controller.act(add(name), { label: name }))
+  controller.edit(write('one'))
+  expect(controller.get()).toMatchObject({ title: 'one', themes: ['Sea', 'Home'] })
+  await answer()
+  for (const act of acts) {
+    await answer()
+    await act
+  }
+  expect(steps.map(([label]) => label)).toEqual(['Sea', 'Home'])
+})
+
 test('something new is stored apart from the typing around it, unless that has to mend it', async () => {
   const { controller, steps, stored } = study()
   const begin = { label: 'Add theme', isStep: true }

@@ -105,9 +105,8 @@ export class WorkspaceController<State extends Revised> {
     this.notify()
   }
 
-  /** A change that is stored at once as an undo step of its own, after all that was typed before it. */
+  /** A change that is shown and stored at once, as an undo step of its own, after all that was typed before it. */
   async act(change: Change<State>, options: EditOptions = {}): Promise<void> {
-    await this.settle()
     const { label = this.kind.defaultLabel } = options
     await new Promise<void>((stored, refused) => {
       if (!this.add({ ...options, change, label, action: { stored, refused } })) return stored()

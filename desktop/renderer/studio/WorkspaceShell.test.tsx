@@ -58,7 +58,7 @@ const show = (props: Partial<ComponentProps<typeof WorkspaceShell>> = {}) =>
     </MemoryRouter>,
   )
 
-test('undo and redo are named after what they would reach, and rest only while the studio is busy', async () => {
+test('undo and redo are named after what they would reach', async () => {
   show()
   await expect.element(button('Undo')).toHaveAttribute('title', 'Nothing to undo')
   await button('Undo').click()
@@ -72,8 +72,6 @@ test('undo and redo are named after what they would reach, and rest only while t
   await expect
     .element(button('Redo: Write memo'))
     .toHaveAttribute('title', 'Redo: Write memo (⇧⌘Z)')
-  show({ busy: true })
-  await expect.element(button('Undo: Edit category')).toBeDisabled()
 })
 
 test('a folded frame is out of reach, and comes back on demand or with the top of the text', async () => {

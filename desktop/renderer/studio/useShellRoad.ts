@@ -17,7 +17,6 @@ export function useShellRoad<State extends Revised>(
   return {
     status: road.status,
     onRetry: road.retry,
-    busy: road.busy,
     onUndo: undo,
     onRedo: redo,
     error: road.error,

@@ -112,7 +112,7 @@ export function useStudioRoad<State extends Revised>(
   const notice = useStudioNotice(projectId, offersRedo)
   const { error, fail, setFailed, setHeldUp } = failure
   const { text, offers, tell, tellDone } = notice
-  const { busy, alone, restore, restoreInTurn } = useSteps(projectId, failure, notice)
+  const { busy, take, restore, restoreInTurn } = useSteps(projectId, failure, notice)
 
   const hasMoved = useFocusMoves()
   const edit = useCallback(
@@ -129,12 +129,13 @@ export function useStudioRoad<State extends Revised>(
   )
   const act = useCallback(
     (label: string, change: Change<State>, { told, ...options }: ActOptions = {}) =>
-      alone(async () => {
-        await flushProject(projectId)
+      take(async () => {
+        // What was typed elsewhere in the study is sent first. Why that can't be saved is told there.
+        void flushProject(projectId).catch(() => undefined)
         await controller.act(change, { ...options, label })
         if (told !== undefined) await tellDone(told, { what: 'undo', label })
       }),
-    [alone, controller, projectId, tellDone],
+    [take, controller, projectId, tellDone],
   )
   const say = useCallback((text: string) => tell({ text }), [tell])
   const sayDone = useCallback((text: string) => tellDone(text, { what: 'undo' }), [tellDone])

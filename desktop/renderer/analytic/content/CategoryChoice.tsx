@@ -31,7 +31,6 @@ export function CategoryChoice(props: CategoryChoiceProps) {
             type="checkbox"
             data-category={id}
             checked={isAssigned}
-            disabled={busy}
             onChange={props.onToggle}
           />
           <span title={name} className={`${styles.name} ${text.twoLines}`}>

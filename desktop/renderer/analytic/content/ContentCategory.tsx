@@ -60,7 +60,7 @@ export function ContentCategory(props: ContentCategoryProps) {
       />
       <ReviewsAtStake road={road} categoryId={id} />
       <LinkedCodes
-        {...{ projectId, category, busy }}
+        {...{ projectId, category }}
         none="Add codes from the left. Their passages stay where they were coded, and assigning units remains a separate decision."
         onUnlink={(codeId) =>
           edit(({ codeIds }) => ({ codeIds: codeIds.filter((other) => other !== codeId) }))

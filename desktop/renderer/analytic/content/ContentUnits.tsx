@@ -104,7 +104,6 @@ export function ContentUnits(props: ContentUnitsProps) {
           onPage={setPage}
           selected={selected}
           onSelect={onSelect}
-          busy={road.busy}
           categories={state.categories}
           interviews={interviews}
           placement={({ source, decision }) =>

@@ -53,18 +53,22 @@ export function UnitDesk(props: UnitDeskProps) {
   async function reviewAndGoOn() {
     // Once the unit is reviewed, it may no longer be among those listed.
     const next = listed.slice(at + 1).find(({ source, decision }) => source && !decision?.reviewed)
-    // The button goes while the review is being stored, and is a new one when that was refused.
-    if (!(await mark(true))) return focusSoon(() => onward.current)
+    const isStored = mark(true)
+    // At once: one may write on the next before this one is stored.
     if (next) onSelect(next.id)
     else say('No further unreviewed units in this view.')
     focusSoon(() => (next ? summary : marker).current)
+    if (await isStored) return
+    onSelect(unit.id)
+    say('')
+    focusSoon(() => onward.current)
   }
 
   const way = (label: string, to: ContentUnit | undefined) => (
     <button
       type="button"
       aria-label={`${label} unit`}
-      disabled={busy || at < 0 || !to}
+      disabled={at < 0 || !to}
       className={buttons.quiet}
       onClick={() => to && onSelect(to.id)}
     >
@@ -117,7 +121,7 @@ export function UnitDesk(props: UnitDeskProps) {
         <button
           ref={marker}
           type="button"
-          disabled={busy || gate !== undefined}
+          disabled={gate !== undefined}
           className={buttons.button}
           onClick={firstClick(async () => {
             if (await mark(!reviewed)) say(reviewed ? '' : 'Review saved.')
@@ -129,7 +133,7 @@ export function UnitDesk(props: UnitDeskProps) {
           <button
             ref={onward}
             type="button"
-            disabled={busy || gate !== undefined}
+            disabled={gate !== undefined}
             className={buttons.primary}
             onClick={firstClick(reviewAndGoOn)}
           >
@@ -146,7 +150,7 @@ interface DecisionProps extends Pick<UnitDeskProps, 'unit' | 'road'> {
 }
 
 /** What a unit means in the researcher's words, and whether it belongs to the analysis at all. */
-function Decision({ unit, road: { busy, edit, act }, summary }: DecisionProps) {
+function Decision({ unit, road: { edit, act }, summary }: DecisionProps) {
   const id = useId()
   const decision = unit.decision ?? EMPTY_CONTENT_UNIT
   const { excluded, categoryIds } = decision
@@ -165,7 +169,6 @@ function Decision({ unit, road: { busy, edit, act }, summary }: DecisionProps) {
           ref={summary}
           id={id}
           rows={4}
-          disabled={busy}
           aria-describedby={`${id}-hint`}
           className={fields.field}
           value={decision.summary}
@@ -180,7 +183,6 @@ function Decision({ unit, road: { busy, edit, act }, summary }: DecisionProps) {
         <input
           type="checkbox"
           checked={excluded}
-          disabled={busy}
           onChange={() =>
             act(excluded ? 'Return content unit to scope' : 'Set content unit aside', (state) =>
               changeContentUnit(

@@ -25,7 +25,6 @@ interface UnitListProps extends FiltersProps {
   onPage: (page: number) => void
   selected: string
   onSelect: (unitId: string) => void
-  busy: boolean
   /** Which categories a unit stands in, and why. */
   placement: (unit: ContentUnit) => string
   onScope: () => void
@@ -78,7 +77,6 @@ export function UnitList(props: UnitListProps) {
         })}
         chosen={selected}
         onChoose={({ id }) => onSelect(id)}
-        busy={props.busy}
         page={props.page}
         onPage={props.onPage}
         label="Source units"

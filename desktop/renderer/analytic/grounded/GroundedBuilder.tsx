@@ -50,7 +50,7 @@ export function GroundedBuilder({ road, selected, select, detail }: GroundedBuil
             />
           </div>
           <LinkedCodes
-            {...{ projectId, category, busy }}
+            {...{ projectId, category }}
             none="Add codes from the left. Their passages stay where they were coded."
             onUnlink={(codeId) =>
               editCategory(road, category.id, ({ codeIds }) => ({

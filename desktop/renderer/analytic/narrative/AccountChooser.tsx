@@ -42,13 +42,7 @@ export function AccountChooser({ host, accounts }: AccountChooserProps) {
       <h2>
         Accounts <span className={text.quiet}>{list.current.length}</span>
       </h2>
-      <NameForm
-        label="New account name"
-        placeholder="Name this account"
-        isPrimary
-        busy={road.busy}
-        onAdd={create}
-      >
+      <NameForm label="New account name" placeholder="Name this account" isPrimary onAdd={create}>
         <InterviewChoice
           label="Interview for new account"
           interviews={project.transcripts}

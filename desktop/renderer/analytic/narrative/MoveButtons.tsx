@@ -10,13 +10,12 @@ interface MoveButtonsProps {
   /** Its place in the list, and how many there are. */
   at: number
   total: number
-  busy: boolean
   onMove: (to: number) => void
 }
 
 /** Moves one of a list by one place. */
 export function MoveButtons(props: MoveButtonsProps) {
-  const { name, where = '', arrows, at, total, busy, onMove } = props
+  const { name, where = '', arrows, at, total, onMove } = props
   const beside = useFocusBeside<HTMLSpanElement>()
   return (
     <span {...beside}>
@@ -24,7 +23,7 @@ export function MoveButtons(props: MoveButtonsProps) {
         type="button"
         aria-label={`Move ${name} earlier${where}`}
         className={buttons.icon}
-        disabled={busy || at === 0}
+        disabled={at === 0}
         onClick={() => onMove(at - 1)}
       >
         {arrows[0]}
@@ -33,7 +32,7 @@ export function MoveButtons(props: MoveButtonsProps) {
         type="button"
         aria-label={`Move ${name} later${where}`}
         className={buttons.icon}
-        disabled={busy || at === total - 1}
+        disabled={at === total - 1}
         onClick={() => onMove(at + 1)}
       >
         {arrows[1]}

@@ -70,13 +70,11 @@ export const editEpisode = (
 ): void => edit(changeEpisode(accountId, episodeId, change), { label: 'Edit narrative episode' })
 
 export const reorderEpisodes = (
-  { edit, busy }: Pick<StudioRoad<AnalyticState>, 'edit' | 'busy'>,
+  { edit }: Road,
   accountId: string,
   episodeId: string,
   to: number,
-): void => {
-  if (!busy) edit(moveEpisode(accountId, episodeId, to), { label: 'Reorder narrative episodes' })
-}
+): void => edit(moveEpisode(accountId, episodeId, to), { label: 'Reorder narrative episodes' })
 
 export const removeEpisode = (accountId: string, episodeId: string): Edit =>
   changeAccount(accountId, ({ episodes }) => ({

@@ -48,7 +48,6 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
           placeholder={props.picked.length > 0 ? words.placeholderPicked : words.placeholder}
           add={words.add}
           isPrimary
-          busy={busy}
           onAdd={props.onCreate}
         />
         <Failure error={message} />

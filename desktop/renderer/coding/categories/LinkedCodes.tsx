@@ -12,14 +12,13 @@ import styles from './LinkedCodes.module.css'
 interface LinkedCodesProps {
   projectId: string
   category: CodeCategory
-  busy: boolean
   onUnlink: (codeId: string) => void
   /** Said while there are none. */
   none: string
 }
 
 /** The codes that a category gathers, each with the way out of it. */
-export function LinkedCodes({ projectId, category, busy, onUnlink, none }: LinkedCodesProps) {
+export function LinkedCodes({ projectId, category, onUnlink, none }: LinkedCodesProps) {
   const codes = useCodes(projectId).value
   const focus = useSteadyFocus<HTMLFieldSetElement>()
   return (
@@ -36,7 +35,6 @@ export function LinkedCodes({ projectId, category, busy, onUnlink, none }: Linke
               type="button"
               aria-label={`Unlink ${name ?? 'this code'} from ${category.name}`}
               className={buttons.icon}
-              disabled={busy}
               onClick={firstClick(() => {
                 onUnlink(id)
                 sayAloud(`Took “${name ?? 'the code'}” out of “${category.name}”.`)

@@ -57,7 +57,7 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
             aria-label={isLinked ? `Linked: ${code.name}` : `Add ${code.name} to ${target}`}
             title={isLinked ? undefined : `Add to ${target}`}
             className={`${buttons.quiet} ${isLinked ? styles.linked : ''}`}
-            disabled={busy || isLinked}
+            disabled={isLinked}
             onClick={() => onLink([code.id])}
           >
             {isLinked ? 'Linked' : '+'}

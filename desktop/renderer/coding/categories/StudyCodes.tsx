@@ -52,7 +52,7 @@ const WORDS = {
 
 /** The codes of a study beside the categories that they are gathered in. */
 export const StudyCodes = memo(function StudyCodes(props: StudyCodesProps) {
-  const { projectId, target, picked, onPick, onLink, busy } = props
+  const { projectId, target, picked, onPick, onLink } = props
   const words = { ...WORDS, ...props.words }
   const codes = useCodes(projectId).value
   const [search, setSearch] = useState('')
@@ -79,7 +79,6 @@ export const StudyCodes = memo(function StudyCodes(props: StudyCodesProps) {
         <PickedBar
           picked={picked}
           target={target?.name}
-          busy={busy}
           onAdd={(ids) => onLink([...ids])}
           onClear={() => onPick([])}
         />

@@ -45,21 +45,29 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
         setMessage('That category already exists. Choose it to add codes.')
         return false
       }
-      if (!(await changes.create(category))) return false
+      // Seen at once: what is added next goes there.
+      const isStored = changes.create(category)
       select(category.id)
       setPicked([])
       setMessage('')
+      if (!(await isStored)) {
+        select(selected)
+        setPicked(codeIds)
+        return false
+      }
       sayAloud(`“${category.name}” was made. Codes are added to it now.`)
       return true
     },
-    [current, changes, select],
+    [current, changes, select, selected],
   )
   const link = useCallback(
     async (codeIds: string[]) => {
-      if (!selected || !(await changes.link(selected, codeIds))) return
+      if (!selected) return
+      const isStored = changes.link(selected, codeIds)
       setPicked([])
       setOpen(selected)
       setMessage('')
+      if (!(await isStored)) return setPicked(codeIds)
       const [code = ''] = codeIds
       const what =
         codeIds.length > 1 ? `${codeIds.length} codes` : `“${recordIn(codes, code)?.name}”`

@@ -83,7 +83,7 @@ interface CategoryFieldsProps {
 
 function CategoryFields({ host: { road }, ...props }: CategoryFieldsProps) {
   const { category } = props
-  const { projectId, busy } = road
+  const { projectId } = road
   const write = (name: 'name' | 'definition' | 'inclusion' | 'exclusion' | 'memo') => ({
     value: category[name] ?? '',
     change: (text: string) => editCategory(road, category.id, () => ({ [name]: text })),
@@ -93,7 +93,7 @@ function CategoryFields({ host: { road }, ...props }: CategoryFieldsProps) {
       <Field label="Category name" rows={1} {...write('name')} />
       <Field label="Definition" rows={2} {...write('definition')} />
       <LinkedCodes
-        {...{ projectId, category, busy }}
+        {...{ projectId, category }}
         none="Add codes from the left. Their passages stay where they were coded."
         onUnlink={(codeId) =>
           editCategory(road, category.id, ({ codeIds }) => ({

@@ -95,7 +95,7 @@ function CategoryDetails({ host, category, categories, onChart }: CategoryDetail
           : 'A top-level category.'}
       </p>
       <LinkedCodes
-        {...{ projectId, category, busy }}
+        {...{ projectId, category }}
         none="Drag a code onto it to link it."
         onUnlink={(codeId) =>
           edit(({ codeIds }) => ({ codeIds: codeIds.filter((other) => other !== codeId) }))

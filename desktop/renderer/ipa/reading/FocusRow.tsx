@@ -2,20 +2,18 @@ import { useStudySaveState } from '../../frame/saving/useSaveState'
 import { HistoryButtons } from '../../studio/HistoryButtons'
 import { SaveStatus } from '../../studio/SaveStatus'
 import { retrySaves, runHistory } from '../runHistory'
-import { type StudioDesk, useDesk } from '../StudioDesk'
+import type { StudioDesk } from '../StudioDesk'
 import styles from './ReadingPage.module.css'
 
 /** What the studio's frame has at hand, while the page has the window to itself. */
 export function FocusRow({ desk }: { desk: StudioDesk }) {
   const { id } = desk.project
   const status = useStudySaveState(id)
-  const isRestoring = useDesk(desk, (state) => state.isRestoring)
   return (
     <div className={styles.focusRow}>
       <SaveStatus status={status} onRetry={() => void retrySaves(desk)} />
       <HistoryButtons
         projectId={id}
-        busy={isRestoring}
         onUndo={() => void runHistory(desk, 'undo')}
         onRedo={() => void runHistory(desk, 'redo')}
       />

@@ -127,7 +127,6 @@ function TickedCodes({ target }: { target: Theme | undefined }) {
         <button
           type="button"
           className={buttons.button}
-          disabled={busy}
           onClick={() => void linkCodes(desk, ticked, target.id)}
         >
           <span className={text.twoLines}>Add to “{target.name}”</span>

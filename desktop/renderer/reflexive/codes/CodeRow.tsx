@@ -96,7 +96,6 @@ const ThemesOf = ({ holders }: Pick<CodeRowProps, 'holders'>) => (
 
 function AddToTarget({ code, target, targetId, isLinked }: CodeRowProps) {
   const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   if (targetId === undefined) return null
   if (isLinked) {
     return (
@@ -113,7 +112,6 @@ function AddToTarget({ code, target, targetId, isLinked }: CodeRowProps) {
       type="button"
       aria-label={`Add ${code.name} to ${target}`}
       className={buttons.quiet}
-      disabled={busy}
       onClick={async ({ currentTarget }) => {
         const from = currentTarget.closest('li')?.getBoundingClientRect()
         const isAdded = await linkCodes(desk, [code.id], targetId)

@@ -4,7 +4,7 @@ import { changeTheme, linkPassage, quotePassage } from '../../../shared/reflexiv
 import { LongText } from '../../frame/controls/LongText'
 import { Field } from '../../studio/Field'
 import { languageOf } from '../../study/languageOf'
-import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { useThemeDesk } from '../themes/ThemeDesk'
 import styles from './JudgedPassage.module.css'
 import { markPassage } from './markPassage'
 import { usePassageServices } from './PassageServices'
@@ -92,7 +92,6 @@ export const JudgedPassage = memo(function JudgedPassage(props: JudgedPassagePro
 
 function QuoteToggle({ extract, themeId = '', isQuoted = false }: JudgedPassageProps) {
   const { road } = useThemeDesk()
-  const busy = useDesk((desk) => desk.busy)
   const toggle = () =>
     road.act(
       isQuoted ? 'Take a quotation out of findings' : 'Quote a passage for findings',
@@ -103,7 +102,6 @@ function QuoteToggle({ extract, themeId = '', isQuoted = false }: JudgedPassageP
       type="button"
       aria-pressed={isQuoted}
       data-judgement="quoted"
-      disabled={busy}
       onClick={() => void toggle()}
     >
       {isQuoted ? 'Quoted' : 'Quote'}
@@ -113,12 +111,10 @@ function QuoteToggle({ extract, themeId = '', isQuoted = false }: JudgedPassageP
 
 function LinkToggle({ extract, themeId = '', isLinked = false }: JudgedPassageProps) {
   const { road } = useThemeDesk()
-  const busy = useDesk((desk) => desk.busy)
   return (
     <button
       type="button"
       aria-pressed={isLinked}
-      disabled={busy}
       onClick={() => road.edit((state) => linkPassage(state, themeId, extract.id, !isLinked))}
     >
       {isLinked ? 'Linked to this theme' : 'Link to this theme'}

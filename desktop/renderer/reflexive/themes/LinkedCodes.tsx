@@ -4,7 +4,7 @@ import fields from '../../frame/controls/fields.module.css'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { CodeTag, useCodeName } from './CodeTag'
 import styles from './LinkedCodes.module.css'
-import { useDesk, useThemeDesk } from './ThemeDesk'
+import { useThemeDesk } from './ThemeDesk'
 import { takeOutCode } from './themeActions'
 
 interface LinkedCodesProps {
@@ -17,10 +17,9 @@ interface LinkedCodesProps {
 
 /** The codes that a theme holds, each with the way out of it. */
 export function LinkedCodes({ theme, tools, children }: LinkedCodesProps) {
-  const busy = useDesk((state) => state.busy)
   const steady = useSteadyFocus<HTMLFieldSetElement>()
   return (
-    <fieldset aria-label="Linked codes" disabled={busy} className={styles.codes} {...steady}>
+    <fieldset aria-label="Linked codes" className={styles.codes} {...steady}>
       {theme.codeIds.map((codeId) => (
         <CodeTag key={codeId} codeId={codeId}>
           {tools?.(codeId)}

@@ -2,7 +2,7 @@ import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { THEME_STATUS_LABELS } from '../../../shared/reflexive/themes'
 import { Select } from '../../frame/controls/Select'
 import text from '../../frame/controls/text.module.css'
-import { useDesk, useThemeDesk } from './ThemeDesk'
+import { useThemeDesk } from './ThemeDesk'
 import { setStatus } from './themeActions'
 
 type Status = ReflexiveTheme['status']
@@ -18,12 +18,10 @@ export const StatusWord = ({ theme }: { theme: ReflexiveTheme }) => (
 /** How far a theme has come. Only one with a name can be in the findings. */
 export function ThemeStatus({ theme }: { theme: ReflexiveTheme }) {
   const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   return (
     <Select
       aria-label="Theme status"
       value={theme.status}
-      disabled={busy}
       onChange={({ target }) => void setStatus(desk, theme.id, target.value as Status)}
     >
       {STATUSES.map((status) => (

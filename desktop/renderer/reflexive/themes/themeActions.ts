@@ -22,8 +22,7 @@ import { askWhy, latestChange } from '../decisions/askWhy'
 import { placeInHand, showNewTheme } from './showTheme'
 import type { ThemeDesk } from './ThemeDesk'
 
-// What can be done with themes, wherever it is asked for. Each is one step that can be undone; while another is under
-// way, nothing happens.
+// What can be done with themes, wherever it is asked for. Each is seen at once, and one step that can be undone.
 
 const codeName = ({ road }: ThemeDesk, codeId: string): string | undefined =>
   recordIn(stored.codes.get([road.projectId]).value, codeId)?.name
@@ -50,15 +49,16 @@ export async function linkCodes(
   const [codeId, another] = codeIds
   if (codeId === undefined) return false
   const what = another ? `${codeIds.length} codes` : quoted(codeName(desk, codeId), 'the code')
-  const isLinked = await desk.road.act(
+  const isLinked = desk.road.act(
     'Add codes to a theme',
     (state) => addCodes(state, themeId, codeIds),
     { told: `Added ${what} to “${desk.nameOf(themeId)}”.` },
   )
-  if (!isLinked) return false
   desk.select(themeId)
   desk.set({ ticked: [] })
-  return true
+  if (await isLinked) return true
+  desk.set({ ticked: codeIds })
+  return false
 }
 
 const quoted = (name: string | undefined, otherwise: string) => (name ? `“${name}”` : otherwise)

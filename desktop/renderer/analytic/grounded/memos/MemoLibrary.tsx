@@ -87,7 +87,6 @@ export function MemoLibrary(props: MemoLibraryProps) {
         })}
         chosen={chosen}
         onChoose={({ key }) => onOpen(key)}
-        busy={road.busy}
         page={page}
         onPage={onPage}
         none="No memos match these filters. Your writing is kept in the study."

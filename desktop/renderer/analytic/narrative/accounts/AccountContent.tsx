@@ -23,7 +23,7 @@ interface AccountContentProps {
 
 /** All there is to an account, in its open card. */
 export function AccountContent({ host, desk, row, account }: AccountContentProps) {
-  const { road, selected } = host
+  const { selected } = host
   const { id, name, archived, episodes } = account
   return (
     <>
@@ -39,7 +39,6 @@ export function AccountContent({ host, desk, row, account }: AccountContentProps
             label="New episode name"
             placeholder="Name an episode"
             add="Add episode"
-            busy={road.busy}
             onAdd={(name) => desk.addEpisode(id, name)}
           />
         )}

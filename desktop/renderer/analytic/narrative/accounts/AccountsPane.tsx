@@ -42,7 +42,6 @@ export function AccountsPane({ host, desk, row }: AccountsPaneProps) {
           label="New account name"
           placeholder="Name an account"
           isPrimary
-          busy={host.road.busy}
           onAdd={async (name) => {
             const isMade = await desk.create(name, startId)
             if (isMade) list.showArchived(false)

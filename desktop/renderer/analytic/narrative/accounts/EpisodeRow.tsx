@@ -55,7 +55,6 @@ export function EpisodeRow(props: EpisodeRowProps) {
           arrows={['↑', '↓']}
           at={at}
           total={account.episodes.length}
-          busy={road.busy}
           onMove={(to) => reorderEpisodes(road, account.id, id, to)}
         />
       </div>
@@ -80,7 +79,6 @@ function EpisodeContent({ host, row, account, episode }: EpisodeRowProps) {
               <button
                 type="button"
                 className={buttons.quiet}
-                disabled={road.busy}
                 onClick={() =>
                   edit(({ evidenceIds }) => ({
                     evidenceIds: evidenceIds.filter((linked) => linked !== passageId),

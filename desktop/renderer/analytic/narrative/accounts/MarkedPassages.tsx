@@ -63,7 +63,7 @@ export function MarkedPassages({ host, desk, row }: MarkedPassagesProps) {
             onChoose={setInterviewId}
           />
         </div>
-        <PassagesTarget desk={desk} busy={road.busy} />
+        <PassagesTarget desk={desk} />
       </header>
       <div className={pane.scroller}>
         {rows.map((passage) => {

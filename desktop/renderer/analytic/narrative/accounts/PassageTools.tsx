@@ -41,7 +41,6 @@ export function PassageTools({ passage, desk, isOutside, busy }: PassageToolsPro
           aria-label={isLinked ? `Linked to ${episode.name}` : `Add passage to ${episode.name}`}
           title={isLinked ? undefined : `Add to ${episode.name}`}
           className={buttons.button}
-          disabled={busy}
           aria-disabled={isLinked}
           onClick={() => !isLinked && link([id])}
         >

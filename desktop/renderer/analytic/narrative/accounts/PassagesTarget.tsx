@@ -4,7 +4,7 @@ import { PickedBar } from '../../../studio/PickedBar'
 import type { AccountDesk } from './useAccountDesk'
 
 /** Where passages go, and what can be done with those that are picked. */
-export function PassagesTarget({ desk, busy }: { desk: AccountDesk; busy: boolean }) {
+export function PassagesTarget({ desk }: { desk: AccountDesk }) {
   const { target, episode, picked, setPicked, link } = desk
   return (
     <>
@@ -27,7 +27,6 @@ export function PassagesTarget({ desk, busy }: { desk: AccountDesk; busy: boolea
       <PickedBar
         picked={picked}
         target={episode?.name}
-        busy={busy}
         onAdd={link}
         onClear={() => setPicked([])}
       />

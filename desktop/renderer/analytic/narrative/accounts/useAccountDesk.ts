@@ -80,10 +80,11 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
     const add = changeEpisode(target.id, episode.id, ({ evidenceIds }) => ({
       evidenceIds: joinIds(evidenceIds, passageIds),
     }))
-    if (!(await road.act('Link passages to an episode', add))) return
+    const isStored = road.act('Link passages to an episode', add)
     setPicked([])
     setOpenEpisode(episode.id)
     setMessage('')
+    if (!(await isStored)) setPicked([...passageIds])
   }
 
   async function revise(accountId: string, name: string, partnerId: string) {

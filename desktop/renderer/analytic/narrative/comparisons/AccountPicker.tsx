@@ -81,7 +81,6 @@ export function AccountPicker(props: AccountPickerProps) {
             text: account.context || 'No context written yet',
           })}
           onChoose={({ id }) => onChoose(id)}
-          busy={busy}
           page={page}
           onPage={setPage}
           label={`${label} accounts`}

@@ -63,7 +63,6 @@ export function ComparisonLibrary(props: ComparisonLibraryProps) {
         })}
         chosen={props.chosenId ?? ''}
         onChoose={({ id }) => props.onChoose(id)}
-        busy={busy}
         page={props.page}
         onPage={onPage}
         label="Account comparisons"

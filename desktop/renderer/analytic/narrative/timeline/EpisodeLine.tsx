@@ -66,7 +66,7 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
           <button
             type="button"
             aria-pressed={id === episodeId}
-            draggable={!road.busy}
+            draggable
             className={styles.episode}
             onDragStart={(event) => lift(event, { id, name })}
             onClick={() => chooseEpisode(id)}
@@ -80,7 +80,6 @@ export function EpisodeLine({ host, account, row }: EpisodeLineProps) {
             arrows={['←', '→']}
             at={at}
             total={episodes.length}
-            busy={road.busy}
             onMove={(to) => move(id, to)}
           />
           {when.trim() && (
