@@ -34,6 +34,9 @@ STATEMENT = {
 NO_SPEECH, UNLIKELY = 0.6, -1
 """What the model takes for something else than speech and can't make words of, as music."""
 
+REPETITIVE = 2.4
+"""Times that compressed text is smaller where the model only repeats itself. What people say comes to 1.7."""
+
 
 def recognise(
     recording: Path, model_dir: str, language: str, result: dict[str, Any]
@@ -153,6 +156,8 @@ class _Listener:
             no_repeat_ngram_size=10,  # The only way out of "Yeah. Yeah. Yeah."
         )
         for segment in segments:
+            if segment.compression_ratio > REPETITIVE and not statements:
+                continue  # Left out, it is listened to again.
             if segment.no_speech_prob < NO_SPEECH or segment.avg_logprob > UNLIKELY:
                 for word in segment.words or []:
                     yield Word(word.word, word.start, word.end)

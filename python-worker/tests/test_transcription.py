@@ -184,6 +184,16 @@ class Transcription(WorkerTest):
         self.assertAlmostEqual(len(words) / 2, 1197, delta=1)
         self.assertAlmostEqual(words[-1]["end"], 1200, delta=1)
 
+    def test_where_the_model_repeated_itself_it_listens_again(self) -> None:
+        recording = self.folder / "speech.wav"
+        with wave.open(str(recording), "wb") as wav:
+            wav.setparams((1, 2, 16_000, 0, "NONE", ""))
+            wav.writeframes(np.tile(np.array([30_000, -30_000], "<i2"), 5 * 8_000))
+        arguments = self.arguments(recording, "whisper", model=self.model)
+        self.result("transcribe.py", *arguments, libraries=STAND_INS)
+        lines = [line["text"] for line in self.read()["segments"]]
+        self.assertEqual(lines, ["Yes, I did."] * 5)
+
     def test_three_hours_take_no_more_memory_than_half_an_hour(self) -> None:
         def peak(hours: float) -> int:
             recording = silence(self.folder / "speech.wav", hours)

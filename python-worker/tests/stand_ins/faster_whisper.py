@@ -1,6 +1,7 @@
 """Hears "Yes, I did." wherever the recording is loud, and prints as libraries do.
 
-What begins with a quiet second it takes for German.
+What begins with a quiet second it takes for German. Where it is very loud, it goes on repeating itself until
+it is given single statements.
 """
 
 import os
@@ -44,16 +45,21 @@ class BatchedInferencePipeline:
         if not language and not vad.get_speech_timestamps(audio):
             raise ValueError("max() arg is an empty sequence")
         language = language or self.model.detect_language(audio)[0]
-        return self._segments(audio, language), SimpleNamespace(language=language)
+        is_caught = not clip_timestamps and np.abs(audio).max() > 0.9
+        segments = self._segments(audio, language, is_caught)
+        return segments, SimpleNamespace(language=language)
 
-    def _segments(self, audio, language):
+    def _segments(self, audio, language, is_caught):
         for second in _loud_seconds(audio):
             words = [" Ja,", " wirklich."] if language == "de" else [" Yes,", " I", " did."]
+            if is_caught:
+                words = [" And"] * 9
             # Neighbouring segments overlap a little, as the real ones do.
             step = 1.04 / len(words)
             yield SimpleNamespace(
                 no_speech_prob=0,
                 avg_logprob=0,
+                compression_ratio=3 if is_caught else 1,
                 words=[
                     SimpleNamespace(word=word, start=second + n * step, end=second + (n + 1) * step)
                     for n, word in enumerate(words)
