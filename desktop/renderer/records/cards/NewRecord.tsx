@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
-import { useEntered } from '../useEntered'
+import { useEntered } from '../../frame/useEntered'
 import styles from './NewRecord.module.css'
 
 interface NewRecordProps {

@@ -1,5 +1,5 @@
 import fields from '../../frame/controls/fields.module.css'
-import { useEntered } from '../useEntered'
+import { useEntered } from '../../frame/useEntered'
 import { useBegunLine } from './lineDrafts'
 
 interface OneLineProps {

@@ -18,7 +18,7 @@ export function useEntered(
     const storing = store(entered)
     write(() => '')
     if (await storing) return
-    write((next) => [entered, next].filter(Boolean).join(' '))
+    write((next) => [text, next].filter(Boolean).join(' '))
   }
 
   return {
