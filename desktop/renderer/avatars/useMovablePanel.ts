@@ -31,6 +31,12 @@ const clamped = ({ x, y }: Place, panel: HTMLElement): Place => ({
   y: clamp(y, ABOVE, innerHeight - TOP_IN_VIEW),
 })
 
+/** All of it in view, as far as the window has room for it. */
+const whole = ({ x, y }: Place, panel: HTMLElement): Place => ({
+  x: clamp(x, ABOVE, Math.max(ABOVE, innerWidth - panel.offsetWidth - ABOVE)),
+  y: clamp(y, ABOVE, Math.max(ABOVE, innerHeight - panel.offsetHeight - ABOVE)),
+})
+
 /** A panel over the page that people move. It has no place until it is laid out: show it then. */
 export function useMovablePanel(panelRef: RefObject<HTMLElement | null>) {
   const [place, setPlace] = useState<Place>()
@@ -49,7 +55,9 @@ export function useMovablePanel(panelRef: RefObject<HTMLElement | null>) {
     return () => lower(panel)
   }, [panelRef])
 
-  const resized = useEffectEvent(() => place && moveTo(place))
+  const resized = useEffectEvent(
+    () => place && panelRef.current && setPlace(whole(place, panelRef.current)),
+  )
   useEffect(() => {
     addEventListener('resize', resized)
     return () => removeEventListener('resize', resized)
