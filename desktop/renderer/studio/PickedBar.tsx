@@ -9,18 +9,21 @@ interface PickedBarProps {
   onClear: () => void
 }
 
-/** What can be done with all that is ticked in a list, as long as anything is. */
-export const PickedBar = ({ picked, target, onAdd, onClear }: PickedBarProps) =>
-  picked.length > 0 && (
-    <div className={styles.bar}>
-      <span>{picked.length} selected</span>
-      {target !== undefined && (
-        <button type="button" className={buttons.button} onClick={() => onAdd(picked)}>
-          <span className={styles.clipped}>Add to {target}</span>
-        </button>
-      )}
-      <button type="button" className={buttons.quiet} onClick={onClear}>
-        Clear
+/** What can be done with all that is ticked in a list. Its place stays free until then: the list below keeps still. */
+export const PickedBar = ({ picked, target, onAdd, onClear }: PickedBarProps) => (
+  <div className={styles.bar} data-empty={picked.length === 0 || undefined}>
+    <span>{picked.length} selected</span>
+    {target !== undefined && (
+      <button
+        type="button"
+        className={`${buttons.button} ${styles.add}`}
+        onClick={() => onAdd(picked)}
+      >
+        <span className={styles.clipped}>Add to {target}</span>
       </button>
-    </div>
-  )
+    )}
+    <button type="button" className={buttons.quiet} onClick={onClear}>
+      Clear
+    </button>
+  </div>
+)
