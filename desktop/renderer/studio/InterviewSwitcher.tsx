@@ -37,6 +37,7 @@ export function InterviewSwitcher(props: InterviewSwitcherProps) {
   const current = transcripts.find(({ id }) => id === value)
   const nameOf = variant === 'folded' ? whoseInterview : interviewInWords
   const name = current ? nameOf(current) : placeholder
+  const whose = (variant === 'bar' && current?.participant) || name
   const done = isDone(current)
   const justSaid = said?.transcriptId === value ? said : undefined
 
@@ -45,7 +46,8 @@ export function InterviewSwitcher(props: InterviewSwitcherProps) {
       {current && variant === 'folded' && (
         <span className={styles.dot} style={{ background: participantColour(current) }} />
       )}
-      {name}
+      {whose}
+      {whose !== name && <span className={styles.spare}>{name.slice(whose.length)}</span>}
       {variant === 'title' && done && (
         <>
           {' '}

@@ -32,7 +32,7 @@ export function PlainReader({ pane, host, material }: ReaderProps) {
       className={styles.reader}
       style={readingStyle(typography.size, typography.font)}
     >
-      <header className={styles.head}>
+      <header data-gives-way="" className={styles.head}>
         {host.lens}
         {host.identity}
         <span className={styles.tools}>
