@@ -271,16 +271,28 @@ test('an undo that was cut in two goes through, and leaves a draft that was type
   expect(redo(project)?.label).toBe('Keep note')
 })
 
-test('half of a change is taken back before the next one', () => {
+/** As a full disk leaves it that knows no second names. */
+function changeByHalf(): void {
   write('Start', { [A]: 'a1', [B]: 'b1' })
   write('Go on', { [A]: 'a2', [B]: 'b2' })
   const order = listHistory(project).entries.map(({ id }) => id)
   const index = { order: order.toReversed(), undone: 0, unfinished: order[0] }
   writeFileSync(path('analysis/.history/index.json'), JSON.stringify(index))
   writeProjectFile(project, B, 'b1')
+}
+
+test('half of a change is taken back before the next one', () => {
+  changeByHalf()
   write('Change one', { [B]: 'b3' })
   expect(texts()).toEqual(['a1', 'b3'])
   expect(labels()).toEqual(['Change one', 'Start'])
+})
+
+test('half of a change is taken back by undo, and never done again', () => {
+  changeByHalf()
+  expect(undo(project)?.label).toBe('Go on')
+  expect(texts()).toEqual(['a1', 'b1'])
+  expect(redo(project)).toBeNull()
 })
 
 test('half of a change is taken back, however long drafts were typed since', () => {

@@ -49,6 +49,9 @@ export function listHistory(projectId: string): HistoryList {
 
 /** Takes back the newest step; with an id, only while that is the one. */
 export function undo(projectId: string, stepId?: string): HistoryStep | null {
+  // Half of a change that could not be put back would otherwise be kept, to be done again.
+  const half = finishChange(projectId)
+  if (half) return half
   const { live, undone } = readIndex(projectId)
   if (stepId && stepId !== live.at(-1)) return null
   const entry = takeReadable(projectId, () => live.pop())
@@ -72,6 +75,7 @@ export function undo(projectId: string, stepId?: string): HistoryStep | null {
 
 /** Does again what was undone last; with an id, only while that is the one. */
 export function redo(projectId: string, stepId?: string): HistoryStep | null {
+  finishChange(projectId)
   const { live, undone } = readIndex(projectId)
   if (stepId && stepId !== undone[0]) return null
   const entry = takeReadable(projectId, () => undone.shift())
@@ -94,8 +98,8 @@ export function redo(projectId: string, stepId?: string): HistoryStep | null {
 }
 
 /**
- * Once, at start-up, for what the end of the last session cut in two: a change is taken back, and so is what was being
- * done again, while an undo goes through. Answers the step whose files were written.
+ * For what was cut in two, by the end of the last session or a full disk: a change is taken back, and so is what was
+ * being done again, while an undo goes through. Answers the step whose files were written.
  */
 export function finishChange(projectId: string): HistoryStep | null {
   const { live, undone, unfinished, notedAt } = readIndex(projectId)
