@@ -25,12 +25,11 @@ interface DrawnOnProps {
   sources: readonly FindingsSource[]
   title: string
   none: string
-  busy: boolean
   onChange: (change: (section: FindingsSection) => Partial<FindingsSection>, label: string) => void
 }
 
 /** What a findings section draws on beside its quotations. */
-export const DrawnOn = ({ section, sources, title, none, busy, onChange }: DrawnOnProps) => (
+export const DrawnOn = ({ section, sources, title, none, onChange }: DrawnOnProps) => (
   <LazyFold title={title}>
     {() => (
       <div className={styles.sources}>
@@ -38,7 +37,6 @@ export const DrawnOn = ({ section, sources, title, none, busy, onChange }: Drawn
           <label key={`${list} ${id}`} className={fields.choice} data-part={isPart || undefined}>
             <input
               type="checkbox"
-              disabled={busy}
               checked={section[list]?.includes(id) ?? false}
               onChange={({ target: { checked } }) =>
                 onChange(({ [list]: linked = [] }) => {

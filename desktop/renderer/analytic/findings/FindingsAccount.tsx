@@ -14,7 +14,7 @@ import { FindingsPage } from './FindingsPage'
 /** The written account: its introduction, then sections in an order of the researcher's own. */
 export function FindingsAccount(props: FindingsHost) {
   const { road, storageKey, newSection, introduction, closing } = props
-  const { act, busy } = road
+  const { act } = road
   const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? NONE
   const [kept, show] = useKept(storageKey + road.projectId, String)
   const section = sections.find(({ id }) => id === kept)
@@ -25,18 +25,18 @@ export function FindingsAccount(props: FindingsHost) {
 
   async function add() {
     const section = newSection(crypto.randomUUID())
-    const isAdded = await act('Add findings section', (state) => ({
+    const isAdded = act('Add findings section', (state) => ({
       ...state,
       findingsSections: [...(state.findingsSections ?? []), section],
     }))
-    if (!isAdded) return
     show(section.id)
     focusSoon(() => pane.current?.querySelector('input'))
+    if (!(await isAdded)) show(kept)
   }
 
   return (
     <div data-fills="" className={styles.account} {...steady}>
-      <FindingsOutline {...{ sections, shown, busy, closing }} onShow={show} onAdd={add} />
+      <FindingsOutline {...{ sections, shown, closing }} onShow={show} onAdd={add} />
       <section aria-label="Interpretative writing" className={styles.writing}>
         <div ref={pane} key={shown} className={styles.scroller}>
           <ReviewSections scroller={pane} watch={shown} />

@@ -57,7 +57,6 @@ export function FindingsPage(props: FindingsPageProps) {
           {...{ section, sources }}
           title={sourcesTitle}
           none={noSources}
-          busy={road.busy}
           onChange={change}
         />
       </section>
@@ -77,7 +76,7 @@ export function FindingsPage(props: FindingsPageProps) {
 }
 
 function SectionButtons({ road, section: { id }, onRemoved }: FindingsPageProps) {
-  const { act, busy } = road
+  const { act } = road
   const sections = useDraft(road.controller, (draft) => draft.findingsSections) ?? []
   const beside = useFocusBeside<HTMLDivElement>()
   const move = (step: -1 | 1) => () => void act('Reorder findings sections', moveSection(id, step))
@@ -87,7 +86,7 @@ function SectionButtons({ road, section: { id }, onRemoved }: FindingsPageProps)
         <button
           type="button"
           className={buttons.button}
-          disabled={busy || sections[0]?.id === id}
+          disabled={sections[0]?.id === id}
           onClick={move(-1)}
         >
           Move earlier
@@ -95,7 +94,7 @@ function SectionButtons({ road, section: { id }, onRemoved }: FindingsPageProps)
         <button
           type="button"
           className={buttons.button}
-          disabled={busy || sections.at(-1)?.id === id}
+          disabled={sections.at(-1)?.id === id}
           onClick={move(1)}
         >
           Move later
@@ -103,7 +102,6 @@ function SectionButtons({ road, section: { id }, onRemoved }: FindingsPageProps)
         <button
           type="button"
           className={buttons.quiet}
-          disabled={busy}
           onClick={async () => {
             if (await act('Remove findings section', removeSection(id))) onRemoved()
           }}

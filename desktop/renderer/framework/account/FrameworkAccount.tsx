@@ -54,7 +54,6 @@ export function FrameworkAccount(props: FrameworkAccountProps) {
         {...{ sections, shown }}
         unnamed="Untitled finding"
         addLabel="Add finding"
-        busy={false}
         onShow={show}
         onAdd={add}
       />

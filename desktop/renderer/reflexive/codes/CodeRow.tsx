@@ -112,10 +112,10 @@ function AddToTarget({ code, target, targetId, isLinked }: CodeRowProps) {
       type="button"
       aria-label={`Add ${code.name} to ${target}`}
       className={buttons.quiet}
-      onClick={async ({ currentTarget }) => {
+      onClick={({ currentTarget }) => {
         const from = currentTarget.closest('li')?.getBoundingClientRect()
-        const isAdded = await linkCodes(desk, [code.id], targetId)
-        if (isAdded && from) flyChip(code.id, targetId, from)
+        void linkCodes(desk, [code.id], targetId)
+        if (from) flyChip(code.id, targetId, from)
       }}
     >
       Add

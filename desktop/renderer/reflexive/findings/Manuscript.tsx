@@ -119,7 +119,7 @@ function Account({ theme, place, scroller }: AccountProps) {
   const account = steady.ref
   const drag = useCallback(
     (press: PointerEvent, extractId: string) => {
-      if (desk.get().busy || !account.current) return
+      if (!account.current) return
       dragToPlace(press, {
         surface: account.current,
         scroller: scroller.current ?? undefined,

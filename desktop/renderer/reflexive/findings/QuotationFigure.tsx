@@ -7,7 +7,7 @@ import { GrowingField } from '../GrowingField'
 import { usePassageServices } from '../passages/PassageServices'
 import { PlayPassage } from '../passages/PlayPassage'
 import { Speaker } from '../passages/Speaker'
-import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { useThemeDesk } from '../themes/ThemeDesk'
 import { pressOnGrip } from './pressOnGrip'
 import styles from './QuotationFigure.module.css'
 import { stepQuotation, takeOutQuotation } from './quotationActions'
@@ -27,7 +27,6 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
   const { themeId, extractId, commentary, canMoveUp, canMoveDown, isDragged, onGrip } = props
   const desk = useThemeDesk()
   const { road } = desk
-  const busy = useDesk((state) => state.busy)
   const { openSource } = usePassageServices()
   const extract = useAnnotation(road.projectId, extractId)
   const beside = useFocusBeside<HTMLElement>()
@@ -86,17 +85,13 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
         }
       />
       <footer {...beside} className={styles.tools}>
-        <button type="button" disabled={busy || !canMoveUp} onClick={() => move(-1)}>
+        <button type="button" disabled={!canMoveUp} onClick={() => move(-1)}>
           Move up
         </button>
-        <button type="button" disabled={busy || !canMoveDown} onClick={() => move(1)}>
+        <button type="button" disabled={!canMoveDown} onClick={() => move(1)}>
           Move down
         </button>
-        <button
-          type="button"
-          disabled={busy}
-          onClick={() => void takeOutQuotation(desk, themeId, extractId)}
-        >
+        <button type="button" onClick={() => void takeOutQuotation(desk, themeId, extractId)}>
           Take out
         </button>
       </footer>

@@ -8,7 +8,7 @@ import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { useDraft } from '../../studio/useWorkspace'
 import { usePassageServices } from '../passages/PassageServices'
-import { useDesk, useThemeDesk, useThemes } from '../themes/ThemeDesk'
+import { useThemeDesk, useThemes } from '../themes/ThemeDesk'
 import { dragToPlace } from './dragToPlace'
 import { findGaps, type Gap, orderFindings } from './orderFindings'
 import { pressOnGrip } from './pressOnGrip'
@@ -55,7 +55,7 @@ function Findings({ findings, currentId, onOpen }: Omit<YourFindingsProps, 'onIn
 
   function drag(press: PointerEvent, id: string) {
     const { current: surface } = list
-    if (desk.get().busy || !surface) return
+    if (!surface) return
     dragToPlace(press, {
       surface,
       findPlaces: () => findGaps(surface),
@@ -105,7 +105,6 @@ interface FindingProps {
 
 function Finding(props: FindingProps) {
   const { theme, isCurrent, isDragged, isFirst, isLast, onOpen, onGrip, onMove } = props
-  const busy = useDesk((state) => state.busy)
   const { hueOf } = usePassageServices()
   const name = themeName(theme)
   return (
@@ -140,7 +139,7 @@ function Finding(props: FindingProps) {
         <button
           type="button"
           aria-label={`Move ${name} earlier`}
-          disabled={busy || isFirst}
+          disabled={isFirst}
           onClick={() => onMove(-1)}
         >
           ↑
@@ -148,7 +147,7 @@ function Finding(props: FindingProps) {
         <button
           type="button"
           aria-label={`Move ${name} later`}
-          disabled={busy || isLast}
+          disabled={isLast}
           onClick={() => onMove(1)}
         >
           ↓

@@ -36,11 +36,10 @@ export async function orderFindings(
     rowsIn(document).map((row) => [row.dataset.finding, row.getBoundingClientRect()]),
   )
   const ids = order.map(({ id }) => id)
-  const isDone = await road.act('Reorder findings', (state) => ({
+  const isDone = road.act('Reorder findings', (state) => ({
     ...state,
     themes: reorderFindings(state.themes, ids),
   }))
-  if (!isDone) return
   onceDrawn(() => {
     for (const row of rowsIn(document)) {
       if (row.dataset.finding === movedId) {
@@ -49,4 +48,5 @@ export async function orderFindings(
       slideFrom(before.get(row.dataset.finding), row, SLIDE)
     }
   })
+  await isDone
 }

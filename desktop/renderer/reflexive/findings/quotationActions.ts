@@ -35,15 +35,13 @@ async function changeQuotation(
   { label, change, from = figureOf(extractId) }: Step,
 ): Promise<boolean> {
   const before = from?.getBoundingClientRect()
-  const isDone = await road.act(label, (state) =>
+  const isDone = road.act(label, (state) =>
     changeTheme(state, themeId, (theme) => change(theme) ?? {}),
   )
-  if (isDone) {
-    onceDrawn(() => {
-      const figure = figureOf(extractId)
-      if (figure) slideFrom(before, figure)
-    })
-  }
+  onceDrawn(() => {
+    const figure = figureOf(extractId)
+    if (figure) slideFrom(before, figure)
+  })
   return isDone
 }
 
@@ -56,14 +54,14 @@ export async function stepQuotation(
 ): Promise<void> {
   const theme = desk.theme(themeId)
   if (!theme || !moveQuote(theme, extractId, step)) return
-  const isMoved = await changeQuotation(desk, themeId, extractId, {
+  const isMoved = changeQuotation(desk, themeId, extractId, {
     label: step < 0 ? 'Move a quotation earlier' : 'Move a quotation later',
     change: (theme) => moveQuote(theme, extractId, step),
   })
-  if (!isMoved) return
   onceDrawn(() =>
     figureOf(extractId)?.querySelector<HTMLElement>('[data-grip]')?.focus({ preventScroll: true }),
   )
+  await isMoved
 }
 
 /** Between two paragraphs, or two quotations. */

@@ -5,6 +5,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { EmptyState } from '../../frame/controls/EmptyState'
 import fields from '../../frame/controls/fields.module.css'
 import { TopControl } from '../../frame/controls/TopControl'
+import { firstClick } from '../../frame/firstClick'
 import pane from '../../studio/pane.module.css'
 import { ArchiveSwitch } from './ArchiveSwitch'
 import { scrollToTheme } from './showTheme'
@@ -65,14 +66,12 @@ interface NewThemeProps extends ComponentProps<'button'> {
 
 export function NewThemeButton({ codeIds, children = 'New theme', ...button }: NewThemeProps) {
   const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   return (
     <button
       type="button"
       className={buttons.button}
       {...button}
-      disabled={busy}
-      onClick={() => void createTheme(desk, codeIds)}
+      onClick={firstClick(() => void createTheme(desk, codeIds))}
     >
       {children}
     </button>

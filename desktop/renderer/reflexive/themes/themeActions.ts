@@ -33,12 +33,15 @@ const NEW_FOR = 700
 /** Makes a theme of codes, by default of those that are ticked, and leads to what it is about. */
 export async function createTheme(desk: ThemeDesk, codeIds = desk.get().ticked): Promise<void> {
   const themeId = crypto.randomUUID()
-  if (!(await desk.road.act('Create theme', (state) => addTheme(state, themeId, codeIds)))) return
+  const { themeId: before } = desk.get()
+  const isStored = desk.road.act('Create theme', (state) => addTheme(state, themeId, codeIds))
+  // At once: one may write on it before it is stored.
   desk.go('themes')
   desk.select(themeId)
   desk.set({ ticked: [], showsArchived: false, justMade: themeId })
   setTimeout(() => desk.get().justMade === themeId && desk.set({ justMade: '' }), NEW_FOR)
   showNewTheme(themeId)
+  if (!(await isStored)) desk.set({ themeId: before, ticked: codeIds })
 }
 
 export async function linkCodes(

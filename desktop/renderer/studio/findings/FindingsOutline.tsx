@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
+import { firstClick } from '../../frame/firstClick'
 import styles from './FindingsOutline.module.css'
 
 interface FindingsOutlineProps {
@@ -10,7 +11,6 @@ interface FindingsOutlineProps {
   shown: string
   onShow: (id: string) => void
   onAdd: () => void
-  busy: boolean
   /** What closes the account, by id. */
   closing?: { id: string; title: string }
   unnamed?: string
@@ -19,7 +19,7 @@ interface FindingsOutlineProps {
 
 /** The parts of a written account in their order, and the way to each. */
 export function FindingsOutline(props: FindingsOutlineProps) {
-  const { sections, closing, onAdd, busy } = props
+  const { sections, closing, onAdd } = props
   const { unnamed = 'Unnamed section', addLabel = 'Add a section' } = props
   const part = (id: string, title: string, fact?: ReactNode) => (
     <button
@@ -42,7 +42,7 @@ export function FindingsOutline(props: FindingsOutlineProps) {
       {sections.map(({ id, title, evidenceIds: { length } }) =>
         part(id, title.trim() || unnamed, length > 0 && countOf(length, 'chosen quotation')),
       )}
-      <button type="button" className={buttons.button} disabled={busy} onClick={onAdd}>
+      <button type="button" className={buttons.button} onClick={firstClick(onAdd)}>
         {addLabel}
       </button>
       {closing && part(closing.id, closing.title)}
