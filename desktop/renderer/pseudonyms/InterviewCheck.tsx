@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { Link } from 'react-router'
 import { clipWords } from '../../shared/plain/clipWords'
 import { countOf } from '../../shared/plain/countOf'
+import { sameName } from '../../shared/plain/sameName'
 import type { NamedPerson } from '../../shared/pseudonyms/namedPeople'
 import {
   LIST_IS_GONE,
@@ -41,8 +42,11 @@ export function InterviewCheck(props: InterviewCheckProps) {
   const isApplied = changedLines !== undefined
   const isOpen = !interview.pseudonymised && !isApplied
   const lines = preview?.segments ?? []
-  const people = preview?.people ?? []
   const parts = preview?.parts ?? []
+  // Each name is told once, with all that is known of it.
+  const people = (preview?.people ?? []).filter(
+    (person) => !parts.some((part) => sameName(part.name, person.name)),
+  )
   const namesakes = preview?.namesakes ?? []
   const returning = preview?.returning ?? []
   const missing = preview?.unmatched_entries ?? []

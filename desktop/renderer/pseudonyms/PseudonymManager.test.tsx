@@ -191,6 +191,7 @@ test('a part of a listed name begins with that of the pseudonym, and is asked ab
   api.pseudonym.list.mockResolvedValue([nadia, clinic, emma])
   api.pseudonym.preview.mockResolvedValue({
     ...preview('ruth', 2),
+    people: [{ name: 'Nadia', becomes: 'Nadia', stays: true }],
     parts: [{ name: 'Nadia', of: ['Nadia Osterberg'], lines: 2, isWritten: true }],
   })
   open()
