@@ -44,11 +44,16 @@ export function parseManifest(text: string): BackupManifest {
   return { project, audio_files, transcripts, speakers, files } as BackupManifest
 }
 
-/** What a full disk refuses has words of its own; anything else is the backup's fault. */
+/** These say that a disk is full, fails or lets nobody in. Nobody should throw a good backup away for that. */
+const OF_THE_DISK = [
+  ...['ENOSPC', 'EDQUOT', 'EFBIG', 'SQLITE_FULL'],
+  ...['EACCES', 'EPERM', 'EROFS', 'EIO', 'EBUSY'],
+]
+
+/** What the disk refuses has words of its own; anything else is the backup's fault. */
 export const reading = <Result>(work: Promise<Result>): Promise<Result> =>
   work.catch((error) => {
-    const isFull = ['ENOSPC', 'EDQUOT', 'EFBIG', 'SQLITE_FULL'].includes(error.code)
-    throw isFull ? error : new Error(DAMAGED_BACKUP, { cause: error })
+    throw OF_THE_DISK.includes(error.code) ? error : new Error(DAMAGED_BACKUP, { cause: error })
   })
 
 const hasTexts = (row: unknown, columns: readonly string[]): boolean =>

@@ -15,6 +15,7 @@ import { writeJson } from '../store/jsonFiles'
 import { getProjectDetail } from '../store/projectDetail'
 import { createProject, listProjects } from '../store/projects'
 import { loadTranscript } from '../store/transcriptDocuments'
+import { reading } from './backupManifest'
 import { writeBackup } from './backupProject'
 import { restoreBackup } from './restoreProject'
 import { removeAbandonedCopies } from './scratchFolders'
@@ -240,6 +241,12 @@ test('a file that is no archive is refused', async () => {
   const path = join(userDataDir(), 'kelpwick.db')
   await expect(restoreBackup(path)).rejects.toThrow('This backup is damaged')
   await expect(restoreBackup(`${path}.gone`)).rejects.toThrow('ENOENT')
+})
+
+test('a disk that fails doesn’t make a backup a damaged one', async () => {
+  const fail = (code: string) => reading(Promise.reject(Object.assign(new Error(code), { code })))
+  await expect(fail('EIO')).rejects.toThrow('EIO')
+  await expect(fail('ENAMETOOLONG')).rejects.toThrow('This backup is damaged')
 })
 
 test('what a killed session was copying goes at the next start', async () => {
