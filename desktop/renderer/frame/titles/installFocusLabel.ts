@@ -20,8 +20,13 @@ export function installFocusLabel(root: Document): () => void {
   label.popover = 'manual'
   root.body.append(label)
 
-  const hide = () => lower(label)
-  function show({ target }: FocusEvent) {
+  // An interview may get another name while the focus is on its menu.
+  const renaming = new MutationObserver(([change]) => change && show(change))
+  function hide() {
+    renaming.disconnect()
+    lower(label)
+  }
+  function show({ target }: Pick<FocusEvent | MutationRecord, 'target'>) {
     const control = target as Element
     const words = control.getAttribute(FOCUS_LABEL)
     hide()
@@ -29,6 +34,7 @@ export function installFocusLabel(root: Document): () => void {
     label.textContent = words
     lift(label)
     place(label, control)
+    renaming.observe(control, { attributeFilter: [FOCUS_LABEL] })
   }
 
   root.addEventListener('focusin', show)

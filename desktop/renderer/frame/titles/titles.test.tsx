@@ -94,6 +94,8 @@ test('the keyboard is shown the name of a control without words, the mouse is no
   expect(label.textContent).toBe('Add a code')
   const box = label.getBoundingClientRect()
   expect([innerWidth - box.right, innerHeight - box.bottom].map(Math.round)).toEqual([8, 26])
+  page.getByRole('button').element().setAttribute('title', 'Add a theme')
+  await expect.element(label).toHaveTextContent('Add a theme')
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
   await expect.element(label).not.toBeVisible()
 })
