@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useRef } from 'react'
+import { letterOf } from '../../frame/letterOf'
 import { TextBox } from '../table/TextBox'
-import { keepComposer, stepFromKept, writeComposer } from './composing'
+import { goOnFromKept, keepComposer, stepFromKept, writeComposer } from './composing'
 import type { Page, PageComposer } from './Page'
 import { useComposer } from './useComposer'
 
@@ -32,7 +33,10 @@ export function ComposerField(props: ComposerFieldProps) {
     if (shiftKey || altKey) return
     const isAgain = metaKey || ctrlKey
     const step = !isAgain && ARROWS[key]
-    if (step && stepFromKept(page, step)) event.preventDefault()
+    const hasGoneOn = step
+      ? stepFromKept(page, step)
+      : !isAgain && goOnFromKept(page, letterOf(event))
+    if (hasGoneOn) event.preventDefault()
     if (key !== 'Enter') return
     event.preventDefault()
     if (!repeat && (!isAgain || canKeepAgain)) void keepComposer(page, isAgain)

@@ -1,4 +1,5 @@
 import type { ExploratoryNoteKind } from '../../../shared/coding/annotations'
+import { NOTE_KIND_BY_KEY } from '../../../shared/coding/noteKinds'
 import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import { typedSince } from '../../../shared/plain/typedSince'
 import { arriveAt } from './arriveAt'
@@ -165,19 +166,36 @@ function comeBack(page: Page, composer: PageComposer): void {
   goOnWriting(page, { kind, turnId, noteKind, words: whole ? undefined : { start, end } })
 }
 
-/**
- * An arrow that comes while all that was written is being kept leads to another turn, as it does right after. Answers
- * whether it did.
- */
-export function stepFromKept(page: Page, by: 1 | -1): boolean {
+/** Closes the field while all that was written in it is being kept. Answers the words that it was written on. */
+function leaveKept(page: Page): HTMLElement | undefined {
   const { composer, keeping } = page.get()
   const key = composer && draftKey(page, composer)
   const kept = key && keeping[key]
   const words = composer && turnWords(page, composer.turnId)
   if (!kept || !words || composer.onKept || typedSince(kept, composerDrafts.get(key) ?? ''))
-    return false
+    return undefined
   words.focus({ preventScroll: true })
   page.set({ composer: undefined })
-  stepTurn(page, words, by)
+  return words
+}
+
+/**
+ * An arrow that comes while all that was written is being kept leads to another turn, as it does right after. Answers
+ * whether it did.
+ */
+export function stepFromKept(page: Page, by: 1 | -1): boolean {
+  const words = leaveKept(page)
+  if (words) stepTurn(page, words, by)
+  return words !== undefined
+}
+
+/** The same for the key that begins a note after a statement, or a statement after a note. */
+export function goOnFromKept(page: Page, key: string): boolean {
+  const { composer } = page.get()
+  const noteKind = NOTE_KIND_BY_KEY[key]
+  const kind = key === 's' ? 'statement' : (key === 'n' || noteKind) && 'note'
+  if (!composer || !kind || kind === composer.kind || !leaveKept(page)) return false
+  letGo(page)
+  openComposer(page, kind, composer.turnId, undefined, { noteKind })
   return true
 }

@@ -57,6 +57,26 @@ test('an arrow leads on while a note is being kept, which is open again if it ca
   await expect.element(page.getByText('This could not be saved.')).toBeVisible()
 })
 
+test('a note is begun while the statement before it is being kept', async () => {
+  await openIpaStudio()
+  words(2).focus()
+  let store = () => {}
+  const held = new Promise<void>((resolve) => {
+    store = resolve
+  })
+  const add = api.annotations.add.getMockImplementation()
+  api.annotations.add.mockImplementationOnce(async (...args) => {
+    await held
+    return add?.(...args) as Promise<Annotation>
+  })
+  await userEvent.keyboard('sIs left{Enter}dSips')
+  const field = page.getByRole('textbox', { name: /^Descriptive note/ })
+  await expect.element(field).toHaveValue('Sips')
+  store()
+  await expect.element(page.getByRole('button', { name: /: Is left$/ })).toBeVisible()
+  await expect.element(field).toHaveFocus()
+})
+
 test('a note that was left is there again on the same words, until it is cancelled', async () => {
   await openIpaStudio()
   await beginNote()
