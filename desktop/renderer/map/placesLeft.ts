@@ -40,9 +40,9 @@ export class PlacesLeft {
     }
     for (const step of this.steps) {
       const isLinked = links.some((link) => link.source === step.hostId && link.target === step.id)
-      // The link comes a moment after the step.
-      if (isLinked) step.wasLinked = true
-      else if (step.wasLinked) Object.assign(back, stepBack(places, step))
+      // The link comes a moment after the step. Redone, it takes them beside it once more.
+      if (isLinked || step.wasLinked) Object.assign(back, walk(places, step, isLinked))
+      step.wasLinked ||= isLinked
     }
     return back
   }
@@ -51,11 +51,12 @@ export class PlacesLeft {
 const keyOf = (id: string, parent: string): string => JSON.stringify([id, parent])
 
 /** Whoever was moved since then stays there. */
-const stepBack = (places: MapPlaces, { ways }: StepAside): MapPlaces =>
+const walk = (places: MapPlaces, { ways }: StepAside, isForth: boolean): MapPlaces =>
   Object.fromEntries(
     ways.flatMap(({ id, from, to }) => {
+      const [start, end] = isForth ? [from, to] : [to, from]
       const now = places[id]
-      const isThere = now && Math.hypot(now.x - to.x, now.y - to.y) < 1
-      return isThere ? [[id, { ...now, x: from.x, y: from.y }]] : []
+      const isThere = now && Math.hypot(now.x - start.x, now.y - start.y) < 1
+      return isThere ? [[id, { ...now, x: end.x, y: end.y }]] : []
     }),
   )

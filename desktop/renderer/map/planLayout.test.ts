@@ -241,7 +241,7 @@ test('a node that is back with its parent finds the place that it had there', ()
   expect(homesOf(back)).toMatchObject({ home: [-300, 40], cold: [-470, 130] })
 })
 
-test('a code that stepped beside a category is back once their link is undone, unless it was moved', () => {
+test('a code that stepped beside a category goes back and forth with their link, unless it was moved', () => {
   const left = new PlacesLeft()
   const code = makeMapNode('code', 300, 0)
   const ways = [{ id: 'code', from: { x: 0, y: 500 }, to: { x: 300, y: 0 } }]
@@ -249,9 +249,11 @@ test('a code that stepped beside a category is back once their link is undone, u
   const place = (node: MapNode, links: MapGraph['links']) =>
     left.complete(placesOf([home, node]), { nodes: [home, node], links }).code
   expect(place(code, [])).toMatchObject({ x: 300, y: 0 })
-  expect(place(code, [{ source: 'home', target: 'code', length: 200 }])).toMatchObject({ x: 300 })
+  const link = { source: 'home', target: 'code', length: 200 }
+  expect(place(code, [link])).toMatchObject({ x: 300 })
   expect(place({ ...code, x: 340 }, [])).toMatchObject({ x: 340, y: 0 })
   expect(place(code, [])).toMatchObject({ x: 0, y: 500 })
+  expect(place(makeMapNode('code', 0, 500), [link])).toMatchObject({ x: 300, y: 0 })
 })
 
 test('a chosen node that moved, and new themes of an arranged map, are brought into view', () => {
