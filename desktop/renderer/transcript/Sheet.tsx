@@ -19,6 +19,7 @@ import { useFieldEvents } from './useFieldEvents'
 import { useFollowVoice } from './useFollowVoice'
 import { useHeardTurn } from './useHeardTurn'
 import { useSheetPlace } from './useSheetPlace'
+import { useStayWhileHeld } from './useStayWhileHeld'
 import { useStepIn } from './useStepIn'
 import { useStepOut } from './useStepOut'
 import { useLineGroups, useSpeakers } from './useTurns'
@@ -43,6 +44,7 @@ export const Sheet = memo(function Sheet(props: SheetProps) {
   const groups = useLineGroups(transcript)
   const speakers = useSpeakers(transcript)
   const isHeld = useSyncExternalStore(transcript.subscribe, transcript.isHeld)
+  useStayWhileHeld(isHeld)
   const getTurns = () => transcript.getDocument().segments
   const heard = useHeardTurn(getTurns, src)
   const [ownWay] = useState(() => new OwnWay())

@@ -39,7 +39,7 @@ export class TypedMeanwhile {
 
   write(): void {
     const { typed } = this
-    const { activeElement: goneTo } = document
+    const { activeElement: place } = document
     this.typed = []
     // The fields have to have their new text before.
     flushSync(() => undefined)
@@ -52,8 +52,9 @@ export class TypedMeanwhile {
       // Unlike a new value, this is undone like all that is typed.
       document.execCommand(name, false, text)
     }
-    if (goneTo instanceof HTMLElement && goneTo !== document.activeElement) {
-      goneTo.focus({ preventScroll: true })
+    // Where the researcher has gone since.
+    if (place instanceof HTMLElement && place !== document.activeElement) {
+      place.focus({ preventScroll: true })
     }
   }
 }

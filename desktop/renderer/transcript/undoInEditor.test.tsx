@@ -177,6 +177,23 @@ test('whoever writes elsewhere while undo still goes on is not called back', asy
   await expect.element(line(1)).toHaveValue('Why? Now?')
 })
 
+test('words that are typed while undo still goes on are kept when another screen is opened', async () => {
+  openTranscriptEditor()
+  await nameFirstSpeaker()
+  let finish = () => {}
+  const undone = new Promise<void>((resolve) => {
+    finish = resolve
+  })
+  api.history.undo.mockImplementationOnce(() => undone.then(() => ({ label: '', files: [] })))
+  await line(2).click()
+  await userEvent.keyboard('{End}{Control>}z{/Control} Red.')
+  location.hash = '/projects'
+  expect(location.hash).toBe('#/projects/tea/transcript/ruth')
+  finish()
+  await expect.poll(() => location.hash).toBe('#/projects')
+  await expect.poll(() => disk.file.segments[1]?.text).toBe('I bought a kettel. Red.')
+})
+
 test('turns that were grouped can be taken apart again, unless something was changed since', async () => {
   disk.file = makeDocument(
     ...['One.', 'Two.', 'Three.'].map((text) => ({ text, start: 0, end: 0 })),
