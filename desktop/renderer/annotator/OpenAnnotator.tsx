@@ -11,8 +11,8 @@ import { PassageMenu } from './PassageMenu'
 import { hasStatement } from './passage'
 import type { Saved } from './savePassage'
 import { useAnnotating } from './useAnnotating'
-import { useArrowsOn } from './useArrowsOn'
 import { isInAnnotator, useClosing } from './useClosing'
+import { useKeysOn } from './useKeysOn'
 import { type CorrectedTurns, useWordsNow } from './useWordsNow'
 import { WordsCard } from './WordsCard'
 
@@ -75,7 +75,7 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
     close()
   }
   useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isSeen, isWriting, close, leave, hold })
-  useArrowsOn(isSeen && annotating.isAllSent, opener, props.onLeave)
+  useKeysOn(isSeen && annotating.isAllSent, opener, props)
   useEffect(() => (isSeen ? () => giveFocusBack(opener) : undefined), [isSeen, opener])
   useEffect(() => onHold?.(isWriting), [isWriting, onHold])
 

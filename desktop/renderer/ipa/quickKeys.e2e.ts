@@ -21,7 +21,7 @@ async function answerLate({ processId = 0 }: Kelpwick, work: () => Promise<void>
   await slowed
 }
 
-test('notes written by quick keys stand on the turns that they were written on, however late they are saved', async ({
+test('statements and notes written by quick keys stand on the turns that they were written on, however late they are saved', async ({
   kelpwick,
 }) => {
   await kelpwick.quit()
@@ -37,6 +37,8 @@ test('notes written by quick keys stand on the turns that they were written on, 
   const write = async (first: number, save: string) => {
     await words.nth(first).focus()
     for (const note of ['one', 'two', 'six', 'ten']) {
+      await page.keyboard.type('sWaits', { delay: 60 })
+      await page.keyboard.press(save, { delay: 60 })
       await page.keyboard.type(`n${note}`, { delay: 60 })
       for (const key of [save, 'ArrowDown']) await page.keyboard.press(key, { delay: 60 })
     }
