@@ -148,6 +148,7 @@ test('a name that is in use is refused, and stays in its field', async () => {
 
 test('a comparison begins with its account, and joins the episodes that it is about', async () => {
   await button('Compare this account: Home').click()
+  await expect.element(page.getByLabelText('Find second account')).toHaveFocus()
   button(/^Away/).element().focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(button('Change').last()).toHaveFocus()

@@ -41,7 +41,12 @@ export function NarrativeComparisons(props: NarrativeComparisonsProps) {
   const [page, setPage] = useState(0)
   const desk = useRef<HTMLElement>(null)
   const focusSoon = useFocusSoon()
-  useEffect(onStarted, [onStarted])
+  useEffect(() => {
+    if (!start) return
+    // The button beside the account has gone with it.
+    desk.current?.querySelector<HTMLElement>('[type="search"]')?.focus()
+    onStarted()
+  }, [start, onStarted])
 
   function choose(id: string) {
     setChosenId(id)
