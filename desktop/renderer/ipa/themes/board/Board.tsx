@@ -3,7 +3,6 @@ import { countOf } from '../../../../shared/plain/countOf'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
 import text from '../../../frame/controls/text.module.css'
-import { useFocusSoon } from '../../../frame/useFocusSoon'
 import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import { useDesk } from '../../StudioDesk'
 import { type StatementMoves, useStatementMoves } from '../linking/useStatementMoves'
@@ -28,8 +27,7 @@ export function Board({ work: stored, write, openClusters }: BoardProps) {
     stored.desk,
     (moved) => `${countOf(moved.length, 'statement')} moved.`,
   )
-  const focusSoon = useFocusSoon()
-  const [board] = useState(() => new ThemeBoard(stored, moves, focusSoon))
+  const [board] = useState(() => new ThemeBoard(stored, moves))
   const work = useWorkOnBoard(board, stored)
   // Before any other effect, so that all of them find the latest.
   useInsertionEffect(() => {

@@ -3,7 +3,6 @@ import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import { read, readStrings, safeWrite } from '../../../frame/pageStorage'
 import { SharedState, usePart } from '../../../frame/SharedState'
-import type { useFocusSoon } from '../../../frame/useFocusSoon'
 import { useDesk } from '../../StudioDesk'
 import type { StatementMoves } from '../linking/useStatementMoves'
 import type { CaseWork } from '../useCaseWork'
@@ -40,8 +39,6 @@ export class ThemeBoard extends SharedState<BoardState> {
     /** For what is done: as the board was drawn last. */
     public work: CaseWork,
     public moves: StatementMoves,
-    /** For a control that an action brings forth. */
-    readonly focusSoon: ReturnType<typeof useFocusSoon>,
   ) {
     const { statements } = work
     const hasLoose = statements.length === 0 || statements.some((one) => isLoose(work, one))

@@ -1,7 +1,7 @@
 import type { ExpectedLinks } from '../../../../shared/ipa/caseArrangements'
 import type { CaseStatement } from '../../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../../shared/ipa/ipaThemes'
-import { controlsIn } from '../../../frame/controlsIn'
+import { focusedNow } from '../../../frame/dialogs/returnFocus'
 import type { ActionMenuItem } from '../../../frame/menus/ActionMenu'
 import { recordIn } from '../../../study/recordIn'
 import { removeIpaTheme } from '../../removeIpaTheme'
@@ -110,7 +110,7 @@ export const destinations = (
       const pet = recordIn(board.work.pets, id)
       if (pet) void moveTo(board, links, pet.name)
       else board.moves.fail(new Error(PET_GONE))
-      if (moved) setTimeout(moved)
+      moved?.()
     },
   })),
   {
@@ -118,7 +118,7 @@ export const destinations = (
     label: 'Not yet in a personal theme',
     select() {
       void moveTo(board, links, '')
-      if (moved) setTimeout(moved)
+      moved?.()
     },
   },
 ]
@@ -138,13 +138,15 @@ export function statementMenu(
   ]
 }
 
-/** Lets the keys go on at the row that has taken the place of the one that was moved, unless somebody has gone on. */
+/** Lets the keys go on at the row beside the one that is moved, if that leaves its list. */
 function keysAfter(board: ThemeBoard, opener: HTMLElement): () => void {
-  const pane = opener.closest('section')
-  const openers = () => [...(pane?.querySelectorAll<HTMLElement>('[data-moves-statement]') ?? [])]
-  const place = openers().indexOf(opener)
-  const heir = () => openers()[place] ?? openers().at(-1) ?? controlsIn(pane).at(-1)
   return () => {
-    if (document.activeElement === document.body) board.focusSoon(heir)
+    const leaves = board.get().filter === 'loose' || opener.closest('[data-pet-id]')
+    if (!leaves || focusedNow() !== opener) return
+    const list = opener.closest('ul')
+    const openers = [...(list?.querySelectorAll<HTMLElement>('[data-moves-statement]') ?? [])]
+    const place = openers.indexOf(opener)
+    const heir = openers[place + 1] ?? openers[place - 1]
+    heir?.focus({ preventScroll: true })
   }
 }
