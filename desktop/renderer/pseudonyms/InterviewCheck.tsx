@@ -76,12 +76,13 @@ export function InterviewCheck(props: InterviewCheckProps) {
       <p role="status" className={preview || !isOpen ? undefined : text.waiting}>
         {outcome(props)}
       </p>
+      {/* Whatever follows waits for the check, so that nothing moves once it is done. */}
       {people.length > 0 && <WhoSpeaks people={people} names={names} onBegin={onBegin} />}
       {parts.length > 0 && <PartsOfNames parts={parts} onBegin={onBegin} />}
       <div ref={steps} className={styles.buttons}>
         {isApplied ? <Onward next={next} onChoose={goOn} /> : <Apply {...props} />}
       </div>
-      {names.length > 0 && (
+      {preview && names.length > 0 && (
         <p className={styles.aside}>
           Speech recognition can write one name in several ways, and only the spellings on the list
           are replaced.{' '}
@@ -99,7 +100,7 @@ export function InterviewCheck(props: InterviewCheckProps) {
           for others.
         </p>
       )}
-      {interview.status !== 'final' && (
+      {preview && interview.status !== 'final' && (
         <p className={styles.aside}>
           Still a first draft: lines you correct after pseudonymising need the pseudonyms applied
           again.
