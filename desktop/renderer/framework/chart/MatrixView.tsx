@@ -1,4 +1,4 @@
-import type { RefObject } from 'react'
+import { type RefObject, useRef } from 'react'
 import type { FrameworkCaseRow } from '../../../shared/framework/frameworkCases'
 import type { DrawPassage } from '../../coding/usePassages'
 import { useDraft } from '../../studio/useWorkspace'
@@ -29,6 +29,12 @@ export function MatrixView(props: MatrixViewProps) {
   const category = useDraft(road.controller, ({ categories }) =>
     recordIn(categories, cell?.categoryId),
   )
+  const panel = useRef<HTMLElement>(null)
+  function closeCell() {
+    // It may have been opened elsewhere, as from a comparison.
+    panel.current?.querySelector<HTMLElement>('td [aria-pressed="true"]')?.focus()
+    chart.change({ cell: undefined })
+  }
   const openCase = (caseId: string) => chart.change({ caseId, isCaseOpen: true })
   return (
     <div data-fills="" className={styles.sides}>
@@ -38,7 +44,7 @@ export function MatrixView(props: MatrixViewProps) {
           cases[0] && (() => openCase((recordIn(cases, chart.caseId) ?? cases[0])?.id ?? ''))
         }
       />
-      <section aria-label="Case by category matrix" className={styles.panel}>
+      <section ref={panel} aria-label="Case by category matrix" className={styles.panel}>
         <ChartMatrix
           {...{ host, cases, matrix }}
           open={row && category && cell}
@@ -49,7 +55,7 @@ export function MatrixView(props: MatrixViewProps) {
         <ChartCell
           key={`${row.id} ${category.id}`}
           {...{ host, row, category, passage, field }}
-          onClose={() => chart.change({ cell: undefined })}
+          onClose={closeCell}
           onCompare={() => chart.compare({ categoryId: category.id })}
         />
       )}
