@@ -59,6 +59,14 @@ test('words of a turn are chosen and coded by keyboard, which then goes on in th
   const more = '{Shift>}{ArrowRight}{/Shift}'
   await userEvent.keyboard(`{ArrowDown}${more}${more}`)
   await expect.element(page.getByText('Chosen: The tea', { exact: true })).toBeInTheDocument()
+  // A space would scroll, as it does while nothing is chosen.
+  let scrolls = true
+  const hear = (event: KeyboardEvent) => {
+    scrolls = !event.defaultPrevented
+  }
+  addEventListener('keydown', hear, { once: true })
+  await userEvent.keyboard(' ')
+  expect(scrolls).toBe(false)
   await userEvent.keyboard(`${more}{Enter}`)
   await page.getByRole('button', { name: 'Add code' }).click()
   await userEvent.keyboard('Waiting{Enter}')

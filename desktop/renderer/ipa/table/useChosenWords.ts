@@ -60,7 +60,8 @@ export function useChosenWords(
         if (desk.get().viewMode !== 'matrix' || !stepTo(desk, open, line)) return
         const next = turnElement(interview.id, line)?.querySelector<HTMLElement>(WORDS)
         next?.focus({ preventScroll: true })
-      } else return
+      } else if (key !== ' ' || !chosenText(words)) return
+      // A space would scroll the chosen words out of sight.
       event.preventDefault()
     },
     onContextMenu(event: MouseEvent) {
