@@ -114,6 +114,7 @@ function Ticked({ map, of, ticked }: TickedProps) {
       <Select
         aria-label="Add selected statements to a personal theme"
         disabled={blocked}
+        actsAtOnce
         value=""
         onChange={({ target }) => add(target.value)}
       >

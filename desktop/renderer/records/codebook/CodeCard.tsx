@@ -105,6 +105,7 @@ const MergeInto = ({ projectId, code, onMerge }: MergeIntoProps) => (
   <Select
     className={styles.merge}
     aria-label={`Merge ${code.name} into`}
+    actsAtOnce
     value=""
     onChange={({ target }) => onMerge(code, target.value)}
   >
