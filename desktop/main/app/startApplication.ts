@@ -156,7 +156,7 @@ function remedyFor(code: string): string {
   if (/^SQLITE_(NOTADB|CORRUPT)/.test(code))
     return `The file ${databasePath()} is damaged. Put a copy of it back from a backup of this computer`
   if (code.startsWith('SQLITE_BUSY'))
-    return `Another program uses the file ${databasePath()}. Close that program`
+    return `Another program is using the file ${databasePath()}. Close that program`
   return `Make sure that the disk is not full and that you may write to ${databasePath()}`
 }
 

@@ -74,7 +74,7 @@ const uses: [file: string, content: unknown, what: string][] = [
       ],
       narrativeComparisons: [{ leftAccountId: 'b', rightAccountId: 'c', memo: 'Both wait.' }],
     },
-    'narrative accounts (“Written (archived)”, until emptied and archived); accounts that draw on it and on others (“In use”); comparisons of its accounts (“Both wait.”, until emptied)',
+    'narrative accounts (“Written (archived)”, until you empty and archive them); accounts that draw on it and on others (“In use”); comparisons of its accounts (“Both wait.”, until you empty them)',
   ],
   ['studio-notes.json', { one: { text: 'Hm.' } }, 'loose thoughts (“Hm.”)'],
   ['reflexive-ta.json', { familiarisation: { one: { text: 'Hm.' } } }, 'its reading notes'],
@@ -95,7 +95,7 @@ const uses: [file: string, content: unknown, what: string][] = [
         { title: 'Both', caseIds: ['one', 'two'], memo: 'Both wait.' },
       ],
     },
-    'framework comparisons (“Ann”, until emptied)',
+    'framework comparisons (“Ann”, until you empty them)',
   ],
   [
     'framework.json',
@@ -219,12 +219,12 @@ const sides = { leftId: 'a', rightId: 'b' }
 const decision = { categoryIds: [], summary: '', excluded: false, signature: 'v1:' }
 const decided: [what: string, written: object, emptied: object][] = [
   [
-    'comparisons of its passages (“Both wait.”, until emptied)',
+    'comparisons of its passages (“Both wait.”, until you empty them)',
     { comparisons: [{ id: 'both', ...sides, memo: 'Both wait.', question: '' }] },
     { comparisons: [{ id: 'both', ...sides, memo: '', question: ' ' }] },
   ],
   [
-    'notes on its content units (“Waits.”, until emptied)',
+    'notes on its content units (“Waits.”, until you empty them)',
     { units: { a: { ...decision, summary: 'Waits.' } } },
     { units: { a: { ...decision, categoryIds: ['waiting'] } } },
   ],

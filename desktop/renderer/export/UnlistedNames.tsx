@@ -23,8 +23,8 @@ export function UnlistedNames({ projectId }: { projectId: string }) {
     <Notice tone="warn">
       <div className={layout.failure}>
         <p>
-          Not on the list of names: {list.format(names.map((name) => `“${name}”`))}. What you wrote
-          yourself names them, and so would exports.
+          Not on the list of names: {list.format(names.map((name) => `“${name}”`))}. Your own
+          writing names them, and so would exports.
         </p>
         <Link to={`/projects/${projectId}/pseudonyms`} className={buttons.button}>
           Add to the list

@@ -255,7 +255,7 @@ const FILES: HelpSection[] = [
           ],
           [
             'Deleting data',
-            'One interview: go to [Interviews] and choose [Delete transcript] in the ⋯ menu of its row, then [Delete recording] in the same menu under [Original recordings]. What your analysis still uses of it has to be taken out first: a message names it all, with the way to each. A whole project: go to [Projects] and choose [Delete project] in the ⋯ menu of its row. Everything: go to [Settings] → [Data & Privacy] → [Delete all local Kelpwick data…]. Copies that you saved elsewhere stay.',
+            'One interview: go to [Interviews] and choose [Delete transcript] in the ⋯ menu of its row, then [Delete recording] in the same menu under [Original recordings]. If your analysis still uses the interview, a message says where, with a button to each place: take it out there first. A whole project: go to [Projects] and choose [Delete project] in the ⋯ menu of its row. Everything: go to [Settings] → [Data & Privacy] → [Delete all local Kelpwick data…]. Copies that you saved elsewhere stay.',
           ],
         ]}
       />

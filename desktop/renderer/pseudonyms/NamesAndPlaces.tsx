@@ -66,7 +66,7 @@ function Held({
   if (held.length === 0) return null
   return (
     <span className={styles.held}>
-      {held.map((name) => `“${name}”`).join(', ')} is on this list too, and stays in the pseudonym.
+      On this list too, but kept in the pseudonym: {held.map((name) => `“${name}”`).join(', ')}.
     </span>
   )
 }

@@ -180,7 +180,7 @@ test('a speaker in small letters who is taken for a word is not sent to the list
     people: [{ name: 'will', becomes: 'will', stays: true }],
   })
   open()
-  await expect.element(page.getByText(/begin the name with a capital/)).toBeVisible()
+  await expect.element(page.getByText(/a capital letter in the interview/)).toBeVisible()
   await expect.element(button('Add to the list: will')).not.toBeInTheDocument()
 })
 
@@ -195,9 +195,9 @@ test('a part of a listed name begins with that of the pseudonym, and is asked ab
     parts: [{ name: 'Nadia', of: ['Nadia Osterberg'], lines: 2, isWritten: true }],
   })
   open()
-  const stays = /^Nadia, of “Nadia Osterberg”, is not on .* in 2 lines and in your writing$/
+  const stays = /^Nadia, part of “Nadia Osterberg”, is not on .* in 2 lines and in your writing$/
   await expect.element(page.getByText(stays)).toBeVisible()
-  expect(page.getByText(/“Emma” is on this list too/).all()).toHaveLength(2)
+  expect(page.getByText(/kept in the pseudonym: “Emma”/).all()).toHaveLength(2)
   await button('Apply pseudonyms to Ruth').click()
   await expect.element(page.getByRole('alertdialog')).toHaveTextContent(/that stay: Nadia\./)
   await expect.element(page.getByText('Applying…')).not.toBeInTheDocument()

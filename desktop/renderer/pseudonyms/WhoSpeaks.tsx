@@ -45,7 +45,7 @@ export const PartsOfNames = ({ parts, onBegin }: Begins & { parts: readonly Name
   <ul aria-label="Parts of names" className={styles.people}>
     {parts.map((part) => (
       <Name key={part.name} name={part.name} stays onBegin={onBegin}>
-        , of {list.format(part.of.map((name) => `“${name}”`))}, is not on the list and stays{' '}
+        , part of {list.format(part.of.map((name) => `“${name}”`))}, is not on the list and stays{' '}
         {placesOf(part)}
       </Name>
     ))}
@@ -85,7 +85,7 @@ const Name = ({ name, stays, children, onBegin }: NameProps) => (
 
 function remark({ name, becomes, stays }: NamedPerson, names: readonly ListedName[]): string {
   if (stays && namesakesIn(name, names).length > 0) {
-    return ', which is taken for a word and stays. In the interview, begin the name with a capital.'
+    return ', which is taken for an ordinary word and stays. Begin it with a capital letter in the interview.'
   }
   if (name === becomes) return stays ? ', who is not on the list and stays' : ', a pseudonym'
   return stays ? ', as only a part of the name is on the list' : ''

@@ -16,14 +16,16 @@ export async function confirmLeft(preview: PseudonymPreview): Promise<boolean> {
     body: (
       <>
         {staying.length > 0 && (
-          <p>Not on the list, and beside what was said in every export: {staying.join(', ')}.</p>
+          <p>
+            Not on the list, so every export shows them beside what was said: {staying.join(', ')}.
+          </p>
         )}
         {parts.length > 0 && (
           <p>Parts of listed names that stay: {inShort(parts.map(({ name }) => name))}</p>
         )}
         {words.length > 0 && (
           <p>
-            Back in {countOf(returning.length, 'line')} that had a pseudonym for them:{' '}
+            Would be back in {countOf(returning.length, 'line')}, in place of a pseudonym:{' '}
             {inShort(words)}
           </p>
         )}

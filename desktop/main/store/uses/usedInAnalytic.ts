@@ -79,7 +79,7 @@ function usedInAccounts(
       used.filter(isAlone),
       nameOrArchived,
       toAccounts,
-      'until emptied and archived',
+      'until you empty and archive them',
     ),
     ...usesNamed(
       'accounts that draw on it and on others',
@@ -92,7 +92,7 @@ function usedInAccounts(
       compared,
       comparisonName,
       toPhase('Open the comparison', `explore&comparison=${compared[0]?.id}`),
-      'until emptied',
+      'until you empty them',
     ),
   ]
 }
@@ -126,14 +126,14 @@ function usedInDecisions(
       compared,
       comparisonName,
       toPhase('Open the comparisons', 'explore'),
-      'until emptied',
+      'until you empty them',
     ),
     ...usesNamed(
       'notes on its content units',
       noted,
       ([, { summary }]) => summary,
       toPhase('Open the units', 'explore'),
-      'until emptied',
+      'until you empty them',
     ),
   ]
 }

@@ -76,7 +76,7 @@ export const usedInFramework: FindUses = (content, interview) => {
       written,
       titleOf,
       toPhase('Open the comparison', `chart&comparison=${written[0]?.id}`),
-      'until emptied',
+      'until you empty them',
     ),
     ...chosenQuotations(
       findingsSections,
