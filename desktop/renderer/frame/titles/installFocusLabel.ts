@@ -1,5 +1,5 @@
 import { type BesideOptions, placeBeside } from '../dialogs/placeBeside'
-import { lift, lower } from '../dialogs/topLayer'
+import { keepPlaced, lift, lower } from '../dialogs/topLayer'
 import './focusLabel.css'
 import { FOCUS_LABEL } from './settleTitles'
 
@@ -22,8 +22,10 @@ export function installFocusLabel(root: Document): () => void {
 
   // An interview may get another name while the focus is on its menu.
   const renaming = new MutationObserver(([change]) => change && show(change))
+  let letGo = () => {}
   function hide() {
     renaming.disconnect()
+    letGo()
     lower(label)
   }
   function show({ target }: Pick<FocusEvent | MutationRecord, 'target'>) {
@@ -33,7 +35,7 @@ export function installFocusLabel(root: Document): () => void {
     if (!words || !control.matches(':focus-visible')) return
     label.textContent = words
     lift(label)
-    place(label, control)
+    letGo = keepPlaced(label, control, () => place(label, control))
     renaming.observe(control, { attributeFilter: [FOCUS_LABEL] })
   }
 

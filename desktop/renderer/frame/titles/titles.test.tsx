@@ -99,3 +99,15 @@ test('the keyboard is shown the name of a control without words, the mouse is no
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
   await expect.element(label).not.toBeVisible()
 })
+
+test('the name stays beside its control when something above them goes', async () => {
+  document.body.insertAdjacentHTML(
+    'beforeend',
+    '<p style="height: 100px">Not stored.</p><button title="Options"></button>',
+  )
+  const label = document.querySelector('.kw-focus-label') as HTMLElement
+  await userEvent.keyboard('{Tab}')
+  const { top } = label.getBoundingClientRect()
+  document.querySelector('p')?.remove()
+  await expect.poll(() => Math.round(top - label.getBoundingClientRect().top)).toBe(100)
+})
