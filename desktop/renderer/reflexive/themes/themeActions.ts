@@ -18,8 +18,8 @@ import { textPrompt } from '../../frame/dialogs/textPrompt'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { recordIn } from '../../study/recordIn'
 import { stored } from '../../study/stored'
-import { askWhy, latestChange } from '../decisions/askWhy'
-import { placeInHand, showNewTheme } from './showTheme'
+import { askWhy, dropQuestion, latestChange } from '../decisions/askWhy'
+import { placeInHand, scrollToTheme, showNewTheme } from './showTheme'
 import type { ThemeDesk } from './ThemeDesk'
 
 // What can be done with themes, wherever it is asked for. Each is seen at once, and one step that can be undone.
@@ -158,8 +158,15 @@ export async function toggleArchived(desk: ThemeDesk, themeId: string): Promise<
     },
   )
   if (!isDone) return
-  if (archived) await askWhy(desk, { themeId, kind: 'archive' })
-  else desk.set({ showsArchived: false })
+  if (archived) return askWhy(desk, { themeId, kind: 'archive' })
+  desk.set({ showsArchived: false })
+  const asked = desk.get().questions.find((question) => question.themeId === themeId)
+  if (asked?.kind === 'archive' && !asked.answer.trim()) dropQuestion(desk, asked)
+  // It stands among all others again, wherever these are listed.
+  onceDrawn(() => {
+    scrollToTheme('card', themeId)
+    scrollToTheme('choice', themeId)
+  })
 }
 
 export async function deleteTheme(desk: ThemeDesk, themeId: string): Promise<void> {

@@ -137,6 +137,17 @@ test('a reason that was begun is still there when one comes back to the studio',
   expect(dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(true)
 })
 
+test('a theme that is back in use is not asked why it was archived', async () => {
+  const menu = button('More actions for Home')
+  await menu.click()
+  await page.getByRole('menuitem', { name: 'Archive' }).click()
+  await expect.element(field('Why this change?')).toBeVisible()
+  await menu.click()
+  await page.getByRole('menuitem', { name: 'Restore' }).click()
+  await expect.element(page.getByText('Theme restored.')).toBeVisible()
+  await expect.element(field('Why this change?')).not.toBeInTheDocument()
+})
+
 test('asking again how two themes are related keeps the wording there was', async () => {
   await button('Work').click()
   await button('More actions for Work').click()
