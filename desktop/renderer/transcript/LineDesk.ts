@@ -31,8 +31,8 @@ export class LineDesk {
   recording: { player: AudioPlayerHandle; position: () => number } | undefined
   /** Where a speaker can be renamed on every line. */
   speakers: SpeakerStripHandle | null = null
-  /** What undo or redo gave the focus to last. */
-  private ledTo: Element | null = null
+  /** The researcher does something else since undo or redo was asked for. */
+  private hasGoneOn = false
 
   constructor(readonly transcript: OpenTranscript) {}
 
@@ -93,17 +93,19 @@ export class LineDesk {
 
   /** Takes back what was done last, or does it again. */
   async step(direction: Direction): Promise<Taken> {
-    const { activeElement: from, body } = document
+    this.hasGoneOn = false
     const taking = this.transcript.step(direction)
     const taken = taking instanceof Promise ? await taking : taking
     const { step, isDone } = taken
-    // Many steps can take seconds. Whoever writes elsewhere by then is not called back.
-    const isStillThere = [from, this.ledTo, body].includes(document.activeElement)
-    if (step && isDone && !step.stored && isStillThere) {
+    if (step && isDone && !step.stored && !this.hasGoneOn) {
       this.showChange(direction === 'undo' ? step.after : step.before)
-      this.ledTo = document.activeElement
     }
     return taken
+  }
+
+  /** To be told when the researcher does something else: many steps can take seconds, and don't call them back. */
+  goOn(): void {
+    this.hasGoneOn = true
   }
 
   /** Brings the first line that has changed into view, with the focus on what is different there. */

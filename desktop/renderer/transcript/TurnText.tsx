@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useRef } from 'react'
+import { sameEnds } from '../../shared/plain/sameEnds'
 import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { letGoOfWords } from '../frame/letGoOfWords'
@@ -25,7 +26,7 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
   const { projectId, transcriptId } = desk.transcript
   const field = useRef<HTMLTextAreaElement>(null)
   useLayoutEffect(() => {
-    if (field.current && field.current.value !== text) field.current.value = text
+    if (field.current && field.current.value !== text) replaceText(field.current, text)
   }, [text])
 
   function pressKey(event: KeyboardEvent<HTMLTextAreaElement>) {
@@ -61,6 +62,17 @@ export function TurnText({ desk, turn, src, state }: TurnTextProps) {
       {state.isCurrent && src && <HeardText turn={turn} src={src} isEditing={state.isEditing} />}
     </div>
   )
+}
+
+/** The caret stays between the same words, for whoever writes there meanwhile. */
+function replaceText(field: HTMLTextAreaElement, text: string): void {
+  const { value, selectionEnd } = field
+  const { start } = sameEnds(value, text)
+  field.value = text
+  const fromEnd = text.length - (value.length - selectionEnd)
+  const caret = selectionEnd <= start ? selectionEnd : Math.max(start, fromEnd)
+  // In a field that is only being filled, it stands at the end.
+  if (value) field.setSelectionRange(caret, caret)
 }
 
 function HeardText({

@@ -64,7 +64,10 @@ export function useUndoInLines(
 
   const press = useEffectEvent((event: KeyboardEvent) => {
     const direction = directionOf(event)
-    if (!direction || isForSomethingElse(event.target as HTMLElement)) return
+    if (!direction || isForSomethingElse(event.target as HTMLElement)) {
+      desk.goOn()
+      return
+    }
     event.preventDefault()
     void step(direction)
   })
@@ -77,10 +80,13 @@ export function useUndoInLines(
     event.preventDefault()
     void step(inputType === 'historyUndo' ? 'undo' : 'redo')
   })
+  const point = useEffectEvent(() => desk.goOn())
   useEffect(() => {
+    document.addEventListener('mousedown', point, true)
     document.addEventListener('keydown', press)
     document.addEventListener('beforeinput', askFromMenu)
     return () => {
+      document.removeEventListener('mousedown', point, true)
       document.removeEventListener('keydown', press)
       document.removeEventListener('beforeinput', askFromMenu)
     }
