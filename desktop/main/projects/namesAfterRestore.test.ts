@@ -49,6 +49,8 @@ test('a restored study tells no name that its new list lacks before somebody agr
 
   add(projectId, 'Ann')
   expect(exported).toThrow('The list no longer has all the names with which “talk” was')
+  const way = { label: 'Open Pseudonyms', address: `pseudonyms?interview=${id}` }
+  expect(exported).toThrow(expect.objectContaining({ ways: [way] }))
   const { returning } = await pseudonymRequests.preview(request, projectId, id)
   expect(returning.map(({ words }) => words)).toEqual([['Zoe'], ['Zoe', 'Wexcombe']])
 

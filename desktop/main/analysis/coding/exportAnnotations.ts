@@ -8,6 +8,7 @@ import {
 } from '../../../shared/pseudonyms/pseudonymise'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import type { PseudonymEntry } from '../../../shared/study/projectRecords'
+import { refuseWithWay } from '../../requests/refuseWithWay'
 import { listTranscripts } from '../../store/interviews'
 import { listPseudonyms } from '../../store/pseudonyms'
 import { listAnnotations } from './annotations'
@@ -49,14 +50,16 @@ export function exportTextFilter(
 export function namesToReplace(projectId: string): PseudonymEntry[] {
   const names = listPseudonyms(projectId)
   if (names.length === 0) {
-    throw new Error(
+    refuseWithWay(
       'No names to replace yet. Add them in Pseudonyms before exporting with pseudonyms, or switch pseudonyms off.',
+      { label: 'Open Pseudonyms', address: 'pseudonyms' },
     )
   }
   const lacking = listTranscripts(projectId).find(({ lost_names }) => lost_names)
   if (lacking) {
-    throw new Error(
+    refuseWithWay(
       `The list no longer has all the names with which “${interviewTitle(lacking.title)}” was pseudonymised. Add them in Pseudonyms and check that interview again before exporting with pseudonyms, or switch pseudonyms off.`,
+      { label: 'Open Pseudonyms', address: `pseudonyms?interview=${lacking.id}` },
     )
   }
   return names
