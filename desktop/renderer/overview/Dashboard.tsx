@@ -88,7 +88,7 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
         )}
         {transcripts.some(({ lost_names }) => lost_names) && (
           <Notice tone="warn">
-            The list of names is missing or incomplete: backups never hold it.{' '}
+            Names that were replaced before are no longer on the list. Backups never hold it.{' '}
             <Link to={`/projects/${projectId}/pseudonyms`}>Add the names again</Link>
           </Notice>
         )}
