@@ -38,6 +38,8 @@ async function codeTurn(page: Page, index: number): Promise<number> {
   })
   const turn = page.locator('[data-source-segment]').nth(index)
   const labels = await turn.locator('[data-margin-label]').count()
+  // Whoever chooses words presses something else in between; a second Enter alone would be taken for the first.
+  await page.keyboard.press('Shift')
   await page.keyboard.press('Enter')
   await page.getByRole('dialog', { name: 'Code these words' }).waitFor()
   const painted = await turn.evaluateHandle(waitForLabel, labels)
