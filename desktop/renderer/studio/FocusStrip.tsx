@@ -42,7 +42,7 @@ export function FocusStrip(props: FocusStripProps) {
         {/* What could not be saved is never folded away. */}
         {props.status === 'error' && !peek && <SaveStatus {...props} />}
         <HistoryButtons {...props} />
-        {summary}
+        <span className={styles.summary}>{summary}</span>
         <button
           ref={toggle}
           type="button"
