@@ -45,8 +45,8 @@ interface Edit<State> extends EditOptions {
   label: string
   /** Made since an undo or the like was asked for: it comes after that. */
   isLater: boolean
-  /** Told how an action ended; typing has nobody who waits for it. */
-  action?: { stored(): void; refused(failure: unknown): void }
+  /** Told how an action ended, or that it waits like typing; typing has nobody who waits for it. */
+  action?: { stored(): void; refused(failure: unknown): void } | undefined
 }
 
 const isAlone = ({ action, isStep = false }: { action?: object; isStep?: boolean }): boolean =>
@@ -237,13 +237,8 @@ export class WorkspaceController<State extends Revised> {
         for (const { action } of batch) action?.stored()
       } catch (failure) {
         this.isStale = true
-        if (!batch[0]?.action) {
-          this.failure = failure
-          // What mends it is typed later, and has to be stored with it.
-          for (const edit of this.edits) edit.isStep = false
-        }
-        // An action stands on all that comes before it.
-        this.refuse(batch[0]?.action ? batch : this.edits.filter(({ action }) => action), failure)
+        if (!batch[0]?.action) this.failure = failure
+        this.refuseActions(failure)
         if (this.failure !== undefined) break
       }
     }
@@ -292,11 +287,25 @@ export class WorkspaceController<State extends Revised> {
     await this.readAgain().catch(() => undefined)
   }
 
-  /** Takes actions out again, so that none stands in the way of what comes after it. */
-  private refuse(actions: Edit<State>[], failure: unknown): void {
-    this.edits = this.edits.filter((edit) => !actions.includes(edit))
+  /**
+   * Takes out the action that failed, so that it doesn't stand in the way of what is typed, and those after it, which may
+   * rest on it. One that made what words were written in since waits with them, as if it were typed.
+   */
+  private refuseActions(failure: unknown): void {
+    const typed = countTyped(this.confirmed, this.edits)
+    const without = (action: Edit<State>) => this.edits.filter((edit) => edit !== action)
+    const actions = this.edits.filter(({ action }) => action)
+    const needed = actions.filter((edit) => countTyped(this.confirmed, without(edit)) < typed)
+    if (needed.length > 0) this.failure = failure
+    this.edits = this.edits.filter((edit) => !edit.action || needed.includes(edit))
+    for (const edit of actions) {
+      if (needed.includes(edit)) edit.action?.stored()
+      else edit.action?.refused(failure)
+      edit.action = undefined
+    }
+    // What mends it is typed later, and has to be stored with it.
+    if (this.failure !== undefined) for (const edit of this.edits) edit.isStep = false
     this.draft = laidOver(this.confirmed, this.edits)
-    for (const { action } of actions) action?.refused(failure)
   }
 
   private confirm(stored: State): void {
@@ -311,3 +320,15 @@ export class WorkspaceController<State extends Revised> {
 
 const laidOver = <State>(state: State, edits: readonly Edit<State>[]): State =>
   edits.reduce((current, { change }) => change(current), state)
+
+/** How many of the edits that were typed change anything. */
+function countTyped<State>(state: State, edits: readonly Edit<State>[]): number {
+  let count = 0
+  let current = state
+  for (const { change, action } of edits) {
+    const next = keepEqual(current, change(current))
+    if (!action && next !== current) count += 1
+    current = next
+  }
+  return count
+}
