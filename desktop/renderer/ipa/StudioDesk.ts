@@ -59,6 +59,8 @@ export class StudioDesk extends SharedState<StudioState> {
   /** The last change of what belongs to personal themes, and how many are still to be done. */
   linked: Promise<unknown> = Promise.resolve()
   linking = 0
+  /** The keys that moved statements have now, by those that they had when the first of these changes began. */
+  readonly keysNow = new Map<string, string>()
   readonly ownWay = new OwnWay()
 
   constructor(

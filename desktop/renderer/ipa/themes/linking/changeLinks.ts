@@ -22,10 +22,15 @@ export async function whileLinking<Reply>(
     return reply
   })
   desk.linked = done.catch(() => undefined)
+  // It may not even have been sent when the window closes.
+  const finish = (event: Event) => (event as CustomEvent<Promise<unknown>[]>).detail.push(done)
+  addEventListener('lastwrites', finish)
   try {
     return await done
   } finally {
+    removeEventListener('lastwrites', finish)
     desk.linking -= 1
+    if (desk.linking === 0) desk.keysNow.clear()
     desk.set({ isLinking: desk.linking > 0 })
   }
 }
@@ -53,7 +58,15 @@ export const moveStatements = (
   transcriptId: string,
   moves: StatementMove[],
 ): Promise<StatementMove[]> =>
-  changeLinks(desk, transcriptId, (id) => api.ipaWorkspace.moveStatements(id, transcriptId, moves))
+  changeLinks(desk, transcriptId, async (id) => {
+    const { keysNow } = desk
+    const wanted = moves.filter(({ from, to }) => from !== to)
+    const sent = wanted.map((move) => ({ ...move, key: keysNow.get(move.key) ?? move.key }))
+    const moved = await api.ipaWorkspace.moveStatements(id, transcriptId, sent)
+    // One that its turn kept can be moved on before the page knows its new key.
+    for (const [at, { key }] of wanted.entries()) keysNow.set(key, moved[at]?.key ?? key)
+    return moved
+  })
 
 /** Makes a personal theme of statements, given the themes that they were seen in. */
 export const createPet = (

@@ -60,6 +60,15 @@ test('no link is changed while an arrangement can’t be saved, until its interv
   expect(await move()).toMatchObject([{ from: '', to: 'Waiting' }])
 })
 
+test('a statement that its turn kept can be moved on while it is being moved', async () => {
+  for (const name of ['Waiting', 'Tea']) await api.ipa.addPet(id, { name, transcript_id: 'Ann' })
+  await Promise.all([
+    moveStatements(desk, 'Ann', [{ key: OWN, from: '', to: 'Waiting' }]),
+    moveStatements(desk, 'Ann', [{ key: OWN, from: 'Waiting', to: 'Tea' }]),
+  ])
+  expect(await api.annotations.list(id)).toMatchObject([{ pet: 'Tea', note_text: 'Is left.' }])
+})
+
 test('statements are dropped only where and as they were seen', () => {
   const statements = [
     { key: 'a', pet: '' },
