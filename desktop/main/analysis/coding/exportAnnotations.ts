@@ -102,9 +102,8 @@ export async function exportAnnotations(
   projectId: string,
   filter: TextFilter,
   select: (annotation: Annotation) => boolean,
-  readSource: SourceReader = latestSourceReader(projectId),
 ): Promise<ResolvedQuotation[]> {
-  const exportOne = annotationExporter(projectId, filter, readSource)
+  const exportOne = annotationExporter(projectId, filter, latestSourceReader(projectId))
   const annotations = listAnnotations(projectId).filter(select)
   const exported = new Map<Annotation, ResolvedQuotation>()
   for (const annotation of byInterview(annotations)) {

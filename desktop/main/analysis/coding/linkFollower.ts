@@ -7,7 +7,7 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
-import { findPassage, sourceOf } from './sourceEvidence'
+import { findPassage, sourceOf, withoutTimes } from './sourceEvidence'
 import { type Place, wordFollower } from './wordFollower'
 
 /** What leads from something written about an interview to the words that it is about. */
@@ -74,8 +74,6 @@ export function linkFollower(
     ]
   }
 }
-
-const withoutTimes = () => []
 
 const linkTo = ({ turn, start, end }: Place): SourceLink => ({
   segment_id: turn.id,

@@ -1,7 +1,7 @@
 import type { FailureFacts } from '../../../bridge/messages'
 import { type PlaybackPoint, quotePlayback } from '../../../shared/audio/quotePlayback'
 import type { Annotation } from '../../../shared/coding/annotations'
-import { emptiedPlace, type Quotation } from '../../../shared/coding/statementSpan'
+import { emptiedPlace, isWholeTurnSpan, type Quotation } from '../../../shared/coding/statementSpan'
 import { type PassageLink, partBelow, turnFinder } from '../../../shared/coding/turnFinder'
 import { byId } from '../../../shared/plain/byId'
 import { clipWords } from '../../../shared/plain/clipWords'
@@ -28,6 +28,8 @@ export interface ResolvedQuotation
   quote_end: number
   /** Whoever says it asks the questions there. */
   isAsked: boolean
+  /** It is all that is said there. */
+  isWholeTurn: boolean
 }
 
 export interface QuotationInTurn extends ResolvedQuotation {
@@ -110,7 +112,8 @@ export function sourceEvidenceReader(
     }
     const title = interviewTitle(interview.title)
     const source = readable(title, () => readSource(interview.id))
-    const { turn, heard, span } = findQuotation(source, annotation, title)
+    const align = interview.audio_file_id ? alignSegment : withoutTimes
+    const { turn, heard, span } = findQuotation(source, annotation, title, align)
     const said = saidBy(turn, shown.get(interview.id))
     return {
       ...annotation,
@@ -121,6 +124,7 @@ export function sourceEvidenceReader(
       quote_end: span.end,
       timestamp: interview.audio_file_id ? formatTimestamp(heard) : '',
       isAsked: interview.askers.includes(turn.speaker.trim()),
+      isWholeTurn: isWholeTurnSpan(span, turn.text),
       speaker: isStandInName(turn.speaker) ? turn.speaker : said.who,
       turn_text: turn.text,
     }
@@ -137,8 +141,13 @@ function readable(title: string, read: () => Source): Source {
   }
 }
 
-function findQuotation(source: Source, annotation: Annotation, title: string) {
-  const found = findPassage(source, annotation)
+function findQuotation(
+  source: Source,
+  annotation: Annotation,
+  title: string,
+  align: typeof alignSegment,
+) {
+  const found = findPassage(source, annotation, align)
   if (!found) {
     throw new QuotationRefusal(
       `A source passage in “${title}” is missing. Review its quotation before exporting.`,
@@ -156,6 +165,9 @@ function findQuotation(source: Source, annotation: Annotation, title: string) {
     annotation,
   )
 }
+
+/** In place of `alignSegment`, where nobody asks when words are heard. */
+export const withoutTimes: typeof alignSegment = () => []
 
 /**
  * The turn that an extract belongs to, and where its words stand and are heard in it, if they do. The same words may be

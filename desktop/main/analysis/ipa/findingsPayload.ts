@@ -10,17 +10,16 @@ import { whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import { shownStudy } from '../../export/interviewLabel'
 import { exportAnnotations, exportTextFilter, type TextFilter } from '../coding/exportAnnotations'
-import { type ResolvedQuotation, sourceReader } from '../coding/sourceEvidence'
+import type { ResolvedQuotation } from '../coding/sourceEvidence'
 import { distinctNames } from '../studio/distinctNames'
 import { subthemeSummaries } from './groupThemesPayload'
-import { evidenceForPet, type TurnText } from './petEvidence'
+import { evidenceForPet } from './petEvidence'
 import { themesToShow } from './themesToShow'
 
 interface Findings extends IpaStore {
   study: ProjectDetail
   filter: TextFilter
   extracts: readonly ResolvedQuotation[]
-  turnText: TurnText
 }
 
 /** The findings of one interview or, without one, of the whole study. */
@@ -30,19 +29,16 @@ export async function buildAnalysisDocPayload(
   options: DataFileOptions | null | undefined,
 ): Promise<AnalysisDocPayload> {
   const filter = exportTextFilter(projectId, options)
-  const readSource = sourceReader(projectId)
   const isWanted = ({ pet, transcript_id }: Annotation) =>
     Boolean(pet) && (!transcriptId || transcript_id === transcriptId)
-  const extracts = await exportAnnotations(projectId, filter, isWanted, readSource)
-  const turnText: TurnText = (interview, line_number) =>
-    readSource(interview).findTurn({ line_number, quote: '' })?.text ?? ''
+  const extracts = await exportAnnotations(projectId, filter, isWanted)
   const study = shownStudy(projectId, filter.pseudonymises)
-  const findings = { ...themesToShow(projectId, filter), study, filter, extracts, turnText }
+  const findings = { ...themesToShow(projectId, filter), study, filter, extracts }
   return transcriptId ? caseFindings(transcriptId, findings) : studyFindings(findings)
 }
 
 function caseFindings(transcriptId: string, findings: Findings): AnalysisDocPayload {
-  const { study, filter, extracts, turnText } = findings
+  const { study, filter, extracts } = findings
   const pets = findings.pets.filter((pet) => {
     const firstUse = extracts.find((extract) => extract.pet === pet.name)
     return (pet.transcript_id || firstUse?.transcript_id) === transcriptId
@@ -58,7 +54,7 @@ function caseFindings(transcriptId: string, findings: Findings): AnalysisDocPayl
         heading: filter(pet.name),
         meta: pet.get && `Grouped under Group Experiential Theme: ${filter(pet.get)}`,
         notes: written(filter, ['Summary', pet.summary], ['Memo', pet.memo]),
-        evidence: evidenceForPet(extracts, pet.name, turnText),
+        evidence: evidenceForPet(extracts, pet.name),
       }),
     ),
   }
@@ -123,12 +119,12 @@ const section = (parts: AnalysisSection): AnalysisSection => ({
   ...parts,
 })
 
-const themeBlocks = (pets: readonly PersonalTheme[], { filter, extracts, turnText }: Findings) =>
+const themeBlocks = (pets: readonly PersonalTheme[], { filter, extracts }: Findings) =>
   pets.map((pet) => ({
     name: filter(pet.name),
     participant: filter(pet.participant_pseudonym),
     summary: filter(pet.summary),
-    evidence: evidenceForPet(extracts, pet.name, turnText),
+    evidence: evidenceForPet(extracts, pet.name),
   }))
 
 /** The notes that say something. */

@@ -1,11 +1,7 @@
 import { exportFills } from '../../../shared/coding/statementColors'
-import { isWholeTurnSpan } from '../../../shared/coding/statementSpan'
 import type { EvidenceRow } from '../../../shared/export/documentPayloads'
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import type { ResolvedQuotation } from '../coding/sourceEvidence'
-
-/** What is said in a turn, by its line. */
-export type TurnText = (transcriptId: string, line: number) => string
 
 const { compare } = new Intl.Collator()
 
@@ -13,7 +9,6 @@ const { compare } = new Intl.Collator()
 export function evidenceForPet(
   annotations: readonly ResolvedQuotation[],
   petName: string,
-  turnText: TurnText,
 ): EvidenceRow[] {
   const rows = annotations
     .filter(({ pet }) => pet === petName)
@@ -30,7 +25,6 @@ export function evidenceForPet(
     const statement = [row, ...rows.filter(isOnTurn)].find(isStatement)?.note_text ?? ''
     const isShown = shown === `${turn} ${statement}`
     shown = `${turn} ${statement}`
-    const text = turnText(row.transcript_id, row.line_number)
     return [
       {
         statement: isShown ? '' : statement,
@@ -40,7 +34,7 @@ export function evidenceForPet(
         line: row.line_number,
         timestamp: row.timestamp,
         ...(isStatement(row) && row.color && exportFills(row.color)),
-        whole: isWholeTurnSpan({ start: row.quote_start, end: row.quote_end }, text),
+        whole: row.isWholeTurn,
       },
     ]
   })
