@@ -10,7 +10,12 @@ import { EvidencePicker } from './EvidencePicker'
 
 const passages = [
   ...Array.from({ length: 31 }, (_, index) =>
-    makeAnnotation({ id: `p${index}`, quote: `Passage ${index}`, transcript_title: 'Ada' }),
+    makeAnnotation({
+      id: `p${index}`,
+      quote: `Passage ${index}`,
+      transcript_title: 'Ada',
+      code_ids: ['talk'],
+    }),
   ),
   makeAnnotation({
     id: 'wind',
@@ -19,6 +24,11 @@ const passages = [
     code_ids: ['storm'],
   }),
   makeAnnotation({ id: 'unsaid', transcript_title: 'Ruth' }),
+  makeAnnotation({
+    id: 'uncoded',
+    quote: 'Passage without its last code',
+    transcript_title: 'Ruth',
+  }),
 ]
 
 function Writing() {

@@ -2,6 +2,7 @@ import { Fragment, type ReactNode, useState } from 'react'
 import type { Annotation } from '../../shared/coding/annotations'
 import { joinIds } from '../../shared/coding/codeCategories'
 import type { Code } from '../../shared/coding/codes'
+import { isOffered } from '../../shared/coding/isAnalysed'
 import { finder } from '../../shared/plain/finder'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
@@ -104,10 +105,12 @@ function findPassages(
   const linked = new Set(keys)
   const isFound = finder(search)
   const found = new Set(codes.filter(({ name }) => isFound(name)).map(({ id }) => id))
-  return annotations.filter(
-    ({ id, quote, transcript_title, code_ids }) =>
-      quote &&
+  return annotations.filter((extract) => {
+    const { id, quote, transcript_title, code_ids } = extract
+    return (
       !linked.has(id) &&
-      (isFound(quote, transcript_title) || code_ids.some((code) => found.has(code))),
-  )
+      isOffered(extract) &&
+      (isFound(quote, transcript_title) || code_ids.some((code) => found.has(code)))
+    )
+  })
 }

@@ -9,3 +9,11 @@ export const isAnalysed = (extract: Annotation): boolean => {
   const isSaid = [theme, pet, get, memo, note_text].some((text) => text?.trim())
   return quote !== '' && (code_ids.length > 0 || isSaid)
 }
+
+/** Whether a passage is offered to be used: also one that is only saved, marked or spoken in a voice. */
+export const isOffered = (extract: Annotation): boolean =>
+  extract.quote !== '' &&
+  (isAnalysed(extract) ||
+    extract.in_quote_bank ||
+    extract.note_kind !== 'none' ||
+    Object.values(extract.flags).some(Boolean))

@@ -41,7 +41,13 @@ beforeEach(() => {
     ['Rent', 'Moving', 'Heating'].map((name) => makeCode({ id: name, name })),
   )
   api.annotations.list.mockResolvedValue([
-    makeAnnotation({ id: 'p1', transcript_id: 'i1', transcript_title: 'Ann', quote: 'We left.' }),
+    makeAnnotation({
+      id: 'p1',
+      transcript_id: 'i1',
+      transcript_title: 'Ann',
+      quote: 'We left.',
+      code_ids: ['Moving'],
+    }),
   ])
   api.history.next.mockResolvedValue({ undo: null, redo: null })
 })
@@ -187,7 +193,7 @@ test('the keyboard goes on beside a button that has done its work for good', asy
 })
 
 test('a passage that is linked while an older link is being undone doesn’t bring that back', async () => {
-  const left = { transcript_id: 'i1', transcript_title: 'Ann' }
+  const left = { transcript_id: 'i1', transcript_title: 'Ann', code_ids: ['Moving'] }
   api.annotations.list.mockResolvedValue([
     makeAnnotation({ ...left, id: 'p1', quote: 'We left.' }),
     makeAnnotation({ ...left, id: 'p2', quote: 'It rained.' }),

@@ -1,5 +1,6 @@
 import { Fragment, memo, useDeferredValue, useMemo, useState } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { isOffered } from '../../../shared/coding/isAnalysed'
 import type { FrameworkState } from '../../../shared/framework/frameworkState'
 import { finder } from '../../../shared/plain/finder'
 import { toggled } from '../../../shared/plain/toggled'
@@ -36,8 +37,9 @@ export const FindingQuotations = memo(function FindingQuotations(props: FindingQ
   const found = useMemo(() => {
     const isFound = finder(wanted)
     const listed = annotations?.filter(
-      ({ id, quote, transcript_title }) =>
-        evidenceIds.includes(id) || isFound(quote, transcript_title),
+      (extract) =>
+        evidenceIds.includes(extract.id) ||
+        (isOffered(extract) && isFound(extract.quote, extract.transcript_title)),
     )
     const isLater = ({ id }: Annotation) => Number(!leading.includes(id))
     return listed?.sort((one, other) => isLater(one) - isLater(other)) ?? []

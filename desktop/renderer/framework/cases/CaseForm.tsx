@@ -1,6 +1,7 @@
 import type { RefObject } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { inUse } from '../../../shared/coding/codeCategories'
+import { isOffered } from '../../../shared/coding/isAnalysed'
 import type { FrameworkCaseGroup } from '../../../shared/framework/frameworkState'
 import { toggled } from '../../../shared/plain/toggled'
 import type { NamedInterview } from '../../../shared/study/projectRecords'
@@ -38,7 +39,11 @@ export function CaseForm(props: CaseFormProps) {
     others.filter(({ annotationIds }) => !annotationIds).flatMap((group) => group.transcriptIds),
   )
   const annotations = useAnnotations(host.project.id).value ?? []
-  const own = annotations.filter(({ transcript_id }) => transcriptIds.includes(transcript_id))
+  const own = annotations.filter(
+    (extract) =>
+      transcriptIds.includes(extract.transcript_id) &&
+      (isOffered(extract) || draft.annotationIds.includes(extract.id)),
+  )
 
   return (
     <form

@@ -1,5 +1,6 @@
 import { type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { isOffered } from '../../../shared/coding/isAnalysed'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import fields from '../../frame/controls/fields.module.css'
 import { Toggles } from '../../frame/controls/Toggles'
@@ -130,7 +131,9 @@ function usePassagesOf(
   const own = themePassages(theme, annotations)
   return useMemo(() => {
     if (source === 'study') {
-      return annotations.filter(({ code_ids }) => !code_ids.some((id) => codeIds.includes(id)))
+      return annotations.filter(
+        (extract) => isOffered(extract) && !extract.code_ids.some((id) => codeIds.includes(id)),
+      )
     }
     if (filter === 'quoted') return own.filter(({ id }) => evidenceIds.includes(id))
     if (filter === 'marked') return own.filter(isMarked)

@@ -3,6 +3,7 @@ import type { ComparisonKind } from '../../../../shared/analytic/analyticState'
 import type { ComparisonSide } from '../../../../shared/analytic/groundedComparisons'
 import { inUse } from '../../../../shared/coding/codeCategories'
 import type { Code } from '../../../../shared/coding/codes'
+import { isOffered } from '../../../../shared/coding/isAnalysed'
 import { finder } from '../../../../shared/plain/finder'
 import type { DrawPassage } from '../../../coding/usePassages'
 import buttons from '../../../frame/controls/buttons.module.css'
@@ -134,17 +135,15 @@ function offer(
       choice: () => ({ id, name, text: definition || 'No definition yet' }),
     }))
   }
-  return annotations
-    .filter(({ quote }) => quote)
-    .map(({ id, quote, transcript_title, code_ids }) => ({
+  return annotations.filter(isOffered).map(({ id, quote, transcript_title, code_ids }) => ({
+    id,
+    searched: () =>
+      [quote, transcript_title, ...code_ids.map((id) => recordIn(codes, id)?.name)].join(' '),
+    choice: () => ({
       id,
-      searched: () =>
-        [quote, transcript_title, ...code_ids.map((id) => recordIn(codes, id)?.name)].join(' '),
-      choice: () => ({
-        id,
-        name: transcript_title || 'Interview',
-        text: `“${quote}”`,
-        isSaid: true,
-      }),
-    }))
+      name: transcript_title || 'Interview',
+      text: `“${quote}”`,
+      isSaid: true,
+    }),
+  }))
 }
