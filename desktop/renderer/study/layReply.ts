@@ -69,6 +69,7 @@ const layLinks = (projectId: string, petOf: ReadonlyMap<string, string>): void =
 
 function layPassage(passage: Annotation, projectId: string): void {
   lay(annotations)(passage, projectId)
+  passageCounts.expire()
   // A theme that only extracts name is listed too.
   if (passage.pet || passage.get) ipaThemes.expire()
 }
@@ -87,7 +88,6 @@ function readNamedAgain(
 /** Coding can make the code, which the reply only names. */
 function layCoded(passage: Annotation, projectId: string): void {
   layPassage(passage, projectId)
-  passageCounts.expire()
   const known = codes.get([projectId]).value ?? []
   if (!passage.code_ids.every((id) => known.some((code) => code.id === id))) codes.expire()
 }
@@ -181,7 +181,6 @@ const changes: Changes = {
   annotations: {
     add(passage, projectId) {
       layPassage(passage, projectId)
-      passageCounts.expire()
       if (passage.in_quote_bank) quotationPlaces.expire()
     },
     update(passage, projectId, id, { in_quote_bank, quote, quote_start }) {

@@ -5,6 +5,7 @@ import {
   EMPTY_FLAGS,
   type NewAnnotation,
 } from '../../../shared/coding/annotations'
+import { isOffered } from '../../../shared/coding/isAnalysed'
 import { ANNOTATIONS_FILE } from '../../../shared/study/analysisFileNames'
 import { annotationsPath } from '../../store/analysisFolder'
 import { auditLog } from '../../store/auditTrail'
@@ -82,10 +83,12 @@ export const removeAnnotation = (projectId: ChangingStudy, annotationId: string)
     listAnnotations(projectId).filter(({ id }) => id !== annotationId),
   )
 
-/** How many records each interview has, by its id; interviews without any are left out. */
+/** How many records each interview has, by its id, without passages whose last code was taken off. */
 export function annotationCountsByTranscript(projectId: string): Record<string, number> {
   const counts: Record<string, number> = {}
-  for (const { transcript_id } of listAnnotations(projectId)) {
+  for (const extract of listAnnotations(projectId)) {
+    const { transcript_id, quote } = extract
+    if (quote && !isOffered(extract)) continue
     counts[transcript_id] = (counts[transcript_id] ?? 0) + 1
   }
   return counts

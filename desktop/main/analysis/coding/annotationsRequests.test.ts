@@ -171,6 +171,8 @@ test('a changed quotation is stored where its words stand, or not at all', () =>
 test('extracts are counted by interview, whatever their kind', () => {
   expect(annotationsRequests.countsByTranscript(request, project)).toEqual({})
   for (const transcript_id of ['one', 'two', 'one']) add({ transcript_id, note_kind: 'voice' })
+  // As if its last code had been taken off.
+  add({ transcript_id: 'two' })
   expect(annotationsRequests.countsByTranscript(request, project)).toEqual({ one: 2, two: 1 })
 })
 
