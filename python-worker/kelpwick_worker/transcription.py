@@ -38,8 +38,9 @@ def transcribe(arguments: list[str], progress: Progress) -> dict[str, Any]:
     progress(0.99, "Saving the transcript.", "writing_output")
     transcript = {
         "project_id": options.project_id,
-        "project_title": "",  # The application adds it: arguments can be read by others.
-        "participant_pseudonym": options.participant_pseudonym,
+        # The application adds these: arguments can be read by others.
+        "project_title": "",
+        "participant_pseudonym": "",
         "audio_file": "/".join(options.input.parts[-2:]),
         "segments": segments,
     }
@@ -55,7 +56,6 @@ def _options() -> Arguments:
     parser.value("--language", default="auto")
     parser.value("--engine", choices=["whisper", "mock"], default="whisper")
     parser.value("--project-id", default="")
-    parser.value("--participant-pseudonym", default="Participant")
     return parser
 
 

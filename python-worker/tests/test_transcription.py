@@ -35,8 +35,7 @@ class Transcription(WorkerTest):
     def arguments(self, recording, engine: str, language: str = "auto", model="") -> list:
         return [
             *("--input", recording, "--output", self.transcript, "--model-dir", model),
-            *("--language", language, "--engine", engine, "--project-id", "p1"),
-            *("--participant-pseudonym", "--Ana"),
+            *("--language", language, "--engine", engine, "--project-id", "--p1"),
         ]
 
     def read(self) -> dict:
@@ -50,9 +49,7 @@ class Transcription(WorkerTest):
         self.assertRegex(lines[-3]["message"], r"^Transcribed \d:\d\d of 6:40$")
 
         transcript = self.read()
-        self.assertEqual(
-            [transcript["project_id"], transcript["participant_pseudonym"]], ["p1", "--Ana"]
-        )
+        self.assertEqual(transcript["project_id"], "--p1")
         segments = transcript["segments"]
         self.assertEqual(list(segments[0]), FIELDS)
         self.assertEqual([line["line_number"] for line in segments], [*range(1, len(segments) + 1)])

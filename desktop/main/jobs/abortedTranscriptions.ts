@@ -2,17 +2,16 @@ import { existsSync, rmSync, statSync } from 'node:fs'
 import { basename, dirname, join } from 'node:path'
 import type { JobRecord } from '../../shared/study/jobRecords'
 import type { TranscriptMeta } from '../../shared/study/projectRecords'
-import { retitle } from '../projects/renameStudy'
 import { projectDir } from '../store/dataFolder'
 import { deleteTranscript, getTranscriptMeta } from '../store/interviews'
 import { listAbortedTranscriptionJobs, updateJob } from '../store/jobs'
 import { isRecord, parseOrNull, unlessMissing } from '../store/jsonFiles'
 import { logFailure } from '../store/logFailure'
-import { getProjectMeta } from '../store/projects'
 import { getAudioFile } from '../store/recordings'
 import { loadTranscript } from '../store/transcriptDocuments'
 import { unfinishedFiles } from '../store/unfinishedFiles'
 import { convertedPath, unfinishedConversion } from './convertRecording'
+import { nameStudyIn } from './nameStudyIn'
 
 export interface AbortedTranscriptionCleanup {
   jobId: string
@@ -84,8 +83,7 @@ function cleanUpInterview(
   if (interview?.project_id === job.project_id) {
     if (isComplete(interview)) {
       cleanup.transcriptKept = transcriptId
-      // The worker doesn't know it.
-      retitle(job.project_id, transcriptId, getProjectMeta(job.project_id).title)
+      nameStudyIn(job.project_id, transcriptId)
     } else if (mayHaveBeenOpened && unlessMissing(() => statSync(document))) {
       // Damaged since, or out of reach for the moment: the researcher's words all the same.
       return false

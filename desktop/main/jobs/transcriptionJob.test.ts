@@ -196,7 +196,10 @@ test('a study that is renamed during a transcription has its new title in the in
   await study.page.ask('project.rename', study.project, 'Shores')
   writeFileSync(join(userDataDir(), 'worker/go'), '')
   await study.ended(jobId)
-  expect(loadTranscript(study.project, transcriptId).project_title).toBe('Shores')
+  expect(loadTranscript(study.project, transcriptId)).toMatchObject({
+    project_title: 'Shores',
+    participant_pseudonym: 'Participant',
+  })
 })
 
 const diskIsFull = (full: boolean) => getDb().pragma(`query_only = ${full ? 'on' : 'off'}`)

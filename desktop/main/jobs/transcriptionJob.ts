@@ -4,7 +4,6 @@ import { twoDigits } from '../../shared/plain/formatTimestamp'
 import type { AudioFileRow, ProjectMeta } from '../../shared/study/projectRecords'
 import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { retitle } from '../projects/renameStudy'
 import { sentenceFor } from '../requests/answerRequest'
 import { getDb } from '../store/database'
 import {
@@ -29,6 +28,7 @@ import { convertRecording } from './convertRecording'
 import { doubtsAboutWords, withDoubts } from './doubtsAboutWords'
 import { identifySpeakers } from './identifySpeakers'
 import { begin, fail, reportProgress, type Success, succeed } from './jobOutcome'
+import { nameStudyIn } from './nameStudyIn'
 import { runWorker, WorkerBrokeOff } from './runWorker'
 import { resolveModelForTranscription } from './transcriptionModel'
 
@@ -153,7 +153,6 @@ async function recognise(
       ...['--language', options.language],
       ...['--engine', model.engine],
       ...['--project-id', project.id],
-      ...['--participant-pseudonym', project.participant_pseudonym || 'Participant'],
     ],
     ({ progress, ...news }) => {
       const share = options.diarize ? 0.6 : 0.95
@@ -161,13 +160,10 @@ async function recognise(
     },
   )
   // Refuses whatever is no interview, although the worker said that it had finished.
-  const document = loadTranscript(project.id, transcriptId)
+  const document = nameStudyIn(project.id, transcriptId)
   if (typeof result.language === 'string') setTranscriptLanguage(transcriptId, result.language)
   const doubts = doubtsAboutWords(result, recording.duration_seconds, options.language)
-  // Not told to the worker: everybody on the computer can read its arguments, and a title may hold a name.
-  const { title } = getProjectMeta(project.id)
-  retitle(project.id, transcriptId, title)
-  return { document: { ...document, project_title: title }, doubts }
+  return { document, doubts }
 }
 
 /** Answers what came of it, a failure too. */
