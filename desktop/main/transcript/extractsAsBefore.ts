@@ -38,8 +38,10 @@ export function rememberExtract(
   const parts = now.flatMap((part) => (part.id === id ? [] : part.id))
   const givenTo = turnIds.length > 1 ? turnIds.filter((turnId) => turnId !== segment_id) : []
   const change = { extract, text, parts, givenTo }
-  const changes = [...(changed.get(transcript_id) ?? []), change]
-  changed.set(transcript_id, changes.slice(-MOST_CHANGES))
+  const changes = changed.get(transcript_id) ?? []
+  changed.set(transcript_id, changes)
+  changes.push(change)
+  if (changes.length > MOST_CHANGES) changes.shift()
 }
 
 /** An extract as it is once an interview is saved, given what its turn said when it was as it is given. */
@@ -73,12 +75,18 @@ export function extractsAsBefore(
   const isFound = (extract: Annotation) => resolveStatementSpan(extract, textOf(extract))
   const back = new Map<string, Annotation>()
   const joined = new Set<string>()
-  for (const [index, change] of [...changes.entries()].reverse()) {
+  /** By the id of an extract, also what was made of the parts themselves. */
+  const partsSince = new Map<string, string[]>()
+  for (const change of changes.toReversed()) {
     const { extract, text, givenTo } = change
     const { id, updated_at } = extract
+    if (change.parts.length > 0) {
+      const made = change.parts.flatMap((part) => [part, ...(partsSince.get(part) ?? [])])
+      partsSince.set(id, [...made, ...(partsSince.get(id) ?? [])])
+    }
     const current = now.get(id)
     if (back.has(id) || current?.updated_at !== updated_at) continue
-    const parts = partsSince(id, changes.slice(index)).flatMap((part) => now.get(part) ?? [])
+    const parts = (partsSince.get(id) ?? []).flatMap((part) => now.get(part) ?? [])
     const isJoined = givenTo.length > 0 && !givenTo.some((turnId) => turns.has(turnId))
     if (isJoined) change.givenTo = []
     const whole =
@@ -124,15 +132,6 @@ function joinedAgain(
     now.slice(0, start) + text.slice(span.start),
     document,
   )
-}
-
-/** Also what was made of the parts themselves. */
-function partsSince(id: string, changes: readonly Earlier[]): string[] {
-  const ids = new Set([id])
-  for (const { extract, parts } of changes) {
-    if (ids.has(extract.id)) for (const part of parts) ids.add(part)
-  }
-  return [...ids].slice(1)
 }
 
 /** Whether anything was done with a part since it was made. */

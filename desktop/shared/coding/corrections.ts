@@ -15,6 +15,8 @@ export interface Correction extends StatementSpan {
  * the text is stored, and what stands between them was left alone.
  */
 export function correctionsOf(before: string, after: string): Correction[] {
+  // Finding words takes a while, and most turns stay as they are.
+  if (before === after) return []
   const atEnd: Pair = [
     { start: before.length, end: before.length },
     { start: after.length, end: after.length },
