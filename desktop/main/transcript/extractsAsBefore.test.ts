@@ -117,6 +117,21 @@ for (const [what, fields] of kinds) {
   })
 }
 
+for (const [what, fields] of kinds) {
+  test(`${what} is whole again when its halves are joined one by one to a turn above that begins alike`, () => {
+    const [first, last] = whole as [TranscriptSegment, TranscriptSegment]
+    const say = (...turns: [id: string, text: string][]) =>
+      save([...turns.map(([id, text]) => ({ ...first, id, text })), last])
+    say(['above', 'Well, the tide.'], [first.id, TEXT])
+    quote(fields)
+    const end = 'was low, I waited there. Yes.'
+    say(['above', 'Well, the tide.'], [first.id, 'Well, the tide'], ['second', end])
+    say(['above', 'Well, the tide. Well, the tide'], ['second', end])
+    say(['above', `Well, the tide. Well, the tide ${end}`])
+    expect(listAnnotations(project)).toMatchObject([{ segment_id: 'above', quote: QUOTE }])
+  })
+}
+
 test('two halves stay two once something was done with the second', () => {
   quote({ code_ids: ['home'] })
   write('Well, the tide was low,', 'I waited there. Yes.')

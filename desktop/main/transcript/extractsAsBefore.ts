@@ -120,9 +120,12 @@ function joinedAgain(
   const { segment_id } = parts[0] ?? extract
   if (segment_id === extract.segment_id) return followedFrom(extract, text, document)
   const now = document.segments.find(({ id }) => id === segment_id)?.text ?? ''
-  const places = parts.flatMap((part) =>
-    part.segment_id === segment_id ? (resolveStatementSpan(part, now)?.start ?? []) : [],
-  )
+  const places = parts.flatMap((part) => {
+    const found = part.segment_id === segment_id && resolveStatementSpan(part, now)
+    // Only a coded passage has a part for its beginning and one for its end.
+    const wordsBefore = Math.max(0, extract.quote.indexOf(part.quote))
+    return found ? Math.max(0, found.start - wordsBefore) : []
+  })
   const span = resolveStatementSpan(extract, text)
   if (!span || places.length === 0) return undefined
   const start = Math.min(...places)
