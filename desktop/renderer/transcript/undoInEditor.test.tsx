@@ -158,16 +158,22 @@ test('undo in a line leaves the names of speakers alone until it comes to them',
   await expect.element(page.getByLabelText('Name Speaker 1')).toHaveValue('')
 })
 
-test('whoever writes elsewhere while undo still goes on is not called back', async () => {
-  openTranscriptEditor()
-  await line(2).click()
-  await userEvent.keyboard('{End} Red.')
-  await nameFirstSpeaker()
+/** Keeps the study's history at work on the next undo until the answer is called. */
+function holdNextUndo(): () => void {
   let finish = () => {}
   const undone = new Promise<void>((resolve) => {
     finish = resolve
   })
   api.history.undo.mockImplementationOnce(() => undone.then(() => ({ label: '', files: [] })))
+  return () => finish()
+}
+
+test('whoever writes elsewhere while undo still goes on is not called back', async () => {
+  openTranscriptEditor()
+  await line(2).click()
+  await userEvent.keyboard('{End} Red.')
+  await nameFirstSpeaker()
+  const finish = holdNextUndo()
   await line(2).click()
   await userEvent.keyboard('{End}{Control>}zz{/Control}{Home}So, ')
   await line(1).click()
@@ -180,11 +186,7 @@ test('whoever writes elsewhere while undo still goes on is not called back', asy
 test('words that are typed while undo still goes on are kept when another screen is opened', async () => {
   openTranscriptEditor()
   await nameFirstSpeaker()
-  let finish = () => {}
-  const undone = new Promise<void>((resolve) => {
-    finish = resolve
-  })
-  api.history.undo.mockImplementationOnce(() => undone.then(() => ({ label: '', files: [] })))
+  const finish = holdNextUndo()
   await line(2).click()
   await userEvent.keyboard('{End}{Control>}z{/Control} Red.')
   location.hash = '/projects'

@@ -13,9 +13,8 @@ async function beginNote() {
 }
 const note = page.getByRole('textbox', { name: 'Descriptive note on these words' })
 
-test('what is typed while a note is being kept stays to be kept next', async () => {
-  await openIpaStudio()
-  await beginNote()
+/** Keeps the next note from being stored until the answer is called. */
+function holdNextNote(): () => void {
   let store = () => {}
   const held = new Promise<void>((resolve) => {
     store = resolve
@@ -25,6 +24,13 @@ test('what is typed while a note is being kept stays to be kept next', async () 
     await held
     return add?.(...args) as Promise<Annotation>
   })
+  return () => store()
+}
+
+test('what is typed while a note is being kept stays to be kept next', async () => {
+  await openIpaStudio()
+  await beginNote()
+  const store = holdNextNote()
   await userEvent.keyboard('A first sip{Enter}')
   await expect.element(page.getByRole('button', { name: 'Saving…' })).toBeVisible()
   await userEvent.keyboard(' Then')
@@ -60,15 +66,7 @@ test('an arrow leads on while a note is being kept, which is open again if it ca
 test('a note is begun while the statement before it is being kept', async () => {
   await openIpaStudio()
   words(2).focus()
-  let store = () => {}
-  const held = new Promise<void>((resolve) => {
-    store = resolve
-  })
-  const add = api.annotations.add.getMockImplementation()
-  api.annotations.add.mockImplementationOnce(async (...args) => {
-    await held
-    return add?.(...args) as Promise<Annotation>
-  })
+  const store = holdNextNote()
   await userEvent.keyboard('sIs left{Enter}dSips')
   const field = page.getByRole('textbox', { name: /^Descriptive note/ })
   await expect.element(field).toHaveValue('Sips')
