@@ -3,7 +3,6 @@ import type { SpeakerCounts } from '../../shared/jobs/transcription'
 import { countOf } from '../../shared/plain/countOf'
 import { isStandInName } from '../../shared/speakers/isStandInName'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { listAnnotations } from '../analysis/coding/annotations'
 import { markTranscriptDiarized } from '../store/interviews'
 import { insertJob } from '../store/jobs'
 import { logFailure } from '../store/logFailure'
@@ -81,7 +80,7 @@ function takeOver(
   const before = loadTranscript(projectId, transcriptId)
   const heard = keepGivenNames(before.segments, found)
   // Extracts point to lines, which must then stay where they are.
-  const keepsTurns = listAnnotations(projectId).some((one) => one.transcript_id === transcriptId)
+  const keepsTurns = false
   const after = takeOverVoices(before, heard, { keepsTurns })
   // With the voices as they were found, whatever they are called.
   const summary = tell(heard === found ? after : takeOverVoices(before, found, { keepsTurns }))

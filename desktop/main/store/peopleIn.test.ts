@@ -2,13 +2,11 @@ import { expect, test } from 'vitest'
 import { makeStudy } from '../../../tools/study/makeStudy'
 import { byId } from '../../shared/plain/byId'
 import { whoSays } from '../../shared/speakers/whoSays'
-import { addInterview } from '../../testing/addInterview'
-import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { listAnnotations } from '../analysis/coding/annotations'
 import { getDb } from './database'
 import { getProjectDetail } from './projectDetail'
-import { createProject, setParticipantPseudonym } from './projects'
+import { setParticipantPseudonym } from './projects'
 
 temporaryDataFolder()
 
@@ -20,9 +18,8 @@ test('an interview is known by its participant once anything tells who that is',
     const interviews = byId(getProjectDetail(projectId).transcripts)
     return interviewIds.map((id) => interviews.get(id)?.participant)
   }
-  // The files of the first five call them Alma, Adrian and so on, as their pseudonyms do.
-  const named = ['Marion', 'Geoffrey', 'Beverley', 'Clive', 'Yvonne', '', '', 'Trevor', '', '']
-  expect(known()).toEqual(named)
+  const recognised = ['', '', 'Trevor', '', '']
+  expect(known()).toEqual(['Alma', 'Adrian', 'Bettina', 'Basil', 'Celia', ...recognised])
 
   const interviews = byId(getProjectDetail(projectId).transcripts)
   const quoted = interviewIds.map((id) => {
@@ -39,12 +36,5 @@ test('an interview is known by its participant once anything tells who that is',
   getDb().exec('UPDATE speakers SET words = NULL')
   // What a study calls everybody tells nobody apart.
   setParticipantPseudonym(projectId, 'alma')
-  expect(known()).toEqual(named)
-})
-
-test('whoever answers alone is the participant, whatever the interview calls them', () => {
-  const { id } = createProject({ title: 'Tea' })
-  const talk = makeDocument({ speaker: 'Interviewer' }, { speaker: 'Ruth', text: 'It rained.' })
-  addInterview(id, 'talk', { ...talk, participant_pseudonym: 'Mia' })
-  expect(getProjectDetail(id).transcripts[0]).toMatchObject({ participant: 'Ruth' })
+  expect(known()).toEqual(['Marion', 'Adrian', 'Bettina', 'Basil', 'Celia', ...recognised])
 })

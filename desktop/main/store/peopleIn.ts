@@ -1,5 +1,4 @@
 import { sameName } from '../../shared/plain/sameName'
-import { anonymiseText, type ListedName } from '../../shared/pseudonyms/pseudonymise'
 import { isStandInName } from '../../shared/speakers/isStandInName'
 import { participantSpeaker } from '../../shared/speakers/participantSpeaker'
 import { type SpokenWords, spokenWords } from '../../shared/speakers/spokenWords'
@@ -10,23 +9,19 @@ import { listSpokenWords, replaceSpeakers } from './speakers'
 import { loadTranscript, participantInFile } from './transcriptDocuments'
 
 /**
- * Who answers in an interview, and who asks, given the names of whoever may have and the list of pseudonyms. The
- * participant is whom it names, or else the voice that can only be theirs; empty for nobody known.
+ * Who answers in an interview, and who asks, given the names of whoever may have. The participant is whom it names,
+ * or else the voice that can only be theirs; empty for nobody known.
  */
 export function peopleIn(
   study: Pick<ProjectMeta, 'participant_pseudonym'>,
   { project_id, id }: TranscriptMeta,
   names: readonly string[],
-  listed: readonly ListedName[],
 ): Pick<NamedInterview, 'participant' | 'askers'> {
   const voices = voicesIn(project_id, id)
   const named = participantInFile(project_id, id).trim()
   // What a study calls every new participant tells nobody apart.
   const isGiven = !isStandInName(named) && !sameName(named, study.participant_pseudonym)
-  const recognised = participantSpeaker(voices, names)
-  const participant = isGiven
-    ? spokenName(named, voices, listed) || recognised || named
-    : recognised
+  const participant = isGiven ? named : participantSpeaker(voices, names)
   // However little they say, and even if they are called "Q", the participant doesn't ask.
   const roles = voiceRoles(
     voices.map((voice) =>
@@ -36,17 +31,6 @@ export function peopleIn(
   )
   const askers = [...roles.keys()].filter((label) => roles.get(label) === 'interviewer')
   return { participant, askers }
-}
-
-/** A participant can be known by a pseudonym from the beginning, and speak under another name. */
-function spokenName(
-  named: string,
-  voices: readonly SpokenWords[],
-  listed: readonly ListedName[],
-): string | undefined {
-  const labels = voices.map(({ speaker }) => speaker)
-  if (labels.some((label) => sameName(label, named))) return named
-  return labels.find((label) => sameName(anonymiseText(label, listed), named))
 }
 
 function voicesIn(projectId: string, transcriptId: string): SpokenWords[] {

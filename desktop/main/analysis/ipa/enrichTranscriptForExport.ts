@@ -24,6 +24,7 @@ import {
   type TranscriptDocument,
   type TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
+import { withOriginalNames } from '../../export/interviewLabel'
 import { getProjectDetail } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
 import { listCodes } from '../coding/codes'
@@ -55,7 +56,7 @@ export function enrichTranscriptForExport(
   const filter = textFilter(names)
   const { pets } = listIpa(projectId)
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
-  const study = getProjectDetail(projectId)
+  const study = withOriginalNames(getProjectDetail(projectId))
   const participant = study.transcripts.find(({ id }) => id === transcriptId)?.participant
   const codes = listCodes(projectId)
   const enrichment = { codes, filter, anonymised, groupOf: groupFinder(pets) }
