@@ -40,6 +40,7 @@ export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineD
     lines?.addEventListener(
       'beforeinput',
       (event) => {
+        followCaret()
         if (transcript.isHeld()) meanwhile.keep(event)
       },
       options,
