@@ -4,6 +4,7 @@ import type { StudyDocumentRequest } from '../../shared/paper/paper'
 import type { MethodsWith, WorkspaceName } from '../../shared/studio/workspaceOf'
 import {
   ANALYTIC_FILE,
+  ANNOTATIONS_FILE,
   type AnalysisFileName,
   FRAMEWORK_FILE,
   IPA_FILE,
@@ -69,17 +70,33 @@ const LEADS_ON = /(?:name|names|get)$/
 
 for (const [method, { file, documents, stays }] of Object.entries(WRITTEN)) {
   test(`all that is written in a study of ${method} leaves with its documents, but for what is known to stay`, async () => {
-    const id = makeWholeStudy(method as MethodType)
-    const path = join(projectDir(id), file)
-    const fields = new Set<string>()
-    const marked = eachText(readJson<object>(path, {}), (text, field) => {
-      if (LEADS_ON.test(field)) return text
-      fields.add(field)
-      return `${text} <${field}>`
-    })
-    writeJson(path, marked)
-    const sources = documents.map((document) => studySource(id, document, false).read())
-    const text = JSON.stringify(await Promise.all(sources))
-    expect([...fields].filter((field) => !text.includes(`<${field}>`))).toEqual(stays)
+    expect(await stayingOf(method as MethodType, file, documents)).toEqual(stays)
   })
+}
+
+test('all that is written on a passage leaves with the saved quotations or the findings', async () => {
+  const documents = [{ kind: 'quotebank' }, { kind: 'findings' }] as const
+  // Copied from the interview.
+  const stays = ['.participant_pseudonym']
+  expect(await stayingOf('ipa', ANNOTATIONS_FILE, documents)).toEqual(stays)
+})
+
+/** Marks each text of a stored file, and answers the fields whose marks are in none of the documents. */
+async function stayingOf(
+  method: MethodType,
+  file: AnalysisFileName,
+  documents: readonly StudyDocumentRequest[],
+): Promise<string[]> {
+  const id = makeWholeStudy(method)
+  const path = join(projectDir(id), file)
+  const fields = new Set<string>()
+  const marked = eachText(readJson<object>(path, {}), (text, field) => {
+    if (LEADS_ON.test(field)) return text
+    fields.add(field)
+    return `${text} <${field}>`
+  })
+  writeJson(path, marked)
+  const sources = documents.map((document) => studySource(id, document, false).read())
+  const text = JSON.stringify(await Promise.all(sources))
+  return [...fields].filter((field) => !text.includes(`<${field}>`))
 }

@@ -43,6 +43,7 @@ CREATE TABLE IF NOT EXISTS transcripts (
   updated_at TEXT NOT NULL DEFAULT (${NOW})
 );
 
+-- Filled anew from the turns of the interview at every save: a person's own fields are columns of transcripts.
 CREATE TABLE IF NOT EXISTS speakers (
   id TEXT PRIMARY KEY,
   transcript_id TEXT NOT NULL REFERENCES transcripts(id) ON DELETE CASCADE,

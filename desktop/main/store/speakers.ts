@@ -13,7 +13,10 @@ export const listSpokenWords = (
 export const listSpeakers = (transcriptId: string): string[] =>
   listSpokenWords(transcriptId).map(({ speaker }) => speaker)
 
-/** The labels must be distinct; otherwise the old ones stay. */
+/**
+ * Counted anew from the turns at every save, so nothing else can be kept here: what is known of a participant belongs
+ * to their interview, in `transcripts`. The labels must be distinct; otherwise the old ones stay.
+ */
 export function replaceSpeakers(transcriptId: string, speakers: readonly SpokenWords[]): void {
   const db = getDb()
   const insert = db.prepare(
