@@ -3,9 +3,9 @@ import {
   readFramework,
   saveFramework,
 } from '../../desktop/main/analysis/framework/frameworkWorkspace'
-import { frameworkPath } from '../../desktop/main/store/analysisFolder'
 import { writeJson } from '../../desktop/main/store/jsonFiles'
 import { mapValues } from '../../desktop/shared/plain/mapValues'
+import { frameworkPath } from '../../desktop/testing/workspacePaths'
 import { makeStudy } from '../study/makeStudy'
 import { largeStudy } from './largeStudy'
 import { longestHold, medianDuration, milliseconds, report } from './report'

@@ -18,11 +18,11 @@ const UNFINISHED = 'deleting:'
 export async function deleteProjectCompletely(projectId: string): Promise<ProjectDeletionResult> {
   const project = getProjectMeta(projectId)
   refuseWhileInUse(project)
-  setSetting(UNFINISHED + projectId, '')
+  setSetting(`${UNFINISHED}${projectId}`, '')
   try {
     return await removeProject(project)
   } finally {
-    deleteSetting(UNFINISHED + projectId)
+    deleteSetting(`${UNFINISHED}${projectId}`)
   }
 }
 
@@ -35,7 +35,7 @@ export async function finishProjectDeletions(): Promise<void> {
   for (const projectId of unfinished) {
     const folder = projectDir(projectId)
     await removeFolder(folder)
-    if (!existsSync(folder)) deleteSetting(UNFINISHED + projectId)
+    if (!existsSync(folder)) deleteSetting(`${UNFINISHED}${projectId}`)
   }
 }
 

@@ -2,16 +2,13 @@ import { existsSync, mkdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { ANALYSIS_FOLDERS } from '../../shared/notes/analysisFolders'
 import {
-  ANALYTIC_FILE,
   ANNOTATIONS_FILE,
   type AnalysisFileName,
   ARRANGEMENTS_FILE,
   AUDIT_TRAIL_FILE,
   CODEBOOK_FILE,
   DIARY_FILE,
-  FRAMEWORK_FILE,
   IPA_FILE,
-  REFLEXIVE_FILE,
   STUDY_CONTEXT_FILE,
   SUPERVISION_FILE,
   THEMES_FILE,
@@ -21,7 +18,7 @@ import { projectDir } from './dataFolder'
 import { assertProject } from './projects'
 import { writeSafely } from './writeSafely'
 
-const inProject = (file: AnalysisFileName) => (projectId: string) =>
+export const inProject = (file: AnalysisFileName) => (projectId: string) =>
   join(projectDir(projectId), file)
 
 export const analysisDir = (projectId: string): string => join(projectDir(projectId), 'analysis')
@@ -34,9 +31,6 @@ export const diaryPath = inProject(DIARY_FILE)
 export const studyContextPath = inProject(STUDY_CONTEXT_FILE)
 export const arrangementsPath = inProject(ARRANGEMENTS_FILE)
 export const supervisionPath = inProject(SUPERVISION_FILE)
-export const analyticPath = inProject(ANALYTIC_FILE)
-export const frameworkPath = inProject(FRAMEWORK_FILE)
-export const reflexivePath = inProject(REFLEXIVE_FILE)
 export const auditTrailPath = inProject(AUDIT_TRAIL_FILE)
 
 const CODEBOOK_TEMPLATE = `# Codebook

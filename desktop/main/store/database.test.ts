@@ -79,7 +79,9 @@ test('no copy of the retired token stays on disk', () => {
   }
   expect(report).toHaveBeenCalledOnce()
   expect(getAllSettings()).toEqual({})
-  expect(() => setSetting('hf_token', token)).toThrow('Setting "hf_token" is no longer used.')
+  expect(() => setSetting('hf_token' as never, token)).toThrow(
+    'Setting "hf_token" is no longer used.',
+  )
   report.mockRestore()
 })
 

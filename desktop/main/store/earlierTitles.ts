@@ -12,7 +12,7 @@ export interface EarlierTitle {
 const UNFINISHED = 'titles_in_steps:'
 
 const noteOf = (projectId: string): string | null =>
-  getAllSettings()[UNFINISHED + projectId] ?? null
+  getAllSettings()[`${UNFINISHED}${projectId}`] ?? null
 
 /**
  * Notes that a study gets new titles, until its undo steps have them too. Answers the note, which the next title
@@ -21,7 +21,7 @@ const noteOf = (projectId: string): string | null =>
 export function beginTitles(projectId: string, renamed?: EarlierTitle): string {
   const earlier = [...earlierTitles(projectId), ...(renamed ? [renamed] : [])]
   const note = JSON.stringify({ round: randomUUID(), earlier })
-  setSetting(UNFINISHED + projectId, note)
+  setSetting(`${UNFINISHED}${projectId}`, note)
   return note
 }
 
@@ -38,4 +38,4 @@ export const areTitlesUnfinished = (projectId: string): boolean => noteOf(projec
 export const isLatestRound = (projectId: string, note: string): boolean =>
   noteOf(projectId) === note
 
-export const endTitles = (projectId: string): void => deleteSetting(UNFINISHED + projectId)
+export const endTitles = (projectId: string): void => deleteSetting(`${UNFINISHED}${projectId}`)

@@ -1,6 +1,6 @@
 import { tokenOrNull } from '../../shared/avatars/avatarTokens'
 import { INTERVIEWER_NAME_MAX, oneLine } from '../../shared/plain/shortLabels'
-import type { AppSettings, InterviewerProfile } from '../../shared/study/projectRecords'
+import type { AppSettings, InterviewerProfile, SettingKey } from '../../shared/study/projectRecords'
 import { getDb } from './database'
 import { isRecord, parseOrNull } from './jsonFiles'
 
@@ -22,7 +22,7 @@ export function getAllSettings(): AppSettings {
   return KELPWICK_ENGINE ? { ...stored, transcription_engine: KELPWICK_ENGINE } : stored
 }
 
-export function setSetting(key: string, value: string): void {
+export function setSetting(key: SettingKey, value: string): void {
   if (RETIRED_SETTINGS.has(key)) throw new Error(`Setting "${key}" is no longer used.`)
   getDb()
     .prepare(
@@ -32,7 +32,7 @@ export function setSetting(key: string, value: string): void {
     .run(key, value)
 }
 
-export function deleteSetting(key: string): void {
+export function deleteSetting(key: SettingKey): void {
   getDb().prepare('DELETE FROM app_settings WHERE key = ?').run(key)
 }
 

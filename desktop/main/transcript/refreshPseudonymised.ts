@@ -27,11 +27,11 @@ const UNFINISHED = 'pseudonym_check:'
  */
 export async function refreshPseudonymised(projectId: string): Promise<void> {
   const check = randomUUID()
-  setSetting(UNFINISHED + projectId, check)
-  const isLatest = () => getAllSettings()[UNFINISHED + projectId] === check
+  setSetting(`${UNFINISHED}${projectId}`, check)
+  const isLatest = () => getAllSettings()[`${UNFINISHED}${projectId}`] === check
   await checkInterviews(projectId, isLatest)
   if (!isLatest()) return
-  deleteSetting(UNFINISHED + projectId)
+  deleteSetting(`${UNFINISHED}${projectId}`)
   tellPseudonymsChecked(projectId)
 }
 
@@ -44,7 +44,7 @@ export function refreshSoon(projectId: string): void {
 }
 
 /** By which rules names were looked for when all interviews were last checked. It goes up when those change. */
-const RULES = { setting: 'pseudonym_rules', current: '2' }
+const RULES = { setting: 'pseudonym_rules', current: '2' } as const
 
 /** Once, at start-up: checks that the end of the last session cut short, and all of them after other rules. */
 export async function finishPseudonymChecks(): Promise<void> {

@@ -106,9 +106,6 @@ export interface Interviewer {
 /** The researcher's own name and token, offered to every new study. */
 export type InterviewerProfile = Interviewer
 
-/** Application settings by key; a value is text, or null when the row holds none. */
-export type AppSettings = Record<string, string | null>
-
 /** What the page may change. Everything else is written by the main process alone. */
 export const PAGE_SETTINGS = [
   'python_path',
@@ -116,6 +113,18 @@ export const PAGE_SETTINGS = [
   'worker_dir',
   'default_language',
 ] as const
+
+export type SettingKey =
+  | (typeof PAGE_SETTINGS)[number]
+  | 'whisper_model_dir'
+  | 'diarisation_model_dir'
+  | 'interviewer_profile'
+  | 'pseudonym_rules'
+  // What is yet to be finished in a study, by its id.
+  | `${'pseudonym_check' | 'titles_in_steps' | 'deleting'}:${string}`
+
+/** Application settings by key; a value is text, or null when the row holds none. */
+export type AppSettings = Partial<Record<SettingKey, string | null>>
 
 export type PseudonymCategory = 'person' | 'place' | 'organisation' | 'other'
 
