@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { cpSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs'
+import { cpSync, existsSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import { build } from 'vite'
@@ -93,6 +93,8 @@ async function changeUntilKilled(project: string): Promise<string[]> {
 function expectReadable(project: string): void {
   for (const folder of ['transcripts', 'analysis/.history']) {
     const path = join(projectDir(project), folder)
+    // A process that is killed before its first step leaves no history.
+    if (!existsSync(path)) continue
     const names = readdirSync(path).filter((name) => name.endsWith('.json'))
     for (const name of names) JSON.parse(readFileSync(join(path, name), 'utf8'))
   }

@@ -18,7 +18,7 @@ export function useAppearCard(projectId?: string) {
   const [error, setError] = useState('')
   const isTyping = useRef(false)
 
-  const { ask } = useSlowRequest(setError)
+  const { ask } = useSlowRequest(({ failure }) => setError(failure))
   const stored = useInterviewers(projectId, {
     onLoad({ me, them }) {
       setNames({ me: me.name, other: them?.name ?? '' })

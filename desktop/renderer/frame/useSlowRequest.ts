@@ -1,12 +1,18 @@
 import { useEffect, useRef } from 'react'
+import { type FailureFacts, failureFacts } from '../../bridge/messages'
 import { messageDialog } from './dialogs/confirmDialog'
 import { friendlyError } from './errorWords'
+
+/** Why something was not done, as a sentence, with what else is known of it. */
+export interface Refusal extends FailureFacts {
+  failure: string
+}
 
 /**
  * For requests that can take minutes, in which the researcher may go elsewhere: nobody is called back from
  * there, but everybody hears what went wrong.
  */
-export function useSlowRequest(onError: (sentence: string, failure: unknown) => void) {
+export function useSlowRequest(onError: (refusal: Refusal) => void) {
   const here = useRef(false)
   useEffect(() => {
     here.current = true
@@ -19,9 +25,10 @@ export function useSlowRequest(onError: (sentence: string, failure: unknown) => 
   async function ask<Reply>(request: Promise<Reply>, failed: string): Promise<Reply | undefined> {
     try {
       return await request
-    } catch (failure) {
-      if (here.current) onError(friendlyError(failure), failure)
-      else messageDialog(failed, friendlyError(failure))
+    } catch (error) {
+      const failure = friendlyError(error)
+      if (here.current) onError({ failure, ...failureFacts(error) })
+      else messageDialog(failed, failure)
     }
   }
 

@@ -162,6 +162,13 @@ test('a recording that is deleted leaves no player to hear it with, paused as it
   await expect.element(player).not.toBeInTheDocument()
 })
 
+test('a recording that is not taken leaves the list, with the reason', async () => {
+  api.audio.import.mockRejectedValueOnce(new Error('Please choose MP3, WAV, M4A or MP4.'))
+  await page.getByRole('button', { name: 'Add interview' }).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Please choose MP3')
+  await expect.element(row('Ada')).toBeVisible()
+})
+
 test('whoever comes back during an import sees that it goes on', async () => {
   let end = (_recording: null) => {}
   api.audio.import.mockReturnValue(

@@ -10,7 +10,7 @@ const underWay = new SharedState<Record<string, boolean>>({})
 export function useImportRecording(projectId: string, onError: (sentence: string) => void) {
   const importing = usePart(underWay, (studies) => studies[projectId] ?? false)
   const navigate = useNavigate()
-  const { ask, isHere } = useSlowRequest(onError)
+  const { ask, isHere } = useSlowRequest(({ failure }) => onError(failure))
 
   async function importRecording() {
     underWay.set({ [projectId]: true })

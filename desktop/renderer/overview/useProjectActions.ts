@@ -13,7 +13,7 @@ export function useProjectActions(
 ) {
   const [isCopying, setCopying] = useState(false)
   const navigate = useNavigate()
-  const { ask, isHere } = useSlowRequest(onError)
+  const { ask, isHere } = useSlowRequest(({ failure }) => onError(failure))
 
   async function rename({ id, title }: ProjectMeta) {
     const typed = (await textPrompt('Project name', title))?.trim()

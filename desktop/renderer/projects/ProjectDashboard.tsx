@@ -32,7 +32,7 @@ export function ProjectDashboard() {
   const [error, setError] = useState('')
   const [notice, setNotice] = useState('')
   const [isRestoring, setRestoring] = useState(false)
-  const { ask, isHere } = useSlowRequest(setError)
+  const { ask, isHere } = useSlowRequest(({ failure }) => setError(failure))
   const deleteProject = useDeleteProject()
   const navigate = useNavigate()
 

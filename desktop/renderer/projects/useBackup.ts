@@ -29,7 +29,7 @@ function subscribe(listener: () => void): () => void {
 /** Saves a backup of a project where the researcher wants it, and says where that was. */
 export function useBackup(projectId: string, onError: (sentence: string) => void) {
   const backup = useSyncExternalStore(subscribe, () => backups.get(projectId))
-  const { ask } = useSlowRequest(onError)
+  const { ask } = useSlowRequest(({ failure }) => onError(failure))
   const dismiss = () => remember(projectId)
 
   // A finished backup is news only once.

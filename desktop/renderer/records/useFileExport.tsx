@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { failureFacts } from '../../bridge/messages'
 import { ExportFailure } from '../export/ExportFailure'
 import type { Outcome } from '../export/ExportRuns'
 import { api } from '../frame/api'
@@ -20,9 +19,7 @@ interface FileExport {
 export function useFileExport(projectId: string) {
   const [isRunning, setRunning] = useState(false)
   const [outcome, setOutcome] = useState<Outcome & { notice?: string }>({})
-  const { ask } = useSlowRequest((failure, error) =>
-    setOutcome({ failure, ...failureFacts(error) }),
-  )
+  const { ask } = useSlowRequest(setOutcome)
 
   async function run({ request, written, failed }: FileExport) {
     setOutcome({})

@@ -32,7 +32,7 @@ export function useCoverChoice({ projectId, current, derived, label, onChanged }
   const [typed, setTyped] = useState(label ?? '')
   const savedLabel = useRef(onOneLine(label ?? ''))
   const [error, setError] = useState('')
-  const { ask } = useSlowRequest(setError)
+  const { ask } = useSlowRequest(({ failure }) => setError(failure))
 
   async function wear(cover: ClothAndPrint, stored: ClothAndPrint | null = cover) {
     setError('')

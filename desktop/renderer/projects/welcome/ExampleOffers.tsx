@@ -60,7 +60,7 @@ interface ExampleOfferProps {
 
 function ExampleOffer({ offer, onError }: ExampleOfferProps) {
   const [busy, setBusy] = useState(false)
-  const { ask, isHere } = useSlowRequest(onError)
+  const { ask, isHere } = useSlowRequest(({ failure }) => onError(failure))
   const navigate = useNavigate()
   const { reload } = useProjects()
   const note = useId()

@@ -1,0 +1,25 @@
+/** From all in sight to nothing: each step of it calls an observer. */
+const SHARES = Array.from({ length: 101 }, (_, percent) => percent / 100)
+
+/** Calls back whenever an element has moved in the window, whatever moved it; answers how to stop. */
+export function whenMoved(element: Element, moved: () => void): () => void {
+  let sight: IntersectionObserver
+  function watch() {
+    const { left, top, right, bottom } = element.getBoundingClientRect()
+    const { clientWidth, clientHeight } = document.documentElement
+    const edges = [top, clientWidth - right, clientHeight - bottom, left]
+    // What is looked at is the place where the element stands now: it can't leave that unseen.
+    const rootMargin = edges.map((edge) => `${-Math.floor(edge)}px`).join(' ')
+    const look = ([seen]: IntersectionObserverEntry[]) => {
+      const now = seen?.boundingClientRect
+      if (!now || (now.left === left && now.top === top)) return
+      sight.disconnect()
+      moved()
+      watch()
+    }
+    sight = new IntersectionObserver(look, { root: document, rootMargin, threshold: SHARES })
+    sight.observe(element)
+  }
+  watch()
+  return () => sight.disconnect()
+}
