@@ -1,24 +1,38 @@
-import { checkName } from '../../shared/pseudonyms/namedPeople'
-import { standingParts } from '../../shared/pseudonyms/nameParts'
-import { nameInTitle } from '../../shared/speakers/nameInTitle'
+import { checkName, namesSomebody } from '../../shared/pseudonyms/namedPeople'
+import { type ListedPerson, standingParts } from '../../shared/pseudonyms/nameParts'
+import { namesIn } from '../../shared/pseudonyms/pseudonymise'
+import { titledPeople } from '../../shared/pseudonyms/titledPeople'
+import { interviewerNames } from '../store/interviewerNames'
 import { listTranscripts } from '../store/interviews'
 import { listPseudonyms } from '../store/pseudonyms'
+import { listSpeakers } from '../store/speakers'
 import { studyWriting } from '../store/studyWriting'
-import { titlesRemover } from '../store/withoutInterview'
-
-const NUMBERED = /^interview\s*\d*$/i
+import { participantInFile } from '../store/transcriptDocuments'
 
 /**
- * Exports with pseudonyms give interviews numbers for titles, but a name on no list stays in what is written about it;
- * and so does "Nadia" that was written after the interviews had been checked, with only her whole name on the list.
+ * Exports with pseudonyms replace what is on the list, and the researcher writes of Leila before she is: whoever speaks
+ * or has an interview named after them, and what else listed people are called. As the study's own writing has them.
  */
 export function unlistedNames(projectId: string): string[] {
   const listed = listPseudonyms(projectId)
-  const writing = studyWriting(projectId)
-  const isRepeated = (name: string) => titlesRemover([name])(writing) !== writing
-  const inTitles = listTranscripts(projectId)
-    .map(({ title }) => nameInTitle(title) || (title ?? '').trim())
-    .filter((name) => name && !NUMBERED.test(name) && checkName(name, listed).stays)
-  const parts = standingParts(listed, [], writing.split('\n')).map(({ name }) => name)
-  return [...new Set([...inTitles.filter(isRepeated), ...parts])]
+  const askers = interviewerNames(projectId)
+  const lines = studyWriting(projectId).split('\n')
+  const interviews = listTranscripts(projectId)
+  const speakers = interviews.flatMap(({ id }) => [
+    participantInFile(projectId, id).trim(),
+    ...listSpeakers(id),
+  ])
+  const unlisted = [...new Set(speakers)]
+    .filter((name) => namesSomebody(name, askers) && checkName(name, listed).stays)
+    .map((real_value): ListedPerson => ({ real_value, pseudonym: '…', category: 'person' }))
+  const all = [...listed, ...unlisted]
+  const written = new Set(lines.flatMap((line) => namesIn(line, all).map(({ entry }) => entry)))
+  const titles = interviews.map(({ title }) => title ?? '')
+  const titled = titledPeople(titles, lines, all, askers)
+  return [
+    ...new Set([
+      ...unlisted.filter((entry) => written.has(entry)).map(({ real_value }) => real_value),
+      ...[...titled, ...standingParts(all, [], lines)].map(({ name }) => name),
+    ]),
+  ]
 }

@@ -14,6 +14,7 @@ import type {
   TranscriptDocument,
   TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
+import { interviewCheck } from '../../export/interviewCheck'
 import { withShownTitles } from '../../export/interviewLabel'
 import { saidByInExport } from '../../export/nameCheck'
 import { getProjectDetail } from '../../store/projectDetail'
@@ -103,6 +104,7 @@ export function sourceEvidenceReader(
   const interviews = byId(study.transcripts)
   const shown = byId(withShownTitles(study, pseudonymised).transcripts)
   const saidBy = saidByInExport(projectId, pseudonymised)
+  const check = interviewCheck(projectId, pseudonymised)
   return (annotation) => {
     const interview = interviews.get(annotation.transcript_id)
     if (!interview) {
@@ -112,6 +114,7 @@ export function sourceEvidenceReader(
     }
     const title = interviewTitle(interview.title)
     const source = readable(title, () => readSource(interview.id))
+    check(interview.id, source.document)
     const align = interview.audio_file_id ? alignSegment : withoutTimes
     const { turn, heard, span } = findQuotation(source, annotation, title, align)
     const said = saidBy(turn, shown.get(interview.id))

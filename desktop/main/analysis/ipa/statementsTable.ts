@@ -8,6 +8,7 @@ import { personSaying } from '../../../shared/speakers/whoSays'
 import type { TranscriptMeta } from '../../../shared/study/projectRecords'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { Cell } from '../../export/csvText'
+import { interviewCheck } from '../../export/interviewCheck'
 import { withShownTitles } from '../../export/interviewLabel'
 import { saidByInExport } from '../../export/nameCheck'
 import { spreadsheetTime } from '../../export/spreadsheetTime'
@@ -57,6 +58,7 @@ export async function exportStatementsCsv(
   const groupOf = groupFinder(listIpa(projectId).pets)
   const study = withShownTitles(projectDetailForScreens(projectId), filter.pseudonymises)
   const saidBy = saidByInExport(projectId, filter.pseudonymises)
+  const check = interviewCheck(projectId, filter.pseudonymises)
   const rows: Cell[][] = []
   const interviews = byId(study.transcripts)
   // One whose interview is missing is refused.
@@ -66,9 +68,9 @@ export async function exportStatementsCsv(
       .filter(({ transcript_id }) => transcript_id === interview.id)
       .map(exportOne)
     const source = readIfPossible(readSource, interview.id)
-    for (const { turn, cells } of source
-      ? statementRows(interview, source, own, groupOf, filter)
-      : []) {
+    const statements = source ? statementRows(interview, source, own, groupOf, filter) : []
+    if (source && statements.length > 0) check(interview.id, source.document)
+    for (const { turn, cells } of statements) {
       rows.push([filter(personSaying(saidBy(turn, interview))), ...cells])
     }
     await setImmediate()

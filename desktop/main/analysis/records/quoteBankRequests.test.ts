@@ -85,7 +85,7 @@ test('with pseudonyms, no column tells a name', async () => {
   ])
 })
 
-test('a question is nobody else’s, also where its name may not be told', async () => {
+test('an interview that tells an unlisted name is quoted with pseudonyms once that is listed', async () => {
   addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Ada' })
   const talk = makeDocument(
     { speaker: 'Nadia Reed', text: 'Why?' },
@@ -94,8 +94,11 @@ test('a question is nobody else’s, also where its name may not be told', async
   addInterview(project, 'talk', talk)
   const extract = { transcript_id: 'talk' }
   quotations({ ...extract, quote: 'Why?' }, { ...extract, quote: 'It rained all day.' })
-  expect(await savedQuotationRows(project, null, { anonymised: true })).toMatchObject([
-    { participant: 'Interviewer', quote: 'Why?' },
+  const rows = () => savedQuotationRows(project, null, { anonymised: true })
+  await expect(rows()).rejects.toThrow('“talk” has names that are not on the list.')
+  addPseudonym(project, { real_value: 'Nadia Reed', pseudonym: 'Ines' })
+  expect(await rows()).toMatchObject([
+    { participant: 'Ines', quote: 'Why?' },
     { participant: 'Ada', quote: 'It rained all day.' },
   ])
 })

@@ -17,6 +17,7 @@ import { noteWords } from '../../../shared/records/diaryWording'
 import { agreedInWords, type SupervisionMeeting } from '../../../shared/records/supervision'
 import { readQuotedReflection } from '../../../shared/studio/quotedReflection'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
+import { interviewCheck } from '../../export/interviewCheck'
 import { interviewLabel, shownStudy } from '../../export/interviewLabel'
 import { saidByInExport } from '../../export/nameCheck'
 import { exportTextFilter, quotedWords, type TextFilter } from '../coding/exportAnnotations'
@@ -88,6 +89,7 @@ function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean
   const interviews = byId(study.transcripts)
   const saidBy = saidByInExport(projectId, filter.pseudonymises)
   const readSource = sourceReader(projectId)
+  const check = interviewCheck(projectId, filter.pseudonymises)
   const documentOf = (transcriptId: string) => {
     try {
       return interviews.has(transcriptId) ? readSource(transcriptId).document : undefined
@@ -100,7 +102,9 @@ function evidenceRows(projectId: string, filter: TextFilter, anonymised: boolean
     const words = GIVEN_TITLE.test(title) ? text : noteWords(entry)
     const { quote, line, time, rest } = readQuotedReflection(words)
     if (!quote) return { commentary: filter(rest) }
-    const turns = documentOf(transcript_id)?.segments ?? []
+    const document = documentOf(transcript_id)
+    if (document) check(transcript_id, document)
+    const turns = document?.segments ?? []
     const turn = turnSaying(quote, turns)
     const interview = interviews.get(transcript_id)
     return {

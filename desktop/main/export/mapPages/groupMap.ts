@@ -11,6 +11,7 @@ import type { TextFilter } from '../../analysis/coding/exportAnnotations'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { listTranscripts } from '../../store/interviews'
 import { loadTranscript } from '../../store/transcriptDocuments'
+import { interviewCheck } from '../interviewCheck'
 import { shownStudy } from '../interviewLabel'
 import { type MapContent, nodeLabels } from './mapContent'
 
@@ -67,13 +68,16 @@ async function readCases(
   filter: TextFilter,
 ): Promise<ReadonlyMap<string, Case>> {
   const study = shownStudy(projectId, filter.pseudonymises)
+  const check = interviewCheck(projectId, filter.pseudonymises)
   const cases = new Map<string, Case>()
   for (const interview of study.transcripts) {
     const { id } = interview
     const document = readIfPossible(projectId, id)
     const own = annotations.filter(({ transcript_id }) => transcript_id === id)
     const participant = filter(whoseInterview(interview))
-    cases.set(id, { id, participant, statements: document ? caseStatements(document, own) : [] })
+    const statements = document ? caseStatements(document, own) : []
+    if (document && statements.length > 0) check(id, document)
+    cases.set(id, { id, participant, statements })
     // A hundred interviews take seconds to read: others are answered in between.
     await setImmediate()
   }

@@ -11,6 +11,7 @@ import { lostWords } from '../../analysis/coding/lostWords'
 import { sourceReader } from '../../analysis/coding/sourceEvidence'
 import { listIpa } from '../../analysis/ipa/ipaThemes'
 import { ownInterview } from '../../transcript/ownInterview'
+import { interviewCheck } from '../interviewCheck'
 import { shownStudy } from '../interviewLabel'
 import { saidByInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
@@ -24,6 +25,7 @@ export function personalMap(
   const interview = ownInterview(projectId, transcriptId)
   const readSource = sourceReader(projectId)
   const { document } = readSource(transcriptId)
+  interviewCheck(projectId, filter.pseudonymises)(transcriptId, document)
   const annotations = listAnnotations(projectId).filter((one) => one.transcript_id === transcriptId)
   const statements = caseStatements(document, annotations)
   const study = shownStudy(projectId, filter.pseudonymises)

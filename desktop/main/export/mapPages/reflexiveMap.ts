@@ -12,6 +12,7 @@ import { lostWords } from '../../analysis/coding/lostWords'
 import { byInterview, latestSourceReader } from '../../analysis/coding/sourceEvidence'
 import { readReflexive } from '../../analysis/reflexive/reflexiveWorkspace'
 import { listTranscripts } from '../../store/interviews'
+import { interviewCheck } from '../interviewCheck'
 import { shownStudy } from '../interviewLabel'
 import { saidByInExport } from '../nameCheck'
 import { LOOSE_LABEL, type MapContent, nodeLabels, placeLine } from './mapContent'
@@ -79,6 +80,7 @@ async function readPassages(projectId: string, passages: Annotation[], filter: T
   const study = shownStudy(projectId, filter.pseudonymises)
   const interviews = byId(study.transcripts)
   const saidBy = saidByInExport(projectId, filter.pseudonymises)
+  const check = interviewCheck(projectId, filter.pseudonymises)
 
   function readIfPossible(transcriptId: string) {
     try {
@@ -101,6 +103,8 @@ async function readPassages(projectId: string, passages: Annotation[], filter: T
 
   const read = new Map<string, { text: string; source: string }>()
   for (const annotation of byInterview([...new Set(passages)])) {
+    const document = readIfPossible(annotation.transcript_id)
+    if (document) check(annotation.transcript_id, document)
     read.set(annotation.id, readOne(annotation))
     await setImmediate()
   }

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { titledPeople } from './titledPeople'
+
+const LIST = [{ real_value: 'Ruth Hall', pseudonym: 'Mia Marsh', category: 'person' }] as const
+
+const cases: [title: string, text: string, told: string[]][] = [
+  ['Anna Walker', 'My name is Anna Walker.', ['Anna Walker']],
+  ['Anna Walker', 'Anna, they said, walk on.', ['Anna Walker']],
+  ['Anna Walker', 'I had a walker then.', []],
+  ['Interview 2 with Anna and Tom’s wife | Leeds', 'Anna and Tom left.', ['Anna', 'Tom']],
+  ['anna at home', 'They call me Anna.', ['Anna']],
+  ['Hope', 'I hope so. They call me Hope.', ['Hope']],
+  ['王小明', '我叫王小明。', ['王小明']],
+  ['Helen Marsh', 'Helen Marsh asked me.', []],
+  ['Ruth Hall', 'Ruth Hall is my name.', []],
+  ['Morning shift', 'Hard. Morning shift was hard.', []],
+  ['Morning Shift', 'Morning shift? I like the morning.', []],
+  ['Focus Group 2', 'This focus Group was new.', []],
+  ['Interview 04', 'This is interview 04.', []],
+  ['第一次采访', '这是第一次采访。', []],
+]
+for (const [title, text, told] of cases) {
+  test(`of “${title}”, “${text}” tells ${told.join(', ') || 'nobody'}`, () => {
+    const people = titledPeople([title], [text], LIST, ['Helen Marsh'])
+    expect(people.map(({ name }) => name)).toEqual(told)
+  })
+}

@@ -1,0 +1,86 @@
+import { NO_PERSON, nameInTitle } from '../speakers/nameInTitle'
+import { isAlsoWords } from './alsoWords'
+import { checkName, type NamedPerson, namesSomebody } from './namedPeople'
+import { type ListedPerson, standingParts } from './nameParts'
+import { namesIn } from './pseudonymise'
+
+/** What stands between people in a title and around them: "Interview 2 with Anna and Tom’s mother". */
+const BETWEEN =
+  /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+|第\S*|访谈|訪談|采访|採訪|インタビュー|인터뷰|(?<!\p{L})(?:and|with|et|avec|und|mit|y|con)(?!\p{L})/iu
+const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
+
+const partsOf = (title: string): string[] =>
+  title
+    .replace(ABOUT_RECORDINGS, '|')
+    .split(BETWEEN)
+    .map((part) => part.trim())
+
+/** Scripts without capitals don't tell names from other words. */
+const WITHOUT_CAPITALS = /^\p{Lo}[\p{Lo}\p{M}]+(?:\s[\p{Lo}\p{M}]+){0,2}$/u
+
+const wholeName = (part: string): string =>
+  nameInTitle(part) || (WITHOUT_CAPITALS.test(part) ? part : '')
+
+/** "Anna" of "Anna at home", but also "Morning" of "Morning shift": that they have a capital there says nothing. */
+const firstWords = (part: string): string =>
+  (/^\p{L}[\p{L}\p{M}’'-]+(?:\s\p{Lu}[\p{L}\p{M}’'-]+)*/u.exec(part)?.[0] ?? '').replace(
+    /^./u,
+    (letter) => letter.toUpperCase(),
+  )
+
+const withoutFirstWords = (text: string): string => text.replace(/(^|[.?!…]\P{L}+)\p{L}+/gu, '$1')
+
+/**
+ * The people after whom interviews are called, as far as texts tell them and the list doesn't hide them. Most are
+ * called by their participant, whose turns say "Participant".
+ */
+export function titledPeople(
+  titles: readonly string[],
+  texts: readonly string[],
+  entries: readonly ListedPerson[],
+  askers: readonly string[],
+): NamedPerson[] {
+  const parts = titles.flatMap(partsOf)
+  const isSought = (name: string) =>
+    name !== '' && namesSomebody(name, askers) && checkName(name, entries).stays
+  const whole = parts.map(wholeName).filter(isSought)
+  const first = parts
+    .filter((part) => !wholeName(part))
+    .map(firstWords)
+    .filter(isSought)
+  const told = [
+    ...namesTold(whole, texts, entries),
+    ...(first.length > 0 ? namesTold(first, texts.map(withoutFirstWords), entries) : []),
+  ]
+  return told.map((name) => checkName(name, entries))
+}
+
+/** Those that the list leaves standing in texts, in whole or in part. */
+function namesTold(
+  names: readonly string[],
+  texts: readonly string[],
+  entries: readonly ListedPerson[],
+): string[] {
+  if (names.length === 0) return []
+  const said = new Set(texts.flatMap((text) => text.match(/[\p{L}\p{M}]+/gu) ?? []))
+  // Nobody is called "Morning Shift" where others speak of the morning and of shifts. "Hope" can be a name all the same.
+  const isOrdinary = (word: string) =>
+    /^\p{Lu}/u.test(word) && said.has(word.toLowerCase()) && !isAlsoWords(word)
+  const sought = [...new Set(names)].map((name) => {
+    const words = name.split(/\s+/).filter((word) => !isOrdinary(word))
+    const entry: ListedPerson = {
+      real_value: words.join(' '),
+      pseudonym: '…',
+      category: 'person',
+    }
+    return { name, entry }
+  })
+  const all = [...entries, ...sought.map(({ entry }) => entry)]
+  const standing = new Set<unknown>([
+    ...texts.flatMap((text) => namesIn(text, all).map(({ entry }) => entry)),
+    ...standingParts(all, texts, []).flatMap(({ of }) => of),
+  ])
+  return sought
+    .filter(({ entry }) => standing.has(entry) || standing.has(entry.real_value))
+    .map(({ name }) => name)
+}
