@@ -49,7 +49,11 @@ export const annotations = {
   takeOutOfBank: operation<[projectId: string, annotationIds: string[]], Annotation[]>('project', [
     'text',
   ]),
-  remove: operation<[projectId: string, annotationId: string], OkReply>('project', 'text'),
+  /** A passage that the analysis quotes only loses what is written on it; `left` is its record from then on. */
+  remove: operation<[projectId: string, annotationId: string], OkReply & { left?: Annotation }>(
+    'project',
+    'text',
+  ),
   /** By interview id; interviews without any are left out. */
   countsByTranscript: operation<[projectId: string], Record<string, number>>('project'),
 }

@@ -4,6 +4,7 @@ import { isPureNote } from '../../shared/ipa/turnExtracts'
 import { type ChangedNote, type NoteChanges, WITHOUT_NOTE } from '../../shared/notes/noteChanges'
 import { changeLabel, removeLabel } from '../analysis/coding/annotationLabels'
 import { patchRecord } from '../store/storedRecords'
+import { isPassageInUse } from '../store/uses/isPassageInUse'
 
 interface ChangedNotes {
   extracts: Annotation[]
@@ -15,6 +16,7 @@ interface ChangedNotes {
 
 /** Notes that change with their lines in an interview; nothing when none of them has a record there any more. */
 export function changeNotes(
+  projectId: string,
   extracts: readonly Annotation[],
   transcriptId: string,
   changes: NoteChanges,
@@ -29,8 +31,8 @@ export function changeNotes(
     }
     if (change && !isWritten(change)) throw new Error('A note needs its words and its kind.')
     label ||= labelOf(extract, change)
-    records[id] =
-      !change && isPureNote(extract) ? null : patchRecord(extract, change ?? WITHOUT_NOTE)
+    const goes = !change && isPureNote(extract) && !isPassageInUse(projectId, id)
+    records[id] = goes ? null : patchRecord(extract, change ?? WITHOUT_NOTE)
     return records[id] ?? []
   })
   return label ? { extracts: changed, records, label } : undefined

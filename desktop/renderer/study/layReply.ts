@@ -197,8 +197,9 @@ const changes: Changes = {
         takeOut(quotationPlaces)(passage, projectId, passage.id)
       }
     },
-    remove(reply, projectId, id) {
-      takeOut(annotations)(reply, projectId, id)
+    remove({ left }, projectId, id) {
+      if (left) return layPassage(left, projectId)
+      takeOut(annotations)(left, projectId, id)
       passageCounts.expire()
     },
   },

@@ -1,6 +1,7 @@
 import type { annotations } from '../../../bridge/catalogue/annotations'
 import type { Annotation, AnnotationPatch, NewAnnotation } from '../../../shared/coding/annotations'
 import { knownTime } from '../../../shared/coding/knownTime'
+import { WITHOUT_NOTE } from '../../../shared/notes/noteChanges'
 import {
   ANNOTATIONS_FILE,
   CODEBOOK_FILE,
@@ -12,6 +13,7 @@ import { change } from '../../store/change'
 import { getTranscriptMeta } from '../../store/interviews'
 import type { StepOptions } from '../../store/recordStep'
 import { layOver } from '../../store/storedRecords'
+import { isPassageInUse } from '../../store/uses/isPassageInUse'
 import { readIpa } from '../ipa/ipaThemes'
 import { addLabel, changeLabel, removeLabel } from './annotationLabels'
 import {
@@ -55,13 +57,17 @@ export const annotationsRequests: Handlers<typeof annotations> = {
   },
   remove(_request, projectId, annotationId) {
     const stored = findAnnotation(projectId, annotationId)
-    change(projectId, removeLabel(stored?.note_kind), [ANNOTATIONS_FILE], (study) =>
-      removeAnnotation(study, annotationId),
-    )
-    return OK
+    const isInUse = stored && isPassageInUse(projectId, annotationId)
+    return change(projectId, removeLabel(stored?.note_kind), [ANNOTATIONS_FILE], (study) => {
+      if (isInUse) return { ...OK, left: updateAnnotation(study, annotationId, WITHOUT_TEXT) }
+      removeAnnotation(study, annotationId)
+      return OK
+    })
   },
   countsByTranscript: (_request, projectId) => annotationCountsByTranscript(projectId),
 }
+
+const WITHOUT_TEXT = { ...WITHOUT_NOTE, memo: '' }
 
 /** Milliseconds between two requests for one thing that somebody does. */
 const AT_ONCE = 3000

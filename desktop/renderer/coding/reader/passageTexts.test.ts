@@ -7,6 +7,7 @@ import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import { api, onReply } from '../../frame/api'
 import { flushProject } from '../../frame/saving/unsavedWork'
 import { layReply } from '../../study/layReply'
+import { stored } from '../../study/stored'
 import { holdText, type TextField } from './passageTexts'
 
 vi.mock('../../frame/api', async (importOriginal) => {
@@ -23,6 +24,18 @@ beforeEach(async () => {
   const text = 'The tea went cold.'
   addInterview(projectId, 'Ann', makeDocument({ text, exploratory_notes: 'Alone\nWaits' }))
 })
+
+const addPassage = (fields: Partial<Annotation>) =>
+  api.annotations.add(projectId, {
+    ...makeAnnotation({
+      project_id: projectId,
+      transcript_id: 'Ann',
+      line_number: 1,
+      quote: 'tea',
+      ...fields,
+    }),
+    segment_id: 'turn-1',
+  } as NewAnnotation)
 
 const note = { note_kind: 'exploratory', note_text: 'Alone' } as const
 const cases: [
@@ -48,16 +61,7 @@ const cases: [
 test.each(cases)(
   'what is written on a passage %s',
   async (_, passage, field, text, left, lines) => {
-    const extract = await api.annotations.add(projectId, {
-      ...makeAnnotation({
-        project_id: projectId,
-        transcript_id: 'Ann',
-        line_number: 1,
-        quote: 'tea',
-        ...passage,
-      }),
-      segment_id: 'turn-1',
-    } as NewAnnotation)
+    const extract = await addPassage(passage)
     holdText({ projectId, extract, field, text })
     await flushProject(projectId)
     expect(await api.annotations.list(projectId)).toMatchObject(left)
@@ -65,5 +69,23 @@ test.each(cases)(
     expect(segments[0]?.exploratory_notes).toBe(lines)
     await api.history.undo(projectId)
     expect(await api.annotations.list(projectId)).toMatchObject([passage])
+  },
+)
+
+const texts: [field: TextField, passage: Partial<Annotation>][] = [
+  ['memo', { memo: 'Cf. Bo' }],
+  ['note_text', note],
+]
+test.each(texts)(
+  'a passage that is quoted elsewhere stays without its %s',
+  async (field, passage) => {
+    const extract = await addPassage(passage)
+    const links = [{ kind: 'quote' as const, ref: extract.id }]
+    await api.diary.add(projectId, { text: 'Tea again.', links })
+    holdText({ projectId, extract, field, text: '' })
+    await flushProject(projectId)
+    const left = [{ id: extract.id, quote: 'tea', note_kind: 'none', note_text: '', memo: '' }]
+    expect(await api.annotations.list(projectId)).toMatchObject(left)
+    expect(await stored.annotations.latest(projectId)).toMatchObject(left)
   },
 )
