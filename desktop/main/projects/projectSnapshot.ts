@@ -1,10 +1,12 @@
 import { constants, copyFileSync, mkdirSync, readdirSync, type Stats, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
+import { analysisFileNames } from '../store/analysisFiles'
 import { projectDir } from '../store/dataFolder'
 import { listTranscripts } from '../store/interviews'
 import { unlessMissing } from '../store/jsonFiles'
 import { linkFile } from '../store/linkFile'
+import { assertNotTakenAway } from '../store/missingFiles'
 import { heldInterviews } from '../store/projectDetail'
 import { isUnfinished } from '../store/unfinishedFiles'
 
@@ -40,6 +42,7 @@ function isPassedOver(projectId: string): (file: string) => boolean {
 export function takeSnapshot(projectId: string, keepIn: string): ProjectSnapshot {
   mkdirSync(keepIn)
   const root = projectDir(projectId)
+  for (const file of analysisFileNames) assertNotTakenAway(join(root, file))
   const snapshot: ProjectSnapshot = { folders: [], files: [] }
   const isLeftOut = isPassedOver(projectId)
   for (const [name, stats] of entriesOf(root)) {

@@ -1,4 +1,4 @@
-import { mkdirSync, readFileSync, rmSync } from 'node:fs'
+import { mkdirSync, readFileSync, renameSync, rmSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { AUDIT_TRAIL_FILE, CODEBOOK_FILE, THEMES_FILE } from '../../shared/study/analysisFileNames'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -6,7 +6,7 @@ import { auditTrailPath, codebookPath, themesPath } from './analysisFolder'
 import { auditLog } from './auditTrail'
 import { change } from './change'
 import { getDb } from './database'
-import { nextChanges } from './history'
+import { nextChanges, redo, undo } from './history'
 import { readJson, writeJson } from './jsonFiles'
 import { createProject, listProjects } from './projects'
 
@@ -71,4 +71,23 @@ test('a file that undo would not reach is not written', () => {
   expect(() => change(project, 'Group themes', [THEMES_FILE], write)).toThrow(CODEBOOK_FILE)
   expect(readJson(themesPath(project), null)).toEqual(['old'])
   expect(readJson(codebookPath(project), null)).toBeNull()
+})
+
+test('a file that another program takes away for a moment is not taken for empty', () => {
+  const add = (theme: string) =>
+    change(project, `Add ${theme}`, [THEMES_FILE], () =>
+      writeJson(themesPath(project), [...readJson<string[]>(themesPath(project), []), theme]),
+    )
+  add('Sea')
+  add('Sky')
+  undo(project)
+  const elsewhere = `${themesPath(project)}.away`
+  renameSync(themesPath(project), elsewhere)
+  for (const act of [() => add('Tea'), () => undo(project), () => redo(project)]) {
+    expect(act).toThrow('“themes.json” is no longer in the study’s folder.')
+  }
+  renameSync(elsewhere, themesPath(project))
+  expect(nextChanges(project)).toMatchObject({ undo: 'Add Sea', redo: 'Add Sky' })
+  redo(project)
+  expect(readJson(themesPath(project), [])).toEqual(['old', 'Sea', 'Sky'])
 })

@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import type { HistoryMeta } from '../../shared/study/projectHistory'
 import { isUuid, projectDir, projectFile } from './dataFolder'
 import { isRecord, parseOrNull, unlessMissing, versionOf } from './jsonFiles'
+import { assertNotTakenAway } from './missingFiles'
 import { readProjectFile, writeProjectFile } from './projectFiles'
 import { quoteFile } from './quoteFile'
 
@@ -105,6 +106,7 @@ function* newStep(projectId: string, entry: NewEntry): Generator<Uint8Array> {
   yield Buffer.from(start)
   for (const [index, text] of rest.entries()) {
     const path = projectFile(projectId, files[index]?.rel ?? '')
+    if (path) assertNotTakenAway(path)
     if (path && versionOf(path)) yield* quoteFile(path)
     else yield Buffer.from('null')
     yield Buffer.from(text)

@@ -23,6 +23,8 @@ test('a missing file is empty, a damaged one is refused and kept', () => {
       `Could not read ${path}: the file exists but is not valid JSON. Fix or move it, then try again (Kelpwick will not overwrite it).`,
     )
   }
+  rmSync(path)
+  expect(readJson(path, [])).toEqual([])
 })
 
 test('a write that fails leaves the old file and nothing beside it', () => {
@@ -40,8 +42,6 @@ test('a long file is read again once it is another', () => {
   expect(readJson(themesPath(id), [])).toEqual([words])
   writeFileSync(themesPath(id), JSON.stringify([`${words}again`]))
   expect(readJson(themesPath(id), [])).toEqual([`${words}again`])
-  rmSync(themesPath(id))
-  expect(readJson(themesPath(id), [])).toEqual([])
 })
 
 test('a character that another program damaged does not cost the rest', () => {

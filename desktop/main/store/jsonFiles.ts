@@ -1,5 +1,6 @@
 import { isAscii, transcode } from 'node:buffer'
 import { readFileSync, type Stats, statSync } from 'node:fs'
+import { assertNotTakenAway, mayBeMissing, rememberFound } from './missingFiles'
 import { writeSafely } from './writeSafely'
 
 /** What was read, or null when there is no such file. Any other failure is thrown. */
@@ -45,7 +46,11 @@ export function readIfThere(path: string): string | null {
   const known = latest.get(path)
   if (version && known?.version === version) return known.text
   const bytes = unlessMissing(() => readFileSync(path))
-  if (!bytes) return null
+  if (!bytes) {
+    assertNotTakenAway(path)
+    return null
+  }
+  rememberFound(path)
   const text = decode(bytes)
   remember(path, version, text)
   return text
@@ -67,7 +72,9 @@ export function readJson<Value>(path: string, fallback: Value): Value {
   try {
     const text = readIfThere(path)
     return text === null ? fallback : JSON.parse(text)
-  } catch {
+  } catch (error) {
+    if (!versionOf(path)) throw error
+    mayBeMissing(path)
     throw new Error(
       `Could not read ${path}: the file exists but is not valid JSON. Fix or move it, then try again (Kelpwick will not overwrite it).`,
     )

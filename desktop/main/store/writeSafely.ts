@@ -9,6 +9,7 @@ import {
 } from 'node:fs'
 import { dirname, resolve, sep } from 'node:path'
 import { projectsRoot } from './dataFolder'
+import { rememberFound } from './missingFiles'
 import { assertUndone } from './openChange'
 import { assertProject } from './projects'
 
@@ -29,6 +30,7 @@ export function writeSafely(path: string, content: Content): void {
       writeFileSync(temporary, content, { flush: true })
     } else writePieces(temporary, content)
     renameSync(temporary, path)
+    rememberFound(path)
   } catch (error) {
     removeIfThere(temporary)
     throw error
