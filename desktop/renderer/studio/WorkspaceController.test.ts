@@ -229,6 +229,24 @@ test('trying again after a change elsewhere keeps both, and ours where they meet
   expect(stored()).toEqual({ title: 'ours', themes: ['Sea'] })
 })
 
+test('work goes on after a job has changed what is stored, also what was on its way meanwhile', async () => {
+  const { controller, changeElsewhere, slow, answer, stored } = study()
+  changeElsewhere({ title: 'By a job' })
+  await controller.expire()
+  expect(controller.get().title).toBe('By a job')
+  await controller.act(add('Sea'))
+
+  slow()
+  const added = controller.act(add('Sky'))
+  await vi.advanceTimersByTimeAsync(0)
+  changeElsewhere({ title: 'By another' })
+  void controller.expire()
+  await answer()
+  await answer()
+  await added
+  expect(stored()).toEqual({ title: 'By another', themes: ['Sea', 'Sky'] })
+})
+
 test('what changes nothing is not stored, so that a redo stays possible', async () => {
   const { controller, steps } = study()
   controller.edit(write(''))
