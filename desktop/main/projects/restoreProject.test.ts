@@ -74,12 +74,16 @@ test('a single changed byte stops a restore, even in a recording', async () => {
   expect(listProjects()).toHaveLength(1)
 })
 
-const misnamed = ['themes.json', 'transcripts/ann.json', 'kelpwick-backup.json', 'Tides/kelpwick']
+const misnamed = [
+  ...['themes.json', 'transcripts/ann.json', 'audio/ann.wav'],
+  ...['kelpwick-backup.json', 'Tides/kelpwick'],
+]
 for (const name of misnamed) {
   test(`a backup whose list of files has “${name}” wrong is not restored without that`, async () => {
     const { id } = createProject({ title: 'Tides' })
     addInterview(id, 'ann', makeDocument({ text: 'Low tide.' }))
     writeJson(themesPath(id), [])
+    writeFileSync(join(projectDir(id), 'audio/ann.wav'), 'low tide')
     const path = join(userDataDir(), 'damaged.zip')
     await writeBackup(id, path)
     const archive = readFileSync(path)
@@ -90,6 +94,18 @@ for (const name of misnamed) {
     await expect(restoreBackup(path)).rejects.toThrow('This backup is damaged or incomplete')
   })
 }
+
+test('a backup opens without the recordings and exports that somebody took out', async () => {
+  const files = ['audio/ann.wav', 'exports/Ann.docx', 'transcripts/ann.json']
+  const audio = { id: 'wav', original_filename: 'ann.wav', stored_path: 'audio/ann.wav' }
+  const transcripts = [interview('ann', { audio_file_id: 'wav' })]
+  const { projectId } = await restore({
+    'Tides/kelpwick-backup.json': manifest({ files, audio_files: [audio], transcripts }),
+    'Tides/transcripts/ann.json': words,
+  })
+  const [ann] = getProjectDetail(projectId).transcripts
+  expect(loadTranscript(projectId, ann?.id ?? '').segments[0]?.text).toBe('Low tide.')
+})
 
 test('a study named like one of its own folders comes back whole', async () => {
   const { id } = createProject({ title: 'analysis' })
