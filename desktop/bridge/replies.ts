@@ -1,3 +1,5 @@
+import type { FailureFacts } from './messages'
+
 export interface OkReply {
   ok: true
 }
@@ -8,6 +10,6 @@ export interface OutputPathReply {
 }
 
 /** A soft refusal: the sentence to show in place of what was asked for. */
-export interface ProblemReply {
+export interface ProblemReply extends Pick<FailureFacts, 'ways'> {
   problem: string
 }

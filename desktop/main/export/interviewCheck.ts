@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { leavesNames, namesLeft } from '../../shared/pseudonyms/pseudonymPreview'
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { refuseWithWay } from '../requests/refuseWithWay'
+import { refuseWithWay, toPseudonyms } from '../requests/refuseWithWay'
 import { interviewerNames } from '../store/interviewerNames'
 import { getTranscriptMeta } from '../store/interviews'
 import { listPseudonyms } from '../store/pseudonyms'
@@ -26,7 +26,7 @@ export function interviewCheck(projectId: string, pseudonymised: boolean): Inter
     if (!interview?.pseudonymised && tellsNames(document, listed, askers, { title })) {
       refuseWithWay(
         `“${interviewTitle(title)}” has names that are not on the list. Check it in Pseudonyms before exporting its words with pseudonyms, or switch pseudonyms off.`,
-        { label: 'Open Pseudonyms', address: `pseudonyms?interview=${transcriptId}` },
+        toPseudonyms(transcriptId),
       )
     }
     checked.add(transcriptId)

@@ -1,4 +1,5 @@
 import type { paper } from '../../bridge/catalogue/paper'
+import { failureFacts } from '../../bridge/messages'
 import type { ProblemReply } from '../../bridge/replies'
 import { sentenceFor } from '../requests/answerRequest'
 import type { Handlers } from '../requests/handlers'
@@ -34,7 +35,7 @@ async function orProblem<Reply>(
   try {
     return await read()
   } catch (error) {
-    return { problem: sentenceFor(operation, error) }
+    return { problem: sentenceFor(operation, error), ways: failureFacts(error).ways }
   }
 }
 

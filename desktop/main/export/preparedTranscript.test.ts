@@ -57,6 +57,7 @@ test('a changed list refuses the interview, and only an export takes its mark', 
   addPseudonym(project, { real_value: 'Yes', pseudonym: 'Aye' })
   expect(() => prepare(false)).toThrow('The list of names has changed')
   expect(getTranscriptMeta('Ann')?.pseudonymised).toBe(true)
-  expect(() => prepare(true)).toThrow('The list of names has changed')
+  const ways = [{ label: 'Open Pseudonyms', address: 'pseudonyms?interview=Ann' }]
+  expect(() => prepare(true)).toThrow(expect.objectContaining({ ways }))
   expect(getTranscriptMeta('Ann')?.pseudonymised).toBe(false)
 })

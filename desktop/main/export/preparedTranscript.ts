@@ -8,9 +8,9 @@ import {
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { namesToReplace } from '../analysis/coding/exportAnnotations'
 import { enrichTranscriptForExport } from '../analysis/ipa/enrichTranscriptForExport'
+import { refuseWithWay, toPseudonyms } from '../requests/refuseWithWay'
 import { setTranscriptPseudonymised } from '../store/interviews'
 import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
-import { OUT_OF_STEP, SourceRefusal } from './SourceRefusal'
 
 /** One interview as its documents show it. */
 export interface PreparedTranscript {
@@ -34,7 +34,7 @@ export function preparedTranscript(
   const names = namesToReplace(projectId)
   const problem = pseudonymProblem(stored, names)
   if (problem && commit) setTranscriptPseudonymised(transcriptId, false)
-  if (problem) throw new SourceRefusal(problem)
+  if (problem) refuseWithWay(problem, toPseudonyms(transcriptId))
   const document = withSpeakers(stored, names)
   if (commit && document !== stored) saveTranscript(projectId, transcriptId, document)
   return { document: enrichTranscriptForExport(projectId, transcriptId, document, names), names }
@@ -45,6 +45,9 @@ const withSpeakers = (document: TranscriptDocument, names: readonly ListedName[]
   document.segments.some(({ anonymised_speaker }) => anonymised_speaker === undefined)
     ? applyToSpeakers(document, names)
     : document
+
+const OUT_OF_STEP =
+  'The list of names has changed since this interview was pseudonymised. Open Pseudonyms and apply pseudonymisation again before exporting with pseudonyms.'
 
 const MOST_LINES_NAMED = 8
 

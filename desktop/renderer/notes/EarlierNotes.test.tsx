@@ -162,3 +162,13 @@ test('a mark goes around the chosen words, and can be undone', async () => {
   await userEvent.keyboard('{Control>}zz{/Control}')
   await expect.element(field()).toHaveValue('Low tide.')
 })
+
+test('a refused export of the notes leads to what is in its way', async () => {
+  const ways = [{ label: 'Open Pseudonyms', address: 'pseudonyms' }]
+  api.analysis.exportVault.mockRejectedValueOnce(
+    Object.assign(new Error('No names yet.'), { ways }),
+  )
+  await button(/^Export/).click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent(/No names yet/)
+  await expect.element(page.getByRole('link', { name: 'Open Pseudonyms' })).toBeVisible()
+})

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { clamp } from '../../shared/plain/clamp'
 import { countOf } from '../../shared/plain/countOf'
 import { useSize } from '../frame/useSize'
+import { WaysTo } from '../studio/WaysTo'
 import { documentPages } from './documentPages'
 import styles from './PaperPreview.module.css'
 import { PaperViewer } from './PaperViewer'
@@ -79,8 +80,9 @@ export function PaperPreview({
           )}
         </div>
       )}
-      <p className={styles.line}>
+      <div className={styles.line}>
         {state.status === 'drawing' && 'Drawing the pages…'}
+        {state.status === 'problem' && state.ways && <WaysTo ways={state.ways} />}
         {ready && (
           <>
             <span>
@@ -97,7 +99,7 @@ export function PaperPreview({
             </button>
           </>
         )}
-      </p>
+      </div>
       {isOpen && ready && pages && (
         <PaperViewer
           pages={pages}

@@ -13,7 +13,7 @@ import { type DrawnDocument, drawSource } from './layout/layoutDocument'
 
 export type PaperState =
   | { status: 'drawing' }
-  | { status: 'problem'; problem: string }
+  | ({ status: 'problem' } & ProblemReply)
   | ({ status: 'ready'; label: string; drawnWith: PaperStyle } & DrawnDocument)
 
 const DRAWING: PaperState = { status: 'drawing' }
@@ -70,8 +70,10 @@ export function usePaperDocument(
     const show = (state: PaperState) => {
       if (isWanted) setDrawn({ asked, state })
     }
-    if ('problem' in source) show({ status: 'problem', problem: errorWords(source.problem) })
-    else {
+    if ('problem' in source) {
+      const { problem, ways } = source
+      show({ status: 'problem', problem: errorWords(problem), ways })
+    } else {
       const turn = { isWanted: () => isWanted, isInView: () => isInView(place?.current) }
       inTurn(turn, (pause) => drawSource(source, look, pause)).then(
         (pages) => show({ status: 'ready', label: source.label, drawnWith: look, ...pages }),

@@ -8,7 +8,7 @@ import {
 } from '../../../shared/pseudonyms/pseudonymise'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import type { PseudonymEntry } from '../../../shared/study/projectRecords'
-import { refuseWithWay } from '../../requests/refuseWithWay'
+import { refuseWithWay, toPseudonyms } from '../../requests/refuseWithWay'
 import { listTranscripts } from '../../store/interviews'
 import { listPseudonyms } from '../../store/pseudonyms'
 import { listAnnotations } from './annotations'
@@ -59,7 +59,7 @@ export function namesToReplace(projectId: string): PseudonymEntry[] {
   if (lacking) {
     refuseWithWay(
       `The list no longer has all the names with which “${interviewTitle(lacking.title)}” was pseudonymised. Add them in Pseudonyms and check that interview again before exporting with pseudonyms, or switch pseudonyms off.`,
-      { label: 'Open Pseudonyms', address: `pseudonyms?interview=${lacking.id}` },
+      toPseudonyms(lacking.id),
     )
   }
   return names

@@ -25,6 +25,7 @@ import type {
 import { exportFolderPath, labelWithNames } from '../../export/exportNames'
 import { withShownTitles } from '../../export/interviewLabel'
 import { pseudonymProblem } from '../../export/preparedTranscript'
+import { refuseWithWay, toPseudonyms } from '../../requests/refuseWithWay'
 import { analysisDir, ensureAnalysis } from '../../store/analysisFolder'
 import { projectDetailForScreens } from '../../store/projectDetail'
 import { listPseudonyms } from '../../store/pseudonyms'
@@ -86,7 +87,8 @@ async function refuseUnready(
     await setImmediate()
     const document = loadIfReadable(id, interview.id)
     const problem = document && pseudonymProblem(document, names)
-    if (problem) throw new Error(`“${interviewTitle(interview.title)}”: ${problem}`)
+    if (!problem) continue
+    refuseWithWay(`“${interviewTitle(interview.title)}”: ${problem}`, toPseudonyms(interview.id))
   }
 }
 

@@ -135,3 +135,12 @@ test('the account beside the export has the pseudonyms that its document will ha
   await button('Read the whole account').click()
   await expect.element(account).toHaveTextContent(/HomeFor Ann/)
 })
+
+test('a refused export of the findings leads to what is in its way', async () => {
+  const ways = [{ label: 'Open Pseudonyms', address: 'pseudonyms' }]
+  api.reflexive.export.mockRejectedValueOnce(Object.assign(new Error('No names yet.'), { ways }))
+  await button('Export findings…').click()
+  await button('Save as Markdown').click()
+  await expect.element(page.getByText('No names yet.')).toBeVisible()
+  await expect.element(page.getByRole('link', { name: 'Open Pseudonyms' })).toBeVisible()
+})
