@@ -195,9 +195,11 @@ test('a part of a listed name begins with that of the pseudonym, and is asked ab
     parts: [{ name: 'Nadia', of: ['Nadia Osterberg'], lines: 2, isWritten: true }],
   })
   open()
-  const stays = /^Nadia, part of “Nadia Osterberg”, is not on .* in 2 lines and in your writing$/
+  const stays =
+    /^Nadia, part of .* stays beside all that this person says, in 2 lines and in your writing$/
   await expect.element(page.getByText(stays)).toBeVisible()
-  expect(page.getByText(/kept in the pseudonym: “Emma”/).all()).toHaveLength(2)
+  await expect.element(page.getByText(/kept in the pseudonym: “Emma”/)).toBeVisible()
+  await expect.element(page.getByText(/^Shown as “Sophie Stone’s clinic”/)).toBeVisible()
   await button('Apply pseudonyms to Ruth').click()
   await expect.element(page.getByRole('alertdialog')).toHaveTextContent(/that stay: Nadia\./)
   await expect.element(page.getByText('Applying…')).not.toBeInTheDocument()
@@ -208,6 +210,16 @@ test('a part of a listed name begins with that of the pseudonym, and is asked ab
   expect(api.pseudonym.add).toHaveBeenCalledWith('tea', {
     ...{ real_value: 'Nadia', pseudonym: 'Emma', category: 'person' },
   })
+})
+
+test('people with one pseudonym are told to become one, and places are not', async () => {
+  const one = { ...doctor, real_value: 'Ruth', pseudonym: 'Emma' }
+  const other = { ...doctor, id: '2', real_value: 'Olga', pseudonym: 'emma ' }
+  const town = { ...doctor, id: '3', real_value: 'York', pseudonym: 'Emma' }
+  api.pseudonym.list.mockResolvedValue([one, other, { ...town, category: 'place' }])
+  open()
+  await expect.element(page.getByText(/^Also the pseudonym of “Olga”: .* one person/)).toBeVisible()
+  expect(page.getByText(/^Also the pseudonym of/).all()).toHaveLength(2)
 })
 
 test('an interview whose list is gone can’t be applied', async () => {

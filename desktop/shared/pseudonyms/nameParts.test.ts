@@ -56,6 +56,61 @@ const standing: [rule: string, list: ListedPerson[], text: string, parts: string
     ['Will'],
   ],
   [
+    'what is joined in one place and not in another, or written without its dots',
+    people({
+      'Una O’Neill': 'A',
+      'Anne Marie Hall': 'B',
+      'Eva-Lena Müller': 'C',
+      'João de Souza': 'D',
+    }),
+    'ONeill, Annemarie, Evalena Mueller and Joao Desouza',
+    ['ONeill', 'Annemarie', 'Evalena', 'Mueller', 'Joao', 'Desouza'],
+  ],
+  [
+    'addresses, tags and names of files as a whole',
+    [
+      ...people({ 'Mary Evans': 'Emma Stone', 'Amir Khan': 'Leo', 'Tom King': 'Ben' }),
+      { real_value: 'Quay House', pseudonym: 'the clinic', category: 'place' },
+    ],
+    'Write to maryevans1975@hotmail.com, #maryevans or king@quayhouse.org, see Amir_Khan.docx, tom_2.jpg, working_2, 3rd.',
+    [
+      'maryevans1975@hotmail.com',
+      '#maryevans',
+      'king@quayhouse.org',
+      'Amir_Khan.docx',
+      'tom_2.jpg',
+    ],
+  ],
+  [
+    'no address that the list covers',
+    people({
+      'Mary Evans': 'Emma Stone',
+      Mary: 'Emma',
+      Evans: 'Stone',
+      'evans75@x.org': 'an address',
+    }),
+    'mary.evans@hotmail.com, evans75@x.org',
+    [],
+  ],
+  [
+    'halves of names without a blank',
+    people({ 王小明: '李大海', 김민수: 'Minho', 田中花子: '佐藤桜子' }),
+    '小明来了。민수야! 田中さんと花子さん',
+    ['小明', '민수', '田中', '花子'],
+  ],
+  [
+    'both of two people, and a grandmother with a surname',
+    people({ 'Amir/Sana': 'Tom/Eva', Leila_Haddad: 'Ida', 'Nan Price': 'Ruth' }),
+    'Amir met Sana, Leila and Nan, not my nan.',
+    ['Amir', 'Sana', 'Leila', 'Nan'],
+  ],
+  [
+    'no small word that was heard in a name',
+    people({ 'bridge it': 'Emma' }),
+    'It is at the bridge. I saw it.',
+    [],
+  ],
+  [
     'no words of a place',
     [{ real_value: 'Quay House', pseudonym: 'the clinic', category: 'place' }],
     'At the Quay.',
@@ -83,6 +138,7 @@ const begun: [name: string, names: Record<string, string>, pseudonym: string][] 
   ['Osterbergs', { 'Nadia Osterberg': 'Emma Marsh' }, 'Marshes'],
   ['Nadia Petrov', { 'Nadia Osterberg': 'Emma Stone' }, 'Emma '],
   ['Nadia', { 'Nadia Osterberg': 'Emma' }, ''],
+  ['小明', { 王小明: '李大海' }, '大海'],
   ['Nadia', { 'Nadia Osterberg': 'Participant A' }, ''],
   // Whoever knows one of them would take her for the other.
   ['Nadia', { 'Nadia Osterberg': 'Emma Stone', 'Nadia Petrov': 'Clara Hill' }, ''],
