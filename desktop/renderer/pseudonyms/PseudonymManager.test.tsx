@@ -199,7 +199,7 @@ test('a part of a listed name begins with that of the pseudonym, and is asked ab
     /^Nadia, part of .* stays beside all that this person says, in 2 lines and in your writing$/
   await expect.element(page.getByText(stays)).toBeVisible()
   await expect.element(page.getByText(/kept in the pseudonym: “Emma”/)).toBeVisible()
-  await expect.element(page.getByText(/^Shown as “Sophie Stone’s clinic”/)).toBeVisible()
+  await expect.element(page.getByText('Shown as “Sophie Stone’s clinic”.')).toBeVisible()
   await button('Apply pseudonyms to Ruth').click()
   await expect.element(page.getByRole('alertdialog')).toHaveTextContent(/that stay: Nadia\./)
   await expect.element(page.getByText('Applying…')).not.toBeInTheDocument()
@@ -218,8 +218,8 @@ test('people with one pseudonym are told to become one, and places are not', asy
   const town = { ...doctor, id: '3', real_value: 'York', pseudonym: 'Emma' }
   api.pseudonym.list.mockResolvedValue([one, other, { ...town, category: 'place' }])
   open()
-  await expect.element(page.getByText(/^Also the pseudonym of “Olga”: .* one person/)).toBeVisible()
-  expect(page.getByText(/^Also the pseudonym of/).all()).toHaveLength(2)
+  await expect.element(page.getByText('One person with “Olga” in every file.')).toBeVisible()
+  expect(page.getByText(/^One person with/).all()).toHaveLength(2)
 })
 
 test('an interview whose list is gone can’t be applied', async () => {

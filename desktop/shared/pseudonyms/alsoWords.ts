@@ -61,7 +61,8 @@ const isPersonThere = (word: string, before: string, after: string): boolean =>
   !NOBODY.test(word) &&
   (IS_CALLED.test(before) || (SPEAKS.test(after) && !HAS_ARTICLE.test(before)))
 
-const BEGINS = /(?:^|[.?!¿¡…:–—])[\s"'“”‘’*_]*$/u
+/** A sentence, also in a list of points. */
+const BEGINS = /(?:^|[\n.?!¿¡…:–—])[\s"'“”‘’*_•-]*$/u
 const MONTH = /^(?:april|may|mai|june|august|spring|summer|sommer|autumn|winter)$/i
 
 type Place = readonly [word: RegExp, before: RegExp, after: RegExp]
