@@ -9,6 +9,7 @@ import { installDragGuard } from './frame/drags/installDragGuard'
 import { hideDataFolder } from './frame/errorWords'
 import { keepBusyFocus } from './frame/keepBusyFocus'
 import { leaveComposing } from './frame/leaveComposing'
+import { finishLastWrites } from './frame/saving/lastWrites'
 import { swallowStrayPresses } from './frame/swallowStrayPresses'
 import { quietTitles } from './frame/titles/quietTitles'
 import { undoByWord } from './frame/undoByWord'
@@ -22,6 +23,7 @@ installDragGuard()
 keepBusyFocus()
 swallowStrayPresses()
 undoByWord()
+finishLastWrites()
 
 // Without it, sentences are still shown, with the usual folders hidden.
 api.app.paths().then(

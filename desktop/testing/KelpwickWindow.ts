@@ -112,6 +112,13 @@ export class Kelpwick {
     }
   }
 
+  /** Closes the window as a person does, which ends the application. */
+  async closeWindow(): Promise<void> {
+    const ended = once(this.process as ChildProcess, 'exit')
+    await this.page.close({ runBeforeUnload: true })
+    await ended
+  }
+
   /** Ends the application in order, as the system does when it shuts down. */
   async quit(): Promise<void> {
     const running = this.process

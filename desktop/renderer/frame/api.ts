@@ -1,4 +1,5 @@
 import type { Kelpwick } from '../../bridge/catalogue/catalogue'
+import { finishIfClosing } from './saving/lastWrites'
 
 declare global {
   interface Window {
@@ -35,7 +36,7 @@ const toldMethod =
     const answer = method(...args)
     // A subscription answers at once.
     if (!(answer instanceof Promise)) return answer
-    return answer.then((reply) => {
+    const told = answer.then((reply) => {
       try {
         listener(operation, reply, args)
       } catch (mistake) {
@@ -44,6 +45,7 @@ const toldMethod =
       }
       return reply
     })
+    return finishIfClosing(told)
   }
 
 /** Every request to the main process goes through here: `api.<group>.<operation>(…)`. */

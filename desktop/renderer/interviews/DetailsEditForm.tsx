@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { useLastWrite } from '../frame/saving/useLastWrite'
 import { selectAll } from '../frame/selectAll'
 import styles from './DetailsEditForm.module.css'
 
@@ -21,11 +22,13 @@ export function DetailsEditForm({ details, onSave, close }: DetailsEditFormProps
   }, [])
 
   // A press beside the panel closes it before the field could tell that it was left.
-  const leave = useEffectEvent(() => {
+  const save = () => {
     const typed = text.trim()
     if (!isGivenUp.current && typed !== details) onSave(typed)
-  })
+  }
+  const leave = useEffectEvent(save)
   useEffect(() => () => leave(), [])
+  useLastWrite(save)
 
   const giveUp = () => {
     isGivenUp.current = true

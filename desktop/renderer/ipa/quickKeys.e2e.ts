@@ -1,25 +1,7 @@
-import { setTimeout } from 'node:timers/promises'
 import { expect } from 'vitest'
 import { makeStudyIn } from '../../../tools/study/makeStudyIn'
-import { type Kelpwick, test } from '../../testing/kelpwick'
-
-/** Has everything answered late until that is done, as on a computer with much else to do. */
-async function answerLate({ processId = 0 }: Kelpwick, work: () => Promise<void>): Promise<void> {
-  let isOver = false
-  const slow = async () => {
-    while (!isOver) {
-      process.kill(processId, 'SIGSTOP')
-      await setTimeout(250)
-      process.kill(processId, 'SIGCONT')
-      await setTimeout(50)
-    }
-  }
-  const slowed = slow()
-  await work().finally(() => {
-    isOver = true
-  })
-  await slowed
-}
+import { answerLate } from '../../testing/answerLate'
+import { test } from '../../testing/kelpwick'
 
 test('statements and notes written by quick keys stand on the turns that they were written on, however late they are saved', async ({
   kelpwick,

@@ -18,7 +18,8 @@ export async function runHistory(
   const { id } = desk.project
   desk.restoring += 1
   desk.set({ isRestoring: true })
-  const { linked } = desk
+  // The last move to another theme may still have to take its turn.
+  const linked = desk.links.end()
   try {
     // Not before what was typed is stored, as that has a turn of its own.
     const around = (restore: () => Promise<HistoryStep | null>) => {
@@ -30,7 +31,6 @@ export async function runHistory(
       })
     }
     const step = await desk.inOrder(async () => {
-      // The last move to another theme may still have to take its turn.
       await linked
       return undoOrRedo(id, what, { stepId, around })
     })

@@ -2,6 +2,7 @@ import './paper.css'
 import type { ReactNode } from 'react'
 import { flushSync } from 'react-dom'
 import { createRoot, type Root } from 'react-dom/client'
+import { InTurn } from '../frame/saving/InTurn'
 import { loadPaperFaces } from './document/paperFace'
 
 let made: { host: HTMLElement; root: Root } | undefined
@@ -15,21 +16,17 @@ function paperRoot() {
   return made
 }
 
-let last: Promise<unknown> = Promise.resolve()
+const jobs = new InTurn()
 
 /**
  * Puts pages where the window prints them from, for as long as `send` takes. The title names the file and the
  * print job. Jobs wait for each other, and only then have their pages drawn: the window prints what stands there.
  */
-export function withPaper<Result>(
+export const withPaper = <Result>(
   pages: () => ReactNode,
   title: string,
   send: () => Promise<Result>,
-): Promise<Result> {
-  const job = last.then(() => sendPages(pages, title, send))
-  last = job.catch(() => undefined)
-  return job
-}
+): Promise<Result> => jobs.run(() => sendPages(pages, title, send))
 
 async function sendPages<Result>(
   pages: () => ReactNode,

@@ -1,4 +1,5 @@
-import { useRef } from 'react'
+import { useState } from 'react'
+import { InTurn } from '../frame/saving/InTurn'
 import { type Restoring, undoOrRedo } from '../studio/undoOrRedo'
 import { useUndoKeys } from '../studio/useUndoKeys'
 import type { useActions } from './useActions'
@@ -8,7 +9,7 @@ export function useHistoryKeys(
   projectId: string,
   { act, say }: Pick<ReturnType<typeof useActions>, 'act' | 'say'>,
 ): void {
-  const steps = useRef<Promise<unknown>>(Promise.resolve())
+  const [steps] = useState(() => new InTurn())
 
   async function step(what: Restoring) {
     const done = await undoOrRedo(projectId, what)
@@ -16,8 +17,6 @@ export function useHistoryKeys(
     say(done ? `${word}: ${done.label}` : `Nothing to ${what}.`)
   }
   /** Each press counts, also while the last one is at work. */
-  const inTurn = (what: Restoring) => () => {
-    steps.current = steps.current.then(() => act('history', () => step(what)))
-  }
+  const inTurn = (what: Restoring) => () => void steps.run(() => act('history', () => step(what)))
   useUndoKeys(inTurn('undo'), inTurn('redo'))
 }

@@ -61,6 +61,23 @@ test('a page is told that its window was kept for what it holds', async () => {
   expect(onMessage.mock.calls.map(([text]) => text)).toEqual(['flush', 'leads there'])
 })
 
+const LAST_WRITES: [write: string, expression: string, isAsked: boolean][] = [
+  ['ends', 'Promise.resolve(true)', false],
+  ['is refused', "Promise.reject('refused')", true],
+  ['stays unwritten', 'Promise.resolve(false)', true],
+  ['does not end', 'new Promise(() => {})', true],
+]
+for (const [what, write, isAsked] of LAST_WRITES) {
+  const result = isAsked ? 'is asked about' : 'lets the window close'
+  test(`a last write that ${what} ${result}, though the page held nothing back`, async () => {
+    const mayDiscardPage = vi.fn(async () => false)
+    const { window, evaluate } = await openTestWindow({ mayDiscardPage })
+    await evaluate(`addEventListener('lastwrites', ({ detail }) => detail.push(${write}))`)
+    expect(await window.requestClose()).toBe(!isAsked)
+    expect(mayDiscardPage).toHaveBeenCalledTimes(isAsked ? 1 : 0)
+  })
+}
+
 test('a page can keep what was done last, once its window closes', async () => {
   const onMessage = vi.fn()
   const { window, evaluate } = await openTestWindow({ onMessage })

@@ -3,6 +3,7 @@ import { api } from '../api'
 import { isOfDeletedProject } from '../deletedProjects'
 import { isRecord, parseRecord } from '../pageStorage'
 import { createSaveQueue } from './createSaveQueue'
+import { writeBeforeClosing } from './lastWrites'
 
 const KINDS = [
   'diary',
@@ -75,17 +76,13 @@ function textOf(projectId: string): string {
 /** Makes the main process ask before the page goes: some of it was perhaps to be finished first. */
 const hold = (event: BeforeUnloadEvent): void => event.preventDefault()
 
-/** The window is about to close for good, and waits a little for what it finds in the list. */
-const finish = (event: Event): void => {
-  const { detail: writes } = event as CustomEvent<Promise<unknown>[]>
-  writes.push(saves.flush())
-}
+const finish = () => (saves.getState() === 'saved' ? undefined : saves.flush())
 
 function tell(): void {
   const isHeld = [...drafts.values()].some(({ size }) => size > 0)
   if (isHeld) addEventListener('beforeunload', hold)
   else removeEventListener('beforeunload', hold)
-  addEventListener('lastwrites', finish)
+  writeBeforeClosing(finish)
   for (const listener of listeners) listener()
 }
 

@@ -1,5 +1,6 @@
 import { isOfDeletedProject, markProjectDeleted } from '../deletedProjects'
 import type { SaveState } from './createSaveQueue'
+import { writeBeforeClosing } from './lastWrites'
 
 /** What still has to be written, by keys that begin with the id of their project, and then of their interview if they have one. */
 export interface UnsavedWork {
@@ -31,7 +32,7 @@ export function joinUnsavedWork<Work extends UnsavedWork>(
 ): Work {
   if (everywhere.push(work) === 1) {
     addEventListener('beforeunload', holdWindow)
-    addEventListener('lastwrites', finishWriting)
+    writeBeforeClosing(finishWriting)
   }
   if (exportRefusal) exportRefusals.set(work, exportRefusal)
   return work
@@ -50,10 +51,10 @@ function holdWindow(event: BeforeUnloadEvent): void {
   for (const work of unsaved) void work.flush()
 }
 
-/** The window is about to close for good, and waits a little for what it finds in the list. */
-function finishWriting(event: Event): void {
-  const { detail: writes } = event as CustomEvent<Promise<unknown>[]>
-  writes.push(...everywhere.map((work) => work.flush()))
+function finishWriting(): Promise<boolean> | undefined {
+  const unsaved = unsavedWork()
+  if (unsaved.length === 0) return undefined
+  return Promise.all(unsaved.map((work) => work.flush())).then((written) => written.every(Boolean))
 }
 
 /** Only one study's: words that wait in another one are no reason to refuse anything here. */

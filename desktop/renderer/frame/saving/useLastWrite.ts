@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent } from 'react'
+import { finishBeforeClosing } from './lastWrites'
 
 /** For what is stored only once it is left: the window waits a little for that before it closes for good. */
-export function useLastWrite(write: () => Promise<unknown> | undefined): void {
-  const finish = useEffectEvent((event: Event) => {
-    const { detail: writes } = event as CustomEvent<Promise<unknown>[]>
-    const last = write()
-    if (last) writes.push(last)
+export function useLastWrite(write: () => unknown): void {
+  const finish = useEffectEvent(() => {
+    void finishBeforeClosing(Promise.resolve(write()))
   })
   useEffect(() => {
     addEventListener('lastwrites', finish)

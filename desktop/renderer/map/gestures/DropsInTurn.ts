@@ -1,8 +1,12 @@
 import { isUndoKey } from '../../frame/isUndoKey'
+import { finishBeforeClosing } from '../../frame/saving/lastWrites'
 import { takesTyping } from '../../frame/takesTyping'
 import type { MapHost } from '../MapHost'
 
-type Drop = (host: MapHost) => unknown
+interface Drop {
+  carryOut: (host: MapHost) => unknown
+  end: () => void
+}
 
 /**
  * Quick hands drop the next node while the last one is still being stored. Each drop is carried out in its turn, with
@@ -14,8 +18,8 @@ export class DropsInTurn {
 
   constructor(private readonly stage: { readonly host: MapHost }) {}
 
-  add(drop: Drop): void {
-    this.waiting.push(drop)
+  add(carryOut: Drop['carryOut']): void {
+    void finishBeforeClosing(new Promise<void>((end) => this.waiting.push({ carryOut, end })))
     void this.goOn()
   }
 
@@ -26,10 +30,11 @@ export class DropsInTurn {
     if (!next) return
     this.isAtWork = true
     try {
-      await next(host)
+      await next.carryOut(host)
     } catch {
       // The screen tells itself what has failed.
     }
+    next.end()
     this.isAtWork = false
     return this.goOn()
   }
@@ -37,7 +42,9 @@ export class DropsInTurn {
   /** What was dropped last is what an undo is meant for, also before it was carried out. */
   readonly undo = (event: KeyboardEvent): void => {
     if (!isUndoKey(event) || event.shiftKey || takesTyping(event.target as Element)) return
-    if (!this.waiting.pop()) return
+    const last = this.waiting.pop()
+    if (!last) return
+    last.end()
     event.preventDefault()
     event.stopImmediatePropagation()
   }

@@ -14,24 +14,17 @@ export async function whileLinking<Reply>(
   change: () => Promise<Reply>,
 ): Promise<Reply> {
   const { id } = desk.project
-  desk.linking += 1
   desk.set({ isLinking: true })
-  const done = desk.linked.then(async () => {
-    const reply = await change()
-    await Promise.allSettled([stored.annotations.latest(id), stored.ipaThemes.latest(id)])
-    return reply
-  })
-  desk.linked = done.catch(() => undefined)
-  // It may not even have been sent when the window closes.
-  const finish = (event: Event) => (event as CustomEvent<Promise<unknown>[]>).detail.push(done)
-  addEventListener('lastwrites', finish)
   try {
-    return await done
+    return await desk.links.run(async () => {
+      const reply = await change()
+      await Promise.allSettled([stored.annotations.latest(id), stored.ipaThemes.latest(id)])
+      return reply
+    })
   } finally {
-    removeEventListener('lastwrites', finish)
-    desk.linking -= 1
-    if (desk.linking === 0) desk.keysNow.clear()
-    desk.set({ isLinking: desk.linking > 0 })
+    const isLinking = desk.links.isBusy
+    if (!isLinking) desk.keysNow.clear()
+    desk.set({ isLinking })
   }
 }
 
