@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import type { WrittenKind } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { friendlyError } from '../frame/errorWords'
+import { finishBeforeClosing } from '../frame/saving/lastWrites'
 import { useKeptWhileOpen } from '../frame/saving/useKeptWhileOpen'
 import { transcriptKey, transcriptSaves } from '../transcript/transcriptSaves'
 import type {
@@ -76,7 +77,7 @@ export function useAnnotating(props: Annotating) {
     try {
       // What was typed before is undone apart from this.
       await transcriptSaves.flush(transcriptKey(source.projectId, source.transcriptId))
-      saved = await begin()
+      saved = await finishBeforeClosing(begin())
     } catch (problem) {
       setFailure(friendlyError(problem))
     }

@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react'
+import { finishBeforeClosing } from '../frame/saving/lastWrites'
 import { type Restoring, undoOrRedo } from './undoOrRedo'
 import type { useStudioFailure } from './useStudioFailure'
 import type { useStudioNotice } from './useStudioNotice'
@@ -38,7 +39,7 @@ export function useSteps(
           setBusy(false)
         })
       running.current = step
-      return step
+      return finishBeforeClosing(step)
     },
     [fail, setFailed, setHeldUp, tell],
   )
