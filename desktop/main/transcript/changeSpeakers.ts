@@ -8,6 +8,7 @@ import { type ChangingStudy, writeRecords } from '../store/writeRecords'
 import { extractsAfter } from './extractsAfter'
 import { journalAfter } from './journalAfter'
 import { ownInterview } from './ownInterview'
+import { wayFromStored } from './wayFromStored'
 
 /** Stores an interview with other speakers under a step of this label; its extracts follow. */
 export function changeSpeakers(
@@ -18,8 +19,9 @@ export function changeSpeakers(
   options?: StepOptions,
 ): void {
   const { json_path } = ownInterview(projectId, transcriptId)
-  const extracts = extractsAfter(projectId, transcriptId, document)
-  const journal = journalAfter(projectId, transcriptId, document)
+  const readWay = wayFromStored(projectId, transcriptId, document)
+  const extracts = extractsAfter(projectId, transcriptId, readWay)
+  const journal = journalAfter(projectId, transcriptId, readWay)
   const files = [
     json_path,
     ...(extracts ? [ANNOTATIONS_FILE] : []),

@@ -223,10 +223,8 @@ async function openNote() {
     tell = listener
     return () => undefined
   }
-  const find = (id: string) => turns.findIndex((turn) => turn.id === id)
-  const getTurn = (id: string) => turns[find(id)]
-  const getTurnAfter = (id: string) => turns[find(id) + 1]
-  await open({ action: 'note' }, { turns: { subscribe, getTurn, getTurnAfter } })
+  const getDocument = () => ({ segments: turns })
+  await open({ action: 'note' }, { interview: { subscribe, getDocument } })
   return (now: Turns) => {
     turns = now
     tell()

@@ -6,7 +6,7 @@ import { annotatorDrafts, annotatorKeys } from './annotatorDrafts'
 import type { Draft } from './Draft'
 import { OpenAnnotator } from './OpenAnnotator'
 import type { Saved } from './savePassage'
-import type { CorrectedTurns } from './useWordsNow'
+import type { CorrectedInterview } from './useWordsNow'
 
 export interface AnnotatorProps extends PassageSource {
   /** Whether the study's method shows the tools of interpretative phenomenological analysis. */
@@ -16,7 +16,7 @@ export interface AnnotatorProps extends PassageSource {
   /** None while there is nothing to annotate. */
   target?: AnnotatorTarget
   /** Only where the words can be corrected meanwhile. */
-  turns?: CorrectedTurns
+  interview?: CorrectedInterview
   /** The host lets go of the target. Then the focus goes back to where it was, unless the host moves it. */
   onClose: () => void
   /** Something was saved; all but a memo can be undone in one step. What is given saves it once more. */
@@ -99,7 +99,7 @@ export function Annotator(props: AnnotatorProps) {
       card={props.card ?? false}
       target={passage.target as AnnotatorTarget}
       begun={passage.begun}
-      turns={props.turns}
+      interview={props.interview}
       isLeft={left.includes(passage)}
       isCovered={passage !== all.at(-1)}
       isWaitedFor={passage === open && target !== open.target && asksForSomething(props)}

@@ -13,7 +13,7 @@ import type { Saved } from './savePassage'
 import { useAnnotating } from './useAnnotating'
 import { isInAnnotator, useClosing } from './useClosing'
 import { useKeysOn } from './useKeysOn'
-import { type CorrectedTurns, useWordsNow } from './useWordsNow'
+import { type CorrectedInterview, useWordsNow } from './useWordsNow'
 import { WordsCard } from './WordsCard'
 
 interface OpenAnnotatorProps {
@@ -24,7 +24,7 @@ interface OpenAnnotatorProps {
   target: AnnotatorTarget
   /** What was written about them before. */
   begun: Draft | undefined
-  turns: CorrectedTurns | undefined
+  interview: CorrectedInterview | undefined
   /** The researcher went on from it while it was being saved. */
   isLeft: boolean
   /** Another passage is being annotated. */
@@ -43,7 +43,7 @@ interface OpenAnnotatorProps {
 /** The annotator on one passage. */
 export function OpenAnnotator(props: OpenAnnotatorProps) {
   const { showIpa, isLeft, isWaitedFor, onHold, onClose } = props
-  const target = useWordsNow(props.target, props.turns)
+  const target = useWordsNow(props.target, props.interview)
   const annotating = useAnnotating({
     ...props,
     target,

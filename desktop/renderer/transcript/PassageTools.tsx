@@ -83,7 +83,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
         {...source}
         showIpa={showIpa}
         target={target}
-        turns={desk.transcript}
+        interview={desk.transcript}
         onClose={() => setTarget(undefined)}
         onNotice={(words, _isUndoable, repeat) => {
           tellSaved(words)

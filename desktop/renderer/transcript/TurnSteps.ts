@@ -1,3 +1,4 @@
+import type { TextChange } from '../../shared/coding/textChanges'
 import { keepEqual } from '../../shared/plain/keepEqual'
 import { sameEnds } from '../../shared/plain/sameEnds'
 import type { HistoryListItem } from '../../shared/study/projectHistory'
@@ -7,6 +8,8 @@ import type { Turns } from './turnEdits'
 export interface Step {
   before: Turns
   after: Turns
+  /** What was typed, one after the other; none for what is clear from the turns. */
+  changes?: readonly TextChange[]
   /** The word that it wrote, as long as that can go on. */
   word?: TypedWord
   /** For what the main process has changed: it is undone in the study's history. */
@@ -55,7 +58,7 @@ export class TurnSteps {
   }
 
   /** Letters of the same word are one step, typed or deleted. */
-  type(segmentId: string, { before, after }: Step): void {
+  type(segmentId: string, { before, after, changes = [] }: Step): void {
     const [was, is] = [textOf(before, segmentId), textOf(after, segmentId)]
     const same = sameEnds(was, is)
     const [start, end] = [same.start, is.length - same.end]
@@ -67,11 +70,12 @@ export class TurnSteps {
         return
       }
       if (isWithin(last.word, was, start) || goesOn(textOf(last.before, segmentId), was, is)) {
-        Object.assign(last, { after, word: { ...last.word, end } })
+        const all = [...(last.changes ?? []), ...changes]
+        Object.assign(last, { after, changes: all, word: { ...last.word, end } })
         return
       }
     }
-    this.add({ before, after, word: { segmentId, start, end } })
+    this.add({ before, after, changes, word: { segmentId, start, end } })
   }
 
   next(direction: Direction): Step | undefined {

@@ -40,7 +40,10 @@ export function useFieldEvents(sheet: RefObject<HTMLElement | null>, desk: LineD
     lines?.addEventListener(
       'beforeinput',
       (event) => {
-        followCaret()
+        const { target: field, isComposing } = event
+        if (field instanceof HTMLTextAreaElement && field.dataset.turn) {
+          desk.keepCaret(field.dataset.turn, field, isComposing)
+        }
         if (transcript.isHeld()) meanwhile.keep(event)
       },
       options,

@@ -1,0 +1,37 @@
+interface Turn {
+  id: string
+  text: string
+}
+
+/** All that an interview says, a turn a row: splits and joins only change what stands between two words. */
+export const spokenText = (turns: readonly Pick<Turn, 'text'>[]): string =>
+  turns.map(({ text }) => text).join('\n')
+
+export interface Row<Spoken extends Turn> {
+  turn: Spoken
+  /** Where it begins in all that is said. */
+  start: number
+}
+
+export function rowsOf<Spoken extends Turn>(turns: readonly Spoken[]): Row<Spoken>[] {
+  let next = 0
+  return turns.map((turn) => {
+    const start = next
+    next += turn.text.length + 1
+    return { turn, start }
+  })
+}
+
+/** The row that a place in all that is said belongs to; none when nothing is said. */
+export function rowAt<Spoken extends Turn>(
+  rows: readonly Row<Spoken>[],
+  place: number,
+): Row<Spoken> | undefined {
+  let [first, end] = [0, rows.length]
+  while (end - first > 1) {
+    const middle = (first + end) >> 1
+    if ((rows[middle]?.start ?? 0) <= place) first = middle
+    else end = middle
+  }
+  return rows[first]
+}
