@@ -49,6 +49,7 @@ export const isAlsoWords = (name: string): boolean =>
 /** "The Shelter", but not "the shelter", and "Grace May", but not "Grace may". */
 const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|of|the)(?!\p{L}))\p{Ll}/u
 
+/** Small words that are names elsewhere, or of services: "it said so". */
 const NOBODY = /^(?:an|and|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
@@ -74,10 +75,10 @@ const CAPITAL_WORDS: readonly Place[] = [
   [/^(?:Bueno|In|It|Us)$/, BEGINS, /^./],
   // "a Christian family", "an April morning"
   [/^(?:christian|april|may|june|august)$/i, /(?<!\p{L})an?\s+$/iu, /^\s+\p{Ll}/u],
-  // "in May", "last summer", "the end of June", but not "in June’s kitchen"
+  // "in May", "last summer", "the end of June", but not "in June’s kitchen", nor "I confided in June"
   [
     MONTH,
-    /(?<!\p{L})(?:(?:during|early|every|im|in|last|late|next|(?:beginning|end|middle|start) of)\s+|mid[-‐‑–\s])$/iu,
+    /(?<!\p{L}|(?:believ|confid|faith|interest|trust)\p{L}*\s)(?:(?:during|early|every|im|in|last|late|next|(?:beginning|end|middle|start) of)\s+|mid[-‐‑–\s])$/iu,
     /^(?!['’]s)/u,
   ],
   // "not since May.", but not "since May left"

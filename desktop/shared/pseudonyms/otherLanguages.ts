@@ -29,7 +29,7 @@ const WORDS_ELSEWHERE = wordsOf(`
   özlem sarı savaş sevgi sevinç şahin taş toprak umut uzun ümit yağmur yavuz yiğit yıldız zafer
   baran biały cichy czarny duda kos kot kowal kozioł król kruk lis mały mróz nowy róża sikora sowa stary wesoły wilk wrona zając
   beran bílý černý holub kovář král malý mladý novotný růžička smutný starý suchý tichý veselý vlk zeman
-  berg björk björn bjørn dahl dal ek frisk glad haug holm lilja lind liv lund lång ros saga smed stark sten strand vik
+  berg björk björn bjørn dahl dal ek frisk glad haug holm lilja lind liv lund lång ros saga smed sten strand vik
   aamu armas helmi ilma ilo järvi kallio kivi koivu koski kukka laakso lahja lahti laine lehto lumi meri mäki niemi nurmi onni
   pilvi rauha saari salo satu sulo suvi säde taisto toivo tuuli usko virta
   erős fehér farkas juhász katona király kis kovács lakatos magyar molnár nagy német piros pap róka rózsa szabó szép szőke
@@ -43,24 +43,33 @@ const WORDS_ELSEWHERE = wordsOf(`
   amani baraka furaha imani neema rehema tumaini upendo zawadi
 `)
 
-/** Small words of these languages that English doesn't have. */
+/** Small words that tell these languages from English. */
 const SMALL_WORDS = wordsOf(`
-  aber als auch auf dem ein eine einen habe ich ist ja mich mir nicht noch nur sehr sie sind und waren wir zu zum
-  dat deze een het hij ik maar mijn niet ook toen voor wij zij zijn
-  avec ce cette dans du elle est il je mais moi mon nous où pas que qui sont très tu une vous était
-  cuando ella es está había lo más mi muy nada pero porque qué sí tengo una yo
-  ao ela ele foi isso meu minha muito não são também tem uma você
-  alla anche aveva che gli io mio molto nel non perché più questo sono è
-  bana bir biz bu çok çünkü daha değil gibi ile için sonra ve vardı yok
-  bardzo była był jak jest mnie nie się tego že být byl byla já jsem velmi
-  att det är ett ikke inte jag jeg mycket och og på som vi
-  ei joka kun minä mutta niin oli olen että
-  az egy és hogy igen nem volt
-  cu este nu și
-  был была в и на не он она они с что это я він вона й та це що
-  δεν είναι ήταν και με να το
-  adalah aku dengan itu saya tidak yang
-  các của có cho không là người tôi và được
+  aber als auch auf aus bei bin dann das dem der des doch du ein eine einem einen einer es für ganz habe haben hatte ich
+  ihr im ist ja kein mein meine mich mir mit nach nicht noch nur oder schon sehr sein sich sie sind und uns von vor waren wenn
+  wie wir wird zu zum zur über
+  aan dat deze een haar heb heel het hij hoe ik je maar mijn naar niet ons ook te toen uit veel voor waar wij ze zij zijn
+  au aussi aux avec avait ce ces cette dans de elle elles est et il ils j la le les leur lui mais moi mon ne nous
+  où pas plus qu quand que qui sa ses sont sur très tu un une vous était été
+  al como con cuando del el ella ellos en eso esta estaba está había las lo los más mi muy nada nos pero por
+  porque qué se ser si su sí también tengo todo una yo
+  ao da dos ela ele em eu foi isso meu minha muito na nas não os para pela pelo são sem seu
+  sua também tem uma você
+  alla anche aveva che chi ci dal della di gli hanno io mia mio molto nel
+  nella non perché più questo sono suo tutto è
+  ama bana bir biz bu çok çünkü daha değil gibi ile için ki olarak sonra ve vardı yok
+  bardzo był była było jak jest mnie nie od się są tak tego za że byl byla být já jsem který
+  velmi
+  att av det detta för från han har hon hun ikke inte jag jeg med mig min mycket meget och og på sig som til
+  var vi är
+  ei hän joka kun minä mutta niin oli olen että
+  az egy ez és hogy igen nem volt
+  cu este în nu pe și
+  без был была было в вот и к как мне моя мой мы на не но он она они от по с так у что это я
+  він вона й та це що є
+  από για δεν είναι ήταν η και με μου να ο οι στο τη την το του
+  adalah aku dan dengan ini itu ke saya tidak yang
+  các của có cho không là một người rất tôi và với được
   kwa ni wa
 `)
 
