@@ -5,6 +5,7 @@ import {
   type ListedName,
   namesakesIn,
   namesIn,
+  shownFor,
   spelledLike,
 } from '../../shared/pseudonyms/pseudonymise'
 import type { PreviewLine, ReturningLine } from '../../shared/pseudonyms/pseudonymPreview'
@@ -22,7 +23,7 @@ interface ChangedLinesProps {
 
 /** What people said as it stands, and as it would read. */
 export function ChangedLines({ lines, names }: ChangedLinesProps) {
-  const pseudonyms = useMemo(() => marking(names.map(({ pseudonym }) => pseudonym)), [names])
+  const pseudonyms = useMemo(() => marking(names.map((entry) => shownFor(entry, names))), [names])
   return (
     <Lines label="Lines that will change" lines={lines}>
       {({ original, anonymised }) => (

@@ -5,6 +5,7 @@ import { namedPeople } from './namedPeople'
 const LIST = [
   { real_value: 'Ruth', pseudonym: 'Olga' },
   { real_value: 'Ana', pseudonym: 'Mia' },
+  { real_value: 'Rosalind', pseudonym: 'Ana’s mother' },
 ]
 const ASKERS = ['Helen Marsh']
 
@@ -14,6 +15,12 @@ const cases: [rule: string, speakers: string[], participant: string, shown: stri
   ['names the participant whom no turn has', ['Interviewer'], 'Tom', ['TOM']],
   ['sees the half of a name that is on no list', ['Ana Petrov'], '', ['MIA PETROV']],
   ['knows who goes by a pseudonym already', ['Olga', 'olga'], 'Ruth', ['Olga', 'Olga', 'olga']],
+  [
+    'knows who goes by a description',
+    ['Ana’s mother', 'Rosalind'],
+    '',
+    ['Mia’s mother', 'Mia’s mother'],
+  ],
   ['leaves out whoever asks', ['INT:', 'helen marsh', 'Tom'], '', ['TOM']],
   ['takes nobody for the interviewer by half a name', ['Helen'], '', ['HELEN']],
   ['keeps a participant called Q', ['Q', 'I'], 'Q', ['Q']],

@@ -4,7 +4,7 @@ import { isInterviewerTurn } from '../speakers/interviewerLabel'
 import type { TranscriptDocument } from '../transcript/transcriptDocument'
 import { speakerReturns, unlistedPart } from './lostPseudonyms'
 import { namesNobody } from './namesNobody'
-import { anonymiseText, type ListedName } from './pseudonymise'
+import { anonymiseText, type ListedName, shownFor } from './pseudonymise'
 
 /** Somebody whom an interview names beside what was said. */
 export interface NamedPerson {
@@ -62,6 +62,6 @@ export const namesSomebody = (
 export function checkName(name: string, entries: readonly ListedName[]): NamedPerson {
   const becomes = anonymiseText(name, entries)
   // Some are called by their pseudonym from the beginning.
-  const isPseudonym = entries.some(({ pseudonym }) => sameName(pseudonym, becomes))
+  const isPseudonym = entries.some((entry) => sameName(shownFor(entry, entries), becomes))
   return { name, becomes, stays: !isPseudonym && /\p{L}/u.test(unlistedPart(name, entries)) }
 }
