@@ -36,11 +36,14 @@ export const transcript = {
     [projectId: string, transcriptId: string, mapping: Record<string, string>],
     TranscriptDocument
   >('project', 'interview', 'any'),
-  /** Fails with what still needs the interview, so that nobody confirms a deletion in vain. */
-  checkRemoval: operation<[projectId: string, transcriptId: string], OkReply>(
-    'project',
-    'interview',
-  ),
+  /**
+   * Fails with what still needs the interview, so that nobody confirms a deletion in vain. Answers the names of
+   * archived accounts that go with it.
+   */
+  checkRemoval: operation<
+    [projectId: string, transcriptId: string],
+    OkReply & { accounts?: string[] }
+  >('project', 'interview'),
   remove: operation<[projectId: string, transcriptId: string], OkReply>('project', 'interview'),
   rename: operation<[transcriptId: string, title: string], OkReply>('interview', 'text'),
   setColor: operation<[transcriptId: string, color: string | Cleared], OkReply>(

@@ -7,6 +7,7 @@ import type { MethodType } from '../../shared/study/methodTypes'
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import type { RequestContext } from '../requests/handlers'
 import { analysisDir, annotationsPath, ensureAnalysis } from '../store/analysisFolder'
 import { getDb } from '../store/database'
 import { projectDir } from '../store/dataFolder'
@@ -14,6 +15,7 @@ import { getTranscriptMeta } from '../store/interviews'
 import { writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
 import { removeInterview } from './removeInterview'
+import { transcriptRequests } from './transcriptRequests'
 
 temporaryDataFolder()
 
@@ -131,6 +133,21 @@ for (const [file, content, what] of uses) {
     expect(getTranscriptMeta('one')).not.toBeNull()
   })
 }
+
+test('an account leads to the page on which it still has something, and is named before it goes', () => {
+  const check = (fields: object) => {
+    const account = { id: 'a', name: 'Home', transcriptIds: ['one'], archived: true, ...fields }
+    write('method-workspace.json', { accounts: [account] })
+    return transcriptRequests.checkRemoval({} as RequestContext, project, 'one')
+  }
+  const leadsTo = (phase: string) =>
+    expect.objectContaining({
+      ways: [{ label: 'Open the account', address: `studio?phase=${phase}&account=a` }],
+    })
+  expect(() => check({ context: 'By the sea.' })).toThrow(leadsTo('organise'))
+  expect(() => check({ interpretation: 'She waits.' })).toThrow(leadsTo('explore'))
+  expect(check({ interpretation: '' })).toEqual({ ok: true, accounts: ['Home'] })
+})
 
 const bare = { id: 'a', transcript_id: 'one', quote: 'Bladderwrack', code_ids: [], memo: '' }
 const unseen: [what: string, file: string, content: unknown][] = [

@@ -1,6 +1,8 @@
+import type { AnalyticState, NarrativeAccountRecord } from '../../shared/analytic/analyticState'
 import type { LegacyTheme } from '../../shared/coding/codes'
 import type { IpaStore } from '../../shared/ipa/ipaThemes'
 import {
+  ANALYTIC_FILE,
   ANNOTATIONS_FILE,
   type AnalysisFileName,
   IPA_FILE,
@@ -42,6 +44,13 @@ export function assertSourceCanBeDeleted(
     )
   }
   return interview
+}
+
+/** Names of the accounts that draw on the interview alone, and are deleted with it. */
+export function accountsOf(projectId: string, transcriptId: string): string[] {
+  const { accounts = [] } = read<Partial<AnalyticState>>(projectId, ANALYTIC_FILE) ?? {}
+  const isOwn = ({ transcriptIds }: NarrativeAccountRecord) => `${transcriptIds}` === transcriptId
+  return accounts.filter(isOwn).map(({ name }) => name)
 }
 
 /** All of the analysis that still needs the interview. */

@@ -11,7 +11,7 @@ import {
 import { loadTranscript } from '../store/transcriptDocuments'
 import { withIdentification } from './identificationWatch'
 import { refuseWhileTranscribing } from './refuseWhileTranscribing'
-import { assertSourceCanBeDeleted, removeInterview } from './removeInterview'
+import { accountsOf, assertSourceCanBeDeleted, removeInterview } from './removeInterview'
 import { renameInterview } from './renameInterview'
 import { renameSpeakers } from './renameSpeakers'
 import { saveEditedTranscript } from './saveEditedTranscript'
@@ -29,7 +29,8 @@ export const transcriptRequests: Handlers<typeof transcript> = {
     withIdentification(transcriptId, renameSpeakers(projectId, transcriptId, mapping)),
   checkRemoval(_request, projectId, transcriptId) {
     assertSourceCanBeDeleted(projectId, transcriptId)
-    return OK
+    const accounts = accountsOf(projectId, transcriptId)
+    return { ...OK, ...(accounts.length > 0 && { accounts }) }
   },
   async remove(_request, projectId, transcriptId) {
     await removeInterview(projectId, transcriptId)

@@ -1,3 +1,4 @@
+import { MemoryRouter } from 'react-router'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { makeAccount, makeAnalyticState } from '../../testing/makeAnalyticState'
@@ -31,14 +32,28 @@ function InHand({ controller }: { controller: ReturnType<typeof openWorkspace> }
   )
 }
 
+const open = (controller: ReturnType<typeof openWorkspace>, address = '/') =>
+  root.render(
+    <MemoryRouter initialEntries={[address]}>
+      <InHand controller={controller} />
+    </MemoryRouter>,
+  )
+
 test('when what is in hand is undone, the first one that is left takes its place', async () => {
   const controller = openWorkspace()
   controller.edit(addAccount(makeAccount('Away')))
-  root.render(<InHand controller={controller} />)
+  open(controller)
   const inHand = page.getByRole('button')
   await expect.element(inHand).toHaveTextContent('Home')
   await inHand.click()
   await expect.element(inHand).toHaveTextContent('Away')
   controller.edit((state) => ({ ...state, accounts: [makeAccount('Home')] }))
   await expect.element(inHand).toHaveTextContent('Home')
+})
+
+test('an account that the address names is in hand, also an archived one', async () => {
+  const controller = openWorkspace()
+  controller.edit(addAccount(makeAccount('Left', { archived: true })))
+  open(controller, '/?account=Left')
+  await expect.element(page.getByRole('button')).toHaveTextContent('Left')
 })

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useSearchParams } from 'react-router'
 import type { AnalyticMethod, AnalyticState } from '../../shared/analytic/analyticState'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { useDraft } from '../studio/useWorkspace'
@@ -19,7 +20,10 @@ export function useSelection(
 ) {
   const method = method_type as AnalyticMethod
   const [recent, setRecent] = useState(() => readRecentPlace(method, id))
+  const [address] = useSearchParams()
   const [chosen, select] = useState(() => {
+    const asked = address.get('account')
+    if (asked) return asked
     const left = itemsOf(controller.get()).find((item) => item.id === recent?.selected)
     return left && !left.archived ? left.id : ''
   })

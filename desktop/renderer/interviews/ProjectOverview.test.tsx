@@ -114,6 +114,13 @@ test('an interview that is still needed is refused before anything is asked', as
   await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument()
 })
 
+test('an archived account that goes with its interview is named before', async () => {
+  api.transcript.checkRemoval.mockResolvedValueOnce({ ok: true, accounts: ['Home'] })
+  await choose('Ruth', 'Delete transcript')
+  const question = page.getByRole('alertdialog')
+  await expect.element(question).toHaveTextContent(/as does the archived account “Home”, and/)
+})
+
 test('a refusal leads to the passages that need the interview', async () => {
   const way = { label: 'Show them in the text', address: 'studio', interviewId: 'ruth' }
   const refusal = Object.assign(new Error('Used by 2 coded passages.'), { ways: [way] })

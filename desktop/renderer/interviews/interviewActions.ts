@@ -45,10 +45,10 @@ async function removeInterview(
   { id, project_id }: TranscriptMeta,
   forgetJobs: (transcriptId: string) => void,
 ): Promise<void> {
-  await api.transcript.checkRemoval(project_id, id)
+  const { accounts = [] } = await api.transcript.checkRemoval(project_id, id)
   const confirmed = await confirmDialog({
     title: 'Delete this transcript?',
-    body: 'Its edits, notes and pseudonymised text go with it, and it cannot be brought back. What stays: the recording, the list of pseudonyms, notes elsewhere that quote or name it, and earlier exports, backups and copies of the project. Undo loses its titles and names, but still has what you wrote about these people in other words.',
+    body: `Its edits, notes and pseudonymised text go with it${withAccounts(accounts)}, and it cannot be brought back. What stays: the recording, the list of pseudonyms, notes elsewhere that quote or name it, and earlier exports, backups and copies of the project. Undo loses its titles and names, but still has what you wrote about these people in other words.`,
     confirmLabel: 'Delete transcript',
     danger: true,
   })
@@ -58,4 +58,12 @@ async function removeInterview(
   removeDraftsOf(`${project_id}:${id}`)
   forgetKeysOf(id)
   forgetJobs(id)
+}
+
+function withAccounts(names: readonly string[]): string {
+  if (names.length === 0) return ''
+  const quoted = names.map((name) => `“${name}”`).join(', ')
+  return names.length === 1
+    ? `, as does the archived account ${quoted}`
+    : `, as do the archived accounts ${quoted}`
 }

@@ -72,20 +72,21 @@ function usedInAccounts(
       !isBlank([memo, question]) &&
       [leftAccountId, rightAccountId].some((accountId) => going.includes(accountId)),
   )
-  const toAccounts = toPhase('Open the accounts', 'organise')
+  const alone = used.filter(isAlone)
+  const shared = used.filter((account) => !isAlone(account))
   return [
     ...usesNamed(
       'narrative accounts',
-      used.filter(isAlone),
+      alone,
       nameOrArchived,
-      toAccounts,
+      toAccount(alone[0], alone[0]?.interpretation),
       'until you empty and archive them',
     ),
     ...usesNamed(
       'accounts that draw on it and on others',
-      used.filter((account) => !isAlone(account)),
+      shared,
       nameOrArchived,
-      toAccounts,
+      toAccount(shared[0]),
     ),
     ...usesNamed(
       'comparisons of its accounts',
@@ -96,6 +97,13 @@ function usedInAccounts(
     ),
   ]
 }
+
+/** An account is interpreted on a page of its own, where the rest of it doesn't stand. */
+const toAccount = (account?: NarrativeAccountRecord, interpretation?: string) =>
+  toPhase(
+    'Open the account',
+    `${isBlank(interpretation) ? 'organise' : 'explore'}&account=${account?.id}`,
+  )
 
 /** Those without a title are known by what is written in them. */
 const comparisonName = ({ title, memo, question, archived }: AnyComparison) => {
