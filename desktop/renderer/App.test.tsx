@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { DRAFTS_KEY, type StudioNote } from '../shared/notes/notes'
 import { api } from '../testing/api'
@@ -88,17 +88,22 @@ test('nothing of a study stands under the address of the next one', async () => 
   await expect.element(heading('sorrel')).toBeVisible()
 })
 
-test('the list of studies stays until the chosen one can open', async () => {
+test('the list of studies stays until the chosen one can open, or that is said to take a while', async () => {
   project.get.mockImplementation(async (id) => makeStudy({ id, title: id }))
   open('/projects')
   await expect.element(heading('Projects')).toBeVisible()
   const answer = holdDrafts()
+  const main = page.getByRole('main').element()
+  const isBlank = vi.fn(() => !main.textContent)
+  const observer = new MutationObserver(isBlank)
+  observer.observe(main, { childList: true, subtree: true })
   location.hash = '/projects/rowan'
   await expect.poll(() => api.studioNotes.get.mock.calls).toContainEqual(['rowan', DRAFTS_KEY])
-  await new Promise(requestAnimationFrame)
-  await expect.element(heading('Projects')).toBeVisible()
+  await expect.element(page.getByText('Opening project…')).toBeVisible()
   answer()
   await expect.element(heading('rowan')).toBeVisible()
+  observer.disconnect()
+  expect(isBlank).not.toHaveReturnedWith(true)
 })
 
 test('a method chosen ahead leaves only the title to type', async () => {

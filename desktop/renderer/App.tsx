@@ -1,8 +1,10 @@
 import { startTransition, use, useEffect, useState } from 'react'
 import { HashRouter, Navigate, Outlet, Route, Routes, useParams } from 'react-router'
 import { SharedAudioProvider } from './audio/SharedAudioProvider'
+import { Waiting } from './frame/controls/Waiting'
 import { loadScreen } from './frame/loadScreen'
-import { draftsAreRead } from './frame/saving/Drafts'
+import { Page } from './frame/Page'
+import { areDraftsRead, draftsAreRead } from './frame/saving/Drafts'
 import { JobsProvider } from './jobs/JobsProvider'
 import { Layout } from './layout/Layout'
 import { MethodStudio } from './MethodStudio'
@@ -115,18 +117,36 @@ function StudyScreens() {
   return <OneStudy key={projectId} projectId={projectId} isAfterStudy={isOpen} />
 }
 
+/** Milliseconds for which the screen before stays until a study can open. */
+const SOON = 400
+
+const openings = new Map<string, Promise<unknown>>()
+
+/** Done once the study can open, or soon. */
+function opening(projectId: string): Promise<unknown> {
+  const soon = () => new Promise((resolve) => setTimeout(resolve, SOON))
+  const begun = openings.get(projectId) ?? Promise.race([draftsAreRead(projectId), soon()])
+  openings.set(projectId, begun)
+  return begun
+}
+
 /**
- * Each study goes on from what was being written in it. Until that is there, the screen before stays, but nothing of
- * another study: what is typed would go into that one.
+ * Each study goes on from what was being written in it. Until that is there, the screen before stays for a moment, but
+ * nothing of another study: what is typed would go into that one.
  */
 function OneStudy({ projectId, isAfterStudy }: { projectId: string; isAfterStudy: boolean }) {
   const [isWaitedFor] = useState(!isAfterStudy)
-  const [isReady, setIsReady] = useState(isWaitedFor)
-  if (isWaitedFor) use(draftsAreRead(projectId))
+  if (isWaitedFor) use(opening(projectId))
+  const [isReady, setIsReady] = useState(isWaitedFor && areDraftsRead(projectId))
   useEffect(() => {
     void draftsAreRead(projectId).then(() => startTransition(() => setIsReady(true)))
   }, [projectId])
-  return isReady && <Outlet />
+  if (isReady) return <Outlet />
+  return (
+    <Page>
+      <Waiting isLate={isWaitedFor}>Opening project…</Waiting>
+    </Page>
+  )
 }
 
 /** An older address of the studio. */

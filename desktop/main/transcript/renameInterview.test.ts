@@ -1,5 +1,11 @@
+import { mkdirSync } from 'node:fs'
+import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
-import { ANNOTATIONS_FILE, AUDIT_TRAIL_FILE } from '../../shared/study/analysisFileNames'
+import {
+  ANNOTATIONS_FILE,
+  AUDIT_TRAIL_FILE,
+  FRAMEWORK_FILE,
+} from '../../shared/study/analysisFileNames'
 import { addInterview } from '../../testing/addInterview'
 import { filesWith } from '../../testing/filesWith'
 import { makeAnnotation } from '../../testing/makeAnnotation'
@@ -14,6 +20,7 @@ import { finishTitles } from '../projects/renameStudy'
 import type { RequestContext } from '../requests/handlers'
 import { change } from '../store/change'
 import { closeDatabase, openDatabase } from '../store/database'
+import { projectDir } from '../store/dataFolder'
 import { recordExport } from '../store/exports'
 import { getJob, insertJob } from '../store/jobs'
 import { createProject } from '../store/projects'
@@ -92,6 +99,21 @@ test('what was written about cases of a framework calls a renamed interview by i
   await vi.waitFor(() => expect(filesWith(['Wilhelmina'])).toEqual([]))
   historyRequests.redo(page, project)
   expect(readFramework(project)).toMatchObject(written('Interview 1'))
+})
+
+test('a new title that is refused stands nowhere', () => {
+  const project = createProject({ title: 'Tides', method_type: 'framework' }).id
+  addInterview(project, 'one', makeDocument({ text: 'Low tide.' }))
+  renameInterview('one', 'Ann')
+  const place = { transcript_id: 'one', transcript_title: 'Ann', segment_id: 'turn-1' }
+  annotationsRequests.add(page, project, { ...makeAnnotation({ quote: 'Low tide' }), ...place })
+  const state = readFramework(project)
+  const comparisons = [makeFrameworkComparison({ title: 'Ann', caseIds: ['one'] })]
+  saveFramework(project, state.revision, { ...state, comparisons }, 'Compare')
+  // Written after the extracts.
+  mkdirSync(join(projectDir(project), `${FRAMEWORK_FILE}.tmp`))
+  expect(() => renameInterview('one', 'Wilhelmina')).toThrow('EISDIR')
+  expect(filesWith(['Wilhelmina'])).toEqual([])
 })
 
 test('the next start takes an earlier title out of the undo steps that the end of the application left', async () => {

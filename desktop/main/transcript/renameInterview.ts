@@ -3,14 +3,16 @@ import { beginTitles } from '../store/earlierTitles'
 import { forgetExportNames } from '../store/exports'
 import { getTranscriptMeta, renameTranscript } from '../store/interviews'
 import { renameJobs } from '../store/jobs'
-import { refreshTitles } from '../store/refreshTitles'
+import { keepFiles } from '../store/keptFiles'
+import { FILES_WITH_TITLES, refreshTitles } from '../store/refreshTitles'
 import { refreshTrail } from '../store/titleInTrail'
 import { refreshTitlesInSteps } from '../store/titlesInSteps'
 
 /** The interview and what names it, or neither. Undo steps follow afterwards: there can be many. */
 export function renameInterview(transcriptId: string, title: string): void {
-  const earlier = getTranscriptMeta(transcriptId)?.title
-  getDb().transaction(() => {
+  const before = getTranscriptMeta(transcriptId)
+  const earlier = before?.title
+  const rename = getDb().transaction(() => {
     renameTranscript(transcriptId, title)
     const interview = getTranscriptMeta(transcriptId)
     if (!interview) return
@@ -20,7 +22,16 @@ export function renameInterview(transcriptId: string, title: string): void {
       beginTitles(interview.project_id, { id: transcriptId, title: earlier })
     }
     refreshTitles(interview.project_id)
-  })()
+  })
+  const found = before ? keepFiles(before.project_id, FILES_WITH_TITLES) : []
+  try {
+    rename()
+  } catch (error) {
+    for (const { putBack } of found) putBack()
+    throw error
+  } finally {
+    for (const { letGo } of found) letGo()
+  }
   emptyLog()
   const renamed = getTranscriptMeta(transcriptId)
   if (!renamed || !earlier || earlier === renamed.title) return

@@ -57,10 +57,19 @@ const openings = new Map<string, Promise<void>>()
 
 /** Done once the screens of a study can open. What can't be read by then is kept, and read before anything takes its place. */
 export function draftsAreRead(projectId: string): Promise<void> {
-  const opening = openings.get(projectId) ?? readDrafts(projectId).catch(() => undefined)
+  const begun = openings.get(projectId)
+  if (begun) return begun
+  const opening = readDrafts(projectId)
+    .catch(() => undefined)
+    .then(() => void read.add(projectId))
   openings.set(projectId, opening)
   return opening
 }
+
+/** Studies whose screens can open at once. */
+const read = new Set<string>()
+
+export const areDraftsRead = (projectId: string): boolean => read.has(projectId)
 
 /** Blank without any, which leaves nothing in the study. */
 function textOf(projectId: string): string {
