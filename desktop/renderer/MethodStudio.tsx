@@ -2,11 +2,10 @@ import type { ComponentType, ReactNode } from 'react'
 import { useParams } from 'react-router'
 import { type WorkspaceName, workspaceOf } from '../shared/studio/workspaceOf'
 import type { ProjectDetail } from '../shared/study/projectRecords'
-import { Failure } from './frame/controls/Failure'
-import { Waiting } from './frame/controls/Waiting'
 import { loadScreen } from './frame/loadScreen'
 import { Page } from './frame/Page'
 import type { OpeningHint } from './studio/studioRequest'
+import { ReadState } from './study/ReadState'
 import { useProject } from './study/useStored'
 
 const AnalysisStudio = loadScreen(() => import('./ipa/AnalysisStudio'), 'AnalysisStudio')
@@ -31,7 +30,8 @@ interface MethodStudioProps {
 /** One address for the analysis of every study: the studio of its method. */
 export function MethodStudio({ initial, fallback }: MethodStudioProps) {
   const { projectId = '' } = useParams()
-  const { value: project, error } = useProject(projectId)
+  const study = useProject(projectId)
+  const { value: project } = study
   if (project) {
     // Nothing of one study or method is carried into another.
     const key = `${project.id}:${project.method_type}`
@@ -40,5 +40,9 @@ export function MethodStudio({ initial, fallback }: MethodStudioProps) {
     if (Studio) return <Studio key={key} project={project} initial={initial} />
     return fallback ?? <AnalysisStudio key={key} project={project} />
   }
-  return <Page>{error ? <Failure error={error} /> : <Waiting>Opening analysis…</Waiting>}</Page>
+  return (
+    <Page>
+      <ReadState of={[study]} waiting="Opening analysis…" />
+    </Page>
+  )
 }

@@ -17,6 +17,7 @@ const SCREENS: Record<DraftKind, (rest: string, projectId: string) => string | P
   passages: (rest) => `studio?begun=${rest.split(':', 1)}`,
   context: () => '',
   lines: (rest) => `diary?view=supervision&meeting=${rest.split(':', 1)}`,
+  tasks: () => '',
   texts: () => 'studio',
   moments: (rest) => `studio?begun=${rest.split(':', 1)}`,
   annotations: (rest) => `transcript/${rest.split(':', 1)}`,

@@ -6,6 +6,7 @@ import { Icon } from '../frame/controls/Icon'
 import { Section } from '../frame/controls/Section'
 import text from '../frame/controls/text.module.css'
 import { titleFromText } from '../records/diary/diaryDraft'
+import { NEW_ENTRY } from '../records/diary/useDiaryEdit'
 import styles from './LatestReflection.module.css'
 import { relativeTime } from './relativeTime'
 
@@ -56,7 +57,7 @@ export function LatestReflection({
         !isUnread && <p className={text.quiet}>Capture your first reflection.</p>
       )}
       {offersAdding && (
-        <Link to={diary} className={styles.add}>
+        <Link to={`${diary}?entry=${NEW_ENTRY}`} className={styles.add}>
           <Icon name="plus" />
           Add reflection
         </Link>

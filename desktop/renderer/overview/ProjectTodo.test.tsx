@@ -121,6 +121,19 @@ test('a task that was just written down is in sight below many others', async ()
   await expect.element(tick('Ring the archive')).toBeInViewport({ ratio: 0.5 })
 })
 
+test('a task that is being written is still there after a visit to another screen', async () => {
+  open(listen)
+  await button('Add task').click()
+  await userEvent.keyboard('Ring the arch')
+  await page.getByRole('link', { name: listen.text }).click()
+  await expect.element(page.getByText('Another screen')).toBeVisible()
+  await clearPage()
+  open()
+  await page.getByLabelText('Add a task').click()
+  await userEvent.keyboard('{End}ive{Enter}')
+  await expect.element(tick('Ring the archive')).toBeVisible()
+})
+
 test('a suggestion that is ticked while one follows its link is done, and does not come back', async () => {
   open(listen)
   await expect.element(tick(listen.text)).toBeVisible()

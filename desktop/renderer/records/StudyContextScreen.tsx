@@ -152,11 +152,12 @@ function StudyContextPage({ projectId }: { projectId: string }) {
 
 /** What is settled elsewhere, and where. */
 function StudyFacts({ projectId }: { projectId: string }) {
-  const { value: project, error } = useProject(projectId)
+  const study = useProject(projectId)
+  const { value: project } = study
   const method = project?.method_type
   return (
     <>
-      <Failure error={error} />
+      {study.error && <ReadState of={[study]} waiting="" />}
       <dl className={styles.facts}>
         <div>
           <dt>Project title</dt>

@@ -269,7 +269,7 @@ const changes: Changes = {
     },
     update(meeting, projectId) {
       layMeeting(meeting, projectId)
-      supervision.expire()
+      readAgain(supervision, diary)()
     },
     remove(_reply, projectId, removed) {
       supervision.change([projectId], ({ meetings, ...file }) => ({

@@ -87,7 +87,7 @@ export const Editor = memo(function Editor(props: EditorProps) {
         )}
       </EditorTop>
       <div className={styles.around}>
-        {!src && <NoSound isTextOnly={interview?.audio_file_id === null} />}
+        {!src && <NoSound projectId={projectId} isTextOnly={interview?.audio_file_id === null} />}
         <EditorTools
           {...screen}
           panels={panels}

@@ -68,27 +68,49 @@ function moveNotes(
   meeting_id: string,
   moves: (link: SupervisionLink) => boolean,
 ): void {
-  const entries = listDiary(projectId)
-  const moved = entries.map((entry) => {
+  changeEntries(projectId, (entry) => {
     const { supervision } = entry
     const isMoved = supervision && moves(supervision)
     return isMoved ? patchRecord(entry, { supervision: { ...supervision, meeting_id } }) : entry
   })
-  if (moved.some((entry, index) => entry !== entries[index])) writeDiary(projectId, moved)
 }
 
-/** The notes of a meeting stay with it when its day changes. */
-export const updateMeeting = (
+function changeEntries(projectId: ChangingStudy, change: (entry: DiaryEntry) => DiaryEntry): void {
+  const entries = listDiary(projectId)
+  const changed = entries.map(change)
+  if (changed.some((entry, index) => entry !== entries[index])) writeDiary(projectId, changed)
+}
+
+/** The notes of a meeting stay with it when its day changes, and are called after the new one. */
+export function updateMeeting(
   projectId: ChangingStudy,
   meetingId: string,
   { date, time, with: supervisor, discussed }: MeetingPatch,
-): SupervisionMeeting =>
-  changeMeeting(projectId, meetingId, () => ({
+): SupervisionMeeting {
+  const earlier = findMeeting(readSupervision(projectId).meetings, meetingId).date
+  const meeting = changeMeeting(projectId, meetingId, () => ({
     ...(date !== undefined && { date: dayOf(date) }),
     ...(time !== undefined && { time: timeOf(time) }),
     ...(supervisor !== undefined && { with: supervisorOf(supervisor) }),
     ...(discussed !== undefined && { discussed: discussedIds(discussed) }),
   }))
+  if (meeting.date !== earlier) {
+    const isCurrentYear = meeting.date.slice(0, 4) === calendarDay().slice(0, 4)
+    const [title] = notesTitles(meeting.date).slice(isCurrentYear ? 1 : 0)
+    const titles = notesTitles(earlier)
+    changeEntries(projectId, (entry) => {
+      const isOwn = entry.supervision?.meeting_id === meetingId && titles.includes(entry.title)
+      return isOwn ? patchRecord(entry, { title }) : entry
+    })
+  }
+  return meeting
+}
+
+/** What notes are called that are written in a meeting's own box: with the year, or without while it is the current one. */
+function notesTitles(day: string): string[] {
+  const words = `Notes from ${dayInWords(day)}`
+  return [words, words.replace(/ \d{4}$/, '')]
+}
 
 function changeMeeting(
   projectId: ChangingStudy,

@@ -133,6 +133,17 @@ test('notes are placed with a meeting, and wait again once it is removed', () =>
   expect(meetingsOfNotes()).toEqual([meeting.id])
 })
 
+test('notes are called after the day to which their meeting is moved, unless they have a title of their own', () => {
+  const meeting = add('2025-03-11')
+  const supervision = { meeting_id: meeting.id, part: 'notes' }
+  const titles = () => listDiary(project).map(({ title }) => title)
+  for (const title of ['Notes from Tuesday 11 March', 'Tea']) note('notes', { title, supervision })
+  change(meeting, { date: '2025-03-13' })
+  expect(titles()).toEqual(['Notes from Thursday 13 March', 'Tea'])
+  undo(project)
+  expect(titles()).toEqual(['Notes from Tuesday 11 March', 'Tea'])
+})
+
 test('what was agreed at a meeting outlives it as a note, until the removal is undone', () => {
   const { id } = add('2025-03-04')
   for (const line of ['Rest', 'Write']) requests.agree(request, project, id, line)

@@ -31,7 +31,7 @@ export const supervisionRequests: Handlers<typeof supervision> = {
     const update = (study: ChangingStudy) => updateMeeting(study, meetingId, patch ?? {})
     return onlyTicks(patch)
       ? change(projectId, 'Tick what you brought', MEETINGS, update, TICKING)
-      : change(projectId, 'Change a supervision', MEETINGS, update)
+      : change(projectId, 'Change a supervision', MEETINGS_AND_NOTES, update)
   },
   remove(_request, projectId, meetingId) {
     change(projectId, 'Remove a supervision', MEETINGS_AND_NOTES, (study) =>

@@ -14,6 +14,7 @@ const KINDS = [
   'annotations',
   'context',
   'lines',
+  'tasks',
   'texts',
   'moments',
 ] as const
