@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { type Dispatch, type SetStateAction, useEffect, useState } from 'react'
 import { read, safeWrite } from './pageStorage'
 
 /** A choice that still stands when its screen is opened again. `parse` gives the default for an empty text. */
@@ -6,7 +6,7 @@ export function useKept<Value>(
   key: string,
   parse: (kept: string) => Value,
   print: (value: Value) => string = String,
-): [value: Value, choose: (value: Value) => void] {
+): [value: Value, choose: Dispatch<SetStateAction<Value>>] {
   const [value, choose] = useState(() => parse(read(key)))
   const text = print(value)
   useEffect(() => safeWrite(key, text), [key, text])

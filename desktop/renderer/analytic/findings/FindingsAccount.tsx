@@ -23,6 +23,9 @@ export function FindingsAccount(props: FindingsHost) {
   const steady = useSteadyFocus<HTMLDivElement>('first')
   const focusSoon = useFocusSoon()
 
+  /** Once that is known, unless something else was opened meanwhile. */
+  const showAfter = (gone: string, next: string) => show((now) => (now === gone ? next : now))
+
   async function add() {
     const section = newSection(crypto.randomUUID())
     const isAdded = act('Add findings section', (state) => ({
@@ -31,7 +34,7 @@ export function FindingsAccount(props: FindingsHost) {
     }))
     show(section.id)
     focusSoon(() => pane.current?.querySelector('input'))
-    if (!(await isAdded)) show(kept)
+    if (!(await isAdded)) showAfter(section.id, kept)
   }
 
   return (
@@ -42,7 +45,11 @@ export function FindingsAccount(props: FindingsHost) {
           <ReviewSections scroller={pane} watch={shown} />
           <div className={styles.page}>
             {section ? (
-              <FindingsPage {...props} section={section} onRemoved={() => show('')} />
+              <FindingsPage
+                {...props}
+                section={section}
+                onRemoved={() => showAfter(section.id, '')}
+              />
             ) : shown ? (
               closing?.page
             ) : (

@@ -178,6 +178,27 @@ test('writing goes on in a section that was added, and the keyboard stays at one
   await expect.element(button('Move later')).toHaveFocus()
 })
 
+test('a section that is opened while another is being deleted stays open', async () => {
+  const sections = ['Waiting', 'Leaving'].map((title) => ({ ...newGroundedFinding(title), title }))
+  file = { ...file, findingsSections: sections }
+  open('write')
+  await button('Leaving').click()
+  const store = api.analytic.save.getMockImplementation()
+  let answer = () => {}
+  api.analytic.save.mockImplementationOnce(async (...draft) => {
+    await new Promise<void>((resolve) => {
+      answer = resolve
+    })
+    return store?.(...draft) ?? file
+  })
+  await button('Delete this section').click()
+  await button('Waiting').click()
+  answer()
+  await expect.element(page.getByText('Saved', { exact: true })).toBeVisible()
+  await new Promise(requestAnimationFrame)
+  await expect.element(field('Section title')).toHaveValue('Waiting')
+})
+
 test('the keyboard goes on beside a button that has done its work for good', async () => {
   open('organise')
   await expect.element(button('Add Rent to Waiting')).toBeVisible()
