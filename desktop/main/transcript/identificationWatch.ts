@@ -64,17 +64,16 @@ export function withIdentification(
   return watch ? { ...document, identification: watch.id } : document
 }
 
-/** The document to store: a copy from before the identification takes over what was found. */
+/** The document to store: a copy from before the identification takes over what was found, which is answered too. */
 export function upToDateWithIdentification(
   transcriptId: string,
   { identification, ...incoming }: TranscriptDocument,
-): { document: TranscriptDocument; wasOlder: boolean } {
+): { document: TranscriptDocument; found?: HeardTurns } {
   const watch = liveWatch(transcriptId)
   if (!watch || identification === watch.id || !isStale(incoming, watch)) {
-    return { document: incoming, wasOlder: false }
+    return { document: incoming }
   }
-  const document = takeOverVoices(incoming, watch.heard, { keepsTurns: !watch.regrouped })
-  return { document, wasOlder: true }
+  return { document: takeOverVoices(incoming, watch.heard), found: watch.heard }
 }
 
 /** Whoever corrected a few speakers by hand still has most of the old ones. */

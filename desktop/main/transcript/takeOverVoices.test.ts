@@ -48,13 +48,6 @@ for (const [rule, text, parts] of turns) {
   })
 }
 
-test('a turn that something points to stays whole', () => {
-  const interview = makeDocument({ text: 'When was that? In March. I see.', words, end: 7 })
-  const heard = new Map([['turn-1', VOICES]])
-  const { segments } = takeOverVoices(interview, heard, { keepsTurns: true })
-  expect(segments).toEqual([{ ...interview.segments[0], speaker: 'Needs review' }])
-})
-
 const names: [rule: string, given: string[], heard: HeardTurn[], called: string[]][] = [
   [
     'stays with the voice it was given to',

@@ -1,3 +1,5 @@
+import type { Annotation } from '../../shared/coding/annotations'
+import { partNotes } from '../../shared/ipa/partNotes'
 import { alignSegment } from '../../shared/transcript/alignSegment'
 import { groupIntoTurns } from '../../shared/transcript/groupIntoTurns'
 import { patchSegment } from '../../shared/transcript/patchSegment'
@@ -27,22 +29,25 @@ export type HeardTurns = ReadonlyMap<string, HeardTurn>
 
 /**
  * Gives turns the speakers that were heard in them. Turns that were joined before anybody knew who speaks are split
- * where the voice changes; `keepsTurns` is for interviews whose lines something points to.
+ * where the voice changes, and what their extracts say, given by turn id, goes with the words that it is about.
  */
 export function takeOverVoices(
   document: TranscriptDocument,
   heard: HeardTurns,
-  { keepsTurns = false } = {},
+  extracts: Readonly<Record<string, readonly Annotation[]>> = {},
 ): TranscriptDocument {
   const segments = document.segments.flatMap((turn) => {
     const found = heard.get(turn.id)
-    if (!found) return [turn]
-    return keepsTurns ? [patchSegment(turn, { speaker: found.speaker })] : voicesApart(turn, found)
+    return found ? voicesApart(turn, found, extracts[turn.id]) : [turn]
   })
-  return { ...document, segments: keepsTurns ? segments : groupIntoTurns(segments) }
+  return { ...document, segments: groupIntoTurns(segments) }
 }
 
-function voicesApart(turn: TranscriptSegment, { speaker, voices }: HeardTurn): TranscriptSegment[] {
+function voicesApart(
+  turn: TranscriptSegment,
+  { speaker, voices }: HeardTurn,
+  extracts: readonly Annotation[] = [],
+): TranscriptSegment[] {
   const placeOf = placesIn(turn, turn.text)
   const placed = voices.map((voice) => ({ ...voice, place: placeOf(voice) }))
   // Somebody's words may have been taken out since.
@@ -57,6 +62,12 @@ function voicesApart(turn: TranscriptSegment, { speaker, voices }: HeardTurn): T
     rest = before
   }
   parts.unshift(patchSegment(rest, { speaker: first?.speaker ?? speaker }))
+  for (const [index, { place }] of later.entries()) {
+    const [part, next] = [parts[index], parts[index + 1]]
+    if (!part || !next) continue
+    const [stays, goes] = partNotes({ ...part, text: turn.text }, place, extracts)
+    parts.splice(index, 2, { ...part, ...stays }, { ...next, ...goes })
+  }
   // Once the list of names is lost, only the pseudonymised text still tells which words were hidden.
   const pseudonymised = turn.anonymised_text ?? ''
   const places = later.map(placesIn(turn, pseudonymised))
