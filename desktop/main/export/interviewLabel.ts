@@ -1,11 +1,9 @@
-import { sameName } from '../../shared/plain/sameName'
-import { anonymiseText } from '../../shared/pseudonyms/pseudonymise'
+import { withOriginalName } from '../../shared/pseudonyms/namesInExports'
 import { neutralTitles } from '../../shared/study/neutralTitles'
-import type { NamedInterview, ProjectDetail } from '../../shared/study/projectRecords'
+import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
 import { getProjectDetail } from '../store/projectDetail'
 import { listPseudonyms } from '../store/pseudonyms'
-import { listSpeakers } from '../store/speakers'
 import { nameCheck } from './nameCheck'
 
 /** What exports call an interview: its title, or its number where no name may show. */
@@ -42,16 +40,9 @@ export function withShownTitles<Study extends Pick<ProjectDetail, 'id' | 'transc
   return { ...study, transcripts: renamed }
 }
 
-/** A participant can be known by a pseudonym from the beginning, and speak under another name. */
 export function withOriginalNames<Study extends Pick<ProjectDetail, 'id' | 'transcripts'>>(
   study: Study,
 ): Study {
   const listed = listPseudonyms(study.id)
-  const originalName = ({ id, participant }: NamedInterview) =>
-    listSpeakers(id).find(
-      (speaker) =>
-        !sameName(speaker, participant) && sameName(anonymiseText(speaker, listed), participant),
-    ) ?? participant
-  const renamed = study.transcripts.map((one) => ({ ...one, participant: originalName(one) }))
-  return { ...study, transcripts: renamed }
+  return { ...study, transcripts: study.transcripts.map((one) => withOriginalName(one, listed)) }
 }

@@ -2,11 +2,13 @@ import { expect, test } from 'vitest'
 import { makeStudy } from '../../../tools/study/makeStudy'
 import { byId } from '../../shared/plain/byId'
 import { whoSays } from '../../shared/speakers/whoSays'
+import { addInterview } from '../../testing/addInterview'
+import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { listAnnotations } from '../analysis/coding/annotations'
 import { getDb } from './database'
 import { getProjectDetail } from './projectDetail'
-import { setParticipantPseudonym } from './projects'
+import { createProject, setParticipantPseudonym } from './projects'
 
 temporaryDataFolder()
 
@@ -27,7 +29,7 @@ test('an interview is known by its participant once anything tells who that is',
     return [...new Set(own.map((extract) => whoSays(extract, interviews.get(id))))].sort()
   })
   expect(quoted).toEqual([
-    ...[['Marion'], ['Geoffrey'], ['Beverley'], ['Clive'], ['Yvonne']],
+    ...[['Alma'], ['Adrian'], ['Bettina'], ['Basil'], ['Celia']],
     ['Interview 06, Needs review', 'Interview 06, Speaker 2'],
     ...[['Interview 07, Speaker 2'], ['Trevor'], ['Maureen', 'Vincent'], ['Interview 10']],
   ])
@@ -37,4 +39,13 @@ test('an interview is known by its participant once anything tells who that is',
   // What a study calls everybody tells nobody apart.
   setParticipantPseudonym(projectId, 'alma')
   expect(known()).toEqual(['Marion', 'Adrian', 'Bettina', 'Basil', 'Celia', ...recognised])
+})
+
+test('the label that a participant was given stands for their name also where they are quoted', () => {
+  const { id } = createProject({ title: 'Tea' })
+  const said = makeDocument({ speaker: 'Interviewer' }, { speaker: 'Ruth', text: 'It rained.' })
+  addInterview(id, 'talk', { ...said, participant_pseudonym: 'P01' })
+  const [talk] = getProjectDetail(id).transcripts
+  const names = said.segments.map((turn) => whoSays(turn, talk))
+  expect([talk?.participant, ...names]).toEqual(['P01', 'Interviewer', 'P01'])
 })

@@ -9,17 +9,19 @@ import { listTranscripts } from './interviews'
 import { HOLDS_INTERVIEW } from './jobs'
 import { peopleIn } from './peopleIn'
 import { getProjectMeta } from './projects'
+import { listPseudonyms } from './pseudonyms'
 import { listAudioFiles } from './recordings'
 
 export function getProjectDetail(projectId: string): ProjectDetail {
   const study = getProjectMeta(projectId)
   const askers = interviewerNames(projectId)
+  const listed = listPseudonyms(projectId)
   return {
     ...study,
     audioFiles: listAudioFiles(projectId),
     transcripts: listTranscripts(projectId).map((interview) => ({
       ...interview,
-      ...peopleIn(study, interview, askers),
+      ...peopleIn(study, interview, askers, listed),
     })),
   }
 }

@@ -1,6 +1,10 @@
 import { useMemo } from 'react'
 import { byId } from '../../shared/plain/byId'
-import { mayTellName, saidByWhereTold } from '../../shared/pseudonyms/namesInExports'
+import {
+  mayTellName,
+  saidByWhereTold,
+  withOriginalName,
+} from '../../shared/pseudonyms/namesInExports'
 import { anonymiseText } from '../../shared/pseudonyms/pseudonymise'
 import { personSaying } from '../../shared/speakers/whoSays'
 import { neutralTitles } from '../../shared/study/neutralTitles'
@@ -22,7 +26,7 @@ export function useNamesShown(
   const { value: listed } = usePseudonymList(project?.id)
   return useMemo(() => {
     if (!hasPseudonyms) return undefined
-    const transcripts = project?.transcripts ?? []
+    const transcripts = project?.transcripts.map((one) => withOriginalName(one, listed ?? [])) ?? []
     const askers = [project?.researcher_name ?? '', project?.interviewer_name ?? '']
     const mayTell = mayTellName(listed ?? [], askers)
     // Without the list, nobody knows what would be a name.

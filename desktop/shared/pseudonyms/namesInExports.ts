@@ -1,7 +1,8 @@
+import { sameName } from '../plain/sameName'
 import { type Said, saidBy } from '../speakers/whoSays'
 import type { NamedInterview, TranscriptMeta } from '../study/projectRecords'
 import { checkName, namesSomebody } from './namedPeople'
-import type { ListedName } from './pseudonymise'
+import { anonymiseText, type ListedName } from './pseudonymise'
 
 export type NameCheck = (name: string, interview: Pick<TranscriptMeta, 'pseudonymised'>) => boolean
 
@@ -13,6 +14,19 @@ export const mayTellName =
   (listed: readonly ListedName[], askers: readonly string[]): NameCheck =>
   (name, { pseudonymised }) =>
     pseudonymised || !namesSomebody(name, askers) || !checkName(name, listed).stays
+
+/**
+ * An interview with the original name of its participant, who can be known by a pseudonym from the beginning: one that
+ * went through the list would become somebody else's.
+ */
+export function withOriginalName<Interview extends NamedInterview>(
+  interview: Interview,
+  listed: readonly ListedName[],
+): Interview {
+  const { participant, speaksAs } = interview
+  const isPseudonym = speaksAs && sameName(anonymiseText(speaksAs, listed), participant)
+  return isPseudonym ? { ...interview, participant: speaksAs } : interview
+}
 
 /** Who says a turn of an interview that has a title without a name. */
 export function saidByWhereTold(

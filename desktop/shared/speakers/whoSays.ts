@@ -1,3 +1,4 @@
+import { sameName } from '../plain/sameName'
 import type { NamedInterview } from '../study/projectRecords'
 import { isParticipantLabel, isStandInName } from './isStandInName'
 import { readableSpeaker } from './readableSpeaker'
@@ -9,12 +10,13 @@ export interface Said {
   where: string
 }
 
-type Interview = Pick<NamedInterview, 'participant' | 'title'> | undefined
+type Interview = Pick<NamedInterview, 'participant' | 'speaksAs' | 'title'> | undefined
 
-/** The speaker of the turn. One of "Participant", or of nobody in particular, is its participant's. */
+/** The speaker of the turn. One of "Participant", or of nobody in particular, is its participant's, and so are their own. */
 export function saidBy({ speaker }: { speaker: string }, interview: Interview): Said {
   const label = readableSpeaker(speaker.trim())
-  const isParticipants = !label || isParticipantLabel(label)
+  const isParticipants =
+    !label || isParticipantLabel(label) || sameName(speaker, interview?.speaksAs ?? '')
   return {
     who: (isParticipants && interview?.participant) || label,
     where: interview?.title?.trim() ?? '',

@@ -84,8 +84,10 @@ export interface TranscriptMeta {
 
 /** An interview as its study knows it. */
 export interface NamedInterview extends TranscriptMeta {
-  /** The name of who answers in it; empty until that is known. */
+  /** What whoever answers in it is called; empty until that is known. */
   participant: string
+  /** The label of what they say, where the interview calls them something else: a pseudonym, or "P01". */
+  speaksAs?: string | undefined
   /** The speaker labels of whoever asks the questions in it. */
   askers: string[]
 }
