@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { interviewInWords, whoseInterview } from '../../shared/speakers/whoseInterview'
+import { amongOthers, interviewInWords, whoseInterview } from '../../shared/speakers/whoseInterview'
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { NamedInterview, TranscriptMeta } from '../../shared/study/projectRecords'
 import { participantColour } from '../audio/participantColour'
@@ -35,9 +35,10 @@ export function InterviewSwitcher(props: InterviewSwitcherProps) {
   const { said, forget, sayOpposite } = useSaidMark(setProblem)
   const switcher = useRef<HTMLSpanElement>(null)
   const current = transcripts.find(({ id }) => id === value)
+  const called = current && amongOthers(current, transcripts)
   const nameOf = variant === 'folded' ? whoseInterview : interviewInWords
-  const name = current ? nameOf(current) : placeholder
-  const whose = (variant === 'bar' && current?.participant) || name
+  const name = called ? nameOf(called) : placeholder
+  const whose = (variant === 'bar' && called?.participant) || name
   const done = isDone(current)
   const justSaid = said?.transcriptId === value ? said : undefined
 

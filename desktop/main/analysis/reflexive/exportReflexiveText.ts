@@ -66,7 +66,9 @@ const evidenceLines = ({ quote, commentary, ...place }: EvidenceRow): string[] =
 
 /** "Ana · 12:04 · Interview 01, line 7" */
 const referenceTo = ({ participant, timestamp, transcript, line }: EvidenceRow): string =>
-  [participant, timestamp, `${transcript}, line ${line}`].filter(Boolean).join(' · ')
+  [participant, timestamp, [transcript, `line ${line}`].filter(Boolean).join(', ')]
+    .filter(Boolean)
+    .join(' · ')
 
 const COLUMNS = [
   'Interview',

@@ -180,6 +180,23 @@ test('a quotation tells who said it in which interview, however alike the two ar
   expect((await write('md')).text).toContain('> — Al · Follow-up call, line 1\n')
 })
 
+const titles: [title: string, other: string, place: string][] = [
+  ['Al | fictional interview', 'Call', 'Al · line 1'],
+  ['Alma’s friend', 'Call', 'Al · Alma’s friend, line 1'],
+  ['Al before', 'Al after', 'Al · Al before, line 1'],
+]
+for (const [title, other, place] of titles) {
+  test(`a quotation from “${title}” beside “${other}” is from “${place}”`, async () => {
+    addInterview(project, 'talk', makeDocument({ speaker: 'Al', text: 'We talked.' }), { title })
+    addInterview(project, 'other', makeDocument(), { title: other })
+    writeAnnotations(project, [
+      makeAnnotation({ id: 'talk', transcript_id: 'talk', quote: 'talked' }),
+    ])
+    saveThemes({ name: 'Talk', status: 'included', evidenceIds: ['talk'] })
+    expect((await write('md')).text).toContain(`> — ${place}\n`)
+  })
+}
+
 test('a name and a concept of several lines stay a heading and a lead in Markdown', async () => {
   saveThemes({
     ...home,

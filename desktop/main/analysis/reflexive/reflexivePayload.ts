@@ -7,6 +7,7 @@ import type {
 } from '../../../shared/export/documentPayloads'
 import type { ReflexiveExportOptions } from '../../../shared/export/exportStyle'
 import { onOneLine } from '../../../shared/plain/onOneLine'
+import { sameName } from '../../../shared/plain/sameName'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
 import { titledLabel } from '../../export/exportNames'
@@ -31,6 +32,7 @@ interface Findings {
   state: ReflexiveState
   filter: TextFilter
   quotation: (id: string) => QuotationRow | undefined
+  titles: readonly string[]
 }
 
 /** The written findings: an introduction, then the themes that are included in them. */
@@ -44,7 +46,8 @@ export async function reflexivePayload(
   assert(themes.length > 0, 'Include at least one named theme in findings before exporting.')
   const chosen = themes.flatMap(({ evidenceIds }) => evidenceIds)
   const quotation = await chosenQuotations(projectId, chosen, filter)
-  const { study_title, title } = reflexiveStudy(projectId)
+  const { study_title, title, transcripts } = reflexiveStudy(projectId)
+  const titles = transcripts.map((interview) => interview.title ?? '')
   const introduction = paragraphs(state.introduction, filter)
   const decisions = options?.decisions === false ? [] : decisionNotes(themes, filter)
   return {
@@ -54,7 +57,7 @@ export async function reflexivePayload(
       ...(introduction.length > 0
         ? [section({ heading: 'Introduction', evidence: introduction })]
         : []),
-      ...themes.map((theme) => themeSection(theme, { state, filter, quotation })),
+      ...themes.map((theme) => themeSection(theme, { state, filter, quotation, titles })),
       ...(decisions.length > 0
         ? [section({ heading: DECISIONS_APPENDIX, closing_notes: decisions })]
         : []),
@@ -97,15 +100,26 @@ function themeSection(theme: ReflexiveTheme, findings: Findings): AnalysisSectio
 function quotationItem(
   { name, commentary }: ReflexiveTheme,
   id: string,
-  { filter, quotation }: Findings,
+  { filter, quotation, titles }: Findings,
 ): EvidenceRow {
   const found = quotation(id)
   assert(
     found,
     `A quotation in “${name}” is no longer available. Review that theme before exporting.`,
   )
-  return { ...found, commentary: filter(commentary?.[id]) }
+  const { participant, transcript } = found
+  // "Ana | pilot" only says the name again, unless she was interviewed twice.
+  const isTold =
+    beginsWithName(transcript, participant) &&
+    titles.filter((title) => beginsWithName(title, participant)).length === 1
+  return { ...found, ...(isTold && { transcript: '' }), commentary: filter(commentary?.[id]) }
 }
+
+/** Whether a title begins with the whole name: "Ana-Maria" is somebody else than Ana. */
+const beginsWithName = (title: string, name: string): boolean =>
+  name !== '' &&
+  sameName(title.slice(0, name.length), name) &&
+  !/^-?[\p{L}\p{M}\p{N}]/u.test(title.slice(name.length))
 
 /** Under each theme's name, what was decided about it and why: one decision a line. */
 const decisionNotes = (themes: readonly ReflexiveTheme[], filter: TextFilter): LabelledText[] =>

@@ -4,7 +4,7 @@ import { participantColours } from '../../../shared/coding/participantColours'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
 import type { PersonalTheme } from '../../../shared/ipa/ipaThemes'
 import type { MapCard, MapTheme } from '../../../shared/paper/paper'
-import { whoseInterview } from '../../../shared/speakers/whoseInterview'
+import { amongOthers, whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import type { TextFilter } from '../../analysis/coding/exportAnnotations'
@@ -74,7 +74,7 @@ async function readCases(
     const { id } = interview
     const document = readIfPossible(projectId, id)
     const own = annotations.filter(({ transcript_id }) => transcript_id === id)
-    const participant = filter(whoseInterview(interview))
+    const participant = filter(whoseInterview(amongOthers(interview, study.transcripts)))
     const statements = document ? caseStatements(document, own) : []
     if (document && statements.length > 0) check(id, document)
     cases.set(id, { id, participant, statements })

@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
 import { type CaseStatement, caseStatements } from '../../../shared/ipa/caseStatements'
 import type { IpaStore, PersonalTheme } from '../../../shared/ipa/ipaThemes'
-import { whoseInterview } from '../../../shared/speakers/whoseInterview'
+import { amongOthers, whoseInterview } from '../../../shared/speakers/whoseInterview'
 import type { ProjectDetail } from '../../../shared/study/projectRecords'
 import type { TranscriptDocument } from '../../../shared/transcript/transcriptDocument'
 import { extractsIn, extractsOfPet } from '../../coding/extractsWith'
@@ -43,7 +43,7 @@ function contentOf(
     const words = texts[id]
     return {
       id,
-      participant: whoseInterview(interview),
+      participant: whoseInterview(amongOthers(interview, project.transcripts)),
       words,
       audioId: audio_file_id ?? '',
       statements: words ? statementsOf(words, extractsIn(annotations, id)) : [],

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { GroupTheme } from '../../../../shared/ipa/ipaThemes'
 import { makeAnnotation } from '../../../../testing/makeAnnotation'
 import { makePersonalTheme } from '../../../../testing/makePersonalTheme'
+import { makeInterview } from '../../../../testing/makeProject'
 import { crossCaseEvidence, evidenceSummary, resolveEvidence } from './crossCaseEvidence'
 
 const date = { created_at: '', updated_at: '' }
@@ -53,4 +54,18 @@ test('evidence is found by theme, subtheme and interview, and none for a theme t
   expect(find({ kind: 'subtheme', id: 'strand', getId: 'Home' })).toEqual(['Strand', 1, '13'])
   expect(find({ kind: 'pet', id: 'Rain' })).toEqual([undefined, 0, ''])
   expect(evidenceSummary([...annotations, ...annotations]).items).toBe(4)
+})
+
+test('cases are called by their participant, and by their titles where that is the same one', () => {
+  const interview = (id: string, participant: string, title: string) =>
+    makeInterview({ id, participant, title })
+  const transcripts = [
+    interview('1', 'Ana', 'before the operation'),
+    interview('2', 'Ben', 'at home'),
+    interview('3', 'Ana', 'after the operation'),
+    interview('4', '', 'Interview 04'),
+  ]
+  const { cases } = crossCaseEvidence({ transcripts }, { pets: [], gets: [] }, [])
+  const called = ['before the operation', 'Ben', 'after the operation', 'Interview 04']
+  expect(cases.map(({ label }) => label)).toEqual(called)
 })
