@@ -28,8 +28,8 @@ import { upToDateWithIdentification } from './identificationWatch'
 import { journalAfter } from './journalAfter'
 import { onlySpeakersMadeReadable } from './madeReadable'
 import { ownInterview } from './ownInterview'
-import { storedDocument, wayFromStored } from './wayFromStored'
 import { takeOverVoices } from './takeOverVoices'
+import { storedDocument, wayFromStored } from './wayFromStored'
 
 interface Saved {
   /** Extracts had to follow their words. */
