@@ -94,9 +94,9 @@ const standing: [rule: string, list: ListedPerson[], text: string, parts: string
   ],
   [
     'halves of names without a blank',
-    people({ 王小明: '李大海', 김민수: 'Minho', 田中花子: '佐藤桜子' }),
-    '小明来了。민수야! 田中さんと花子さん',
-    ['小明', '민수', '田中', '花子'],
+    people({ 王小明: '李大海', '林 美穂': '森 桜', 김민수: 'Minho', 田中花子: '佐藤桜子' }),
+    '小明来了。민수야! 田中さんと花子さん、林美穂さん',
+    ['小明', '林美穂', '민수', '田中', '花子'],
   ],
   [
     'both of two people, and a grandmother with a surname',

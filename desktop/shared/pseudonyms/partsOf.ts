@@ -105,15 +105,17 @@ function otherSpellings({ real_value, pseudonym }: ListedName): ListedName[] {
   return [...new Set([real_value, joined, spelled])].map((way) => ({ real_value: way, pseudonym }))
 }
 
-/** "Annemarie" for Anne Marie, "Desouza" for de Souza and "maryevans". */
+/** "Annemarie" for Anne Marie, "Desouza" for de Souza, "maryevans" and 林花子 for 林 花子. */
 const joinedWords = (entry: ListedName): ListedName[] =>
-  wordPairs(entry, BETWEEN_WORDS)
-    .flatMap(({ real_value }, index, words) =>
-      index > 0 ? (words[index - 1]?.real_value ?? '') + real_value.toLowerCase() : [],
-    )
-    // "Al So" is in no "also".
-    .filter((word) => word.length > 4)
-    .map((word) => ({ real_value: word, pseudonym: '' }))
+  wordPairs(entry, BETWEEN_WORDS).flatMap(({ real_value: word }, index, words) => {
+    const before = words[index - 1]?.real_value ?? ''
+    const joined = before + word.toLowerCase()
+    // "Al So" is in no "also", and "Mari A." is not Maria.
+    const isLong = joined.length > 4 && before.length > 1 && word.length > 1
+    return before && (isLong || UNSPACED_SCRIPT.test(joined))
+      ? [{ real_value: joined, pseudonym: '' }]
+      : []
+  })
 
 const TWO_LETTERS: Readonly<Record<string, string>> = {
   ä: 'ae',
