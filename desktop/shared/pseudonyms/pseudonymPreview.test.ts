@@ -93,3 +93,17 @@ for (const [rule, text, anonymised_text, back] of returning) {
     expect(preview.returning.flatMap(({ words }) => words)).toEqual(back)
   })
 }
+
+const naming: [how: string, title: string, speaker: string, text: string, named: string[]][] = [
+  ['by the title of the interview', 'Anna Walker', 'Participant', 'Anna left.', ['Anna Walker']],
+  ['by their own words', '', 'Speaker 2', 'They called me Pavel at work.', ['Pavel']],
+  ['once', 'Anna', 'Anna Walker', 'My name is Anna.', ['Anna Walker']],
+  ['not while they ask', '', 'Interviewer', 'My name is Helen.', []],
+  ['not by what anybody is called', '', 'Speaker 2', 'She called me Mum.', []],
+]
+for (const [how, title, speaker, text, named] of naming) {
+  test(`whoever speaks is named ${how}`, () => {
+    const { people } = buildPreview('one', makeDocument({ speaker, text }), [], [], { title })
+    expect(people.map(({ name }) => name)).toEqual(named)
+  })
+}
