@@ -46,8 +46,11 @@ export const isAlsoWords = (name: string): boolean =>
     name === name.toLowerCase() ? FIRST_NAMES.has(word) : isEnglish(word) || isWordElsewhere(word),
   )
 
-/** "The Shelter", but not "the shelter", and "Grace May", but not "Grace may". */
-const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|of|the)(?!\p{L}))\p{Ll}/u
+/**
+ * "The Shelter", but not "the shelter", and "Grace May", but not "Grace may". Months have a capital, and who writes
+ * "june" can mean somebody.
+ */
+const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}/u
 
 /** Small words that are names elsewhere, or of services: "it said so". */
 const NOBODY = /^(?:an|and|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i

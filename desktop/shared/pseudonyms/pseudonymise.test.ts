@@ -80,8 +80,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'knows people who are called like a month, beside numbers too',
     { June: 'Ada', May: 'Eve' },
-    'In 2004 June moved in. I married June 40 years ago. I was 20, May 18. On May 3, until May left. In June’s room in June. I confided in June.',
-    'In 2004 Ada moved in. I married Ada 40 years ago. I was 20, Eve 18. On May 3, until Eve left. In Ada’s room in June. I confided in Ada.',
+    'In 2004 June moved in. I married June 40 years ago. I was 20, May 18. On May 3, until May left. In June’s room in June. I confided in June. i married june in june.',
+    'In 2004 Ada moved in. I married Ada 40 years ago. I was 20, Eve 18. On May 3, until Eve left. In Ada’s room in June. I confided in Ada. i married Ada in june.',
   ],
   [
     'leaves the small words with which a sentence begins, and no name there',
