@@ -130,6 +130,34 @@ test('a map fits the room that its head leaves, and opens again as it was left',
   await expect.poll(() => boxOf(node('PET: home'))).toEqual(left)
 })
 
+test('the keyboard brings what it comes to into view, and the next drop arrives where it is let go', async () => {
+  const linkNodes = vi.fn()
+  root.render(
+    <Screen
+      viewKey="by keyboard"
+      canLinkNodes={(source, target) => source.kind === 'es' && target.kind === 'pet'}
+      linkNodes={linkNodes}
+    />,
+  )
+  const map = page.getByRole('application').element()
+  const isInView = (item: Locator) => {
+    const [outer, inner] = [map, item.element()].map((part) => part.getBoundingClientRect())
+    return inner && outer && inner.left >= outer.left && inner.right <= outer.right
+  }
+  await expect.element(node('PET: home')).toBeVisible()
+  for (let step = 0; step < 5; step++) await node('Zoom in').click()
+  expect(isInView(node('PET: work'))).toBe(false)
+  node('PET: home').element().focus()
+  await press('{Tab}')
+  await expect.poll(() => isInView(node('PET: work'))).toBe(true)
+  expect([map.scrollLeft, map.scrollTop]).toEqual([0, 0])
+
+  await press('{Tab}')
+  await expect.poll(() => isInView(node('ES: cold'))).toBe(true)
+  await userEvent.dragAndDrop(node('ES: cold'), node('PET: home'))
+  expect(linkNodes.mock.calls.map(([, target]) => target.id)).toEqual(['home'])
+})
+
 test('a node put onto another one is linked, and one let go beside it tells how near that was', async () => {
   const [linkNodes, onMiss] = [vi.fn(), vi.fn()]
   root.render(

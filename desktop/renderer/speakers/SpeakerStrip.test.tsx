@@ -176,6 +176,25 @@ test('a moment of a speaker is heard to its end, and then another', async () => 
   await expect.element(button('Hear another moment of Speaker 1')).not.toBeInTheDocument()
 })
 
+test('while somebody is heard, the others stay where they are', async () => {
+  const long = 'She said that I could come back whenever I wanted to, and so I did. '.repeat(3)
+  show(
+    { speaker: 'Ada', start: 10, end: 200, text: long },
+    { speaker: 'Ruth', start: 220, end: 230 },
+  )
+  await button('Unfold').click()
+  for (const width of [1000, 640, 500]) {
+    await page.viewport(width, 700)
+    const topOf = (name: string) => button(name).element().getBoundingClientRect().top
+    const before = topOf('Hear Ruth')
+    await button('Hear Ada').click()
+    await expect.element(page.getByText('She said that I could')).toBeVisible()
+    expect(topOf('Hear Ruth')).toBe(before)
+    await button('Pause Ada').click()
+  }
+  await page.viewport(1200, 800)
+})
+
 test('a moment goes on where it was paused, and lets go when something else plays', async () => {
   show(...twoVoices)
   const isPlaying = () => session.getSnapshot().playing

@@ -72,7 +72,9 @@ export function EditorHeader(props: EditorHeaderProps) {
           {(names && !isPseudonym ? names.text(participant) : participant) || 'No pseudonym set'}
         </span>
         <span>{countOf(segments.length, 'turn')}</span>
-        {!isApproved && <span>First draft</span>}
+        <span data-over={isApproved || undefined} className={styles.draft}>
+          First draft
+        </span>
         <label title="Tick once you have listened back to the recording and put right anything misheard">
           <input
             type="checkbox"

@@ -48,11 +48,12 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       // Seen at once: what is added next goes there.
       const isStored = changes.create(category)
       select(category.id)
-      setPicked([])
+      // What is ticked meanwhile stays.
+      setPicked((now) => now.filter((id) => !codeIds.includes(id)))
       setMessage('')
       if (!(await isStored)) {
         select(selected)
-        setPicked(codeIds)
+        setPicked((now) => joinIds(codeIds, now))
         return false
       }
       sayAloud(`“${category.name}” was made. Codes are added to it now.`)
@@ -67,7 +68,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       setPicked([])
       setOpen(selected)
       setMessage('')
-      if (!(await isStored)) return setPicked(codeIds)
+      if (!(await isStored)) return setPicked((now) => joinIds(codeIds, now))
       const [code = ''] = codeIds
       const what =
         codeIds.length > 1 ? `${codeIds.length} codes` : `“${recordIn(codes, code)?.name}”`

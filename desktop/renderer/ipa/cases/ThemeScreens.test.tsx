@@ -156,6 +156,28 @@ test('an interview that can’t be read takes nothing of the others from their c
     .toHaveTextContent('Waits')
 })
 
+test('what is ticked while other themes are brought together stays ticked', async () => {
+  await open('Group themes')
+  const box = (name: string) => page.getByLabelText(`Select personal theme: ${name}`)
+  await box('Kitchens').click()
+  await userEvent.fill(page.getByLabelText('New group theme name'), 'Rooms')
+  let answer = () => {}
+  api.ipaWorkspace.groupPets.mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        const made = { id: 'rooms', name: 'Rooms', memo: '', created_at: '', updated_at: '' }
+        answer = () => resolve({ ...made, convergence_notes: '', divergence_notes: '' })
+      }),
+  )
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => api.ipaWorkspace.groupPets.mock.calls.length).toBe(1)
+  await box('The sea').click()
+  answer()
+  await expect.element(page.getByText('1 personal theme linked to “Rooms”.')).toBeVisible()
+  await expect.element(box('The sea')).toBeChecked()
+  await expect.element(box('Kitchens')).not.toBeChecked()
+})
+
 test('a theme that is deleted on a map that fills the window can be brought back there', async () => {
   api.ipa.removePet.mockImplementation(async () => {
     api.ipa.list.mockResolvedValue({ pets: [makePet('Gardens', 'ann')], gets: [] })

@@ -10,12 +10,15 @@ export function useCrossCaseView<Value>(
   name: string,
   fallback: Value,
   isValid: (value: unknown) => value is Value,
-): [value: Value, update: (next: Value) => void] {
+): [value: Value, update: (next: Value | ((now: Value) => Value)) => void] {
   const key = crossCaseKey(projectId, name)
   const [value, setValue] = useState(() => keptValue(key, isValid) ?? fallback)
-  function update(next: Value) {
-    setValue(next)
-    safeWrite(key, JSON.stringify(next))
+  function update(next: Value | ((now: Value) => Value)) {
+    setValue((now) => {
+      const changed = next instanceof Function ? next(now) : next
+      safeWrite(key, JSON.stringify(changed))
+      return changed
+    })
   }
   return [value, update]
 }

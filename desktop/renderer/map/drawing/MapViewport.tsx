@@ -29,7 +29,7 @@ export function MapViewport({ stage, hand, openMenu, children }: MapViewportProp
   const viewport = useRef<HTMLDivElement>(null)
   const isDraggedOver = usePart(stage, (now) => now.isDraggedOver)
   const outsideDrag = useOutsideDrag(stage)
-  const keepFocus = useFocusOnMap(viewport)
+  const followFocus = useFocusOnMap(stage, viewport)
   useLayoutEffect(
     () => (viewport.current ? watchViewport(stage, viewport.current) : undefined),
     [stage],
@@ -71,11 +71,11 @@ export function MapViewport({ stage, hand, openMenu, children }: MapViewportProp
       onPointerOver={point}
       onPointerLeave={() => stage.pointAt(undefined)}
       onFocus={(event) => {
-        keepFocus(true)
+        followFocus(event.target)
         point(event)
       }}
       onBlur={() => {
-        keepFocus(false)
+        followFocus()
         stage.pointAt(undefined)
       }}
       onContextMenu={openMenuAt}

@@ -106,7 +106,8 @@ test('a code that passages have is not deleted, but merged, and comes back with 
   await userEvent.keyboard('{ArrowDown}')
   expect(page.getByRole('alertdialog').elements()).toEqual([])
   await userEvent.keyboard('{Escape}')
-  await userEvent.selectOptions(merge, 'Sea')
+  // A letter finds one by its name, which is asked about.
+  await userEvent.keyboard('s')
   await userEvent.click(button('Merge codes'))
   await expect.element(page.getByText('“Home” merged into “Sea”.')).toBeVisible()
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument()

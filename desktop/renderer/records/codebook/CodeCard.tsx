@@ -106,6 +106,7 @@ const MergeInto = ({ projectId, code, onMerge }: MergeIntoProps) => (
     className={styles.merge}
     aria-label={`Merge ${code.name} into`}
     actsAtOnce
+    asksFirst
     value=""
     onChange={({ target }) => onMerge(code, target.value)}
   >

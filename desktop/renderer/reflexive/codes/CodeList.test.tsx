@@ -1,7 +1,32 @@
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { makeReflexiveTheme } from '../../../testing/makeReflexiveState'
 import { openReflexiveStudio } from '../../../testing/openReflexiveStudio'
+
+test('wherever one ticks in the list, no row moves away', async () => {
+  const codes = Array.from({ length: 30 }, (_, index) => `Code ${index}`)
+  openReflexiveStudio('themes', {
+    themes: [makeReflexiveTheme({ id: 'home', name: 'Home', codeIds: codes })],
+    codes,
+  })
+  const box = (code: string) => page.getByLabelText(`Select code: ${code}`, { exact: true })
+  const topOf = (code: string) => box(code).element().getBoundingClientRect().top
+  await expect.element(box('Code 0')).toBeVisible()
+  for (const last of ['Code 9', 'Code 29']) {
+    await expect.poll(() => box(last).query()).not.toBeNull()
+    box(last).element().scrollIntoView({ block: 'end' })
+    const before = topOf(last)
+    await box(last).click()
+    await expect.element(page.getByText('1 code ticked')).toBeVisible()
+    expect(topOf(last)).toBe(before)
+    // By keyboard: for a moment, a press would be meant for the row below.
+    const clear = page.getByRole('button', { name: 'Clear' }).element() as HTMLElement
+    clear.focus()
+    await userEvent.keyboard('{Enter}')
+    await expect.element(page.getByText('1 code ticked')).not.toBeInTheDocument()
+    expect(topOf(last)).toBe(before)
+  }
+})
 
 test('when a code leaves for those far below with its first theme, the keyboard goes on in the list', async () => {
   const gathered = Array.from({ length: 90 }, (_, index) => `Code ${index}`)

@@ -16,6 +16,7 @@ import { sayAloud } from '../../frame/sayAloud'
 import { useRowsInReach } from '../../frame/useRowsInReach'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import pane from '../../studio/pane.module.css'
+import { useKeysAfterChoice } from '../../studio/useKeysAfterChoice'
 import { useDraft, useOutline } from '../../studio/useWorkspace'
 import { useCodes } from '../../study/useStored'
 import { usePassageServices } from '../passages/PassageServices'
@@ -100,7 +101,6 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
             </option>
           ))}
         </Select>
-        {isBuilding && <TickedCodes target={target} />}
       </header>
       <Rows {...{ codes, archivedIds, themes, target, isBuilding }} />
     </section>
@@ -109,7 +109,10 @@ export function CodeList({ isBuilding = false }: { isBuilding?: boolean }) {
 
 type Theme = ReturnType<typeof themesInUse>[number]
 
-/** What can be done with all codes that are ticked. */
+/**
+ * What can be done with all codes that are ticked. It lies over the end of the list, which has room for it there: no row
+ * moves away under the pointer.
+ */
 function TickedCodes({ target }: { target: Theme | undefined }) {
   const desk = useThemeDesk()
   const ticked = useDesk((state) => state.ticked)
@@ -119,33 +122,35 @@ function TickedCodes({ target }: { target: Theme | undefined }) {
     const theme = themes.find(({ id }) => id === themeId)
     return !theme?.archived && canSplit(theme, ticked)
   })
-  if (ticked.length === 0) return null
+  if (ticked.length === 0) return <div className={styles.room} />
   return (
-    <div className={styles.ticked}>
-      <span>{countOf(ticked.length, 'code')} ticked</span>
-      {target && (
-        <button
-          type="button"
-          className={buttons.button}
-          onClick={() => void linkCodes(desk, ticked, target.id)}
-        >
-          <span className={text.twoLines}>Add to “{target.name}”</span>
+    <div className={styles.room}>
+      <div className={styles.ticked}>
+        <span>{countOf(ticked.length, 'code')} ticked</span>
+        {target && (
+          <button
+            type="button"
+            className={buttons.button}
+            onClick={() => void linkCodes(desk, ticked, target.id)}
+          >
+            <span className={text.oneLine}>Add to “{target.name}”</span>
+          </button>
+        )}
+        <NewThemeButton>New theme from these</NewThemeButton>
+        {canBeSplit && (
+          <button
+            type="button"
+            className={buttons.button}
+            disabled={busy}
+            onClick={() => void splitTicked(desk)}
+          >
+            Split into a new theme
+          </button>
+        )}
+        <button type="button" className={buttons.quiet} onClick={() => desk.set({ ticked: [] })}>
+          Clear
         </button>
-      )}
-      <NewThemeButton>New theme from these</NewThemeButton>
-      {canBeSplit && (
-        <button
-          type="button"
-          className={buttons.button}
-          disabled={busy}
-          onClick={() => void splitTicked(desk)}
-        >
-          Split into a new theme
-        </button>
-      )}
-      <button type="button" className={buttons.quiet} onClick={() => desk.set({ ticked: [] })}>
-        Clear
-      </button>
+      </div>
     </div>
   )
 }
@@ -172,6 +177,8 @@ function Rows({ codes, archivedIds, isBuilding, ...props }: RowsProps) {
   const { rows, end } = useRowsInReach(groups)
   // A code that gets its first theme can go out of reach, to the others further down.
   const steady = useSteadyFocus<HTMLUListElement>('next')
+  const hasTicked = useDesk(({ ticked }) => ticked.length > 0)
+  const scroller = useKeysAfterChoice<HTMLDivElement>(hasTicked)
   const linked = useMemo(() => new Set(target?.codeIds), [target])
   const draw = (row: (typeof rows)[number]): ReactNode =>
     typeof row === 'string' ? (
@@ -192,7 +199,8 @@ function Rows({ codes, archivedIds, isBuilding, ...props }: RowsProps) {
       />
     )
   return (
-    <div className={pane.scroller}>
+    <div ref={scroller} className={`${pane.scroller} ${isBuilding ? styles.gathered : ''}`}>
+      {isBuilding && <TickedCodes target={props.target} />}
       <ul {...steady}>{rows.map(draw)}</ul>
       {end}
       {groups.length === 0 && (

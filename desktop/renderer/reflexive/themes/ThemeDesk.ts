@@ -1,4 +1,5 @@
 import { createContext, useContext, useLayoutEffect } from 'react'
+import { joinIds } from '../../../shared/coding/codeCategories'
 import type { ReflexiveState, ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { themeName } from '../../../shared/reflexive/themes'
 import { read } from '../../frame/pageStorage'
@@ -127,6 +128,16 @@ export class ThemeDesk extends SharedState<DeskState> {
     const { ticked } = this.get()
     const others = ticked.filter((id) => id !== codeId)
     this.set({ ticked: others.length < ticked.length ? others : [...ticked, codeId] })
+  }
+
+  /** Lets go of codes that are on their way into a theme: what is ticked meanwhile stays. */
+  untick(codeIds: readonly string[]): void {
+    this.set({ ticked: this.get().ticked.filter((id) => !codeIds.includes(id)) })
+  }
+
+  /** Once they could not be stored there. */
+  tickAgain(codeIds: readonly string[]): void {
+    this.set({ ticked: joinIds(codeIds, this.get().ticked) })
   }
 
   /** Takes a theme in hand, and lets go of the code. */

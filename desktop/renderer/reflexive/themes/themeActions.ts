@@ -38,10 +38,13 @@ export async function createTheme(desk: ThemeDesk, codeIds = desk.get().ticked):
   // At once: one may write on it before it is stored.
   desk.go('themes')
   desk.select(themeId)
-  desk.set({ ticked: [], showsArchived: false, justMade: themeId })
+  desk.untick(codeIds)
+  desk.set({ showsArchived: false, justMade: themeId })
   setTimeout(() => desk.get().justMade === themeId && desk.set({ justMade: '' }), NEW_FOR)
   showNewTheme(themeId)
-  if (!(await isStored)) desk.set({ themeId: before, ticked: codeIds })
+  if (await isStored) return
+  desk.set({ themeId: before })
+  desk.tickAgain(codeIds)
 }
 
 export async function linkCodes(
@@ -60,7 +63,7 @@ export async function linkCodes(
   desk.select(themeId)
   desk.set({ ticked: [] })
   if (await isLinked) return true
-  desk.set({ ticked: codeIds })
+  desk.tickAgain(codeIds)
   return false
 }
 
@@ -115,7 +118,7 @@ export async function splitTicked(desk: ThemeDesk): Promise<void> {
   )
   if (!isSplit) return
   desk.select(themeId)
-  desk.set({ ticked: [] })
+  desk.untick(ticked)
   await askWhy(desk, { themeId, kind: 'split', subject: from?.name || 'Unnamed theme' })
 }
 

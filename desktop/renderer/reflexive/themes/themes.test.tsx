@@ -220,6 +220,19 @@ test('a code that was merged into another one is no longer ticked', async () => 
   await expect.poll(() => theme('')?.codeIds).toEqual(['Moving'])
 })
 
+test('ticks stay but for those of the codes that go into a new theme, and come back when it can’t be made', async () => {
+  const box = (code: string) => page.getByLabelText(`Select code: ${code}`)
+  await box('Rent').click()
+  await button('New theme').click()
+  await expect.element(box('Rent')).toBeChecked()
+
+  api.reflexive.save.mockRejectedValueOnce(new Error('The disk is full.'))
+  await button('New theme from these').click()
+  await box('Moving').click()
+  await expect.element(box('Rent')).toBeChecked()
+  await expect.element(box('Moving')).toBeChecked()
+})
+
 test('after a code was split, the keyboard is where Undo takes that back', async () => {
   await button(/^Rent/).click()
   await button('Edit code…').click()

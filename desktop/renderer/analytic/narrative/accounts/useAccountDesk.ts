@@ -69,7 +69,7 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
     if (!(await road.act('Add narrative episode', add))) return false
     select(accountId)
     chooseEpisode(added.id)
-    setPicked([])
+    setPicked((now) => now.filter((id) => !passageIds.includes(id)))
     setMessage('')
     return true
   }
@@ -84,7 +84,7 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
     setPicked([])
     setOpenEpisode(episode.id)
     setMessage('')
-    if (!(await isStored)) setPicked([...passageIds])
+    if (!(await isStored)) setPicked((now) => joinIds(passageIds, now))
   }
 
   async function revise(accountId: string, name: string, partnerId: string) {

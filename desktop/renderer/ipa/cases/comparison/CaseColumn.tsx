@@ -32,7 +32,6 @@ interface CaseColumnProps {
   /** What was said in it, once it has been read. */
   text: TranscriptDocument | undefined
   hasFailed: boolean
-  isBusy: boolean
   choose: (transcriptId: string) => void
   /** Ids of personal themes. */
   ticked: readonly string[]
@@ -45,7 +44,7 @@ interface CaseColumnProps {
 /** The personal themes of one interview, with the statements behind them. */
 export function CaseColumn(props: CaseColumnProps) {
   const { desk, model, place, caseId, text: doc, hasFailed } = props
-  const { ticked, tick, open, toggle, isBusy } = props
+  const { ticked, tick, open, toggle } = props
   const { project } = desk
   const passages = extractsIn(useAnnotations(project.id).value, caseId)
   const statements = useMemo(() => (doc ? caseStatements(doc, passages) : []), [doc, passages])
@@ -110,7 +109,6 @@ export function CaseColumn(props: CaseColumnProps) {
               tick={() => tick(theme.id)}
               isOpen={open.includes(theme.id)}
               toggle={() => toggle(theme.id)}
-              isBusy={isBusy}
               showSource={showSource}
             />
           ))}

@@ -76,7 +76,7 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
           model={model}
           selected={selected}
           changes={changes}
-          clear={() => setTicked([])}
+          letGo={(ids) => setTicked((now) => now.filter((id) => !ids.includes(id)))}
           getId={getId}
           setGetId={setGetId}
           name={newName}
@@ -94,10 +94,9 @@ export function CaseComparison({ desk, model }: CaseComparisonProps) {
             other={cases[1 - at] ?? ''}
             text={texts[cases[at] ?? '']}
             hasFailed={error !== undefined}
-            isBusy={changes.isBusy}
             choose={(id) => choose(at, id)}
             ticked={ticked}
-            tick={(id) => setTicked(toggled(ticked, id))}
+            tick={(id) => setTicked((now) => toggled(now, id))}
             open={open}
             toggle={(id) => setOpen(toggled(open, id))}
             fail={setSourceError}

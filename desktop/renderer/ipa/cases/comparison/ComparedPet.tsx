@@ -19,13 +19,12 @@ interface ComparedPetProps {
   tick: () => void
   isOpen: boolean
   toggle: () => void
-  isBusy: boolean
   showSource: (statement: CaseStatement) => void
 }
 
 /** A personal theme that can be selected, and opened to read what it was made of. */
 export function ComparedPet(props: ComparedPetProps) {
-  const { desk, pet, caseLabel, isTicked, tick, isOpen, toggle, isBusy, showSource } = props
+  const { desk, pet, caseLabel, isTicked, tick, isOpen, toggle, showSource } = props
   const { name, summary, get } = pet
   const statements = props.statements.filter((statement) => statement.pet === name)
   return (
@@ -34,7 +33,6 @@ export function ComparedPet(props: ComparedPetProps) {
         <input
           type="checkbox"
           aria-label={`Select personal theme: ${name}`}
-          disabled={isBusy}
           checked={isTicked}
           onChange={tick}
         />

@@ -13,7 +13,8 @@ interface GroupSelectedProps {
   model: CrossCaseEvidence
   selected: readonly PersonalThemeEvidence[]
   changes: GroupChanges
-  clear: () => void
+  /** By the ids of personal themes. */
+  letGo: (petIds: readonly string[]) => void
   /** The group theme that they go to; empty for a new one. */
   getId: string
   setGetId: (getId: string) => void
@@ -24,16 +25,16 @@ interface GroupSelectedProps {
 
 /** Brings the selected personal themes together in a group theme. */
 export function GroupSelected(props: GroupSelectedProps) {
-  const { model, selected, changes, clear, getId, setGetId, name, setName } = props
+  const { model, selected, changes, letGo, getId, setGetId, name, setName } = props
   const { isBusy } = changes
   const pets = selected.map(({ theme }) => theme)
   const linked = pets.filter(({ get }) => get)
   const count = countOf(pets.length, 'personal theme')
+  const ids = pets.map(({ id }) => id)
 
   async function group(event: FormEvent) {
     event.preventDefault()
     if (isBusy || (!getId && !name.trim())) return
-    const ids = pets.map(({ id }) => id)
     const expected = Object.fromEntries(pets.map(({ id, get }) => [id, get]))
     const target = getId ? { id: getId } : { name }
     const get = await changes.change(
@@ -42,7 +43,8 @@ export function GroupSelected(props: GroupSelectedProps) {
     )
     if (!get) return
     setName('')
-    clear()
+    // What was ticked while they were sent stays.
+    letGo(ids)
   }
   return (
     <form aria-label="Group selected personal themes" className={styles.selected} onSubmit={group}>
@@ -80,7 +82,12 @@ export function GroupSelected(props: GroupSelectedProps) {
         >
           {getId ? 'Move to a group theme' : 'Create group theme and link'}
         </button>
-        <button type="button" className={buttons.quiet} disabled={isBusy} onClick={clear}>
+        <button
+          type="button"
+          className={buttons.quiet}
+          disabled={isBusy}
+          onClick={() => letGo(ids)}
+        >
           Clear
         </button>
       </div>

@@ -69,7 +69,9 @@ export const startPet = (board: ThemeBoard, building: ExpectedLinks): void =>
 
 /** A theme was made: it is open now, with its statements. */
 export function showNewPet(board: ThemeBoard, { id, name }: PersonalTheme): void {
-  board.set({ building: undefined, ticked: {} })
+  const { building = {}, ticked } = board.get()
+  const others = Object.entries(ticked).filter(([key]) => !(key in building))
+  board.set({ building: undefined, ticked: Object.fromEntries(others) })
   board.moves.begin(`Personal theme created: ${name}.`)
   board.openPet(id)
 }

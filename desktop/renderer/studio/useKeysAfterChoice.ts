@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
-import { controlsIn } from '../../frame/controlsIn'
-import { scrollerOf } from '../../frame/holdStill'
+import { controlsIn } from '../frame/controlsIn'
+import { scrollerOf } from '../frame/holdStill'
 
 /**
  * For a list whose ticked rows bring forth a bar of actions: when the bar has gone, and the focus with it, the keys go
