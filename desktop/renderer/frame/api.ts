@@ -36,7 +36,7 @@ const toldMethod =
     const answer = method(...args)
     // A subscription answers at once.
     if (!(answer instanceof Promise)) return answer
-    const told = answer.then((reply) => {
+    const heard = answer.then((reply) => {
       try {
         listener(operation, reply, args)
       } catch (mistake) {
@@ -45,7 +45,8 @@ const toldMethod =
       }
       return reply
     })
-    return finishIfClosing(told)
+    finishIfClosing(heard)
+    return heard
   }
 
 /** Every request to the main process goes through here: `api.<group>.<operation>(…)`. */

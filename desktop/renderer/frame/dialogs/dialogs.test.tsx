@@ -231,6 +231,12 @@ test('an open panel follows its anchor, and leaves no style behind', async () =>
   page.getByRole('button', { name: 'Anchor' }).element().before(row)
   await expect.poll(() => element.getBoundingClientRect().top).toBe(before - 15)
   row.remove()
+  await expect.poll(() => element.getBoundingClientRect().top).toBe(before - 40)
+  // Only the page's own movements count.
+  const anchor = page.getByRole('button', { name: 'Anchor' }).element() as HTMLElement
+  anchor.style.translate = '25px 10px'
+  await new Promise((painted) => setTimeout(painted, 100))
+  expect(element.getBoundingClientRect().top).toBe(before - 40)
   root.render(<Panel open={false} />)
   await expect.poll(() => element.getAttribute('style')).toBeFalsy()
 })

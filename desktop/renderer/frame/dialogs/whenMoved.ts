@@ -1,11 +1,12 @@
 /** From all in sight to nothing: each step of it calls an observer. */
 const SHARES = Array.from({ length: 101 }, (_, percent) => percent / 100)
 
-/** Calls back whenever an element has moved in the window, whatever moved it; answers how to stop. */
+/** Calls back whenever something else has moved an element in the window; answers how to stop. */
 export function whenMoved(element: Element, moved: () => void): () => void {
   let sight: IntersectionObserver
   function watch() {
     const { left, top, right, bottom } = element.getBoundingClientRect()
+    const place = placeOf(element)
     const { clientWidth, clientHeight } = document.documentElement
     const edges = [top, clientWidth - right, clientHeight - bottom, left]
     // What is looked at is the place where the element stands now: it can't leave that unseen.
@@ -14,7 +15,7 @@ export function whenMoved(element: Element, moved: () => void): () => void {
       const now = seen?.boundingClientRect
       if (!now || (now.left === left && now.top === top)) return
       sight.disconnect()
-      moved()
+      if (placeOf(element) !== place) moved()
       watch()
     }
     sight = new IntersectionObserver(look, { root: document, rootMargin, threshold: SHARES })
@@ -22,4 +23,14 @@ export function whenMoved(element: Element, moved: () => void): () => void {
   }
   watch()
   return () => sight.disconnect()
+}
+
+/** As the page is laid out: what comes forward for a moment, such as the token of who speaks, has not moved. */
+function placeOf(element: Element): string {
+  let [left, top] = [0, 0]
+  for (let each: Element | null = element; each instanceof HTMLElement; each = each.offsetParent) {
+    left += each.offsetLeft
+    top += each.offsetTop
+  }
+  return `${left} ${top}`
 }

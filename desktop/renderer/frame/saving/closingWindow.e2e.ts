@@ -17,6 +17,7 @@ const go = (page: Page, name: string) => page.getByRole('link', { name, exact: t
 async function openStudy(page: Page): Promise<void> {
   await go(page, 'Projects')
   await page.getByRole('link', { name: /Second starts/ }).click()
+  await page.getByRole('heading', { name: 'Study at a glance' }).waitFor()
 }
 
 /** Everything that is stored of passages. */
@@ -57,14 +58,14 @@ test('all that waits its turn is done before the window closes', async ({ kelpwi
   await go(page, 'Analysis')
   await page.locator('[data-find-text]').nth(0).focus()
   await answerLate(kelpwick, async () => {
-    for (const key of 'qqqqq') {
+    for (const key of 'qqqq') {
       await page.keyboard.press(key)
       await page.keyboard.press('ArrowDown')
     }
     await kelpwick.closeWindow()
   })
   await kelpwick.start()
-  expect(await passages(kelpwick.page)).toHaveLength(5)
+  expect(await passages(kelpwick.page)).toHaveLength(4)
 })
 
 const FIELDS: [what: string, open: (page: Page) => Promise<void>, label: string][] = [

@@ -3,8 +3,13 @@ import { takesTyping } from '../takesTyping'
 /** Begins to write what still waits, and answers that; nothing once all of it is written. */
 type LastWrite = () => Promise<unknown> | undefined
 
+/** Milliseconds, after which the window has asked, and everything is stored at its usual pace again. */
+const PATIENCE = 3000
+
 const writes = new Set<LastWrite>()
 let finishing: Promise<boolean> | undefined
+/** Since the window was to close. */
+let isAllWritten = true
 
 /** Has the window wait for what was done last before it closes for good. */
 export function finishLastWrites(): void {
@@ -22,13 +27,27 @@ export function writeBeforeClosing(write: LastWrite): () => void {
 /** The same for work that is under way. */
 export function finishBeforeClosing<Work extends Promise<unknown>>(work: Work): Work {
   const end = writeBeforeClosing(() => work)
-  work.then(end, end)
+  void isWritten(work).then(end)
   return work
 }
 
-/** A request may be the last write of what was just left. */
-export const finishIfClosing = <Work extends Promise<unknown>>(request: Work): Work =>
-  finishing ? finishBeforeClosing(request) : request
+/** What is refused at once is remembered too. */
+const isWritten = (work: Promise<unknown>): Promise<boolean> =>
+  work
+    .then(
+      (reply) => reply !== false,
+      () => false,
+    )
+    .then((written) => {
+      isAllWritten &&= written
+      return written
+    })
+
+/** For each request: it may be the last write of what was just left. */
+export function finishIfClosing(request: Promise<unknown>): void {
+  // Some answer false to what was asked.
+  if (finishing) void finishBeforeClosing(request.then(() => true))
+}
 
 /** The main process waits a little for what it finds in the list, and asks about what could not be stored. */
 function hear(event: Event): void {
@@ -40,20 +59,21 @@ function hear(event: Event): void {
 }
 
 async function finishAll(): Promise<boolean> {
+  isAllWritten = true
+  const latest = performance.now() + PATIENCE
   await undefined
   // Some fields are stored once they are left.
   const field = document.activeElement as HTMLElement | null
   if (takesTyping(field)) field?.blur()
-  let isAllWritten = true
-  for (let goesOn = true; goesOn; ) {
+  let goesOn: boolean
+  do {
     // What has ended may have begun something else.
     await new Promise((resolve) => setTimeout(resolve))
-    const ends = await Promise.allSettled([...writes].flatMap((write) => write() ?? []))
-    const written = ends.filter((end) => end.status === 'fulfilled' && end.value !== false)
-    isAllWritten &&= written.length === ends.length
-    goesOn = written.length > 0
-  }
+    const waiting = [...writes].flatMap((write) => write() ?? [])
+    const written = await Promise.all(waiting.map(isWritten))
+    goesOn = written.includes(true)
+  } while (goesOn && performance.now() < latest)
   // For whoever keeps the window.
   if (document.activeElement === document.body) field?.focus({ preventScroll: true })
-  return isAllWritten
+  return isAllWritten && !goesOn
 }
