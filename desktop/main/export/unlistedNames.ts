@@ -1,13 +1,11 @@
-import { checkName, namesSomebody } from '../../shared/pseudonyms/namedPeople'
-import { type ListedPerson, standingParts } from '../../shared/pseudonyms/nameParts'
+import { standingParts } from '../../shared/pseudonyms/nameParts'
 import { namesIn } from '../../shared/pseudonyms/pseudonymise'
 import { titledPeople } from '../../shared/pseudonyms/titledPeople'
 import { interviewerNames } from '../store/interviewerNames'
 import { listTranscripts } from '../store/interviews'
 import { listPseudonyms } from '../store/pseudonyms'
-import { listSpeakers } from '../store/speakers'
 import { studyWriting } from '../store/studyWriting'
-import { participantInFile } from '../store/transcriptDocuments'
+import { unlistedPeople } from './unlistedPeople'
 
 /**
  * Exports with pseudonyms replace what is on the list, and the researcher writes of Leila before she is: whoever speaks
@@ -18,13 +16,7 @@ export function unlistedNames(projectId: string): string[] {
   const askers = interviewerNames(projectId)
   const lines = studyWriting(projectId).split('\n')
   const interviews = listTranscripts(projectId)
-  const speakers = interviews.flatMap(({ id }) => [
-    participantInFile(projectId, id).trim(),
-    ...listSpeakers(id),
-  ])
-  const unlisted = [...new Set(speakers)]
-    .filter((name) => namesSomebody(name, askers) && checkName(name, listed).stays)
-    .map((real_value): ListedPerson => ({ real_value, pseudonym: '…', category: 'person' }))
+  const unlisted = unlistedPeople(projectId, interviews)
   const all = [...listed, ...unlisted]
   const written = new Set(lines.flatMap((line) => namesIn(line, all).map(({ entry }) => entry)))
   const titles = interviews.map(({ title }) => title ?? '')

@@ -103,7 +103,9 @@ const naming: [how: string, title: string, speaker: string, text: string, named:
 ]
 for (const [how, title, speaker, text, named] of naming) {
   test(`whoever speaks is named ${how}`, () => {
-    const { people } = buildPreview('one', makeDocument({ speaker, text }), [], [], { title })
+    const { people } = buildPreview('one', makeDocument({ speaker, text }), [], [], {
+      called: [title],
+    })
     expect(people.map(({ name }) => name)).toEqual(named)
   })
 }

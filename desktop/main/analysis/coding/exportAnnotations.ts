@@ -8,6 +8,7 @@ import {
 } from '../../../shared/pseudonyms/pseudonymise'
 import { interviewTitle } from '../../../shared/study/interviewTitle'
 import type { PseudonymEntry } from '../../../shared/study/projectRecords'
+import { writingCheck } from '../../export/writingCheck'
 import { refuseWithWay, toPseudonyms } from '../../requests/refuseWithWay'
 import { listTranscripts } from '../../store/interviews'
 import { listPseudonyms } from '../../store/pseudonyms'
@@ -28,22 +29,28 @@ export interface TextFilter {
   readonly names: readonly ListedName[]
 }
 
-/** Puts the pseudonyms of a list in place of its names; without a list, texts stay as they are. */
-export function textFilter(names?: readonly ListedName[]): TextFilter {
-  const replace = (text: string | null | undefined) =>
-    names?.length ? anonymiseText(text ?? '', names) : (text ?? '')
+/** Puts the pseudonyms of a list in place of its names; without a list, texts stay as they are. A check can refuse them. */
+export function textFilter(
+  names?: readonly ListedName[],
+  check?: (text: string) => void,
+): TextFilter {
+  const replace = (text: string | null | undefined) => {
+    check?.(text ?? '')
+    return names?.length ? anonymiseText(text ?? '', names) : (text ?? '')
+  }
   return Object.assign(replace, {
     pseudonymises: names !== undefined,
     names: names ?? [],
   })
 }
 
-/** What every text of an export passes through: with pseudonyms, no listed name gets out. */
+/** What every text of an export passes through: with pseudonyms, no listed name gets out, nor one that nobody listed. */
 export function exportTextFilter(
   projectId: string,
   options: DataFileOptions | null | undefined,
 ): TextFilter {
-  return options?.anonymised === true ? textFilter(namesToReplace(projectId)) : textFilter()
+  if (options?.anonymised !== true) return textFilter()
+  return textFilter(namesToReplace(projectId), writingCheck(projectId))
 }
 
 /** The list for an export with pseudonyms, which is refused while names are known to be missing from it. */

@@ -1,0 +1,32 @@
+import { partsOf } from '../../shared/pseudonyms/partsOf'
+import { namesIn } from '../../shared/pseudonyms/pseudonymise'
+import { interviewTitle } from '../../shared/study/interviewTitle'
+import { refuseWithWay, toPseudonyms } from '../requests/refuseWithWay'
+import { listTranscripts } from '../store/interviews'
+import { listPseudonyms } from '../store/pseudonyms'
+import { unlistedPeople } from './unlistedPeople'
+
+/**
+ * For exports with pseudonyms: refuses a text that names somebody who speaks in an interview and isn't on the list, as
+ * "Leila was never alone" does. Whoever was seen when that interview was checked, and left standing, may be named.
+ */
+export function writingCheck(projectId: string): (text: string) => void {
+  const unchecked = listTranscripts(projectId).filter(({ pseudonymised }) => !pseudonymised)
+  const people = unchecked.flatMap((interview) =>
+    unlistedPeople(projectId, [interview]).flatMap((person) =>
+      partsOf(person).map((part) => ({ ...part, pseudonym: '…', interview })),
+    ),
+  )
+  const all = [...listPseudonyms(projectId), ...people]
+  return (text) => {
+    // Few texts have any, and to look for the whole list takes longer.
+    if (people.length === 0 || namesIn(text, people).length === 0) return
+    const standing = new Set(namesIn(text, all).map(({ entry }) => entry))
+    const known = people.find((person) => standing.has(person))
+    if (!known) return
+    refuseWithWay(
+      `“${known.real_value}” is in what you wrote, speaks in “${interviewTitle(known.interview.title)}” and is not on the list of names. Check that interview in Pseudonyms before exporting with pseudonyms, or switch pseudonyms off.`,
+      toPseudonyms(known.interview.id),
+    )
+  }
+}
