@@ -17,9 +17,10 @@ import { textsIn, wordText } from '../../testing/filesIn'
 import { nameEverywhere } from '../../testing/nameEverywhere'
 import { openApplication } from '../../testing/openApplication'
 import { pageLines, wordLines } from '../../testing/pageLines'
+import { listTranscripts, setTranscriptPseudonymised } from '../store/interviews'
 import { addPseudonym, listPseudonyms } from '../store/pseudonyms'
 import { setSetting } from '../store/settings'
-import { loadTranscript } from '../store/transcriptDocuments'
+import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 import { renameInterview } from '../transcript/renameInterview'
 import { mapPaperSource } from './mapPages/mapPaperSource'
 import { studySource } from './studySource'
@@ -189,6 +190,9 @@ const MAPS: Partial<Record<MethodType, PaperMap[]>> = {
   reflexive_ta: ['reflexive'],
 }
 
+/** Only counts of passages, and what the codebook says. */
+const QUOTES_NOBODY = new Set<string>(['ipa.exportMatrix', 'codebook.exportMarkdown'])
+
 const METHODS = new Set(Object.values(FILES).flatMap((studies) => Object.keys(studies)))
 for (const method of METHODS as Set<MethodType>) {
   test(`what a study of ${method} found leaves whole, and without a name`, async () => {
@@ -219,6 +223,22 @@ for (const method of METHODS as Set<MethodType>) {
       const pages = await mapPaperSource(projectId, request)
       expect(pages.items.length).toBeGreaterThan(0)
       expectNoName({ 'its pages': JSON.stringify(pages) }, map)
+    }
+  })
+
+  test(`a study of ${method} quotes nobody whom the list lacks, whichever way the words leave`, async () => {
+    const { projectId, exported } = await openStudy(method)
+    for (const { id } of listTranscripts(projectId)) {
+      const { segments, ...about } = loadTranscript(projectId, id)
+      const turns = segments.map((turn) => ({ ...turn, speaker: UNLISTED }))
+      saveTranscript(projectId, id, { ...about, segments: turns })
+      setTranscriptPseudonymised(id, false)
+    }
+    for (const [operation, studies] of Object.entries(FILES)) {
+      if (QUOTES_NOBODY.has(operation)) continue
+      for (const [args] of studies[method] ?? []) {
+        await expect(exported([operation, ...args], {}), operation).rejects.toThrow('Pseudonyms')
+      }
     }
   })
 }

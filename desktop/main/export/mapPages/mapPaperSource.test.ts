@@ -126,3 +126,16 @@ test('a reflexive map has the codes in use, each with two passages and their num
   ])
   expect(map.labels['rel:home>away']).toBe('keeps Ada from')
 })
+
+for (const map of ['ipa-personal', 'ipa-group', 'reflexive'] as const) {
+  test(`a map of the kind ${map} quotes nobody whom the list lacks`, async () => {
+    const study = studyOf(map === 'reflexive' ? 'reflexive_ta' : 'ipa')
+    const said = makeDocument({ speaker: 'Leila', text: 'I waited.' })
+    addInterview(study, 'June', said, { title: 'Interview 04' })
+    const code_ids = [addCode(study, { name: 'Sea' }).id]
+    const passage = { transcript_id: 'June', note_text: 'Alone', quote: 'waited', code_ids }
+    writeAnnotations(study, [makeAnnotation({ ...passage, note_kind: 'experiential' })])
+    const request = { kind: 'map', map, transcriptId: 'June', anonymised: true } as const
+    await expect(mapPaperSource(study, request)).rejects.toThrow('“Interview 04” has names')
+  })
+}

@@ -1,0 +1,35 @@
+import { beforeEach, expect, test } from 'vitest'
+import { addInterview } from '../../testing/addInterview'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { exportTextFilter } from '../analysis/coding/exportAnnotations'
+import { setTranscriptPseudonymised } from '../store/interviews'
+import { createProject } from '../store/projects'
+import { addPseudonym } from '../store/pseudonyms'
+
+temporaryDataFolder()
+
+let project: string
+beforeEach(() => {
+  project = createProject({ title: 'Roads' }).id
+  addPseudonym(project, { real_value: 'Ruth', pseudonym: 'Mia' })
+  const speakers = ['Interviewer', 'Leila Haddad', 'June', 'Mother']
+  addInterview(project, 'one', makeDocument(...speakers.map((speaker) => ({ speaker }))))
+})
+
+const exported = (text: string) => exportTextFilter(project, { anonymised: true })(text)
+
+test('what names somebody who speaks and isn’t listed is refused, until their interview is checked', () => {
+  const written = 'Leila was never alone on the road, said Ruth.'
+  expect(() => exported(written)).toThrow('“Leila” is in what you wrote, speaks in “one”')
+  setTranscriptPseudonymised('one', true)
+  expect(exported(written)).toBe('Leila was never alone on the road, said Mia.')
+  setTranscriptPseudonymised('one', false)
+  addPseudonym(project, { real_value: 'Leila Haddad', pseudonym: 'Ada Hill' })
+  expect(exported('Leila Haddad, and Ruth')).toBe('Ada Hill, and Mia')
+})
+
+test('what names nobody leaves at once', () => {
+  const written = 'In June her mother came, and the interviewer asked.'
+  expect(exported(written)).toBe(written)
+})
