@@ -4,6 +4,8 @@ import text from '../frame/controls/text.module.css'
 import track from '../frame/controls/track.module.css'
 import { useSteadyFocus } from '../frame/useSteadyFocus'
 import { useListError } from '../interviews/useListError'
+import { ReadState } from '../study/ReadState'
+import { useSupervision, useTodoPrefs, useTodos } from '../study/useStored'
 import { AddTask } from './AddTask'
 import { AgreedList } from './AgreedList'
 import type { SuggestedStep } from './nextSteps'
@@ -26,6 +28,8 @@ export function ProjectTodo({ projectId, suggested }: ProjectTodoProps) {
   const agreed = useAgreedSteps(projectId, change)
   const own = useOwnTodos(projectId, change)
   const steady = useSteadyFocus<HTMLDivElement>()
+  const read = [useTodoPrefs(projectId), useSupervision(projectId), useTodos(projectId)]
+  const damaged = read.filter(({ error }) => error !== undefined)
 
   // One that was just ticked off among the suggestions takes its place here once the tick is drawn.
   const todos = own.todos.filter(({ id }) => !suggestions.becoming.has(id))
@@ -50,7 +54,8 @@ export function ProjectTodo({ projectId, suggested }: ProjectTodoProps) {
           </button>
         }
       >
-        <Failure error={error.text || (suggestions.error ?? agreed.error ?? own.error)} />
+        {damaged.length > 0 && <ReadState of={damaged} waiting="" />}
+        <Failure error={error.text} />
         {suggestions.shown.length > 0 && <SuggestionList {...suggestions} />}
         {agreed.steps.length > 0 && <AgreedList {...agreed} projectId={projectId} />}
         {todos.length > 0 && <OwnTodos {...own} todos={todos} />}

@@ -7,7 +7,7 @@ import { type AgreedStep, agreedSteps, type Change } from './nextSteps'
 
 /** What was agreed in supervision and is still to be done. */
 export function useAgreedSteps(projectId: string, change: Change) {
-  const { value, error } = useSupervision(projectId)
+  const { value } = useSupervision(projectId)
   const [meetings, changeMeetings] = useAtOnce(value?.meetings ?? [])
 
   /** The line that was ticked last, with a way back before it goes. */
@@ -32,7 +32,6 @@ export function useAgreedSteps(projectId: string, change: Change) {
   const letGo = (id: string) => setJustDone((now) => (now === id ? undefined : now))
   return {
     isRead: value !== undefined,
-    error,
     steps: agreedSteps(meetings, justDone),
     tick,
     justDone,

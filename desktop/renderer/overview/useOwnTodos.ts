@@ -6,7 +6,7 @@ import { type Change, todosInOrder } from './nextSteps'
 
 /** What the researcher wrote down to do. */
 export function useOwnTodos(projectId: string, change: Change) {
-  const { value, error } = useTodos(projectId)
+  const { value } = useTodos(projectId)
   const [todos, changeTodos] = useAtOnce(value ?? [])
 
   function update(todo: Todo, patch: TodoPatch) {
@@ -17,7 +17,6 @@ export function useOwnTodos(projectId: string, change: Change) {
 
   return {
     isRead: value !== undefined,
-    error,
     todos: todosInOrder(todos),
     tick: (todo: Todo) => update(todo, { done: !todo.done }),
     colour: (todo: Todo, color: string | null) => update(todo, { color }),

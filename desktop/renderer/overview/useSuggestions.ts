@@ -59,7 +59,6 @@ export function useSuggestions(
   const isKnown = stored.value !== undefined || stored.error !== undefined
 
   return {
-    error: stored.error,
     isOn,
     toggle: () =>
       change(
