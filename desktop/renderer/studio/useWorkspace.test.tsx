@@ -110,6 +110,16 @@ test('a refused action leaves the sentence and the words before it', async () =>
   expect(file.findings).toBe('typed')
 })
 
+test('what a job has changed shows in the open studio', async () => {
+  root.render(<Studio />)
+  await press('Type')
+  await expect.poll(() => file.findings).toBe('typed')
+  file = { ...file, findings: 'from a job', revision: 'later' }
+  const ended = { jobId: 'job', status: 'succeeded', progress: 1 } as const
+  for (const [hear] of api.job.onProgress.mock.calls) hear(ended)
+  await expect.element(page.getByText('from a job')).toBeVisible()
+})
+
 test('an undo says what it took back, until something else is done', async () => {
   root.render(<Studio />)
   const status = page.getByRole('status')
