@@ -1,6 +1,7 @@
 import { running } from '../main/jobs/runningWorkers'
 import { setMainWindow } from '../main/requests/mainWindow'
 import { closeDatabase } from '../main/store/database'
+import { found } from '../main/store/missingFiles'
 import { identified } from '../main/transcript/identificationWatch'
 
 /** Ends what an application keeps in memory, as a power cut does. The next test may run in the same process. */
@@ -9,5 +10,6 @@ export function forgetApplication(): void {
   running.clear()
   identified.clear()
   setMainWindow(undefined)
+  found.clear()
   closeDatabase()
 }

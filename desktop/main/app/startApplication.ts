@@ -18,6 +18,7 @@ import { closeDatabase, openDatabase } from '../store/database'
 import { databasePath, projectsRoot, setDataFolder } from '../store/dataFolder'
 import { finishChange } from '../store/history'
 import { logFailure } from '../store/logFailure'
+import { rememberAnalysis } from '../store/missingFiles'
 import { listProjects } from '../store/projects'
 import { finishDeletions } from '../store/removeForGood'
 import { removeUnfinishedExports, removeUnfinishedFiles } from '../store/unfinishedFiles'
@@ -176,6 +177,7 @@ async function tidyProject(projectId: string): Promise<void> {
   try {
     // On a full disk, that is the room in which the rest is done.
     removeUnfinishedFiles(projectId)
+    rememberAnalysis(projectId)
     resyncAfterHistory(projectId, finishChange(projectId), 'undo')
     finishDeletions(projectId)
     await finishTitles(projectId)

@@ -1,15 +1,22 @@
-import { existsSync } from 'node:fs'
-import { basename, dirname, relative, sep } from 'node:path'
-import { projectsRoot } from './dataFolder'
+import { existsSync, readdirSync } from 'node:fs'
+import { basename, dirname, join, relative, sep } from 'node:path'
+import { projectDir, projectsRoot } from './dataFolder'
 import { isProject } from './projects'
 
-/** Interviews, and files of the analysis, that were read or written since the application began. */
-const found = new Set<string>()
+/** Interviews, and files of the analysis, that were there at some time since the application began. */
+export const found = new Set<string>()
 
 const IS_WORK = /^(?:analysis|transcripts)$/
 
 export function rememberFound(path: string): void {
   if (path.endsWith('.json') && IS_WORK.test(basename(dirname(path)))) found.add(path)
+}
+
+/** Once, at start-up: a study can be opened while one of its files is away. */
+export function rememberAnalysis(projectId: string): void {
+  const folder = join(projectDir(projectId), 'analysis')
+  const names = existsSync(folder) ? readdirSync(folder) : []
+  for (const name of names) rememberFound(join(folder, name))
 }
 
 /** For one that may go: the application removes it itself, or has asked for it to be moved. */
