@@ -17,6 +17,7 @@ import type { DocumentPeople } from './documentPictures'
 import { labelWithNames, titledLabel } from './exportNames'
 import { interviewLabel } from './interviewLabel'
 import type { PreparedTranscript } from './preparedTranscript'
+import { writingCheck } from './writingCheck'
 
 /** A document of one interview, whether a word processor or the window's own pages show it. */
 export interface TranscriptSource {
@@ -57,7 +58,7 @@ export function describeTranscript(
 ): TranscriptSource {
   const interview = ownInterview(projectId, transcriptId)
   const anonymised = names !== undefined
-  const filter = textFilter(names)
+  const filter = textFilter(names, anonymised ? writingCheck(projectId, transcriptId) : undefined)
   const interviewer = filter(getProjectMeta(projectId).interviewer_name).trim()
   const participant = document.participant_pseudonym.trim()
   const speakers = speakersOf(document, participant, interviewerNames(projectId), anonymised)

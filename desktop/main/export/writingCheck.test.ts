@@ -21,7 +21,7 @@ const exported = (text: string) => exportTextFilter(project, { anonymised: true 
 
 test('what names somebody who speaks and isn’t listed is refused, until their interview is checked', () => {
   const written = 'Leila was never alone on the road, said Ruth.'
-  expect(() => exported(written)).toThrow('“Leila” is in what you wrote, speaks in “one”')
+  expect(() => exported(written)).toThrow('You wrote of “Leila”, who speaks in “one”')
   setTranscriptPseudonymised('one', true)
   expect(exported(written)).toBe('Leila was never alone on the road, said Mia.')
   setTranscriptPseudonymised('one', false)

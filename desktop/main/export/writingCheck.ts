@@ -8,10 +8,13 @@ import { unlistedPeople } from './unlistedPeople'
 
 /**
  * For exports with pseudonyms: refuses a text that names somebody who speaks in an interview and isn't on the list, as
- * "Leila was never alone" does. Whoever was seen when that interview was checked, and left standing, may be named.
+ * "Leila was never alone" does. Whoever was seen when that interview was checked, and left standing, may be named. The
+ * document of an interview, which has its own check, may name who speaks in it.
  */
-export function writingCheck(projectId: string): (text: string) => void {
-  const unchecked = listTranscripts(projectId).filter(({ pseudonymised }) => !pseudonymised)
+export function writingCheck(projectId: string, transcriptId = ''): (text: string) => void {
+  const unchecked = listTranscripts(projectId).filter(
+    ({ id, pseudonymised }) => !pseudonymised && id !== transcriptId,
+  )
   const people = unchecked.flatMap((interview) =>
     unlistedPeople(projectId, [interview]).flatMap((person) =>
       partsOf(person).map((part) => ({ ...part, pseudonym: '…', interview })),
@@ -25,7 +28,7 @@ export function writingCheck(projectId: string): (text: string) => void {
     const known = people.find((person) => standing.has(person))
     if (!known) return
     refuseWithWay(
-      `“${known.real_value}” is in what you wrote, speaks in “${interviewTitle(known.interview.title)}” and is not on the list of names. Check that interview in Pseudonyms before exporting with pseudonyms, or switch pseudonyms off.`,
+      `You wrote of “${known.real_value}”, who speaks in “${interviewTitle(known.interview.title)}” and is not on the list of names. Check that interview in Pseudonyms before exporting with pseudonyms, or switch pseudonyms off.`,
       toPseudonyms(known.interview.id),
     )
   }

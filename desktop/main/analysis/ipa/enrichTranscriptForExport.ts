@@ -25,6 +25,7 @@ import {
   type TranscriptSegment,
 } from '../../../shared/transcript/transcriptDocument'
 import { withOriginalNames } from '../../export/interviewLabel'
+import { writingCheck } from '../../export/writingCheck'
 import { getProjectDetail } from '../../store/projectDetail'
 import { listAnnotations } from '../coding/annotations'
 import { listCodes } from '../coding/codes'
@@ -53,7 +54,7 @@ export function enrichTranscriptForExport(
   names?: readonly ListedName[],
 ): ExportTranscript {
   const anonymised = names !== undefined
-  const filter = textFilter(names)
+  const filter = textFilter(names, anonymised ? writingCheck(projectId, transcriptId) : undefined)
   const { pets } = listIpa(projectId)
   const byTurn = annotationsByTurn(projectId, transcriptId, document)
   const study = withOriginalNames(getProjectDetail(projectId))
