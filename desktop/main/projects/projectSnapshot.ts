@@ -42,7 +42,6 @@ function isPassedOver(projectId: string): (file: string) => boolean {
 export function takeSnapshot(projectId: string, keepIn: string): ProjectSnapshot {
   mkdirSync(keepIn)
   const root = projectDir(projectId)
-  for (const file of analysisFileNames) assertNotTakenAway(join(root, file))
   const snapshot: ProjectSnapshot = { folders: [], files: [] }
   const isLeftOut = isPassedOver(projectId)
   for (const [name, stats] of entriesOf(root)) {
@@ -52,6 +51,8 @@ export function takeSnapshot(projectId: string, keepIn: string): ProjectSnapshot
     const { size, mtime } = stats
     snapshot.files.push({ name, path: keep(join(root, name), kept, name), size, mtime })
   }
+  const names = new Set(snapshot.files.map(({ name }) => name))
+  for (const file of analysisFileNames) if (!names.has(file)) assertNotTakenAway(join(root, file))
   return snapshot
 }
 

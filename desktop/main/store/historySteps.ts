@@ -106,9 +106,11 @@ function* newStep(projectId: string, entry: NewEntry): Generator<Uint8Array> {
   yield Buffer.from(start)
   for (const [index, text] of rest.entries()) {
     const path = projectFile(projectId, files[index]?.rel ?? '')
-    if (path) assertNotTakenAway(path)
     if (path && versionOf(path)) yield* quoteFile(path)
-    else yield Buffer.from('null')
+    else {
+      if (path) assertNotTakenAway(path)
+      yield Buffer.from('null')
+    }
     yield Buffer.from(text)
   }
 }

@@ -1,5 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { setImmediate } from 'node:timers/promises'
+import { Worker } from 'node:worker_threads'
 import { expect, test } from 'vitest'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { analysisDir, ensureAnalysis, themesPath } from './analysisFolder'
@@ -25,6 +27,36 @@ test('a missing file is empty, a damaged one is refused and kept', () => {
   }
   rmSync(path)
   expect(readJson(path, [])).toEqual([])
+})
+
+test('a file that goes and comes back all the time is never taken for empty', async () => {
+  const path = themesPath(createProject({ title: 'Tides' }).id)
+  writeJson(path, ['Sea'])
+  const moves = `
+    const { renameSync } = require('node:fs')
+    const { workerData: path } = require('node:worker_threads')
+    const latest = Date.now() + 300
+    while (Date.now() < latest) {
+      renameSync(path, path + '.away')
+      renameSync(path + '.away', path)
+    }`
+  const program = new Worker(moves, { eval: true, workerData: path })
+  let isOver = false
+  program.once('exit', () => {
+    isOver = true
+  })
+  const found = new Set<string>()
+  while (!isOver) {
+    for (let reading = 0; reading < 100; reading++) {
+      try {
+        found.add(readJson<string[]>(path, []).join())
+      } catch (refusal) {
+        expect(`${refusal}`).toContain('is no longer in the study’s folder')
+      }
+    }
+    await setImmediate()
+  }
+  expect([...found]).toEqual(['Sea'])
 })
 
 test('a write that fails leaves the old file and nothing beside it', () => {

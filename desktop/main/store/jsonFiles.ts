@@ -69,11 +69,11 @@ function decode(bytes: Buffer): string {
 
 /** A missing file is empty; a damaged one stops whoever needs it, so that nobody writes over it. */
 export function readJson<Value>(path: string, fallback: Value): Value {
+  const text = readIfThere(path)
+  if (text === null) return fallback
   try {
-    const text = readIfThere(path)
-    return text === null ? fallback : JSON.parse(text)
-  } catch (error) {
-    if (!versionOf(path)) throw error
+    return JSON.parse(text)
+  } catch {
     mayBeMissing(path)
     throw new Error(
       `Could not read ${path}: the file exists but is not valid JSON. Fix or move it, then try again (Kelpwick will not overwrite it).`,

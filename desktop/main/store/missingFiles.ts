@@ -23,11 +23,12 @@ export function rememberAnalysis(projectId: string): void {
 export const mayBeMissing = (path: string): boolean => found.delete(path)
 
 /**
- * A missing file is empty, unless it was there before: a program that synchronises the folder can take it away for a
- * moment, and whoever took it for empty would write over all that is in it.
+ * For a file that was found missing, which is empty unless it was there before: a program that synchronises the folder
+ * can take it away for a moment, and whoever took it for empty would write over all that is in it.
  */
 export function assertNotTakenAway(path: string): void {
-  if (!found.has(path) || existsSync(path)) return
+  // It may be back by now, but whoever asks has seen nothing of it.
+  if (!found.has(path)) return
   const [projectId = ''] = relative(projectsRoot(), path).split(sep)
   if (!isProject(projectId)) return
   throw new Error(

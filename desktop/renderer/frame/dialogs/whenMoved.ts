@@ -11,9 +11,10 @@ export function whenMoved(element: Element, moved: () => void): () => void {
     const edges = [top, clientWidth - right, clientHeight - bottom, left]
     // What is looked at is the place where the element stands now: it can't leave that unseen.
     const rootMargin = edges.map((edge) => `${-Math.floor(edge)}px`).join(' ')
-    const look = ([seen]: IntersectionObserverEntry[]) => {
-      const now = seen?.boundingClientRect
-      if (!now || (now.left === left && now.top === top)) return
+    const look = () => {
+      // The observer's own measure is another one where something is turned or scaled, as on maps.
+      const now = element.getBoundingClientRect()
+      if (now.left === left && now.top === top) return
       sight.disconnect()
       if (placeOf(element) !== place) moved()
       watch()
