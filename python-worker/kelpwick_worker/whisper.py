@@ -3,6 +3,7 @@
 import copy
 import os
 from collections.abc import Iterator
+from itertools import pairwise
 from pathlib import Path
 from typing import Any
 
@@ -12,7 +13,7 @@ from kelpwick_worker.languages import Chances, KnownLanguages, heard_at_places, 
 from kelpwick_worker.recording import SPEECH_RATE
 from kelpwick_worker.speech_pieces import speech_pieces
 from kelpwick_worker.step import StepError
-from kelpwick_worker.words import PAUSE, Word, lines
+from kelpwick_worker.words import PAUSE, SENTENCE_ENDS, Word, lines, spoken
 
 MODEL_FILES = ["model.bin", "config.json", "tokenizer.json"]
 """Without any of them the library would look for it on the internet."""
@@ -112,7 +113,9 @@ class _Listener:
             statements = self._statements(stretch)
             if not statements:
                 return doubtful
-            words = self._words(stretch, statements) if is_again else self._all_words(stretch, True)
+            words = (
+                self._to_end(stretch, statements) if is_again else self._all_words(stretch, True)
+            )
             again = [*_later(start, words)]
             known = {_letters(word) for word in again}
             return [*again, *(word for word in doubtful if _letters(word) not in known)]
@@ -129,6 +132,21 @@ class _Listener:
             heard_until = max(heard_until, line[-1].end)
             doubtful = []
         yield from left_out(heard_until, len(speech) / SPEECH_RATE)
+
+    def _to_end(self, speech: np.ndarray, statements: list[dict[str, float]]) -> list[Word]:
+        """Each statement whole: where the model would have to repeat itself, it leaves out the rest."""
+        words = [*self._words(speech, statements)]
+        for statement in statements:
+            start, end = statement["start"], statement["end"]
+            heard = _until_gap([word for word in words if start <= word.start < end])
+            if not heard or heard[-1].end > end - GAP or heard[-1].start < start + SPOKEN:
+                continue
+            last = heard[-1]
+            rest = last.end if last.text.endswith(SENTENCE_ENDS) else last.start  # Cut off there.
+            again = self._to_end(speech, [{"start": rest, "end": end}])
+            if again:
+                words = [*(word for word in words if not rest <= word.start < end), *again]
+        return sorted(words, key=lambda word: word.start)
 
     def _statements(self, speech: np.ndarray) -> list[dict[str, float]]:
         """What is said, where it is enough to be missed."""
@@ -159,8 +177,15 @@ class _Listener:
             if segment.compression_ratio > REPETITIVE and not statements:
                 continue  # Left out, it is listened to again.
             if segment.no_speech_prob < NO_SPEECH or segment.avg_logprob > UNLIKELY:
-                for word in segment.words or []:
-                    yield Word(word.word, word.start, word.end)
+                words = segment.words or []
+                yield from spoken(Word(word.word, word.start, word.end) for word in words)
+
+
+def _until_gap(words: list[Word]) -> list[Word]:
+    for place, (word, following) in enumerate(pairwise(words), 1):
+        if following.start - word.end > GAP:
+            return words[:place]
+    return words
 
 
 def _letters(word: Word) -> str:

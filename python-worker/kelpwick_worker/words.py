@@ -3,6 +3,7 @@
 import re
 import uuid
 from collections.abc import Iterable, Iterator
+from itertools import groupby
 from typing import Any, NamedTuple
 
 SENTENCE_ENDS = tuple(".?!…。？！।۔؟")
@@ -10,6 +11,8 @@ PAUSE = 0.35
 """Seconds of silence after which somebody else may be speaking, in quick talk too."""
 LONGEST_LINE = 60
 """Words, for languages and speakers without full stops."""
+LONGEST_WORD = 20
+"""Letters, more than which nobody says at once."""
 WITHOUT_BLANKS = re.compile(r"[\u0e00-\u0fff\u1000-\u109f\u1780-\u17ff\u2e80-\ua4cf\uff00-\uffef]")
 """Letters of Thai, Burmese, Khmer, Chinese or Japanese, whose words stand side by side."""
 
@@ -19,6 +22,15 @@ class Word(NamedTuple):
     """As recognised, with the blank before it where the language writes one."""
     start: float
     end: float
+
+
+def spoken(words: Iterable[Word]) -> Iterator[Word]:
+    """Leaves out what was said by nobody: a "word" of many letters that takes no time."""
+    for (start, end), together in groupby(words, lambda word: (word.start, word.end)):
+        parts = list(together)
+        longest = max(map(len, "".join(part.text for part in parts).split()), default=0)
+        if start < end or longest <= LONGEST_WORD:
+            yield from parts
 
 
 def in_order(words: Iterable[Word]) -> Iterator[Word]:

@@ -10,7 +10,7 @@ from recordings import music, record, silence, talk
 from worker import MODELS, STAND_INS, WorkerTest
 
 from kelpwick_worker.languages import KnownLanguages
-from kelpwick_worker.words import Word, lines
+from kelpwick_worker.words import Word, lines, spoken
 
 FIELDS = """id line_number start end speaker text anonymised_text exploratory_notes linguistic_notes
 conceptual_notes experiential_statement codes theme memo words""".split()
@@ -43,13 +43,17 @@ class Transcription(WorkerTest):
 
     def test_the_mock_interview_fills_the_recording(self) -> None:
         recording = record(self.folder / "speech.wav", "pcm_s16le", 400, 16_000, 1)
-        lines = self.run_worker("transcribe.py", *self.arguments(recording, "mock"))
+        names = ["--project-title", "Tea", "--participant-pseudonym", "--Ana"]
+        lines = self.run_worker("transcribe.py", *self.arguments(recording, "mock"), *names)
         stages = list(dict.fromkeys(line["stage"] for line in lines[:-1]))
         self.assertEqual(stages, ["converting", "transcribing", "writing_output"])
         self.assertRegex(lines[-3]["message"], r"^Transcribed \d:\d\d of 6:40$")
 
         transcript = self.read()
-        self.assertEqual(transcript["project_id"], "--p1")
+        about = [
+            transcript[key] for key in ["project_id", "project_title", "participant_pseudonym"]
+        ]
+        self.assertEqual(about, ["--p1", "Tea", "--Ana"])
         segments = transcript["segments"]
         self.assertEqual(list(segments[0]), FIELDS)
         self.assertEqual([line["line_number"] for line in segments], [*range(1, len(segments) + 1)])
@@ -205,7 +209,7 @@ class Transcription(WorkerTest):
     def test_question_and_answer_are_two_lines_in_every_script(self) -> None:
         for texts in [
             *(["हाँ।", " A"], ["ہاں۔", " A"], ["نعم؟", " A"], ["Yes.”", " A"]),
-            *(["是。", " A"], ["是。", "我"], ["OK.", "我"], ["ครับ", "ค่ะ"]),
+            *(["是。", " A"], ["是。", "我"], ["OK.", "我"], ["ครับ", "ค่ะ"], ["OK.", "What", "'s"]),
         ]:
             with self.subTest(texts):
                 words = [Word(text, second, second + 0.5) for second, text in enumerate(texts)]
@@ -216,6 +220,24 @@ class Transcription(WorkerTest):
             with self.subTest(texts):
                 words = [Word(text, second, second + 0.5) for second, text in enumerate(texts)]
                 self.assertEqual(len(list(lines(words))), 1)
+
+    def test_a_word_of_many_letters_that_takes_no_time_was_said_by_nobody(self) -> None:
+        for texts, end, is_said in [
+            (["敗"] * 40, 6.5, False),
+            ([" 4", *["-4"] * 40], 6.5, False),
+            (["敗"] * 40, 9.5, True),
+            ([" What's", " the", " name", " of", " the", " river?"], 6.5, True),
+        ]:
+            with self.subTest(texts=texts, end=end):
+                words = [Word(" Yes.", 5, 6), *(Word(text, 6.5, end) for text in texts)]
+                self.assertEqual([*spoken(words)], words if is_said else words[:1])
+
+    def test_what_somebody_says_again_and_again_is_written_down_to_its_end(self) -> None:
+        recording = self.folder / "speech.wav"
+        talk(recording, ("rms", "I want to go home. " * 9))
+        self.result("transcribe.py", *self.arguments(recording, "whisper", model=WORDS_MODEL))
+        heard = plain(" ".join(line["text"] for line in self.read()["segments"]))
+        self.assertAlmostEqual(heard.count("want"), 9, delta=1)
 
     def test_what_is_missing_is_said_and_no_transcript_is_left(self) -> None:
         recording = record(self.folder / "speech.wav", "pcm_s16le", 1, 16_000, 1)
