@@ -3,7 +3,7 @@ import type { ReflexiveState } from '../../shared/reflexive/reflexiveState'
 import { isInFindings } from '../../shared/reflexive/themes'
 import { useAskedCode } from '../coding/useAskedCode'
 import { usePart } from '../frame/SharedState'
-import { type StudioRoad, useDraft } from '../studio/useWorkspace'
+import { type StudioRoad, useBusy, useDraft } from '../studio/useWorkspace'
 import { changeCount } from '../study/changeCount'
 import { recordIn } from '../study/recordIn'
 import { useCodes } from '../study/useStored'
@@ -17,7 +17,7 @@ export function useThemeInHand(
   road: StudioRoad<ReflexiveState>,
   { stage, caseId }: { stage: Stage; caseId: string },
 ) {
-  const { projectId, controller, busy, fail } = road
+  const { projectId, controller, fail } = road
   const asked = useAskedCode()
   const [recent, setRecent] = useState(() => readRecentPlace(projectId))
   const [desk] = useState(() => {
@@ -30,7 +30,6 @@ export function useThemeInHand(
   const themeId = usePart(desk, (state) => state.themeId)
   const codeId = usePart(desk, (state) => state.codeId)
 
-  useLayoutEffect(() => desk.set({ busy }), [desk, busy])
   // Undoing can take away what was just made.
   const isGone = useDraft(
     controller,
@@ -40,14 +39,14 @@ export function useThemeInHand(
     if (isGone) desk.select(desk.firstTheme())
   }, [desk, isGone])
   const codes = useCodes(projectId).value
-  const isActing = usePart(desk, (state) => state.busy)
+  const isBusy = useBusy(controller)
   useLayoutEffect(() => {
     // What takes a code away may have another one to put in its place.
-    if (isActing || !codes) return
+    if (isBusy || !codes) return
     if (codeId && !recordIn(codes, codeId)) desk.set({ codeId: '' })
     const ticked = desk.get().ticked.filter((id) => recordIn(codes, id))
     if (ticked.length < desk.get().ticked.length) desk.set({ ticked })
-  }, [desk, codes, codeId, isActing])
+  }, [desk, codes, codeId, isBusy])
   useEffect(() => {
     const look = () => void dropStaleQuestions(desk).catch(fail)
     // An undo counts too, wherever it was asked for.

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
+import { firstClick } from '../frame/firstClick'
 import { RevisionForm, type RevisionFormProps } from './RevisionForm'
 
 interface ArchiveOrReviseProps extends Omit<RevisionFormProps, 'item' | 'onCancel'> {
@@ -20,8 +21,7 @@ export function ArchiveOrRevise({ onArchive, onToggle, ...form }: ArchiveOrRevis
         <button
           type="button"
           className={buttons.button}
-          disabled={form.busy}
-          onClick={() => onArchive(!archived)}
+          onClick={firstClick(() => onArchive(!archived))}
         >
           {archived ? 'Restore' : 'Archive'}
         </button>

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import buttons from '../frame/controls/buttons.module.css'
 import fields from '../frame/controls/fields.module.css'
 import { Select } from '../frame/controls/Select'
+import { useAttempt } from '../frame/saving/useAttempt'
 import styles from './RevisionForm.module.css'
 
 interface Named {
@@ -17,18 +18,18 @@ export interface RevisionFormProps {
   others: readonly Named[]
   /** What becomes of what is revised. */
   hint: string
-  busy: boolean
   /** Alone, it gives codes away and stays as it is; together with another, both make one. */
   splits?: boolean
-  onRevise: (name: string, partnerId: string) => void
+  onRevise: (name: string, partnerId: string) => Promise<void>
   onCancel: () => void
 }
 
 /** Makes something new of a category or an account, alone or together with another. */
 export function RevisionForm(props: RevisionFormProps) {
-  const { kind, item, others, hint, busy, splits, onRevise, onCancel } = props
+  const { kind, item, others, hint, splits, onRevise, onCancel } = props
   const [name, setName] = useState(splits ? '' : item.name)
   const [partnerId, setPartnerId] = useState('')
+  const { isBusy: isRevising, attempt } = useAttempt()
   const form = useRef<HTMLFormElement>(null)
   // It opens below the last line of a long card.
   useEffect(() => {
@@ -40,7 +41,7 @@ export function RevisionForm(props: RevisionFormProps) {
       className={styles.form}
       onSubmit={(event) => {
         event.preventDefault()
-        onRevise(name, partnerId)
+        void attempt(() => onRevise(name, partnerId))
       }}
     >
       <p className={fields.hint}>{hint}</p>
@@ -75,7 +76,7 @@ export function RevisionForm(props: RevisionFormProps) {
         <button
           type="submit"
           className={buttons.button}
-          disabled={busy || (!splits && !name.trim())}
+          disabled={isRevising || (!splits && !name.trim())}
         >
           Create revised {kind}
         </button>

@@ -185,6 +185,17 @@ test('a letter typed during an undo is laid over what the undo brings back', asy
   expect(stored()).toEqual({ title: 'still writing', themes: [] })
 })
 
+test('an undo keeps the study busy until the last one that was asked for is done; a step doesn’t', async () => {
+  const { controller } = study()
+  const busy: boolean[] = []
+  controller.subscribe(() => busy.push(controller.isBusy()))
+  await controller.act(add('Sea'))
+  expect(busy).not.toContain(true)
+  const undo = () => controller.during(async () => expect(controller.isBusy()).toBe(true))
+  await Promise.all([undo(), undo()])
+  expect(busy.slice(busy.indexOf(true))).toEqual([...busy.filter(Boolean), false])
+})
+
 test('an undo that waits for a slow disk takes back nothing typed since it was asked for', async () => {
   const { controller, slow, answer, steps, stored } = study()
   slow()

@@ -67,6 +67,8 @@ export class WorkspaceController<State extends Revised> {
   private run: Promise<boolean> | undefined
   /** While it stands, the files belong to an undo or another change of the whole study. */
   private held: Promise<void> | undefined
+  /** How many undos and other changes of the whole study were asked for, and are not done yet. */
+  private studyChanges = 0
   /** The store may have moved on: it is read before the next save. */
   private isStale = false
   /** How often the store may have moved on by itself. */
@@ -91,6 +93,9 @@ export class WorkspaceController<State extends Revised> {
     if (this.failure !== undefined) return 'error'
     return this.edits.length > 0 || this.run ? 'saving' : 'saved'
   }
+
+  /** An undo, a redo or a merge of codes is under way. Whatever else is done meanwhile comes after it. */
+  readonly isBusy = (): boolean => this.studyChanges > 0
 
   /** Calls the listener after every change of draft or state; the answer ends that. */
   readonly subscribe = (listener: () => void): (() => void) => {
@@ -138,12 +143,19 @@ export class WorkspaceController<State extends Revised> {
     work: () => Promise<Result>,
     writeFirst: () => Promise<void> = () => this.settle(),
   ): Promise<Result> {
-    return this.holding(writeFirst, work, async () => {
-      const { layout } = this.draft
-      this.isStale = true
-      await this.readAgain()
-      if (layout) this.layFirst(layPlaces(layout))
-    })
+    this.studyChanges += 1
+    this.notify()
+    try {
+      return await this.holding(writeFirst, work, async () => {
+        const { layout } = this.draft
+        this.isStale = true
+        await this.readAgain()
+        if (layout) this.layFirst(layPlaces(layout))
+      })
+    } finally {
+      this.studyChanges -= 1
+      this.notify()
+    }
   }
 
   /**

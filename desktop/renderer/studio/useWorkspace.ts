@@ -47,6 +47,12 @@ export const useDraft = <State extends Revised, Part>(
   select: (draft: State) => Part,
 ): Part => useSyncExternalStore(controller.subscribe, () => select(controller.get()))
 
+/** Whether an undo, a redo or a merge of codes is under way. Typing and other steps go on: they come after it. */
+export const useBusy = <State extends Revised>({
+  subscribe,
+  isBusy,
+}: WorkspaceController<State>): boolean => useSyncExternalStore(subscribe, isBusy)
+
 /**
  * What is worked out from the draft, by a function that always stays the same one. Whoever takes it is drawn again
  * only when it comes out differently.
@@ -78,8 +84,6 @@ export interface StudioRoad<State extends Revised> {
   controller: WorkspaceController<State>
   /** Of all that waits in the study. */
   status: SaveState
-  /** An action, an undo or a redo is under way. Typing goes on. */
-  busy: boolean
   error: string
   notice: StudioNotice | undefined
   /** Typing: shown at once, stored after a pause. */
@@ -113,7 +117,7 @@ export function useStudioRoad<State extends Revised>(
   const notice = useStudioNotice(projectId, offersRedo)
   const { error, fail, setFailed, setHeldUp } = failure
   const { text, offers, tell, tellDone } = notice
-  const { busy, take, restore, restoreInTurn } = useSteps(projectId, failure, notice)
+  const { take, restore, restoreInTurn } = useSteps(projectId, failure, notice)
 
   // Identified speakers take reading notes along, which stand in the workspace.
   useEffect(
@@ -162,7 +166,6 @@ export function useStudioRoad<State extends Revised>(
     projectId,
     controller,
     status: ownStatus === 'saved' ? others : ownStatus,
-    busy,
     error,
     notice: text === undefined ? undefined : { text, action },
     edit,

@@ -30,12 +30,7 @@ export function AssignedUnits({ road, category, row, onReview, onChoose }: Assig
   const found = findWords(units, words)
 
   const review = (unitId?: string) => (
-    <button
-      type="button"
-      disabled={road.busy}
-      className={buttons.button}
-      onClick={() => onReview(id, unitId)}
-    >
+    <button type="button" className={buttons.button} onClick={() => onReview(id, unitId)}>
       {unitId ? 'Review unit' : 'Review units in this category'}
     </button>
   )
@@ -62,7 +57,6 @@ export function AssignedUnits({ road, category, row, onReview, onChoose }: Assig
         <button
           type="button"
           aria-pressed={isChosen}
-          disabled={road.busy}
           className={buttons.button}
           onClick={() => onChoose(id)}
         >

@@ -10,7 +10,6 @@ interface CategoryChoiceProps {
   category: AnalyticCategory
   isAssigned: boolean
   isOpen: boolean
-  busy: boolean
   onToggle: () => void
   onOpen: () => void
   patch: (change: Partial<AnalyticCategory>) => void
@@ -21,7 +20,7 @@ interface CategoryChoiceProps {
 
 /** One category that a unit is assigned to, or could be, with what belongs in it. */
 export function CategoryChoice(props: CategoryChoiceProps) {
-  const { category, isAssigned, isOpen, busy, patch, definition } = props
+  const { category, isAssigned, isOpen, patch, definition } = props
   const { id, name, archived } = category
   return (
     <li className={styles.choice}>
@@ -52,7 +51,7 @@ export function CategoryChoice(props: CategoryChoiceProps) {
         <CategoryFields
           category={category}
           patch={patch}
-          disabled={busy || archived === true}
+          disabled={archived}
           definition={definition}
         />
       ) : (
@@ -70,7 +69,6 @@ export function CategoryChoice(props: CategoryChoiceProps) {
             <button
               type="button"
               aria-label={`Revise this category: ${name}`}
-              disabled={busy}
               className={styles.way}
               onClick={props.onRevise}
             >
@@ -80,7 +78,7 @@ export function CategoryChoice(props: CategoryChoiceProps) {
         </>
       )}
       {archived && isOpen && (
-        <button type="button" disabled={busy} className={buttons.button} onClick={props.onRestore}>
+        <button type="button" className={buttons.button} onClick={props.onRestore}>
           Restore category
         </button>
       )}

@@ -8,7 +8,7 @@ type Rules = Pick<AnalyticCategory, 'definition' | 'inclusion' | 'exclusion'>
 interface CategoryFieldsProps {
   category: Rules
   patch: (change: Partial<Rules>) => void
-  disabled: boolean
+  disabled?: boolean | undefined
   definition?: Ref<HTMLTextAreaElement>
   inclusion?: Ref<HTMLTextAreaElement>
 }

@@ -20,12 +20,12 @@ interface ContentBuilderProps {
 /** Where codes become the categories of the coding frame, each with its rules. */
 export function ContentBuilder(props: ContentBuilderProps) {
   const { road, selected, select, row, toRevise, onRevising, onReview } = props
-  const { projectId, act, edit, busy } = road
+  const { projectId, act, edit } = road
   const categories = useDraft(road.controller, (draft) => draft.categories)
   const changes = useMemo(() => categoryChanges({ act, edit }), [act, edit])
   return (
     <CategoryBuilder
-      {...{ projectId, categories, selected, select, busy, changes }}
+      {...{ projectId, categories, selected, select, changes }}
       summary={({ definition }) => definition.trim() || 'No definition yet'}
       nestingHint="Nesting arranges your thinking. A category keeps its own codes, units and quotations."
       revisionHint="The category you revise is archived with its writing and quotations, the new one records where it came from, and the units it placed reopen for review."

@@ -26,7 +26,7 @@ interface ContentCategoryProps {
 /** What belongs in a category, and what was found to. */
 export function ContentCategory(props: ContentCategoryProps) {
   const { road, category, row, isToRevise, onRevising, onReview } = props
-  const { busy, projectId } = road
+  const { projectId } = road
   const { id, name, memo, evidenceIds } = category
   const inclusion = useRef<HTMLTextAreaElement>(null)
   const edit = (change: Parameters<typeof editCategory>[2]) => editCategory(road, id, change)
@@ -34,14 +34,14 @@ export function ContentCategory(props: ContentCategoryProps) {
     edit(({ evidenceIds }) => ({ evidenceIds: evidenceIds.filter((other) => other !== unitId) }))
 
   useEffect(() => {
-    if (!isToRevise || busy) return
+    if (!isToRevise) return
     // The card that has just opened is brought into view first.
     const frame = requestAnimationFrame(() => {
       inclusion.current?.focus()
       onRevising()
     })
     return () => cancelAnimationFrame(frame)
-  }, [isToRevise, busy, onRevising])
+  }, [isToRevise, onRevising])
 
   const others = useOtherQuotations(road, category)
   return (
@@ -55,7 +55,6 @@ export function ContentCategory(props: ContentCategoryProps) {
       <CategoryFields
         category={category}
         patch={(patch) => edit(() => patch)}
-        disabled={busy}
         inclusion={inclusion}
       />
       <ReviewsAtStake road={road} categoryId={id} />
@@ -86,12 +85,7 @@ export function ContentCategory(props: ContentCategoryProps) {
                 <Fragment key={unitId}>
                   {row(
                     unitId,
-                    <button
-                      type="button"
-                      disabled={busy}
-                      className={buttons.quiet}
-                      onClick={() => drop(unitId)}
-                    >
+                    <button type="button" className={buttons.quiet} onClick={() => drop(unitId)}>
                       Remove writing link
                     </button>,
                   )}

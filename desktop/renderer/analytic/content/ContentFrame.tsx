@@ -76,7 +76,6 @@ export function ContentFrame(props: ContentFrameProps) {
                 <div className={styles.ways}>
                   <button
                     type="button"
-                    disabled={road.busy}
                     className={buttons.button}
                     onClick={() => onEdit(category.id)}
                   >
@@ -84,7 +83,6 @@ export function ContentFrame(props: ContentFrameProps) {
                   </button>
                   <button
                     type="button"
-                    disabled={road.busy}
                     className={buttons.button}
                     onClick={() => onReview(category.id)}
                   >

@@ -28,7 +28,7 @@ interface DescriptiveCountsProps {
 
 /** How many reviewed units each category holds. */
 export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCountsProps) {
-  const { projectId, controller, busy } = road
+  const { projectId, controller } = road
   const state = useDraft(controller, (draft) => draft)
   const extracts = useAnnotations(projectId).value
   const [byInterview, setByInterview] = useKeptSwitch(contentCountsKey(projectId), false)
@@ -52,7 +52,6 @@ export function DescriptiveCounts({ road, interviews, onReview }: DescriptiveCou
         <input
           type="checkbox"
           checked={byInterview}
-          disabled={busy}
           onChange={({ target }) => setByInterview(target.checked)}
         />
         By interview

@@ -35,7 +35,7 @@ const BOX = '[data-category]'
 
 /** Where a unit belongs: its categories first, and below them the others. */
 export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCategoriesProps) {
-  const { busy, edit, act } = road
+  const { edit, act } = road
   const [words, setWords] = useState('')
   const [page, setPage] = useState(0)
   const [open, setOpen] = useState('')
@@ -70,7 +70,6 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
       category={category}
       isAssigned={ids.includes(category.id)}
       isOpen={category.id === open}
-      busy={busy}
       definition={definition}
       onToggle={() => toggle(category.id)}
       onOpen={() => setOpen(category.id === open ? '' : category.id)}
@@ -196,7 +195,7 @@ function NewCategory({ active, assigned, road, unitId, onAssigned }: NewCategory
           onChange={({ target }) => setName(target.value)}
         />
       </label>
-      <button type="submit" disabled={road.busy || !isUseful} className={buttons.button}>
+      <button type="submit" disabled={!isUseful} className={buttons.button}>
         {known ? 'Assign existing category' : 'Create and assign'}
       </button>
     </form>

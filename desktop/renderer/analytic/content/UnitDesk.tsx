@@ -28,7 +28,6 @@ interface UnitDeskProps {
 /** One passage, read in its source and decided on. */
 export function UnitDesk(props: UnitDeskProps) {
   const { unit, listed, state, road, onSelect, quote, onApproach, onRevise } = props
-  const { busy } = road
   const [said, setSaid] = useState({ unitId: '', message: '' })
   const summary = useRef<HTMLTextAreaElement>(null)
   const marker = useRef<HTMLButtonElement>(null)
@@ -80,7 +79,7 @@ export function UnitDesk(props: UnitDeskProps) {
       <header className={styles.head}>
         <h2>Review unit</h2>
         <span role="status" className={text.quiet}>
-          {reviewed && busy && road.status === 'saving' ? 'Saving review…' : unitStanding(unit)}
+          {reviewed && road.status === 'saving' ? 'Saving review…' : unitStanding(unit)}
         </span>
         <span className={styles.ways}>
           {way('Previous', listed[at - 1])}

@@ -4,6 +4,8 @@ import { inUse } from '../../../shared/coding/codeCategories'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
+import { firstClick } from '../../frame/firstClick'
+import { useEntered } from '../../frame/useEntered'
 import { useFocusBeside } from '../../frame/useFocusBeside'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { Field } from '../../studio/Field'
@@ -59,7 +61,7 @@ function Relation({ road, relation: { id, fromId, toId, label, memo } }: Relatio
         {nameOf(fromId)} <strong>{label}</strong> {nameOf(toId)}
       </p>
       <Field label="Relationship memo" value={memo} change={write} />
-      <button type="button" className={buttons.quiet} disabled={road.busy} onClick={remove}>
+      <button type="button" className={buttons.quiet} onClick={firstClick(remove)}>
         Remove relationship
       </button>
     </div>
@@ -68,32 +70,35 @@ function Relation({ road, relation: { id, fromId, toId, label, memo } }: Relatio
 
 function NewRelation({ road, categoryId }: CategoryRelationsProps) {
   const categories = useDraft(road.controller, (draft) => draft.categories)
-  const [label, setLabel] = useState('')
   const [toId, setToId] = useState('')
   const beside = useFocusBeside<HTMLFormElement>()
 
-  async function add(event: FormEvent) {
-    event.preventDefault()
-    const id = crypto.randomUUID()
-    const relation = { id, fromId: categoryId, toId, label: label.trim(), memo: '' }
-    const isAdded = await road.act('Describe category relationship', (state) => ({
+  async function add(label: string): Promise<boolean> {
+    if (!toId) return false
+    const relation = { id: crypto.randomUUID(), fromId: categoryId, toId, label, memo: '' }
+    const isAdded = road.act('Describe category relationship', (state) => ({
       ...state,
       relations: [...state.relations, relation],
     }))
-    if (!isAdded) return
-    setLabel('')
     setToId('')
+    if (await isAdded) return true
+    setToId(toId)
+    return false
+  }
+  const { field, isEmpty, enter } = useEntered(add)
+
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    void enter()
   }
 
   return (
-    <form {...beside} className={fields.row} onSubmit={add}>
+    <form {...beside} className={fields.row} onSubmit={submit}>
       <input
         aria-label="Relationship label"
         placeholder="Describe the relationship"
         className={fields.field}
-        autoComplete="off"
-        value={label}
-        onChange={(event) => setLabel(event.target.value)}
+        {...field}
       />
       <Select
         aria-label="Related category"
@@ -109,11 +114,7 @@ function NewRelation({ road, categoryId }: CategoryRelationsProps) {
             </option>
           ))}
       </Select>
-      <button
-        type="submit"
-        className={buttons.button}
-        disabled={road.busy || !label.trim() || !toId}
-      >
+      <button type="submit" className={buttons.button} disabled={isEmpty || !toId}>
         Add relationship
       </button>
     </form>

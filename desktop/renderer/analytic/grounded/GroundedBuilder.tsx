@@ -17,7 +17,7 @@ interface GroundedBuilderProps {
 
 /** Where codes become categories, each with its properties and how it varies. */
 export function GroundedBuilder({ road, selected, select, detail }: GroundedBuilderProps) {
-  const { projectId, act, edit, busy } = road
+  const { projectId, act, edit } = road
   const categories = useDraft(road.controller, (draft) => draft.categories)
   const changes = useMemo(() => categoryChanges({ act, edit }), [act, edit])
   const write = (
@@ -29,7 +29,7 @@ export function GroundedBuilder({ road, selected, select, detail }: GroundedBuil
   })
   return (
     <CategoryBuilder
-      {...{ projectId, categories, selected, select, busy, changes }}
+      {...{ projectId, categories, selected, select, changes }}
       nestingHint="Nesting arranges your thinking. A category keeps its own codes and quotations."
       revisionHint="The category you revise is archived with its writing and quotations, and the new one records where it came from."
     >

@@ -25,7 +25,6 @@ export interface Ways {
   /** To the memo of a "category:…" or "relationship:…". */
   openMemo: (key: string) => void
   compare: (leftId: string, rightId: string) => void
-  busy: boolean
 }
 
 /** What is chosen on the map, to be read beside it. */
@@ -153,7 +152,7 @@ const Memo = ({ of, id, memo, openMemo }: MemoProps) => (
   </>
 )
 
-function Compare({ category, theory, busy, compare }: CategoryDetailsProps) {
+function Compare({ category, theory, compare }: CategoryDetailsProps) {
   const [second, setSecond] = useState('')
   return (
     <>
@@ -176,7 +175,7 @@ function Compare({ category, theory, busy, compare }: CategoryDetailsProps) {
       <button
         type="button"
         className={buttons.button}
-        disabled={busy || !second}
+        disabled={!second}
         onClick={() => compare(category.id, second)}
       >
         Compare these two

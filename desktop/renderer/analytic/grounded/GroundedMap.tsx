@@ -8,13 +8,13 @@ import { ConnectionCanvas } from '../../map/ConnectionCanvas'
 import { codeIdOf, codeNodeId } from '../../map/codeNodes'
 import { layoutStore } from '../../map/layoutStore'
 import type { MapNode } from '../../map/MapGraph'
-import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
+import { type StudioRoad, useBusy, useDraft } from '../../studio/useWorkspace'
 import { categoryChanges } from './categoryChanges'
 import { type Chosen, GroundedDetails, type Ways } from './GroundedDetails'
 import { directionsOf, groundedGraph } from './groundedGraph'
 import { nameRelation } from './nameRelation'
 
-interface GroundedMapProps extends Omit<Ways, 'busy'> {
+interface GroundedMapProps extends Ways {
   road: StudioRoad<AnalyticState>
   codes: readonly Code[]
   /** A category id, or empty. */
@@ -25,7 +25,8 @@ interface GroundedMapProps extends Omit<Ways, 'busy'> {
 /** The theory taking shape: categories with their codes, and how they relate. */
 export function GroundedMap(props: GroundedMapProps) {
   const { road, codes, selected, select } = props
-  const { controller, projectId, busy, act } = road
+  const { controller, projectId, act } = road
+  const isBusy = useBusy(controller)
   const stored = useDraft(controller, (draft) => draft.categories)
   const relations = useDraft(controller, (draft) => draft.relations)
   const theory = useMemo(() => {
@@ -72,18 +73,18 @@ export function GroundedMap(props: GroundedMapProps) {
       caption="Categories with their codes, and the relationships you have named between them."
       canvasContext={`${countOf(theory.categories.length, 'category', 'categories')} · ${countOf(theory.directions.length, 'relationship')}`}
       toolbar={
-        <button type="button" className={buttons.button} disabled={busy} onClick={create}>
+        <button type="button" className={buttons.button} onClick={create}>
           New category
         </button>
       }
-      detail={<GroundedDetails {...props} {...{ busy, theory, chosen, choose }} />}
+      detail={<GroundedDetails {...props} {...{ theory, chosen, choose }} />}
       elasticLinking
       canLinkNodes={(source, target) => target.kind === 'theme' && source.id !== target.id}
       linkNodes={(source, { id }) => {
         const codeId = codeIdOf(source)
         return codeId !== undefined && changes.link(id, [codeId])
       }}
-      isBusy={busy}
+      isBusy={isBusy}
       linkLabels
       nameLink={async (source, target, current) => {
         if (source.kind !== 'theme' || target.kind !== 'theme') return undefined

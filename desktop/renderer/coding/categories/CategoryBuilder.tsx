@@ -19,7 +19,6 @@ export function CategoryBuilder<Category extends CodeCategory>(props: CategoryHo
         onPick={steps.setPicked}
         onLink={steps.link}
         onUse={steps.use}
-        busy={props.busy}
         words={props.codeWords}
       />
       <CategoryPane

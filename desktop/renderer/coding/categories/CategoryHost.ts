@@ -45,7 +45,6 @@ export interface CategoryHost<Category extends CodeCategory> {
   /** The category in hand, to which codes are added. */
   selected: string
   select: (categoryId: string) => void
-  busy: boolean
   /** The same object each time. */
   changes: CategoryChanges
   /** What an open card holds above its options. */

@@ -10,7 +10,6 @@ import { ParentChoice } from './ParentChoice'
 interface CategoryOptionsProps<Category extends CodeCategory> {
   category: Category
   categories: readonly Category[]
-  busy: boolean
   changes: CategoryChanges
   nestingHint?: string
   archivingHint?: string
@@ -24,7 +23,7 @@ interface CategoryOptionsProps<Category extends CodeCategory> {
 export function CategoryOptions<Category extends CodeCategory>(
   props: CategoryOptionsProps<Category>,
 ) {
-  const { category, categories, busy, changes, nestingHint, onMessage } = props
+  const { category, categories, changes, nestingHint, onMessage } = props
   const { id } = category
   return (
     <Fold
@@ -43,7 +42,6 @@ export function CategoryOptions<Category extends CodeCategory>(
             <button
               type="button"
               className={buttons.button}
-              disabled={busy}
               onClick={() => void changes.moveEarlier?.(id)}
             >
               Move earlier
@@ -55,11 +53,10 @@ export function CategoryOptions<Category extends CodeCategory>(
           item={category}
           others={inUse(categories).filter((other) => other.id !== id)}
           hint={props.revisionHint}
-          busy={busy}
           splits={props.splits}
           onArchive={(archived) => void changes.archive(id, archived)}
           onToggle={() => onMessage('')}
-          onRevise={(name, partnerId) => void props.onRevise(category, name, partnerId)}
+          onRevise={(name, partnerId) => props.onRevise(category, name, partnerId)}
         />
         {props.archivingHint && <p className={fields.hint}>{props.archivingHint}</p>}
       </div>

@@ -30,7 +30,7 @@ interface CategoryPaneProps<Category extends CodeCategory> extends CategoryHost<
 
 /** The categories as cards, one of them open, and the way to add another. */
 export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneProps<Category>) {
-  const { categories, select, busy, changes, target, open, onOpen, message, summary } = props
+  const { categories, select, changes, target, open, onOpen, message, summary } = props
   const words = { ...CATEGORY_WORDS, ...props.words }
   const list = useArchived(categories)
   const { current, shown } = list
@@ -70,7 +70,7 @@ export function CategoryPane<Category extends CodeCategory>(props: CategoryPaneP
             {category.id === open && (
               <>
                 {props.children(category)}
-                <CategoryOptions {...props} {...{ category, categories, busy, changes }} />
+                <CategoryOptions {...props} {...{ category, categories, changes }} />
               </>
             )}
           </CategoryCard>

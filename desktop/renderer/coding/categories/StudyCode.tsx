@@ -4,6 +4,7 @@ import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
 import { Icon } from '../../frame/controls/Icon'
 import text from '../../frame/controls/text.module.css'
+import { firstClick } from '../../frame/firstClick'
 import { useFocusBeside } from '../../frame/useFocusBeside'
 import { CodeEditor } from '../CodeEditor'
 import { type Holder, Holders } from './Holders'
@@ -26,12 +27,11 @@ interface StudyCodeProps {
   onPick: Dispatch<SetStateAction<string[]>>
   onLink: (codeIds: string[]) => void
   onUse: (code: Code) => void
-  busy: boolean
 }
 
 /** One code of a study, with the ways to gather it. */
 export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
-  const { code, passages, target, isLinked, isPicked, isAsked, onPick, onLink, busy } = props
+  const { code, passages, target, isLinked, isPicked, isAsked, onPick, onLink } = props
   const [isOpen, setOpen] = useState(isAsked)
   const optionsId = useId()
   const beside = useFocusBeside<HTMLDivElement>()
@@ -85,8 +85,7 @@ export const StudyCode = memo(function StudyCode(props: StudyCodeProps) {
           <button
             type="button"
             className={buttons.button}
-            disabled={busy}
-            onClick={() => props.onUse(code)}
+            onClick={firstClick(() => props.onUse(code))}
           >
             Use as a category
           </button>

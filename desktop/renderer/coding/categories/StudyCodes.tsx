@@ -37,7 +37,6 @@ interface StudyCodesProps {
   onLink: (codeIds: string[]) => void
   /** Makes a category of one code. */
   onUse: (code: Code) => void
-  busy: boolean
   words?: Partial<typeof WORDS>
 }
 
@@ -99,7 +98,6 @@ function CodeList(props: CodeListProps) {
   const { projectId, codes, words, picked, onPick, onLink, onUse } = props
   const wanted = useDeferredValue(props.search)
   const target = useDeferredValue(props.target)
-  const busy = useDeferredValue(props.busy)
   const holders = useHolders(useDeferredValue(props.categories))
   const annotations = useAnnotations(projectId).value
   const asked = useAskedCode()
@@ -126,7 +124,7 @@ function CodeList(props: CodeListProps) {
             isLinked={linked.has(code.id)}
             isPicked={picked.includes(code.id)}
             isAsked={code.id === asked}
-            {...{ onPick, onLink, onUse, busy }}
+            {...{ onPick, onLink, onUse }}
           />
         ))}
       </ul>

@@ -43,7 +43,7 @@ const CODE_WORDS = {
 /** Where codes become the categories that are the columns of the chart. */
 export function FrameworkBuilder({ host, passage, onChart }: FrameworkBuilderProps) {
   const { road, selected, select } = host
-  const { projectId, controller, act, edit, say, busy } = road
+  const { projectId, controller, act, edit, say } = road
   const categories = useDraft(controller, (draft) => draft.categories)
   const changes = useMemo(
     () => frameworkCategoryChanges({ controller, act, edit, say }),
@@ -51,7 +51,7 @@ export function FrameworkBuilder({ host, passage, onChart }: FrameworkBuilderPro
   )
   return (
     <CategoryBuilder
-      {...{ projectId, categories, selected, select, busy, changes }}
+      {...{ projectId, categories, selected, select, changes }}
       splits
       words={WORDS}
       codeWords={CODE_WORDS}

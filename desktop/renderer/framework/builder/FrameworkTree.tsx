@@ -6,7 +6,7 @@ import { ConnectionCanvas } from '../../map/ConnectionCanvas'
 import { codeIdOf, codeNodeId } from '../../map/codeNodes'
 import { layoutStore } from '../../map/layoutStore'
 import type { MapNode } from '../../map/MapGraph'
-import { useDraft, useOutline } from '../../studio/useWorkspace'
+import { useBusy, useDraft, useOutline } from '../../studio/useWorkspace'
 import { recordIn } from '../../study/recordIn'
 import { useCodes } from '../../study/useStored'
 import { frameworkCategoryChanges, placeCategory } from '../categoryChanges'
@@ -28,7 +28,8 @@ interface FrameworkTreeProps {
 export function FrameworkTree(props: FrameworkTreeProps) {
   const { host, codeId, onCode } = props
   const { road, selected, select } = host
-  const { controller, projectId, busy } = road
+  const { controller, projectId } = road
+  const isBusy = useBusy(controller)
   const categories = useOutline(controller, namesInUse)
   const codes = useCodes(projectId).value ?? NONE
   const graph = useMemo(() => frameworkGraph(categories, codes), [categories, codes])
@@ -80,7 +81,7 @@ export function FrameworkTree(props: FrameworkTreeProps) {
         return code === undefined || !recordIn(categories, target.id)?.codeIds.includes(code)
       }}
       linkNodes={link}
-      isBusy={busy}
+      isBusy={isBusy}
     />
   )
 }

@@ -70,7 +70,7 @@ interface CategoryDetailsProps {
 
 function CategoryDetails({ host, category, categories, onChart }: CategoryDetailsProps) {
   const { road } = host
-  const { projectId, busy } = road
+  const { projectId } = road
   const { id, name, definition, parentId } = category
   const edit = (change: Parameters<typeof editCategory>[2]) => editCategory(road, id, change)
   const parent = recordIn(categories, parentId)
@@ -106,7 +106,6 @@ function CategoryDetails({ host, category, categories, onChart }: CategoryDetail
           <button
             type="button"
             className={buttons.button}
-            disabled={busy}
             onClick={() => edit(() => ({ parentId: undefined }))}
           >
             Make top-level

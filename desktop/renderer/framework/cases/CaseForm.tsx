@@ -23,6 +23,7 @@ interface CaseFormProps {
   onChange: (patch: Partial<GroupDraft>) => void
   onNew: () => void
   onSave: () => void
+  isSaving: boolean
   name: RefObject<HTMLInputElement | null>
   /** Why the store took no change. */
   refusal: string
@@ -31,8 +32,7 @@ interface CaseFormProps {
 
 /** What belongs to one case. */
 export function CaseForm(props: CaseFormProps) {
-  const { host, groups, draft, onChange, onNew, onSave, name, refusal, message } = props
-  const { busy } = host.road
+  const { host, groups, draft, onChange, onNew, onSave, isSaving, name, refusal, message } = props
   const { id, transcriptIds, isOfPassages } = draft
   const others = inUse(groups).filter((group) => group.id !== id)
   const taken = new Set(
@@ -51,7 +51,7 @@ export function CaseForm(props: CaseFormProps) {
       className={styles.form}
       onSubmit={(event) => {
         event.preventDefault()
-        if (isComplete(draft) && !busy) onSave()
+        if (isComplete(draft) && !isSaving) onSave()
       }}
     >
       <header className={styles.title}>
@@ -113,8 +113,8 @@ export function CaseForm(props: CaseFormProps) {
       <Failure error={refusal} />
       <Failure error={message} />
       <div>
-        <button type="submit" className={buttons.primary} disabled={busy || !isComplete(draft)}>
-          {busy ? 'Saving…' : id ? 'Save case' : 'Create case'}
+        <button type="submit" className={buttons.primary} disabled={isSaving || !isComplete(draft)}>
+          {isSaving ? 'Saving…' : id ? 'Save case' : 'Create case'}
         </button>
       </div>
     </form>

@@ -24,7 +24,6 @@ interface GroupingsProps {
 /** The cases that are more, or less, than an interview. */
 export function Groupings(props: GroupingsProps) {
   const { host, groups, edited, onEdit, asked, onAsk, onArchive } = props
-  const { busy } = host.road
   const cells = useDraft(host.road.controller, (draft) => draft.cells)
   const current = inUse(groups)
   const previous = groups.filter(({ archived }) => archived)
@@ -70,7 +69,6 @@ export function Groupings(props: GroupingsProps) {
                 <button
                   type="button"
                   className={buttons.button}
-                  disabled={busy}
                   onClick={() => onArchive(group.id, true)}
                 >
                   Separate interviews
@@ -91,7 +89,7 @@ export function Groupings(props: GroupingsProps) {
               <button
                 type="button"
                 className={buttons.button}
-                disabled={busy || transcriptIds.some((transcriptId) => taken.has(transcriptId))}
+                disabled={transcriptIds.some((transcriptId) => taken.has(transcriptId))}
                 onClick={() => onArchive(id, false)}
               >
                 Restore grouping

@@ -5,6 +5,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import text from '../../frame/controls/text.module.css'
 import { useFocusReturn } from '../../frame/dialogs/useFocusReturn'
 import { Veil } from '../../frame/dialogs/Veil'
+import { useAttempt } from '../../frame/saving/useAttempt'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useDraft } from '../../studio/useWorkspace'
@@ -26,10 +27,11 @@ const UNSAVED = 'The grouping has not finished saving. Your choices are retained
 /** Says what a case is: an interview, several of them, or chosen passages. */
 export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
   const { road, chart } = host
-  const { busy, error } = road
+  const { error } = road
   const groups = useDraft(road.controller, (draft) => draft.caseGroups) ?? NONE
   const annotations = useAnnotations(host.project.id).value
   const changes = caseGroupChanges(host)
+  const { isBusy: isSaving, attempt } = useAttempt()
   const [draft, setDraft] = useState(NEW_CASE)
   const [message, setMessage] = useState('')
   const [asked, ask] = useState('')
@@ -41,7 +43,7 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
   useLayoutEffect(() => name.current?.focus(), [])
 
   const close = () => {
-    if (!busy) onClose()
+    if (!isSaving) onClose()
   }
   function edit(group?: FrameworkCaseGroup) {
     setDraft(group ? draftOf(group) : NEW_CASE)
@@ -63,7 +65,7 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
     const annotationIds = draft.annotationIds.filter((id) =>
       draft.transcriptIds.includes(recordIn(annotations, id)?.transcript_id ?? ''),
     )
-    void finish(changes.save({ ...draft, annotationIds }))
+    void attempt(() => finish(changes.save({ ...draft, annotationIds })))
   }
 
   return (
@@ -83,7 +85,7 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
               A case can contain several sources, or selected passages from a shared source.
             </p>
           </div>
-          <button type="button" className={buttons.quiet} disabled={busy} onClick={close}>
+          <button type="button" className={buttons.quiet} disabled={isSaving} onClick={close}>
             Close
           </button>
         </header>
@@ -96,7 +98,7 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
             onArchive={(id, archived) => void finish(changes.archive(id, archived))}
           />
           <CaseForm
-            {...{ host, groups, draft }}
+            {...{ host, groups, draft, isSaving }}
             onChange={(patch) => setDraft({ ...draft, ...patch })}
             onNew={() => edit()}
             onSave={save}

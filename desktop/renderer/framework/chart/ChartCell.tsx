@@ -92,7 +92,7 @@ export function ChartCell(props: ChartCellProps) {
         <button
           type="button"
           aria-pressed={isReviewed}
-          disabled={road.busy || !cell.summary.trim()}
+          disabled={!cell.summary.trim()}
           className={buttons.button}
           onClick={firstClick(() => void changes.review(place, !isReviewed))}
         >

@@ -5,6 +5,7 @@ import { CodeEditor } from '../../coding/CodeEditor'
 import { ThemeDot } from '../../coding/ThemeDot'
 import { useAskedCode } from '../../coding/useAskedCode'
 import fields from '../../frame/controls/fields.module.css'
+import { firstClick } from '../../frame/firstClick'
 import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { recordIn } from '../../study/recordIn'
 import { useCodes } from '../../study/useStored'
@@ -56,7 +57,6 @@ function ThemesOfCode({ code: { id, name } }: { code: Code }) {
   const desk = useThemeDesk()
   const { hueOf } = usePassageServices()
   const themes = inUse(useThemes())
-  const busy = useDesk((state) => state.busy)
   const steady = useSteadyFocus<HTMLElement>()
   return (
     <section aria-labelledby="themes-of-code" className={styles.part} {...steady}>
@@ -69,13 +69,13 @@ function ThemesOfCode({ code: { id, name } }: { code: Code }) {
               <button
                 type="button"
                 aria-label={isLinked ? `Remove ${name} from ${themeName(theme)}` : undefined}
-                disabled={busy}
                 className={styles.theme}
-                onClick={() =>
-                  void (isLinked
-                    ? takeOutCode(desk, id, [theme.id])
-                    : linkCodes(desk, [id], theme.id))
-                }
+                onClick={firstClick(
+                  () =>
+                    void (isLinked
+                      ? takeOutCode(desk, id, [theme.id])
+                      : linkCodes(desk, [id], theme.id)),
+                )}
               >
                 <ThemeDot id={theme.id} hue={hueOf(theme.id)} />
                 <span>{themeName(theme)}</span>

@@ -116,7 +116,6 @@ type Theme = ReturnType<typeof themesInUse>[number]
 function TickedCodes({ target }: { target: Theme | undefined }) {
   const desk = useThemeDesk()
   const ticked = useDesk((state) => state.ticked)
-  const busy = useDesk((state) => state.busy)
   const themeId = useDesk((state) => state.themeId)
   const canBeSplit = useDraft(desk.road.controller, ({ themes }) => {
     const theme = themes.find(({ id }) => id === themeId)
@@ -138,12 +137,7 @@ function TickedCodes({ target }: { target: Theme | undefined }) {
         )}
         <NewThemeButton>New theme from these</NewThemeButton>
         {canBeSplit && (
-          <button
-            type="button"
-            className={buttons.button}
-            disabled={busy}
-            onClick={() => void splitTicked(desk)}
-          >
+          <button type="button" className={buttons.button} onClick={() => void splitTicked(desk)}>
             Split into a new theme
           </button>
         )}

@@ -6,9 +6,10 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { Fold } from '../../frame/controls/Fold'
 import fields from '../../frame/controls/fields.module.css'
 import { Select } from '../../frame/controls/Select'
-import { useDraft } from '../../studio/useWorkspace'
+import { firstClick } from '../../frame/firstClick'
+import { useBusy, useDraft } from '../../studio/useWorkspace'
 import { useCodes } from '../../study/useStored'
-import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { useThemeDesk } from '../themes/ThemeDesk'
 import styles from './CodeOrganisation.module.css'
 import { changeCodebook, goOnAtCode } from './changeCodebook'
 import { SplitCode } from './SplitCode'
@@ -31,17 +32,16 @@ export const CodeOrganisation = ({ code }: { code: Code }) => (
 
 function ArchiveCode({ code: { id } }: { code: Code }) {
   const { road } = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   const isArchived = useDraft(road.controller, (state) => state.archivedCodeIds?.includes(id))
   const toggle = () =>
-    road.act('Change code archive', ({ archivedCodeIds = [], ...state }) => ({
+    void road.act('Change code archive', ({ archivedCodeIds = [], ...state }) => ({
       ...state,
       archivedCodeIds: isArchived
         ? archivedCodeIds.filter((archivedId) => archivedId !== id)
         : joinIds(archivedCodeIds, [id]),
     }))
   return (
-    <button type="button" className={buttons.button} disabled={busy} onClick={() => void toggle()}>
+    <button type="button" className={buttons.button} onClick={firstClick(toggle)}>
       {isArchived ? 'Restore code' : 'Archive code'}
     </button>
   )
@@ -49,13 +49,13 @@ function ArchiveCode({ code: { id } }: { code: Code }) {
 
 function MergeCode({ code: { id } }: { code: Code }) {
   const desk = useThemeDesk()
-  const { projectId, sayDone, fail } = desk.road
+  const { projectId, controller, sayDone, fail } = desk.road
   const codes = useCodes(projectId).value ?? []
-  const busy = useDesk((state) => state.busy)
+  const isBusy = useBusy(controller)
   const [intoId, setIntoId] = useState('')
   async function merge() {
     try {
-      await changeCodebook(desk, async () => {
+      await changeCodebook(projectId, async () => {
         await api.codebook.merge(projectId, id, intoId)
         goOnAtCode(desk, intoId)
       })
@@ -85,7 +85,7 @@ function MergeCode({ code: { id } }: { code: Code }) {
         <button
           type="button"
           className={buttons.button}
-          disabled={busy || !intoId}
+          disabled={isBusy || !intoId}
           onClick={() => void merge()}
         >
           Merge codes

@@ -26,7 +26,7 @@ export function SplitCode({ code: { id } }: { code: Code }) {
 
   const split = () =>
     attempt(async () => {
-      const code = await changeCodebook(desk, () =>
+      const code = await changeCodebook(projectId, () =>
         api.codebook.split(projectId, id, name, [...chosen]),
       )
       goOnAtCode(desk, code.id)

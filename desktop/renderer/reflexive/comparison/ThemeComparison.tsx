@@ -9,7 +9,7 @@ import { useSteadyFocus } from '../../frame/useSteadyFocus'
 import { useAnnotations } from '../../study/useStored'
 import { MenuButton } from '../MenuButton'
 import { CodeTag, useCodeName } from '../themes/CodeTag'
-import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { useThemeDesk } from '../themes/ThemeDesk'
 import { combine, linkCodes, moveCode, takeOutCode } from '../themes/themeActions'
 import { ComparedTheme } from './ComparedTheme'
 import { PassageList } from './PassageList'
@@ -25,7 +25,6 @@ interface ThemeComparisonProps {
 export function ThemeComparison({ pair, isReview = false }: ThemeComparisonProps) {
   const desk = useThemeDesk()
   const annotations = useAnnotations(desk.road.projectId).value ?? []
-  const busy = useDesk((state) => state.busy)
   const [a, b] = pair
   const shared = a.codeIds.filter((id) => b.codeIds.includes(id))
   const close = () => desk.set({ compared: undefined })
@@ -62,7 +61,6 @@ export function ThemeComparison({ pair, isReview = false }: ThemeComparisonProps
             key={into.id}
             type="button"
             className={buttons.button}
-            disabled={busy}
             onClick={() => {
               close()
               void combine(desk, from.id, into.id)
@@ -142,14 +140,14 @@ interface CodeChoiceProps {
 
 /** A code that opens what can be done about it. */
 function CodeChoice({ codeId, items }: CodeChoiceProps) {
-  const busy = useDesk((state) => state.busy)
   const name = useCodeName(codeId)
   return (
     <MenuButton
       className={styles.code}
       label={`Code: ${name}`}
       items={items.map(({ label, select }) => ({
-        ...{ id: label, label, disabled: busy },
+        id: label,
+        label,
         select: () => void select(),
       }))}
     >

@@ -4,7 +4,6 @@ import { hasFocusWithin } from '../../frame/keepBusyFocus'
 import { onceDrawn } from '../../frame/motion/onceDrawn'
 import { GrowingField } from '../GrowingField'
 import { focusTheme } from '../themes/showTheme'
-import { useDesk } from '../themes/ThemeDesk'
 import styles from './Decisions.module.css'
 
 interface WhyFormProps {
@@ -21,7 +20,6 @@ interface WhyFormProps {
 /** Asks for the reason of a change. Words that can't be stored stay where they were written. */
 export function WhyForm(props: WhyFormProps) {
   const { themeId, label, change, answer, onWrite, onNote, onDismiss } = props
-  const busy = useDesk((state) => state.busy)
   const isNoting = useRef(false)
   async function submit(event: FormEvent) {
     event.preventDefault()
@@ -47,7 +45,7 @@ export function WhyForm(props: WhyFormProps) {
         change={onWrite}
       />
       <div className={styles.actions}>
-        <button type="submit" className={buttons.button} disabled={busy || !answer.trim()}>
+        <button type="submit" className={buttons.button} disabled={!answer.trim()}>
           Note it
         </button>
         <button type="button" className={buttons.quiet} onClick={onDismiss}>

@@ -14,7 +14,7 @@ import { usePassageServices } from '../passages/PassageServices'
 import { PlayPassage } from '../passages/PlayPassage'
 import { Speaker } from '../passages/Speaker'
 import { themePassages } from '../themePassages'
-import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { useThemeDesk } from '../themes/ThemeDesk'
 import styles from './BesideDraft.module.css'
 import { quoteInAccount } from './quotationActions'
 import type { WritingPlace } from './WritingPlace'
@@ -107,7 +107,6 @@ interface PassageCardProps extends Pick<BesideDraftProps, 'place'> {
 
 function PassageCard({ themeId, extract, isQuoted, place }: PassageCardProps) {
   const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   const { openSource } = usePassageServices()
   const isWriting = usePart(place, ({ slot }) => slot !== undefined)
   return (
@@ -126,7 +125,6 @@ function PassageCard({ themeId, extract, isQuoted, place }: PassageCardProps) {
         ) : (
           <button
             type="button"
-            disabled={busy}
             onClick={({ currentTarget }) =>
               void quoteInAccount(
                 desk,

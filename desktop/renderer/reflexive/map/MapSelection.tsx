@@ -135,7 +135,6 @@ const NothingChosen = () => (
 /** What a theme is made of, and what else can be done with it. */
 function ThemeDetail({ theme }: { theme: ReflexiveTheme }) {
   const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   const ticked = useDesk((state) => state.ticked)
   return (
     <div className={styles.detail}>
@@ -149,7 +148,7 @@ function ThemeDetail({ theme }: { theme: ReflexiveTheme }) {
           <button
             type="button"
             className={buttons.button}
-            disabled={busy || !canSplit(theme, ticked)}
+            disabled={!canSplit(theme, ticked)}
             onClick={() => void splitTicked(desk)}
           >
             Split into a new theme

@@ -5,8 +5,9 @@ import { ConnectionCanvas } from '../../map/ConnectionCanvas'
 import type { MapPaperSnapshot } from '../../map/MapGraph'
 import type { MapHost } from '../../map/MapHost'
 import { paperSnapshotKey } from '../../map/paperSnapshots'
+import { useBusy } from '../../studio/useWorkspace'
 import { usePassageServices } from '../passages/PassageServices'
-import { useDesk, useThemeDesk } from '../themes/ThemeDesk'
+import { useThemeDesk } from '../themes/ThemeDesk'
 import { linkOnMap } from './linkOnMap'
 import { MapContext, StatusKey } from './MapContext'
 import { MapSelection } from './MapSelection'
@@ -48,8 +49,8 @@ interface ThematicMapProps {
 /** The themes as cards on a table, to be sorted by hand. */
 export const ThematicMap = memo(function ThematicMap({ toolbarHost }: ThematicMapProps) {
   const desk = useThemeDesk()
-  const { projectId } = desk.road
-  const busy = useDesk((state) => state.busy)
+  const { projectId, controller } = desk.road
+  const isBusy = useBusy(controller)
   const services = usePassageServices()
   const map = useThematicMap()
   const { content, focus, selected } = map
@@ -92,7 +93,7 @@ export const ThematicMap = memo(function ThematicMap({ toolbarHost }: ThematicMa
           hasLearned: hint.dismiss,
           askAboutThemes: menu.askAboutThemes,
         })}
-        isBusy={busy}
+        isBusy={isBusy}
         nodeMenu={menu.openFor}
         canvasActions={menu.canvasActions}
         canvasContext={<MapContext content={content} />}

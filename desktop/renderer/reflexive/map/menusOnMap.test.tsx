@@ -13,7 +13,6 @@ test('an archived theme that stands between two others counts as one of them', (
   const controller = { get: () => makeReflexiveState({ themes: [home, rest, work] }) }
   const parts: MenuParts = {
     desk: { road: { controller } } as unknown as ThemeDesk,
-    busy: false,
     content: {
       themes: [home, work],
       codes: [],

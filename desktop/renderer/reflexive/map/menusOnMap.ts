@@ -25,7 +25,6 @@ import type { MapTheme } from './themesOnMap'
 /** What the items of a menu need to know. */
 export interface MenuParts {
   desk: ThemeDesk
-  busy: boolean
   content: MapContent
 }
 
@@ -36,7 +35,7 @@ const item = (label: string, select: () => unknown, disabled = false): ActionMen
   select: () => void select(),
 })
 
-export function codeItems({ desk, busy, content }: MenuParts, codeId: string): ActionMenuItem[] {
+export function codeItems({ desk, content }: MenuParts, codeId: string): ActionMenuItem[] {
   const { themes } = content
   const holders = content.holders.get(codeId) ?? []
   const others = themes.filter((theme) => !holders.includes(theme))
@@ -44,7 +43,7 @@ export function codeItems({ desk, busy, content }: MenuParts, codeId: string): A
   const into = (label: string, select: (themeId: string) => unknown): ActionMenuItem => ({
     id: label,
     label,
-    disabled: busy || others.length === 0,
+    disabled: others.length === 0,
     children: others.map((theme) => ({
       id: theme.id,
       label: themeName(theme),
@@ -60,14 +59,10 @@ export function codeItems({ desk, busy, content }: MenuParts, codeId: string): A
       linkCodes(desk, [codeId], themeId),
     ),
     ...holders.map((theme) => ({
-      ...item(
-        `Take out of “${themeName(theme)}”`,
-        () => takeOutCode(desk, codeId, [theme.id]),
-        busy,
-      ),
+      ...item(`Take out of “${themeName(theme)}”`, () => takeOutCode(desk, codeId, [theme.id])),
       id: `out of ${theme.id}`,
     })),
-    item('New theme from this code', () => createTheme(desk, [codeId]), busy),
+    item('New theme from this code', () => createTheme(desk, [codeId])),
     item('Show its passages', () => desk.set({ codeId })),
     item('Edit code…', () => openCodeEditor(desk, codeId)),
   ]
@@ -76,35 +71,31 @@ export function codeItems({ desk, busy, content }: MenuParts, codeId: string): A
 /** With those that are archived: a theme can still be part of one. */
 const allThemes = ({ road }: ThemeDesk) => road.controller.get().themes
 
-export const themeItems = ({ desk, busy }: MenuParts, theme: MapTheme) => [
+export const themeItems = ({ desk }: Pick<MenuParts, 'desk'>, theme: MapTheme) => [
   item('Rename', () => {
     desk.select(theme.id)
     onceDrawn(() => focusClaim(theme.id, 'name'))
   }),
-  ...itemsWithOthers(desk, theme, allThemes(desk), busy),
-  { ...item('Archive', () => toggleArchived(desk, theme.id), busy), destructive: true },
+  ...itemsWithOthers(desk, theme, allThemes(desk)),
+  { ...item('Archive', () => toggleArchived(desk, theme.id)), destructive: true },
 ]
 
 /** Ways to a new theme. */
 export function canvasItems(
-  { desk, busy }: MenuParts,
+  { desk }: Pick<MenuParts, 'desk'>,
   ticked: readonly string[],
   code: Code | undefined,
 ): ActionMenuItem[] {
   return [
-    item('New theme', () => createTheme(desk, []), busy),
+    item('New theme', () => createTheme(desk, [])),
     ...(ticked.length > 0
       ? [
-          item(
-            `New theme from ${countOf(ticked.length, 'ticked code')}`,
-            () => createTheme(desk, ticked),
-            busy,
+          item(`New theme from ${countOf(ticked.length, 'ticked code')}`, () =>
+            createTheme(desk, ticked),
           ),
         ]
       : []),
-    ...(code
-      ? [item(`New theme from “${code.name}”`, () => createTheme(desk, [code.id]), busy)]
-      : []),
+    ...(code ? [item(`New theme from “${code.name}”`, () => createTheme(desk, [code.id]))] : []),
   ]
 }
 

@@ -19,11 +19,10 @@ interface OpenMenu {
 export function useMapMenu(map: ReturnType<typeof useThematicMap>) {
   const { content, selected, take, turnLoose } = map
   const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   const ticked = useDesk((state) => state.ticked)
   const codeId = useDesk((state) => state.codeId)
   const [menu, setMenu] = useState<OpenMenu>()
-  const parts = { desk, busy, content }
+  const parts = { desk, content }
   const canvasActions = canvasItems(parts, ticked, recordIn(content.codes, codeId))
 
   function openFor(node: MapNode, at: MapPoint) {

@@ -9,7 +9,6 @@ import styles from './FocusTools.module.css'
 
 /** What is needed of the studio's frame while the text has the window to itself. */
 export function FocusTools({ road }: { road: StudioRoad<ReflexiveState> }) {
-  const { busy, undo, redo } = road
   const messages = useContext(StudioMessagesContext)
   if (!messages) return null
   const { status, error, onRetry = road.retry } = messages
@@ -19,8 +18,8 @@ export function FocusTools({ road }: { road: StudioRoad<ReflexiveState> }) {
       <div className={styles.tools}>
         <SaveStatus status={status} />
         <ViewMenu label="History">
-          <MenuAction label="Undo" disabled={busy} onSelect={undo} />
-          <MenuAction label="Redo" disabled={busy} onSelect={redo} />
+          <MenuAction label="Undo" onSelect={road.undo} />
+          <MenuAction label="Redo" onSelect={road.redo} />
           {status === 'error' && <MenuAction label="Retry saving" onSelect={onRetry} />}
         </ViewMenu>
       </div>

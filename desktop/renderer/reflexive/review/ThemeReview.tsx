@@ -15,7 +15,7 @@ import { GrowingField } from '../GrowingField'
 import { MenuButton } from '../MenuButton'
 import { WorkingMemo } from '../themes/OpenTheme'
 import { ThemeClaim } from '../themes/ThemeClaim'
-import { useDesk, useThemeDesk, useThemes } from '../themes/ThemeDesk'
+import { useThemeDesk, useThemes } from '../themes/ThemeDesk'
 import { MoreButton } from '../themes/ThemeMenu'
 import { ThemeRelations } from '../themes/ThemeRelations'
 import { STATUSES } from '../themes/ThemeStatus'
@@ -145,7 +145,6 @@ function CompareButton({ theme: { id } }: { theme: ReflexiveTheme }) {
 
 function Verdict({ theme }: { theme: ReflexiveTheme }) {
   const desk = useThemeDesk()
-  const busy = useDesk((state) => state.busy)
   if (theme.archived) {
     return <p>An archived theme keeps its writing and evidence. Restore it from its ⋯ menu.</p>
   }
@@ -159,7 +158,7 @@ function Verdict({ theme }: { theme: ReflexiveTheme }) {
               type="radio"
               name={`status of ${theme.id}`}
               checked={theme.status === status}
-              disabled={busy || (status === 'included' && !isNamed)}
+              disabled={status === 'included' && !isNamed}
               onChange={() => void setStatus(desk, theme.id, status)}
             />
             {THEME_STATUS_LABELS[status]}

@@ -41,8 +41,6 @@ interface DeskState {
   readonly settledPairs: readonly string[]
   /** What can be done with a theme, where that was asked for. */
   readonly menu?: { themeId: string; at: { x: number; y: number } }
-  /** An action is under way, and no other one can begin. */
-  readonly busy: boolean
   /** What the researcher may say about a change just made. */
   readonly questions: readonly ThemeQuestion[]
   readonly moveQuestion?: MoveQuestion
@@ -63,7 +61,6 @@ const START: Omit<DeskState, 'settledPairs'> = {
   codeView: 'all',
   justMade: '',
   accountView: 'write',
-  busy: false,
   questions: [],
   moveAnswer: '',
   pointedCode: '',

@@ -34,7 +34,6 @@ export function MoreButton({ theme }: { theme: ReflexiveTheme }) {
 export function ThemeMenu() {
   const desk = useThemeDesk()
   const menu = useDesk((state) => state.menu)
-  const busy = useDesk((state) => state.busy)
   const themes = useThemes()
   const theme = menu && themes.find(({ id }) => id === menu.themeId)
   if (!theme) return null
@@ -43,17 +42,15 @@ export function ThemeMenu() {
       label={`Theme: ${themeName(theme)}`}
       at={menu.at}
       items={[
-        ...itemsWithOthers(desk, theme, themes, busy),
+        ...itemsWithOthers(desk, theme, themes),
         {
           id: 'archive',
           label: theme.archived ? 'Restore' : 'Archive',
-          disabled: busy,
           select: () => void toggleArchived(desk, theme.id),
         },
         {
           id: 'delete',
           label: 'Delete…',
-          disabled: busy,
           destructive: true,
           select: () => void deleteTheme(desk, theme.id),
         },
@@ -70,7 +67,6 @@ export function itemsWithOthers(
   desk: ThemeDesk,
   { id, parentId }: Listed,
   themes: readonly Listed[],
-  busy: boolean,
 ): ActionMenuItem[] {
   const others = inUse(themes).filter((other) => other.id !== id)
   const parent = themes.find((other) => other.id === parentId)
@@ -81,7 +77,7 @@ export function itemsWithOthers(
   ): ActionMenuItem => ({
     id: label,
     label,
-    disabled: busy || others.length === 0,
+    disabled: others.length === 0,
     children: others.map((other) => ({
       id: other.id,
       label: themeName(other),
@@ -101,7 +97,6 @@ export function itemsWithOthers(
           {
             id: 'apart',
             label: `Stand apart from “${parent ? themeName(parent) : 'its parent'}”`,
-            disabled: busy,
             select: () => void detach(desk, id),
           },
         ]

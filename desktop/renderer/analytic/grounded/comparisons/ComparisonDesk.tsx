@@ -11,6 +11,7 @@ import { Fold } from '../../../frame/controls/Fold'
 import fields from '../../../frame/controls/fields.module.css'
 import { Select } from '../../../frame/controls/Select'
 import text from '../../../frame/controls/text.module.css'
+import { firstClick } from '../../../frame/firstClick'
 import { Field } from '../../../studio/Field'
 import type { StudioRoad } from '../../../studio/useWorkspace'
 import styles from './GroundedComparisons.module.css'
@@ -79,7 +80,7 @@ export function ComparisonDesk(props: ComparisonDeskProps) {
         value={question}
         change={(question) => change(() => ({ question }))}
       />
-      <Scope {...{ comparison, interviews, change }} busy={road.busy} />
+      <Scope {...{ comparison, interviews, change }} />
       <Fold title="Category link and archive">
         <div className={styles.options}>
           <label className={fields.group}>
@@ -101,13 +102,13 @@ export function ComparisonDesk(props: ComparisonDeskProps) {
           <button
             type="button"
             className={buttons.button}
-            disabled={road.busy}
-            onClick={() =>
-              void road.act(
-                archived ? 'Restore comparison' : 'Archive comparison',
-                changeComparison(id, () => ({ archived: !archived })),
-              )
-            }
+            onClick={firstClick(
+              () =>
+                void road.act(
+                  archived ? 'Restore comparison' : 'Archive comparison',
+                  changeComparison(id, () => ({ archived: !archived })),
+                ),
+            )}
           >
             {archived ? 'Restore comparison' : 'Archive comparison'}
           </button>
@@ -133,14 +134,13 @@ const changeComparison =
   })
 
 interface ScopeProps extends Pick<ComparisonDeskProps, 'comparison' | 'interviews'> {
-  busy: boolean
   change: (
     patch: (comparison: GroundedComparisonRecord) => Partial<GroundedComparisonRecord>,
     label: string,
   ) => void
 }
 
-function Scope({ comparison: { transcriptIds = [] }, interviews, busy, change }: ScopeProps) {
+function Scope({ comparison: { transcriptIds = [] }, interviews, change }: ScopeProps) {
   const gone = transcriptIds.filter((id) => !interviews.some((one) => one.id === id))
   const choices = [
     ...interviews.map(({ id, title }) => ({ id, title: title || 'Interview' })),
@@ -161,7 +161,6 @@ function Scope({ comparison: { transcriptIds = [] }, interviews, busy, change }:
         <label key={id} className={fields.choice}>
           <input
             type="checkbox"
-            disabled={busy}
             checked={transcriptIds.includes(id)}
             onChange={({ target }) => toggle(id, target.checked)}
           />

@@ -23,14 +23,13 @@ interface ComparisonLibraryProps {
   setSearch: (words: string) => void
   page: number
   setPage: (page: number) => void
-  busy: boolean
   onChoose: (comparisonId: string) => void
   onNew: () => void
 }
 
 /** The comparisons of a study, to go back to. */
 export function ComparisonLibrary(props: ComparisonLibraryProps) {
-  const { list, material, interviews, chosen, search, setSearch, page, setPage, busy } = props
+  const { list, material, interviews, chosen, search, setSearch, page, setPage } = props
   const { shown } = list
   const wanted = search.trim()
   const found = useMemo(() => {
@@ -45,7 +44,7 @@ export function ComparisonLibrary(props: ComparisonLibraryProps) {
     <section aria-label="Saved comparisons" className={pane.library}>
       <header className={pane.title}>
         <h2>Comparisons</h2>
-        <button type="button" className={buttons.button} disabled={busy} onClick={props.onNew}>
+        <button type="button" className={buttons.button} onClick={props.onNew}>
           New comparison
         </button>
       </header>

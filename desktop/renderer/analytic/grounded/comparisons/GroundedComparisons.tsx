@@ -50,17 +50,17 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
     if (start) onStarted()
   }, [start, onStarted])
 
-  async function begin([left, right]: [ComparisonSide, ComparisonSide]) {
+  function begin([left, right]: [ComparisonSide, ComparisonSide]) {
     const id = crypto.randomUUID()
     const begun: GroundedComparisonRecord = {
       ...{ id, ...EMPTY_ANALYTIC['comparisons.*'] },
       ...{ leftId: left.id, leftKind: left.kind, rightId: right.id, rightKind: right.kind },
     }
-    const isBegun = await road.act('Start comparison', (state) => ({
+    void road.act('Start comparison', (state) => ({
       ...state,
       comparisons: [...state.comparisons, begun],
     }))
-    if (!isBegun) return
+    // At once: refused, it has gone again, and what was picked still stands.
     choose(id)
     list.showArchived(false)
     setSearch('')
@@ -78,7 +78,6 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
     <div data-fills="" className={pane.beside}>
       <ComparisonLibrary
         {...{ list, material, interviews, chosen, search, setSearch, page, setPage }}
-        busy={road.busy}
         onChoose={choose}
         onNew={beginAnew}
       />

@@ -17,7 +17,7 @@ interface NewComparisonProps {
   material: GroundedMaterial
   picked: Picked
   onPick: (picked: Picked) => void
-  onBegin: (items: [ComparisonSide, ComparisonSide]) => Promise<void>
+  onBegin: (items: [ComparisonSide, ComparisonSide]) => void
   quote: DrawPassage
   openCategory: (categoryId: string) => void
   /** The search of the first side. */
@@ -60,8 +60,8 @@ export function NewComparison(props: NewComparisonProps) {
         <button
           type="button"
           className={buttons.primary}
-          disabled={road.busy || !first || !second || isSame}
-          onClick={() => first && second && void onBegin([first, second])}
+          disabled={!first || !second || isSame}
+          onClick={() => first && second && onBegin([first, second])}
         >
           Start comparison
         </button>

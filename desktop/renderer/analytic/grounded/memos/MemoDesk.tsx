@@ -82,7 +82,7 @@ export function MemoDesk(props: MemoDeskProps) {
 type Drafted = MemoDeskProps & { state: AnalyticState }
 
 /** Leads to the comparison or category that the memo belongs to. */
-function WayToItem({ road, memo, state, openCategory, openComparison }: Drafted) {
+function WayToItem({ memo, state, openCategory, openComparison }: Drafted) {
   const { kind, id } = memo
   const relation = kind === 'relationship' && recordIn(state.relations, id)
   const way =
@@ -96,7 +96,7 @@ function WayToItem({ road, memo, state, openCategory, openComparison }: Drafted)
           }
   if (!way) return null
   return (
-    <button type="button" className={buttons.button} disabled={road.busy} onClick={way.open}>
+    <button type="button" className={buttons.button} onClick={way.open}>
       {way.label}
     </button>
   )

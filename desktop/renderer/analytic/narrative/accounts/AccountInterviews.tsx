@@ -34,7 +34,7 @@ export function AccountInterviews({ host, account }: AccountInterviewsProps) {
             <input
               type="checkbox"
               checked={isDrawn}
-              disabled={road.busy || (isDrawn && transcriptIds.length === 1)}
+              disabled={isDrawn && transcriptIds.length === 1}
               onChange={({ target }) => void draw(id, target.checked)}
             />
             {title || 'Interview'}

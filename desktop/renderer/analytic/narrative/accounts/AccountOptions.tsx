@@ -15,7 +15,7 @@ interface AccountOptionsProps {
 
 /** The ways to end the use of an account, or to begin it anew. */
 export function AccountOptions({ host, desk, account }: AccountOptionsProps) {
-  const { act, busy } = host.road
+  const { act } = host.road
   const { id } = account
   const isCompared = inUse(useAccountComparisons(host.road)).some(
     ({ leftAccountId, rightAccountId }) => [leftAccountId, rightAccountId].includes(id),
@@ -38,10 +38,9 @@ export function AccountOptions({ host, desk, account }: AccountOptionsProps) {
         ]
           .filter(Boolean)
           .join(' ')}
-        busy={busy}
         onArchive={(archived) => void archive(archived)}
         onToggle={() => desk.setMessage('')}
-        onRevise={(name, partnerId) => void desk.revise(id, name, partnerId)}
+        onRevise={(name, partnerId) => desk.revise(id, name, partnerId)}
       />
     </Fold>
   )

@@ -23,7 +23,7 @@ interface MarkedPassagesProps {
 
 /** All that was marked while reading, to be gathered in episodes. */
 export function MarkedPassages({ host, desk, row }: MarkedPassagesProps) {
-  const { project, road } = host
+  const { project } = host
   const { accounts, target } = desk
   const annotations = useAnnotations(project.id).value
   const marked = useMemo(
@@ -72,12 +72,7 @@ export function MarkedPassages({ host, desk, row }: MarkedPassagesProps) {
             <Fragment key={passage.id}>
               {row(
                 passage.id,
-                <PassageTools
-                  passage={passage}
-                  desk={desk}
-                  isOutside={isOutside}
-                  busy={road.busy}
-                />,
+                <PassageTools passage={passage} desk={desk} isOutside={isOutside} />,
                 isOutside ? 'Outside the interviews this account draws on' : undefined,
               )}
             </Fragment>

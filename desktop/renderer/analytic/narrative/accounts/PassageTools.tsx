@@ -11,11 +11,10 @@ interface PassageToolsProps {
   desk: AccountDesk
   /** The account in hand doesn't draw on its interview. */
   isOutside: boolean | undefined
-  busy: boolean
 }
 
 /** The ways from a marked passage into an episode. */
-export function PassageTools({ passage, desk, isOutside, busy }: PassageToolsProps) {
+export function PassageTools({ passage, desk, isOutside }: PassageToolsProps) {
   const { target, episode, setPicked, link, addEpisode } = desk
   const { id, quote } = passage
   const isLinked = episode?.evidenceIds.includes(id)
@@ -51,7 +50,6 @@ export function PassageTools({ passage, desk, isOutside, busy }: PassageToolsPro
         <button
           type="button"
           className={buttons.button}
-          disabled={busy}
           // Pressed once more, as by the spaces of a name that is typed at once, it would begin the same again.
           aria-disabled={isJustBegun}
           onClick={() => !isJustBegun && addEpisode(target.id, name, [id])}

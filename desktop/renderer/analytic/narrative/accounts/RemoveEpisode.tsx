@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { accountComparisonName } from '../../../../shared/analytic/narrativeAccounts'
 import buttons from '../../../frame/controls/buttons.module.css'
 import { Failure } from '../../../frame/controls/Failure'
+import { firstClick } from '../../../frame/firstClick'
 import { removeEpisode } from '../accountChanges'
 import type { NarrativeHost } from '../NarrativeHost'
 import { useAccountComparisons } from '../useNarrativeSources'
@@ -25,7 +26,7 @@ export function RemoveEpisode({ host, accountId, episodeId }: RemoveEpisodeProps
   }
   return (
     <>
-      <button type="button" className={buttons.quiet} disabled={road.busy} onClick={remove}>
+      <button type="button" className={buttons.quiet} onClick={firstClick(remove)}>
         Remove episode
       </button>
       {isTried && comparison && (

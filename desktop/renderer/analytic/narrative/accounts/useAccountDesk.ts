@@ -66,9 +66,14 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
   ): Promise<boolean> {
     const added = newEpisode(name, passageIds)
     const add = changeAccount(accountId, ({ episodes }) => ({ episodes: [...episodes, added] }))
-    if (!(await road.act('Add narrative episode', add))) return false
+    const isStored = road.act('Add narrative episode', add)
+    // Seen at once: what is linked next goes there.
     select(accountId)
     chooseEpisode(added.id)
+    if (!(await isStored)) {
+      chooseEpisode(episodeId)
+      return false
+    }
     setPicked((now) => now.filter((id) => !passageIds.includes(id)))
     setMessage('')
     return true

@@ -26,7 +26,6 @@ interface AccountPickerProps {
 /** One side of a comparison to be: the account that was chosen, or those to choose from. */
 export function AccountPicker(props: AccountPickerProps) {
   const { label, host, accounts, quote, value, onChoose } = props
-  const { busy } = host.road
   const [search, setSearch] = useState('')
   const [page, setPage] = useState(0)
   const field = useRef<HTMLInputElement>(null)
@@ -52,7 +51,6 @@ export function AccountPicker(props: AccountPickerProps) {
           <button
             type="button"
             className={buttons.quiet}
-            disabled={busy}
             onClick={() => {
               onChoose('')
               focusSoon(() => field.current)

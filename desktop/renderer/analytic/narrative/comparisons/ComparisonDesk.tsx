@@ -9,6 +9,7 @@ import buttons from '../../../frame/controls/buttons.module.css'
 import { Fold } from '../../../frame/controls/Fold'
 import fields from '../../../frame/controls/fields.module.css'
 import { Notice } from '../../../frame/controls/Notice'
+import { firstClick } from '../../../frame/firstClick'
 import { Field } from '../../../studio/Field'
 import { recordIn } from '../../../study/recordIn'
 import type { NarrativeHost } from '../NarrativeHost'
@@ -83,7 +84,7 @@ const write = (
 function ComparisonWriting(props: ComparisonDeskProps & { isUnavailable: boolean }) {
   const { host, accounts, comparison, isUnavailable, onArchived } = props
   const { id, memo, question, archived = false, episodeIds = [] } = comparison
-  const { act, busy } = host.road
+  const { act } = host.road
   const [wasAsked] = useState(question !== '')
   async function archive() {
     const label = archived ? 'Restore narrative comparison' : 'Archive narrative comparison'
@@ -128,8 +129,8 @@ function ComparisonWriting(props: ComparisonDeskProps & { isUnavailable: boolean
         <button
           type="button"
           className={buttons.button}
-          disabled={busy || (archived && isUnavailable)}
-          onClick={archive}
+          disabled={archived && isUnavailable}
+          onClick={firstClick(archive)}
         >
           {archived ? 'Restore comparison' : 'Archive comparison'}
         </button>

@@ -23,12 +23,11 @@ interface ComparisonLibraryProps {
   chosenId: string | undefined
   onChoose: (comparisonId: string) => void
   onBegin: () => void
-  busy: boolean
 }
 
 /** The comparisons that were made, and the way to another. */
 export function ComparisonLibrary(props: ComparisonLibraryProps) {
-  const { accounts, list, search, onPage, busy } = props
+  const { accounts, list, search, onPage } = props
   const isFound = finder(search)
   const found = list.shown.filter((comparison) => isFound(searchText(accounts, comparison)))
   function showArchived(shows: boolean) {
@@ -41,7 +40,7 @@ export function ComparisonLibrary(props: ComparisonLibraryProps) {
   return (
     <section aria-label="Narrative comparisons" className={pane.library}>
       <h2>Comparisons</h2>
-      <button type="button" className={buttons.button} disabled={busy} onClick={props.onBegin}>
+      <button type="button" className={buttons.button} onClick={props.onBegin}>
         New comparison
       </button>
       <ChoiceList

@@ -42,7 +42,6 @@ export function ComparisonScope({ host, accounts, comparison }: ComparisonScopeP
                   <input
                     type="checkbox"
                     checked={episodeIds.includes(id)}
-                    disabled={road.busy}
                     onChange={({ target }) => choose(id, target.checked)}
                   />
                   {name}

@@ -57,10 +57,10 @@ export function NarrativeComparisons(props: NarrativeComparisonsProps) {
     setSides([activeId(host.selected), ''])
     focusSoon(() => desk.current?.querySelector<HTMLElement>('[type="search"]'))
   }
-  async function compare() {
+  function compare() {
     const comparison = newAccountComparison(...sides)
-    const add = addAccountComparison(comparison)
-    if (!(await road.act('Start narrative account comparison', add))) return
+    void road.act('Start narrative account comparison', addAccountComparison(comparison))
+    // At once: refused, it has gone again, and both accounts are still chosen.
     choose(comparison.id)
     setSearch('')
     setPage(0)
@@ -72,7 +72,6 @@ export function NarrativeComparisons(props: NarrativeComparisonsProps) {
     <div data-fills="" className={findings.account}>
       <ComparisonLibrary
         {...{ accounts, list, search, page, chosenId }}
-        busy={road.busy}
         onSearch={setSearch}
         onPage={setPage}
         onChoose={choose}

@@ -23,7 +23,6 @@ interface StartComparisonProps {
 export function StartComparison(props: StartComparisonProps) {
   const { host, accounts, quote, sides, onSides, onStart } = props
   const [first, second] = sides
-  const { busy } = host.road
   const current = inUse(accounts)
   return (
     <div className={styles.desk}>
@@ -51,7 +50,7 @@ export function StartComparison(props: StartComparisonProps) {
         <button
           type="button"
           className={buttons.primary}
-          disabled={busy || !first || !second || first === second}
+          disabled={!first || !second || first === second}
           onClick={onStart}
         >
           Start comparison
