@@ -55,7 +55,7 @@ function Studio() {
 }
 
 function Work({ controller }: { controller: WorkspaceController<FrameworkState> }) {
-  const { act, edit, notice, error, undo } = useStudioRoad('tides', controller)
+  const { act, edit, notice, error, undo, retry } = useStudioRoad('tides', controller)
   const findings = useDraft(controller, (draft) => draft.findings)
   const write = (text: string) => (draft: FrameworkState) => ({ ...draft, findings: text })
   return (
@@ -73,6 +73,15 @@ function Work({ controller }: { controller: WorkspaceController<FrameworkState> 
       </button>
       <button type="button" onClick={() => act('Refused', write('refused'))}>
         Refuse
+      </button>
+      <button
+        type="button"
+        onClick={() => {
+          void act('Refused', write('refused'))
+          void retry()
+        }}
+      >
+        Refuse on the way
       </button>
       <button type="button" onClick={() => edit(write('typed'))}>
         Type
@@ -108,6 +117,14 @@ test('a refused action leaves the sentence and the words before it', async () =>
   await expect.element(page.getByRole('alert')).toHaveTextContent('Give this category a name.')
   await expect.element(page.getByText('typed')).toBeVisible()
   expect(file.findings).toBe('typed')
+})
+
+test('why an action was refused is still told when another stage was opened with it', async () => {
+  root.render(<Studio />)
+  await press('Refuse on the way')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Give this category a name.')
+  await new Promise(requestAnimationFrame)
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Give this category a name.')
 })
 
 test('what a job has changed shows in the open studio', async () => {

@@ -153,10 +153,11 @@ export function useStudioRoad<State extends Revised>(
   )
   const say = useCallback((text: string) => tell({ text }), [tell])
   const sayDone = useCallback((text: string) => tellDone(text, { what: 'undo' }), [tellDone])
-  const retry = useCallback(
-    () => flushProject(projectId).then(() => setFailed(''), fail),
-    [projectId, fail, setFailed],
-  )
+  const retry = useCallback(() => {
+    // Not once it is done: what was refused meanwhile has a reason of its own.
+    setFailed('')
+    return flushProject(projectId).catch(fail)
+  }, [projectId, fail, setFailed])
 
   const action: StudioNotice['action'] = offers && {
     label: offers.what === 'undo' ? 'Undo' : 'Redo',
