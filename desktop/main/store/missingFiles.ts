@@ -1,15 +1,16 @@
 import { existsSync, readdirSync } from 'node:fs'
-import { basename, dirname, join, relative, sep } from 'node:path'
+import { basename, join, relative, sep } from 'node:path'
 import { projectDir, projectsRoot } from './dataFolder'
 import { isProject } from './projects'
 
 /** Interviews, and files of the analysis, that were there at some time since the application began. */
 export const found = new Set<string>()
 
-const IS_WORK = /^(?:analysis|transcripts)$/
+/** Notes can be deleted in the folder itself. */
+const IS_WORK = /[/\\](?:analysis|transcripts)[/\\](?:[^/\\]+\.json|audit-trail\.md)$/
 
 export function rememberFound(path: string): void {
-  if (path.endsWith('.json') && IS_WORK.test(basename(dirname(path)))) found.add(path)
+  if (IS_WORK.test(path)) found.add(path)
 }
 
 /** Once, at start-up: a study can be opened while one of its files is away. */
