@@ -170,6 +170,18 @@ test('an arrow during a save goes on in the text behind, and what can’t be sav
   expect(heard).toHaveBeenCalledWith('turn', 'exploratory_notes', 'Cold.')
 })
 
+test('after an arrow during a save, the next letters stand behind the words that the note is on', async () => {
+  api.annotations.add.mockReturnValueOnce(new Promise(() => undefined))
+  root.render(<Host />)
+  const field = page.getByLabelText('Text for line 12')
+  await field.click()
+  ;(field.element() as HTMLTextAreaElement).setSelectionRange(19, 31)
+  choose({ ...words, action: 'note' })
+  await expect.element(page.getByLabelText('Descriptive note')).toHaveFocus()
+  await press('Cold.{Control>}{Enter}{/Control}{ArrowDown}So.')
+  await expect.element(field).toHaveValue(`${text}So.`)
+})
+
 test('what is typed during a save is a note of its own on the same words', async () => {
   let end = (_: Annotation) => {}
   api.annotations.add.mockReturnValueOnce(

@@ -106,3 +106,15 @@ test('a long answer is followed word by word, but not while the person scrolls b
   vi.advanceTimersByTime(70)
   expect(shown.at(-1)).toBe('turn-4 at 9')
 })
+
+test('whoever starts the voice from a text hears it in view, until the next key there', () => {
+  const field = document.createElement('textarea')
+  onTestFinished(() => field.remove())
+  document.body.append(field)
+  field.focus()
+  hear('turn-1')
+  hear('turn-2')
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 't', bubbles: true }))
+  hear('turn-3')
+  expect(shown).toEqual(['turn-1', 'turn-2'])
+})

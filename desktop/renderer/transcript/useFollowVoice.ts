@@ -4,10 +4,11 @@ import { alignSegment } from '../../shared/transcript/alignSegment'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
 import { spokenCharEnd } from '../../shared/transcript/wordTimes'
 import { useSharedAudio } from '../audio/useSharedAudio'
+import { takesTyping } from '../frame/takesTyping'
 import { somethingOpen } from '../layout/somethingOpen'
 import { leadOf } from './liveSpans'
 import type { OwnWay } from './OwnWay'
-import { isWriting } from './revealAudioPassage'
+import { isWriting, listenUntilKey } from './revealAudioPassage'
 import { segmentAtAudioTime } from './segmentAtAudioTime'
 import { useAudioScrubFollow } from './useAudioScrubFollow'
 import type { useHeardTurn } from './useHeardTurn'
@@ -36,9 +37,11 @@ function wordAt(turn: TranscriptSegment, seconds: number): StatementSpan | undef
 const MOVES = ['wheel', 'touchmove', 'keydown', 'pointerdown']
 const SCROLL_KEYS = ['PageUp', 'PageDown', 'Home', 'End', 'ArrowUp', 'ArrowDown']
 
-/** Whether the person scrolls, be it with keys or the scrollbar. */
+/** Whether the person scrolls, be it with keys or the scrollbar. In a text field, keys move its caret. */
 function isOwnMove(event: Event): boolean {
-  if (event instanceof KeyboardEvent) return SCROLL_KEYS.includes(event.key)
+  if (event instanceof KeyboardEvent) {
+    return SCROLL_KEYS.includes(event.key) && !takesTyping(event.target as Element)
+  }
   if (!(event instanceof PointerEvent)) return true
   const { scrollHeight, clientHeight, clientWidth } = event.target as Element
   return scrollHeight > clientHeight && event.offsetX >= clientWidth
@@ -62,6 +65,7 @@ export function useFollowVoice(following: FollowVoice): void {
     return () => done.abort()
   }, [area, ownWay])
 
+  useEffect(() => (heard.playing ? listenUntilKey() : undefined), [heard.playing])
   const follow = useEffectEvent((isNext: boolean) => {
     if (!src || !heard.playing || isStill || ownWay.isTaken || isWriting() || holdsWords()) return
     const turn = getTurns().find(({ id }) => id === heard.id)

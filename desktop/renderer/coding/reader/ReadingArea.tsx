@@ -5,7 +5,7 @@ import { revealAudioPassage } from '../../transcript/revealAudioPassage'
 import { useFollowVoice } from '../../transcript/useFollowVoice'
 import { useHeardTurn } from '../../transcript/useHeardTurn'
 import { useWordChoice } from '../useWordChoice'
-import { chooseSelected, pressNowhere, refuseSeveral } from './choosePassage'
+import { chooseSelected, leaveCoded, pressNowhere, refuseSeveral } from './choosePassage'
 import { rowOf, WORDS, wordsOf } from './drawnTurns'
 import type { ReaderProps } from './ReaderProps'
 import styles from './ReadingArea.module.css'
@@ -47,6 +47,7 @@ export function ReadingArea({ children, ...reader }: ReadingAreaProps) {
       revealAudioPassage(rowOf(pane, turnId), area.current, ABOVE_HEARD, word),
   })
   useWordChoice(area, WORDS, {
+    onPress: () => leaveCoded(pane),
     onChoose: (words) => chooseSelected(pane, words),
     onSeveral: () => refuseSeveral(pane),
     onNone: () => pressNowhere(pane),

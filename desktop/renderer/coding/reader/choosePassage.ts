@@ -27,6 +27,11 @@ const SEVERAL_TURNS = 'Select a passage within one speaker turn.'
 export const refuseSeveral = (pane: ReaderPane): void =>
   pane.set({ chosen: undefined, isPickerOpen: false, error: SEVERAL_TURNS })
 
+/** Whoever presses on the text while the chosen words are being coded goes on with others. */
+export function leaveCoded(pane: ReaderPane): void {
+  if (pane.get().isCoding) pane.set({ chosen: undefined, isPickerOpen: false })
+}
+
 /** A press that selects nothing lets go, but where words are being coded. */
 export function pressNowhere(pane: ReaderPane): void {
   const { rta, mode } = pane.host

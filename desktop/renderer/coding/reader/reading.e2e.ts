@@ -5,7 +5,9 @@ import { makeStudyIn } from '../../../../tools/study/makeStudyIn'
 declare const localStorage: object
 declare const innerHeight: number
 
+import { holdAnswers } from '../../../testing/holdAnswers'
 import { type Kelpwick, test } from '../../../testing/kelpwick'
+import { selectWords } from '../../../testing/selectWords'
 
 /** Opens a study of one recorded interview where it is coded. */
 async function readInterview(kelpwick: Kelpwick): Promise<void> {
@@ -23,7 +25,7 @@ async function openReader({ page }: Kelpwick): Promise<void> {
   await page.getByRole('link', { name: /Second starts/ }).click()
   await page.getByRole('link', { name: 'Analysis', exact: true }).click()
   await page
-    .getByRole('button', { name: /Read and code/ })
+    .getByRole('button', { name: /Read (and|&) code/ })
     .first()
     .click()
   await page.getByRole('button', { name: 'Code', exact: true }).click()
@@ -102,3 +104,35 @@ test('after a correction was undone, the words that are chosen are the ones that
   await code(page, 'Leaving')
   expect(await passages(page).allTextContents()).toEqual([`“${words}”`])
 })
+
+test.for(['grounded_theory', 'reflexive_ta'] as const)(
+  'words that are selected while others of the same answer are still being coded are coded next: %s',
+  async (method, { kelpwick }) => {
+    await kelpwick.quit()
+    const size = { interviews: 1, turns: 20, extracts: 0, steps: 0 }
+    const { projectId } = makeStudyIn(kelpwick.dataFolder, { ...size, method })
+    await kelpwick.start()
+    await openReader(kelpwick)
+    const { page } = kelpwick
+    const answer = turn(page, 2)
+    const said = (await answer.textContent()) ?? ''
+    const coded = () =>
+      page.evaluate(
+        async (id) => (await window.kelpwick.annotations.list(id)).map(({ quote }) => quote),
+        projectId,
+      )
+    const [first, next] = [said.slice(0, 7), said.slice(12, 20)]
+    await selectWords(page, answer, first)
+    await page.keyboard.type('Quince')
+    await holdAnswers(kelpwick, async (answerNow) => {
+      await page.keyboard.press('Enter')
+      await selectWords(page, answer, next, async () => {
+        answerNow()
+        await expect.poll(coded).toEqual([first])
+      })
+    })
+    await page.keyboard.type('Medlar')
+    await page.keyboard.press('Enter')
+    await expect.poll(coded).toEqual([first, next])
+  },
+)

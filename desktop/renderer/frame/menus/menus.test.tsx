@@ -300,6 +300,25 @@ test('a short menu has no search, and its arrows go round', async () => {
   await expect.element(chosen('Interviews')).toHaveFocus()
 })
 
+test('a menu stays while something else is scrolled by itself, and goes when a person scrolls that', async () => {
+  root.render(
+    <main>
+      <SearchMenu label="Interviews" buttonText="Choose" options={interviews(3)} onSelect={heard} />
+      <div data-testid="passages" style={{ height: 50, overflow: 'auto' }}>
+        <p style={{ height: 500 }}>Passages</p>
+      </div>
+    </main>,
+  )
+  await chosen('Interviews').click()
+  const passages = page.getByTestId('passages').element()
+  const scrolled = new Promise((done) => passages.addEventListener('scroll', done, { once: true }))
+  passages.scrollTop = 100
+  await scrolled
+  await expect.element(dialog('Interviews')).toBeVisible()
+  passages.dispatchEvent(new WheelEvent('wheel', { bubbles: true }))
+  await expect.element(dialog('Interviews')).not.toBeInTheDocument()
+})
+
 test('a name can be typed in a short menu, with its spaces', async () => {
   const names = ['The end of a life', 'Endings', 'The body knows']
   root.render(

@@ -45,6 +45,18 @@ test('what is typed while a note is being kept stays to be kept next', async () 
   expect(disk.file.segments[1]?.exploratory_notes).toBe('A first sip')
 })
 
+test('a next note is begun while the last is being kept, whatever its first letter', async () => {
+  await openIpaStudio()
+  await beginNote()
+  const store = holdNextNote()
+  await userEvent.keyboard('Sips{Control>}{Enter}{/Control}sore')
+  store()
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: Sips' })).toBeVisible()
+  await expect.element(note).toHaveValue('sore')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: sore' })).toBeVisible()
+})
+
 test('an arrow leads on while a note is being kept, which is open again if it can’t be', async () => {
   await openIpaStudio()
   words(1).focus()

@@ -37,8 +37,8 @@ test('words are coded from the keyboard, with a reason that is kept once', async
   expect(chosen()).toBe('')
 })
 
-test('what is typed while words are being coded is looked for next', async () => {
-  await openReflexiveReader()
+/** Keeps the next words from being coded until the answer is called. */
+function holdNextCode(): () => void {
   let store = () => {}
   const coded = makeAnnotation({ quote: 'The', quote_start: 0, quote_end: 3, code_ids: ['loss'] })
   api.reflexive.code.mockReturnValueOnce(
@@ -46,9 +46,26 @@ test('what is typed while words are being coded is looked for next', async () =>
       store = () => resolve(coded)
     }),
   )
+  return () => store()
+}
+
+test('what is typed while words are being coded is looked for next', async () => {
+  await openReflexiveReader()
+  const store = holdNextCode()
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}Loss{Enter}Ho')
   store()
   await expect.element(picker.getByRole('combobox')).toHaveValue('Ho')
+})
+
+test('whoever goes on elsewhere while words are being coded stays there', async () => {
+  await openReflexiveReader()
+  const store = holdNextCode()
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}Loss{Enter}')
+  await page.getByRole('button', { name: 'Find in transcript' }).click()
+  store()
+  await expect.element(page.getByText('Applied “Loss” to “The”')).toBeInTheDocument()
+  await expect.element(page.getByLabelText('Find in this interview')).toHaveFocus()
+  await expect.poll(chosen).toBe('')
 })
 
 test('Escape leaves one thing at a time', async () => {
