@@ -1,6 +1,7 @@
 import { expect } from 'vitest'
 import { makeStudyIn } from '../../../../tools/study/makeStudyIn'
 import { type Kelpwick, test } from '../../../testing/kelpwick'
+import { selectWords } from '../../../testing/selectWords'
 
 async function openAnalysis({ page }: Kelpwick) {
   await page.getByRole('link', { name: 'Projects', exact: true }).click()
@@ -67,4 +68,21 @@ test('fewer words are chosen out of those that are chosen already', async ({ kel
     return part !== '' && part !== words && words.includes(part)
   }
   await expect.poll(isPart).toBe(true)
+})
+
+test('words are chosen by the same press that leaves a note', async ({ kelpwick }) => {
+  await openStudy(kelpwick)
+  const { page } = kelpwick
+  await page.getByRole('button', { name: 'Annotate', exact: true }).click()
+  const answer = page.locator('[data-source-text]').nth(1)
+  await answer.focus()
+  await page.keyboard.type('nSlow')
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: 'Descriptive note: Slow' }).click()
+  await page.keyboard.type(' start')
+  const words = (await answer.textContent())?.slice(5, 20) ?? ''
+  await selectWords(page, answer, words)
+  const chosen = () => page.locator('[data-selection]').allTextContents()
+  await expect.poll(async () => (await chosen()).join('')).toBe(words.trim())
+  await page.getByRole('button', { name: 'Descriptive note: Slow start' }).waitFor()
 })
