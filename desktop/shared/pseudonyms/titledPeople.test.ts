@@ -9,6 +9,7 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['Anna Walker', 'I had a walker then.', []],
   ['Interview 2 with Anna and Tom’s wife | Leeds', 'Anna and Tom left.', ['Anna', 'Tom']],
   ['anna at home', 'They call me Anna.', ['Anna']],
+  ['Anna_Walker_2', 'Anna, they said.', ['Anna Walker']],
   ['Hope', 'I hope so. They call me Hope.', ['Hope']],
   ['王小明', '我叫王小明。', ['王小明']],
   ['Helen Marsh', 'Helen Marsh asked me.', []],
@@ -16,6 +17,8 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['Morning shift', 'Hard. Morning shift was hard.', []],
   ['Morning Shift', 'Morning shift? I like the morning.', []],
   ['Focus Group 2', 'This focus Group was new.', []],
+  ['Second interview', 'Second, I slept.', []],
+  ['The harbour', 'There was the Harbour.', []],
   ['Interview 04', 'This is interview 04.', []],
   ['第一次采访', '这是第一次采访。', []],
 ]

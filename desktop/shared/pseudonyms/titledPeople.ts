@@ -2,28 +2,31 @@ import { NO_PERSON, nameInTitle } from '../speakers/nameInTitle'
 import { isAlsoWords } from './alsoWords'
 import { checkName, type NamedPerson, namesSomebody } from './namedPeople'
 import { type ListedPerson, standingParts } from './nameParts'
+import { partsOf } from './partsOf'
 import { namesIn } from './pseudonymise'
 
 /** What stands between people in a title and around them: "Interview 2 with Anna and Tom’s mother". */
 const BETWEEN =
-  /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+|第\S*|访谈|訪談|采访|採訪|インタビュー|인터뷰|(?<!\p{L})(?:and|with|et|avec|und|mit|y|con)(?!\p{L})/iu
+  /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+|第\S*|访谈|訪談|采访|採訪|インタビュー|인터뷰|(?<!\p{L})(?:and|with|first|second|third|last|final|new|et|avec|entretien|und|mit|gespräch|y|con|entrevista)(?!\p{L})/iu
 const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
 
-const partsOf = (title: string): string[] =>
+/** Some are names of files: "Anna_Walker_2". */
+const piecesOf = (title: string): string[] =>
   title
+    .replace(/_/g, ' ')
     .replace(ABOUT_RECORDINGS, '|')
     .split(BETWEEN)
-    .map((part) => part.trim())
+    .map((piece) => piece.replace(/^[^\p{L}]+|[^\p{L}\p{M}]+$/gu, ''))
 
 /** Scripts without capitals don't tell names from other words. */
 const WITHOUT_CAPITALS = /^\p{Lo}[\p{Lo}\p{M}]+(?:\s[\p{Lo}\p{M}]+){0,2}$/u
 
-const wholeName = (part: string): string =>
-  nameInTitle(part) || (WITHOUT_CAPITALS.test(part) ? part : '')
+const wholeName = (piece: string): string =>
+  nameInTitle(piece) || (WITHOUT_CAPITALS.test(piece) ? piece : '')
 
 /** "Anna" of "Anna at home", but also "Morning" of "Morning shift": that they have a capital there says nothing. */
-const firstWords = (part: string): string =>
-  (/^\p{L}[\p{L}\p{M}’'-]+(?:\s\p{Lu}[\p{L}\p{M}’'-]+)*/u.exec(part)?.[0] ?? '').replace(
+const firstWords = (piece: string): string =>
+  (/^\p{L}[\p{L}\p{M}’'-]+(?:\s\p{Lu}[\p{L}\p{M}’'-]+)*/u.exec(piece)?.[0] ?? '').replace(
     /^./u,
     (letter) => letter.toUpperCase(),
   )
@@ -40,12 +43,14 @@ export function titledPeople(
   entries: readonly ListedPerson[],
   askers: readonly string[],
 ): NamedPerson[] {
-  const parts = titles.flatMap(partsOf)
+  const pieces = titles.flatMap(piecesOf)
   const isSought = (name: string) =>
-    name !== '' && namesSomebody(name, askers) && checkName(name, entries).stays
-  const whole = parts.map(wholeName).filter(isSought)
-  const first = parts
-    .filter((part) => !wholeName(part))
+    partsOf({ real_value: name, pseudonym: '' }).length > 0 &&
+    namesSomebody(name, askers) &&
+    checkName(name, entries).stays
+  const whole = pieces.map(wholeName).filter(isSought)
+  const first = pieces
+    .filter((piece) => !wholeName(piece))
     .map(firstWords)
     .filter(isSought)
   const told = [
