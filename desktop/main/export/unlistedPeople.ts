@@ -7,19 +7,31 @@ import { listPseudonyms } from '../store/pseudonyms'
 import { listSpeakers } from '../store/speakers'
 import { participantInFile } from '../store/transcriptDocuments'
 
-/** Who speaks in these interviews and isn't on the list of names, as entries to look for. "Mother" is nobody's name. */
+/** Somebody to look for, as an entry that the list of names doesn't have. */
+export interface UnlistedPerson extends ListedPerson {
+  /** One in which they speak. */
+  interview: TranscriptMeta
+}
+
+/** Who speaks in these interviews and isn't on the list of names. "Mother" is nobody's. */
 export function unlistedPeople(
   projectId: string,
   interviews: readonly TranscriptMeta[],
-): ListedPerson[] {
+): UnlistedPerson[] {
   const listed = listPseudonyms(projectId)
   const askers = interviewerNames(projectId)
-  const speakers = interviews.flatMap(({ id }) => [
-    participantInFile(projectId, id).trim(),
-    ...listSpeakers(id),
-  ])
-  return [...new Set(speakers)]
-    .filter((name) => namesSomebody(name, askers) && checkName(name, listed).stays)
-    .map((real_value): ListedPerson => ({ real_value, pseudonym: '…', category: 'person' }))
+  const speakers = new Map<string, TranscriptMeta>()
+  for (const interview of interviews) {
+    const names = [participantInFile(projectId, interview.id).trim(), ...listSpeakers(interview.id)]
+    for (const name of names) if (!speakers.has(name)) speakers.set(name, interview)
+  }
+  return [...speakers]
+    .filter(([name]) => namesSomebody(name, askers) && checkName(name, listed).stays)
+    .map(
+      ([real_value, interview]): UnlistedPerson => ({
+        ...{ real_value, pseudonym: '…', category: 'person' },
+        interview,
+      }),
+    )
     .filter((person) => partsOf(person).length > 0)
 }

@@ -15,10 +15,8 @@ export function writingCheck(projectId: string, transcriptId = ''): (text: strin
   const unchecked = listTranscripts(projectId).filter(
     ({ id, pseudonymised }) => !pseudonymised && id !== transcriptId,
   )
-  const people = unchecked.flatMap((interview) =>
-    unlistedPeople(projectId, [interview]).flatMap((person) =>
-      partsOf(person).map((part) => ({ ...part, pseudonym: '…', interview })),
-    ),
+  const people = unlistedPeople(projectId, unchecked).flatMap((person) =>
+    partsOf(person).map(({ real_value }) => ({ ...person, real_value })),
   )
   const all = [...listPseudonyms(projectId), ...people]
   return (text) => {
