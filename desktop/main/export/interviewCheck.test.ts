@@ -1,0 +1,54 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
+import { addInterview } from '../../testing/addInterview'
+import { makeDocument } from '../../testing/makeTurn'
+import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { setTranscriptPseudonymised } from '../store/interviews'
+import { createProject } from '../store/projects'
+import { addPseudonym } from '../store/pseudonyms'
+import { loadTranscript } from '../store/transcriptDocuments'
+import { interviewCheck } from './interviewCheck'
+
+temporaryDataFolder()
+
+let project: string
+beforeEach(() => {
+  project = createProject({ title: 'Tides' }).id
+  addPseudonym(project, { real_value: 'Zoe Hall', pseudonym: 'Ada Hill', category: 'person' })
+})
+
+function refused(turns: Partial<TranscriptSegment>[], title = 'Interview 04', isChecked = false) {
+  addInterview(project, 'one', makeDocument(...turns), { title })
+  setTranscriptPseudonymised('one', isChecked)
+  const check = interviewCheck(project, true)
+  return () => check('one', loadTranscript(project, 'one'))
+}
+
+const asked = { speaker: 'Helen', anonymised_speaker: 'Helen', text: 'And?' }
+const said = { speaker: 'Zoe Hall', anonymised_speaker: 'Ada Hill', text: 'I waited at low tide.' }
+
+const leaving: [what: string, turns: Partial<TranscriptSegment>[]][] = [
+  ['whose names are all listed', [{ speaker: 'Zoe Hall', text: 'I waited.' }]],
+  ['that names nobody', [{ speaker: 'Speaker 2', text: 'I waited.' }]],
+  ['that was corrected after its interviewer was left standing', [asked, said]],
+]
+for (const [what, turns] of leaving) {
+  test(`an interview ${what} is quoted at once`, () => expect(refused(turns)).not.toThrow())
+}
+
+const staying: [what: string, turns: Partial<TranscriptSegment>[], title?: string][] = [
+  ['speaks under an unlisted name', [{ speaker: 'Leila', text: 'I waited.' }]],
+  ['is greeted by half a name', [{ text: 'Zoe, they said.' }]],
+  ['gives the name after which it is called', [{ text: 'My name is Anna.' }], 'Anna Walker'],
+  [
+    'had a pseudonym that the list no longer gives',
+    [{ text: 'I am Ruth.', anonymised_text: 'I am Mia.' }],
+  ],
+]
+for (const [who, turns, title] of staying) {
+  test(`an interview is not quoted while somebody ${who}, unless it was checked`, () => {
+    expect(refused(turns, title)).toThrow('has names that are not on the list')
+    setTranscriptPseudonymised('one', true)
+    expect(() => interviewCheck(project, true)('one', loadTranscript(project, 'one'))).not.toThrow()
+  })
+}
