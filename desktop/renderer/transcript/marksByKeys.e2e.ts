@@ -44,7 +44,12 @@ const cases: [what: string, line: string, keys: string, now: string][] = [
     'it was low.',
   ],
   ['an accent is typed before its letter', 'Our [caf] there.', '{ArrowRight>7}{´ é}', 'café'],
-  ['its word is composed anew', 'Then [tea], no.', '{ArrowRight>5}{Shift+ArrowRight>3}{k か 感}', '感'],
+  [
+    'its word is composed anew',
+    'Then [tea], no.',
+    '{ArrowRight>5}{Shift+ArrowRight>3}{k か 感}',
+    '感',
+  ],
   ['a word is composed right behind it', 'Then [tea], no.', '{ArrowRight>8}{k か 感}', 'tea'],
   [
     'it is cut out and put in elsewhere',

@@ -61,12 +61,12 @@ function followStep(passage: Passage, parts: readonly Part[], step: Step): reado
   if (!/\S/.test(change.was + change.is)) return next
   const known = partsIn(passage.id, after)
   const isKept = ({ id }: Part) => known?.some((one) => one.id === id) || passage.isFree(id)
-  if (known && next.every(isKept)) return known
+  const now = known && next.every(isKept) ? known : next
   if (isAtEdge(change, parts)) {
     remember(passage.id, before, parts)
-    remember(passage.id, after, next)
+    remember(passage.id, after, now)
   }
-  return next
+  return now
 }
 
 /** Whether taking a change back wouldn't tell how far the words went. */
