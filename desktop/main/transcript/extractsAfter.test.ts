@@ -146,6 +146,20 @@ test('two halves stay two once something was done with the second', () => {
   ])
 })
 
+test('a half that was changed goes its own way, also where its interview says again what it said before', () => {
+  quote({ code_ids: ['home'] })
+  write('Well, the tide was low,', 'I waited there. Yes.')
+  write('Well, the tide was', 'I waited there. Yes.')
+  const [first, half] = listAnnotations(project) as [Annotation, Annotation]
+  const changed = { ...half, code_ids: ['sea'], updated_at: first.updated_at }
+  writeJson(annotationsPath(project), [first, changed])
+  write('Well, the tide was low,', 'I waited there. Yes.')
+  expect(listAnnotations(project)).toMatchObject([
+    { id: 'own', quote: 'the tide was low,' },
+    { id: half.id, quote: 'I waited there.', code_ids: ['sea'] },
+  ])
+})
+
 test('a passage whose words are gone has its own speaker again once the join of its turn is taken back', () => {
   const [asked, answered] = whole as [TranscriptSegment, TranscriptSegment]
   const [ann, zoe] = [

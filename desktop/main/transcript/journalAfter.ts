@@ -13,11 +13,11 @@ import {
   FRAMEWORK_FILE,
   REFLEXIVE_FILE,
 } from '../../shared/study/analysisFileNames'
-import type { Way } from '../analysis/coding/wayBetween'
 import { parseOrNull } from '../store/jsonFiles'
 import { readProjectFile } from '../store/projectFiles'
 import { getProjectMeta } from '../store/projects'
 import { extractsAfter } from './extractsAfter'
+import type { ReadWay } from './wayFromStored'
 
 const FILES: Record<WorkspaceName, AnalysisFileName> = {
   analytic: ANALYTIC_FILE,
@@ -36,7 +36,7 @@ interface Familiarised {
 export function journalAfter(
   projectId: string,
   transcriptId: string,
-  readWay: () => Way | undefined,
+  readWay: ReadWay,
 ): { file: AnalysisFileName; workspace: object } | undefined {
   const name = workspaceOf(getProjectMeta(projectId).method_type)
   if (!name) return undefined

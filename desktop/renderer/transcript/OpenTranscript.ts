@@ -1,6 +1,6 @@
 import { changesBetween } from '../../shared/coding/changesBetween'
 import { rowsOf } from '../../shared/coding/spokenText'
-import { type TextChange, takeBack } from '../../shared/coding/textChanges'
+import { joinTyped, type TextChange, takeBack } from '../../shared/coding/textChanges'
 import { REPEATS_EXTRACTS, type SaveStep } from '../../shared/notes/noteChanges'
 import { renumberLines } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
@@ -122,11 +122,9 @@ export class OpenTranscript extends ShownInterview {
     if (step.stays) this.steps.drop(direction)
     else this.steps.move(direction, step[to])
     const { changes } = step
-    this.setTurns(
-      step[to],
-      undefined,
-      direction === 'undo' ? changes?.toReversed().map(takeBack) : changes,
-    )
+    const typed =
+      direction === 'undo' ? changes?.toReversed().map(takeBack) : changes?.reduce(joinTyped, [])
+    this.setTurns(step[to], undefined, typed)
     return { step, isDone: true }
   }
 

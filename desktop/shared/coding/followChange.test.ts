@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { changesBetween } from './changesBetween'
-import { followChange } from './followChange'
+import { followChange, withoutBlanks } from './followChange'
 import { changeText } from './textChanges'
 
 /** Marked words stand in brackets, and what was typed over others behind these: "{others|typed}". */
@@ -50,8 +50,9 @@ const cases: [what: string, line: string, now: string][] = [
 for (const [what, line, now] of cases) {
   test(`marked words are known after something was typed: ${what}`, () => {
     const { before, change, mark } = read(line)
-    const { start, end } = followChange(before, change, mark)
-    expect(changeText(before, change).slice(start, end)).toBe(now)
+    const after = changeText(before, change)
+    const { start, end } = withoutBlanks(after, followChange(before, change, mark))
+    expect(after.slice(start, end)).toBe(now)
   })
 }
 
@@ -74,6 +75,7 @@ for (const [what, chosen, texts, now] of corrections) {
       for (const change of changesBetween([{ id: '', text }], [{ id: '', text: next }])) {
         mark = followChange(text, change, mark)
         text = changeText(text, change)
+        mark = withoutBlanks(text, mark)
       }
     }
     expect(text.slice(mark.start, mark.end)).toBe(now)

@@ -1,6 +1,6 @@
 import { UNSPACED } from '../transcript/wordKeys'
 import type { StatementSpan } from './statementSpan'
-import { changeText, type TextChange } from './textChanges'
+import type { TextChange } from './textChanges'
 
 /** Without blanks between words, letters beside each other say nothing. */
 const LETTER = `(?![${UNSPACED}])[\\p{L}\\p{M}\\p{N}]`
@@ -21,26 +21,30 @@ export function followChange(
   const { at, was, is } = withoutSame(change)
   const to = at + was.length
   const longer = is.length - was.length
+  if (end < at) return { start, end }
+  if (to < start) return { start: start + longer, end: end + longer }
+
   const isInWord = (place: number) =>
     SINGLE_LETTER.test(before.charAt(place)) && SINGLE_LETTER.test(before.charAt(place - 1))
-  const isTypedAnew = start === end && at <= start && start <= to && SINGLE_LETTER.test(is)
-  if (isTypedAnew || (at < end && start < to)) {
-    const isPart = !/\s/.test(was)
-    const isFirstPart = isPart && start === at && to < end && isInWord(to)
-    const isLastPart = isPart && end === to && start < at && isInWord(at)
-    let [first, last] = [start, end + longer]
-    if (isFirstPart) first = to + longer - lengthOf(LAST_WORD, is)
-    else if (at < start) first = at + placeIn(is, was, start - at).start
-    if (isLastPart) last = at + lengthOf(FIRST_WORD, is)
-    else if (end < to) last = at + placeIn(is, was, end - at).end
-    return withoutBlanks(changeText(before, change), { start: first, end: last })
+  const isTypedAnew = start === end && SINGLE_LETTER.test(is)
+  if (to <= start && !isTypedAnew) {
+    const joined = isInWord(start) ? 0 : lengthOf(LAST_LETTERS, is)
+    return { start: start + longer - joined, end: end + longer }
   }
-  if (to <= start) {
-    const letters = to === start && !isInWord(start) ? lengthOf(LAST_LETTERS, is) : 0
-    return { start: start + longer - letters, end: end + longer }
+  if (end <= at && !isTypedAnew) {
+    const joined = isInWord(end) ? 0 : lengthOf(FIRST_LETTERS, is)
+    return { start, end: end + joined }
   }
-  const letters = at === end && !isInWord(end) ? lengthOf(FIRST_LETTERS, is) : 0
-  return { start, end: end + letters }
+
+  const now = { start, end: end + longer }
+  const isPartOfWord = !/\s/.test(was)
+  if (at < start) now.start = at + placeIn(is, was, start - at).start
+  else if (at === start && to < end && isPartOfWord && isInWord(to))
+    now.start = to + longer - lengthOf(LAST_WORD, is)
+  if (end < to) now.end = at + placeIn(is, was, end - at).end
+  else if (end === to && start < at && isPartOfWord && isInWord(at))
+    now.end = at + lengthOf(FIRST_WORD, is)
+  return now
 }
 
 /** Words that were typed again stay the same ones, and the others are written beside them. */
@@ -50,6 +54,7 @@ function withoutSame({ at, was, is }: TextChange): TextChange {
   return { at, was, is }
 }
 
+/** Whatever else is typed over a part of a word is written beside it. */
 const FIRST_WORD = /^\s*\S*/
 const LAST_WORD = /\S*\s*$/
 
@@ -72,7 +77,7 @@ function placeIn(is: string, was: string, place: number): StatementSpan {
   }
 }
 
-/** Two blanks at the end of marked words wait for another word that is typed between them. */
+/** A blank is left at the end of marked words when one of them is deleted. Two wait for another word that is typed there. */
 export function withoutBlanks(text: string, { start, end }: StatementSpan): StatementSpan {
   if (start === end) return { start, end }
   const isSingle = (place: number) => /^\S\s\S$/.test(text.slice(place - 1, place + 2))
