@@ -1,5 +1,6 @@
-import { memo, type ReactNode } from 'react'
+import { memo, type ReactNode, useMemo, useState } from 'react'
 import type { Annotation } from '../../../shared/coding/annotations'
+import { joinIds } from '../../../shared/coding/codeCategories'
 import type { DiaryEntry } from '../../../shared/records/diary'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
@@ -43,7 +44,16 @@ interface MaterialProps extends Pick<BesideDraftProps, 'place'> {
 
 const Material = memo(function Material({ material, place }: MaterialProps) {
   const { projectId } = useThemeDesk().road
-  const passages = themePassages(material, useAnnotations(projectId).value ?? [])
+  // What is taken out of the account can be quoted again, also if only that led to it.
+  const [before] = useState(material.evidenceIds)
+  const evidenceIds = useMemo(
+    () => joinIds(before, material.evidenceIds),
+    [before, material.evidenceIds],
+  )
+  const passages = themePassages(
+    { ...material, evidenceIds },
+    useAnnotations(projectId).value ?? [],
+  )
   const steady = useSteadyFocus<HTMLElement>()
   const isQuoted = ({ id }: Annotation) => material.evidenceIds.includes(id)
   const complicating = passages.filter(({ flags }) => flags.negative_case)

@@ -24,3 +24,24 @@ test('a note on a passage is stored before the mark that follows it, so that Und
   await passages.getByRole('button', { name: 'Complicates' }).click()
   await expect.poll(() => noted).toEqual({ [passage.id]: 'Strains it' })
 })
+
+test('passages that lost their codes are still offered where a theme rests on them', async () => {
+  const passage = (id: string) => makeAnnotation({ id, quote: `${id}.`, transcript_id: 'i1' })
+  openReflexiveStudio('review', {
+    themes: [
+      makeReflexiveTheme({ name: 'Home', linkedEvidenceIds: ['Linked'] }),
+      makeReflexiveTheme({ id: 'away', name: 'Away', evidenceIds: ['Quoted'] }),
+    ],
+    annotations: [passage('Linked'), passage('Quoted'), passage('Left')],
+  })
+  const passages = page.getByRole('region', { name: 'Passages', exact: true })
+  await passages.getByRole('button', { name: 'The rest of the study' }).click()
+  await expect.element(passages.getByText('Linked.')).toBeVisible()
+  await expect.element(passages.getByText('Quoted.')).toBeVisible()
+  await expect.element(passages.getByText('Left.')).not.toBeInTheDocument()
+  const link = passages.getByRole('button', { name: /^Link/ }).first()
+  await expect.element(link).toHaveAttribute('aria-pressed', 'true')
+  await link.click()
+  await expect.element(link).toHaveAttribute('aria-pressed', 'false')
+  await expect.element(passages.getByText('Linked.')).toBeVisible()
+})

@@ -135,7 +135,9 @@ function offer(
       choice: () => ({ id, name, text: definition || 'No definition yet' }),
     }))
   }
-  return annotations.filter(isOffered).map(({ id, quote, transcript_title, code_ids }) => ({
+  const chosen = new Set(categories.flatMap(({ evidenceIds }) => evidenceIds))
+  const incidents = annotations.filter((extract) => isOffered(extract) || chosen.has(extract.id))
+  return incidents.map(({ id, quote, transcript_title, code_ids }) => ({
     id,
     searched: () =>
       [quote, transcript_title, ...code_ids.map((id) => recordIn(codes, id)?.name)].join(' '),
