@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { newRules } from './dropRepeatedRules.mjs'
+import { newRules, repeatedRules } from './dropRepeatedRules.mjs'
 
 test('a copied rule stays where it stood first, with all that is nested in it', () => {
   const known = new Set()
@@ -14,5 +14,12 @@ test('a copied rule stays where it stood first, with all that is nested in it', 
   const quoted = '.quote:before{content:"}"}'
   expect(newRules(`${field}${quoted}.field{width:auto}${narrow}`, known)).toBe(
     `${quoted}.field{width:auto}`,
+  )
+})
+
+test('rules of several sheets are told from those of one, in their order', () => {
+  const [pane, head, own] = ['.pane{gap:0}', '.head{gap:8px}', '.pane{gap:4px}']
+  expect(repeatedRules([pane + head + own + own, `/* As elsewhere */${pane}${head}`])).toBe(
+    pane + head + pane + head,
   )
 })
