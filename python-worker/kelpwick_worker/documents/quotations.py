@@ -20,6 +20,8 @@ DETAILS = [
     ("Memo", "memo", 0),
     ("Strength", "strength", 2.3),
 ]
+LEAST_WIDTHS = [2.5, 2.6, 2.4, 2, 2.5, 1.4]
+"""For all of them beside each other."""
 SOURCE_WIDTH, TABLE_WIDTH = 4.4, 26.1
 MEMO_SHARE = 0.4
 """Of what quotation and memo have between them."""
@@ -34,10 +36,11 @@ def write_quotations(pages: Pages, about: About, rows: list[Record]) -> None:
             _add_plain_row(pages, row)
         return
     columns = [detail for detail in DETAILS if any(_given(row.get(detail[1])) for row in rows)]
-    rest = TABLE_WIDTH - SOURCE_WIDTH - sum(width for *_, width in columns)
-    memo = rest * MEMO_SHARE if any(field == "memo" for _, field, _ in columns) else 0
+    own = LEAST_WIDTHS if len(columns) == len(DETAILS) else [width for *_, width in columns]
+    rest = TABLE_WIDTH - SOURCE_WIDTH - sum(own)
+    memo = rest * MEMO_SHARE if 0 in own else 0
     headings = ["Source", "Quotation", *(heading for heading, *_ in columns)]
-    widths = [SOURCE_WIDTH, rest - memo, *(width or memo for *_, width in columns)]
+    widths = [SOURCE_WIDTH, rest - memo, *(width or memo for width in own)]
     table = pages.table(headings, widths)
     for row in rows:
         participant = row.get("participant") or ""

@@ -4,6 +4,7 @@ import type { MapCard, MapTheme } from '../../../shared/paper/paper'
 import { addTo } from '../../../shared/plain/addTo'
 import { byId } from '../../../shared/plain/byId'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
+import { themeName } from '../../../shared/reflexive/themes'
 import { personSaying } from '../../../shared/speakers/whoSays'
 import { listAnnotations } from '../../analysis/coding/annotations'
 import { listCodes } from '../../analysis/coding/codes'
@@ -40,10 +41,11 @@ export async function reflexiveMap(projectId: string, filter: TextFilter): Promi
   const shown = all.filter((theme) => !theme.archived)
   const known = { codes: byId(codes), themes: byId(shown) }
   const themes = shown.map(
-    ({ id, name, parentId = '', codeIds }): MapTheme => ({
+    ({ id, name, concept, parentId = '', codeIds }): MapTheme => ({
       id,
       node: id,
-      name: filter(name),
+      // A new theme often has its claim first.
+      name: filter(themeName({ name: name.trim() || concept })),
       kind: known.themes.has(parentId) ? 'subtheme' : 'theme',
       parentId,
       items: codeIds.filter((codeId) => known.codes.has(codeId)),

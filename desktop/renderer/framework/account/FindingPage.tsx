@@ -3,6 +3,7 @@ import { toggled } from '../../../shared/plain/toggled'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import { LazyFold } from '../../frame/controls/LazyFold'
+import text from '../../frame/controls/text.module.css'
 import { Field } from '../../studio/Field'
 import { useDraft } from '../../studio/useWorkspace'
 import type { FrameworkHost } from '../FrameworkHost'
@@ -28,11 +29,14 @@ export function FindingPage({ host, onCell, finding, isFirst }: FindingPageProps
       list: 'categoryIds' as const,
       id,
       name: archived ? `${name} (archived)` : name,
+      kind: '',
     })),
     ...comparisons.map(({ id, title }) => ({
       list: 'comparisonIds' as const,
       id,
       name: title || 'Comparison',
+      // One that was saved from a category is called like it.
+      kind: title && 'Comparison',
     })),
   ]
   return (
@@ -62,14 +66,16 @@ export function FindingPage({ host, onCell, finding, isFirst }: FindingPageProps
         <LazyFold title="Categories and comparisons">
           {() => (
             <div className={styles.choices}>
-              {sources.map(({ list, id, name }) => (
+              {sources.map(({ list, id, name, kind }) => (
                 <label key={id} className={fields.choice}>
                   <input
                     type="checkbox"
                     checked={finding[list].includes(id)}
                     onChange={() => write((now) => ({ [list]: toggled(now[list], id) }))}
                   />
-                  <span>{name}</span>
+                  <span>
+                    {name} {kind && <small className={text.small}>{kind}</small>}
+                  </span>
                 </label>
               ))}
             </div>

@@ -5,7 +5,7 @@ import type { MapPaperNode, MapPaperSnapshot } from '../../map/MapGraph'
 import { inOrder } from '../sheets/inOrder'
 import { PX_PER_MM } from '../sheets/pageSizes'
 import styles from './ArrangedSheet.module.css'
-import { middleOf, pathOf } from './linkPaths'
+import { pathOf, placeOfName } from './linkPaths'
 import { aboutMap, MapSheet, type SheetPlace } from './MapSheet'
 import { type NodeColours, nodeLook } from './nodeLook'
 
@@ -47,6 +47,16 @@ export function arrangedLandscape({ nodes }: Pick<MapPaperSnapshot, 'nodes'>): b
 const MARGIN = { side: 12, top: 16, bottom: 14 }
 /** Pixels for one of the map: a small map stays as small as it is. */
 const LARGEST_SCALE = 1.4
+
+/** Of a relation, in the map's own units. */
+const WIDEST_NAME = 128
+
+/** About what a name takes up in letters of this size. */
+function roomFor(name: string, letter: number) {
+  const width = name.length * letter * 0.5
+  const lines = Math.ceil(width / WIDEST_NAME)
+  return { w: Math.min(width, WIDEST_NAME), h: lines * letter * 1.3 }
+}
 
 /** Where the map lies on its sheet, in pixels. */
 function layOut(nodes: Nodes, isLandscape: boolean) {
@@ -111,8 +121,10 @@ export function ArrangedSheet(props: ArrangedSheetProps) {
       {inOrder(links, ({ link, source, target }) => {
         const label = labels[`rel:${link.source}>${link.target}`]
         if (!link.bend || !label) return null
-        const { x, y } = middleOf(link, source, target)
-        const size = { fontSize: Math.max(5, 12 * scale), maxWidth: 128 * scale }
+        const fontSize = Math.max(5, 12 * scale)
+        const size = { fontSize, maxWidth: WIDEST_NAME * scale }
+        const room = roomFor(label, fontSize / scale)
+        const { x, y } = placeOfName(link, source, target, room, snapshot.nodes)
         return (
           <p className={styles.relation} dir="auto" style={{ ...place(x, y), ...size }}>
             <span>{label}</span>

@@ -34,8 +34,36 @@ export function pathOf(link: MapPaperLink, source: MapPaperNode, target: MapPape
   return `M${start.x} ${start.y}${via}${end.x} ${end.y}`
 }
 
-export function middleOf(link: MapPaperLink, source: MapPaperNode, target: MapPaperNode) {
+/** How far along a curve its name can stand: in the middle if there is room. */
+const PLACES = [0.5, 0.42, 0.58, 0.34, 0.66, 0.26, 0.74, 0.18, 0.82]
+
+/** Where the name of a curved link covers least of the cards. */
+export function placeOfName(
+  link: MapPaperLink,
+  source: MapPaperNode,
+  target: MapPaperNode,
+  name: Size,
+  nodes: readonly MapPaperNode[],
+) {
   const { start, end, lean } = endsOf(link, source, target)
-  const middle = (axis: 'x' | 'y') => start[axis] / 4 + lean[axis] / 2 + end[axis] / 4
-  return { x: middle('x'), y: middle('y') }
+  const places = PLACES.map((along) => {
+    const on = (axis: 'x' | 'y') =>
+      (1 - along) ** 2 * start[axis] + 2 * along * (1 - along) * lean[axis] + along ** 2 * end[axis]
+    const place = { x: on('x'), y: on('y') }
+    const covered = nodes.reduce((sum, node) => sum + shared({ ...place, ...name }, node), 0)
+    return { ...place, covered }
+  })
+  return places.reduce((best, place) => (place.covered < best.covered ? place : best))
+}
+
+type Size = Pick<MapPaperNode, 'w' | 'h'>
+type Box = Pick<MapPaperNode, 'x' | 'y' | 'w' | 'h'>
+
+/** The area that two boxes have in common, given by their centres. */
+function shared(one: Box, other: Box): number {
+  const width = (one.w + other.w) / 2 - Math.abs(one.x - other.x)
+  const height = (one.h + other.h) / 2 - Math.abs(one.y - other.y)
+  return (
+    Math.max(0, Math.min(width, one.w, other.w)) * Math.max(0, Math.min(height, one.h, other.h))
+  )
 }

@@ -22,14 +22,17 @@ const SOURCE_WIDTH = 4.4
 /** Of what quotation and memo have between them. */
 const MEMO_SHARE = 0.4
 
-/** What the researcher may have noted of a quotation; a column that nobody filled is left out. */
+/**
+ * What the researcher may have noted of a quotation; a column that nobody filled is left out. Beside all the others,
+ * each is as narrow as it can be.
+ */
 const NOTED = [
-  { header: 'Codes', field: 'codes', width: 2.5 },
-  { header: 'Personal theme', field: 'pet', width: 2.8 },
-  { header: 'Group theme', field: 'get', width: 2.8 },
-  { header: 'Theme', field: 'theme', width: 2.8 },
-  { header: 'Memo', field: 'memo', width: 0 },
-  { header: 'Strength', field: 'strength', width: 2.3 },
+  { header: 'Codes', field: 'codes', width: 2.5, least: 2.5 },
+  { header: 'Personal theme', field: 'pet', width: 2.8, least: 2.6 },
+  { header: 'Group theme', field: 'get', width: 2.8, least: 2.4 },
+  { header: 'Theme', field: 'theme', width: 2.8, least: 2 },
+  { header: 'Memo', field: 'memo', width: 0, least: 2.5 },
+  { header: 'Strength', field: 'strength', width: 2.3, least: 1.4 },
 ] as const
 
 const entryIn = (row: SavedQuotationRow, field: (typeof NOTED)[number]['field']) =>
@@ -37,10 +40,12 @@ const entryIn = (row: SavedQuotationRow, field: (typeof NOTED)[number]['field'])
 
 export function quotationsDoc(source: PaperSource): Built {
   const quotations = source.data as SavedQuotationRow[]
-  const noted = NOTED.filter(({ field }) => quotations.some((row) => entryIn(row, field)))
+  const filled = NOTED.filter(({ field }) => quotations.some((row) => entryIn(row, field)))
+  const isFull = filled.length === NOTED.length
+  const noted = filled.map((column) => (isFull ? { ...column, width: column.least } : column))
   const taken = noted.reduce((sum, { width }) => sum + width, SOURCE_WIDTH)
   const rest = LANDSCAPE_WIDTH - taken
-  const memo = noted.some(({ field }) => field === 'memo') ? rest * MEMO_SHARE : 0
+  const memo = noted.some(({ width }) => width === 0) ? rest * MEMO_SHARE : 0
   const table: PaperTable = {
     id: 'quotations',
     headers: ['Source', 'Quotation', ...noted.map(({ header }) => header)],
