@@ -99,6 +99,8 @@ export interface MapTheme {
   id: string
   node: string
   name: string
+  /** Its own card shows this until it has a name. */
+  claim?: string
   kind: 'personal' | 'group' | 'theme' | 'subtheme'
   colour?: string
   parentId?: string

@@ -17,7 +17,7 @@ export const nodeLabels = (
 ): Record<string, string> =>
   Object.fromEntries([
     ...items.map(({ node, text }) => [node, text]),
-    ...themes.map(({ node, name }) => [node, name]),
+    ...themes.map(({ node, name, claim = name }) => [node, claim]),
   ])
 
 /** The place of cards that are in no theme. */

@@ -111,7 +111,9 @@ test('a reflexive map has the codes in use, each with two passages and their num
   const home = makeReflexiveTheme({ id: 'home', name: 'Home', codeIds: [sea, old] })
   const away = makeReflexiveTheme({ id: 'away', name: 'Away', parentId: 'home' })
   const relations = [{ targetId: 'away', label: 'keeps Zoe from' }]
-  const themes = [{ ...home, relations }, away]
+  const claimed = makeReflexiveTheme({ id: 'claimed', name: ' ', concept: 'Zoe waits.' })
+  const begun = makeReflexiveTheme({ id: 'begun', name: '' })
+  const themes = [{ ...home, relations }, away, claimed, begun]
   saveReflexive(study, revision, { ...state, revision, themes, archivedCodeIds: [old] }, 'Edit')
   const map = await read(study, 'reflexive')
   expect(map.items).toMatchObject([
@@ -123,8 +125,11 @@ test('a reflexive map has the codes in use, each with two passages and their num
   expect(map.themes).toMatchObject([
     { kind: 'theme', items: [sea] },
     { kind: 'subtheme', parentId: 'home' },
+    { claim: 'Ada waits.' },
+    { claim: 'Unnamed theme' },
   ])
-  expect(map.labels['rel:home>away']).toBe('keeps Ada from')
+  const labels = { 'rel:home>away': 'keeps Ada from', home: 'Home', claimed: 'Ada waits.' }
+  expect(map.labels).toMatchObject(labels)
 })
 
 for (const map of ['ipa-personal', 'ipa-group', 'reflexive'] as const) {

@@ -44,8 +44,8 @@ export async function reflexiveMap(projectId: string, filter: TextFilter): Promi
     ({ id, name, concept, parentId = '', codeIds }): MapTheme => ({
       id,
       node: id,
-      // A new theme often has its claim first.
-      name: filter(themeName({ name: name.trim() || concept })),
+      name: filter(name),
+      ...(!name.trim() && { claim: filter(themeName({ name: concept })) }),
       kind: known.themes.has(parentId) ? 'subtheme' : 'theme',
       parentId,
       items: codeIds.filter((codeId) => known.codes.has(codeId)),

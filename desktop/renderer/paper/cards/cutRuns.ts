@@ -84,7 +84,12 @@ export function cutRuns(source: MapPaperSource, options: CutOptions): CutRun[] {
     }
     const lead = { word: LEAD_WORD[theme.kind], hue: hues.get(theme.id) ?? '' }
     return [
-      { key: `lead:${theme.id}`, text: theme.name, lead, ...(options.backs && { back }) },
+      {
+        key: `lead:${theme.id}`,
+        text: theme.claim ?? theme.name,
+        lead,
+        ...(options.backs && { back }),
+      },
       ...own.map((item) => pieceCard(item, theme)),
     ]
   }
