@@ -20,7 +20,7 @@ DETAILS = [
     ("Memo", "memo", 0),
     ("Strength", "strength", 2.3),
 ]
-LEAST_WIDTHS = [2.5, 2.6, 2.4, 2, 2.5, 1.4]
+LEAST_WIDTHS = [2.5, 2.6, 2.4, 2, 2.5, 2.3]
 """For all of them beside each other."""
 SOURCE_WIDTH, TABLE_WIDTH = 4.4, 26.1
 MEMO_SHARE = 0.4

@@ -32,7 +32,7 @@ const NOTED = [
   { header: 'Group theme', field: 'get', width: 2.8, least: 2.4 },
   { header: 'Theme', field: 'theme', width: 2.8, least: 2 },
   { header: 'Memo', field: 'memo', width: 0, least: 2.5 },
-  { header: 'Strength', field: 'strength', width: 2.3, least: 1.4 },
+  { header: 'Strength', field: 'strength', width: 2.3, least: 2.3 },
 ] as const
 
 const entryIn = (row: SavedQuotationRow, field: (typeof NOTED)[number]['field']) =>
