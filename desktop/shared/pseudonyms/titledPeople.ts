@@ -5,9 +5,15 @@ import { type ListedPerson, standingParts } from './nameParts'
 import { partsOf } from './partsOf'
 import { namesIn } from './pseudonymise'
 
-/** What stands between people in a title and around them: "Interview 2 with Anna and Tom’s mother". */
-const BETWEEN =
-  /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+|第\S*|访谈|訪談|采访|採訪|インタビュー|인터뷰|(?<!\p{L})(?:and|with|first|second|third|last|final|new|et|avec|entretien|und|mit|gespräch|y|con|entrevista)(?!\p{L})/iu
+/** What stands between people in a title and around them: "Second interview, with Anna and Tom’s mother". */
+const WORDS_BETWEEN = new RegExp(
+  `(?<!\\p{L})(?:${[
+    ...['and', 'with', 'first', 'second', 'third', 'last', 'final', 'new'],
+    ...['et', 'avec', 'entretien', 'und', 'mit', 'gespräch', 'y', 'con', 'entrevista'],
+  ].join('|')})(?!\\p{L})|第\\S*|访谈|訪談|采访|採訪|インタビュー|인터뷰`,
+  'giu',
+)
+const MARKS_BETWEEN = /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+/u
 const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
 
 /** Some are names of files: "Anna_Walker_2". */
@@ -15,7 +21,8 @@ const piecesOf = (title: string): string[] =>
   title
     .replace(/_/g, ' ')
     .replace(ABOUT_RECORDINGS, '|')
-    .split(BETWEEN)
+    .replace(WORDS_BETWEEN, '|')
+    .split(MARKS_BETWEEN)
     .map((piece) => piece.replace(/^[^\p{L}]+|[^\p{L}\p{M}]+$/gu, ''))
 
 /** Scripts without capitals don't tell names from other words. */
