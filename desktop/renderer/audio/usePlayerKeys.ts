@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
-import { letterOf } from '../frame/letterOf'
+import { type ScreenKeys, useScreenKeys } from '../layout/useScreenKeys'
 
 /** What keys belong to first: whatever is typed into, pressed or chosen from. A timeline only takes arrows. */
 const TAKES_KEYS = [
@@ -10,23 +9,12 @@ const TAKES_KEYS = [
 /** Words that a reading screen has selected, and the card that codes them. */
 const HOLDS_KEYS = '[data-selection], [data-kw-annotator]'
 
-type KeyActions = Partial<Record<string, (() => void) | undefined>>
+/** One listens while a panel is open too, but not with a letter that is meant for a control or for chosen words. */
+const isMeant = ({ target }: KeyboardEvent): boolean =>
+  !(target instanceof Element && target.closest(TAKES_KEYS)) &&
+  getSelection()?.isCollapsed !== false &&
+  !document.querySelector(HOLDS_KEYS)
 
-/** Keys that work wherever the focus is, as long as they mean nothing else there. */
-export function usePlayerKeys(active: boolean, actions: KeyActions): void {
-  const press = useEffectEvent((event: KeyboardEvent) => {
-    const action = actions[letterOf(event)]
-    if (!action || event.defaultPrevented || event.repeat) return
-    if (event.metaKey || event.ctrlKey || event.altKey) return
-    if (event.target instanceof Element && event.target.closest(TAKES_KEYS)) return
-    if (getSelection()?.isCollapsed === false || document.querySelector(HOLDS_KEYS)) return
-    event.preventDefault()
-    action()
-  })
-  useEffect(() => {
-    if (!active) return
-    const listener = (event: KeyboardEvent) => press(event)
-    addEventListener('keydown', listener)
-    return () => removeEventListener('keydown', listener)
-  }, [active])
-}
+/** Keys that work beside those of the screen which the player stands on. */
+export const usePlayerKeys = (isActive: boolean, keys: ScreenKeys): void =>
+  useScreenKeys(keys, { isActive, isMeant })

@@ -14,6 +14,7 @@ import type { ReaderPane } from '../ReaderPane'
 import type { ReaderProps } from '../ReaderProps'
 import { useHeaderFold } from '../useHeaderFold'
 import { useReader } from '../useReader'
+import { useReaderKeys } from '../useReaderKeys'
 import { FindField } from './FindField'
 import styles from './PlainReader.module.css'
 import { PlainSide } from './PlainSide'
@@ -25,7 +26,10 @@ export function PlainReader({ pane, host, material }: ReaderProps) {
   const error = useReader(pane, (state) => state.error)
   const headerRow = useHeaderFold(pane)
   useFreshLens(pane, host.mode)
-  useEscape(pane)
+  useReaderKeys({
+    // The chosen words first, then the passage that was opened.
+    escape: () => (pane.get().chosen ? letGo(pane) : leavePicked(pane)),
+  })
   return (
     <div
       data-fills=""
@@ -62,17 +66,4 @@ function useFreshLens(pane: ReaderPane, lens: Lens | undefined): void {
     pane.set({ chosen: undefined, isMarkingVoice: false, filter: '' })
     if (lens !== 'familiarise') pane.set({ isJournalOpen: false })
   }, [pane, lens])
-}
-
-/** Wherever the focus is, Escape lets go of the chosen words, then of the passage that was opened. */
-function useEscape(pane: ReaderPane): void {
-  useEffect(() => {
-    const press = ({ key, defaultPrevented }: KeyboardEvent) => {
-      if (key !== 'Escape' || defaultPrevented) return
-      if (pane.get().chosen) letGo(pane)
-      else leavePicked(pane)
-    }
-    addEventListener('keydown', press)
-    return () => removeEventListener('keydown', press)
-  }, [pane])
 }

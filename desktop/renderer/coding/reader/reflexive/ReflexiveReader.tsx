@@ -27,7 +27,7 @@ import { useEntry, useLook, useMarkPreferences } from './useLook'
 import { useNarrow } from './useNarrow'
 import { useNewNote } from './useNewNote'
 import { useNotesNow } from './useNotesNow'
-import { useReaderKeys } from './useReaderKeys'
+import { useReflexiveKeys } from './useReflexiveKeys'
 import { useWideText } from './useWideText'
 
 /** Pixels at the sides of the widest text, so that it can be made narrower again. */
@@ -57,7 +57,7 @@ export function ReflexiveReader(props: ReaderProps & { rta: ReflexiveHost }) {
   const isFindOpen = useReader(pane, (state) => state.isFindOpen)
   const error = useReader(pane, (state) => state.error)
   const isPlaying = usePlayingSource() === material.src
-  useReaderKeys(pane, rta)
+  useReflexiveKeys(pane, rta)
   useNewNote(pane, rta)
   const lens = host.mode ?? 'code'
   useLayoutEffect(() => pane.set({ isJournalOpen: lens === 'familiarise' }), [pane, lens])
