@@ -1,8 +1,6 @@
-import { useEffect, useEffectEvent } from 'react'
 import { NOTE_KIND_BY_KEY } from '../../../shared/coding/noteKinds'
 import { letterOf } from '../../frame/letterOf'
-import { takesTyping } from '../../frame/takesTyping'
-import { somethingOpen } from '../../layout/somethingOpen'
+import { useScreenKeys } from '../../layout/useScreenKeys'
 import { clearChosen } from './choosing'
 import { openComposer, wordsIn } from './composing'
 import type { Page } from './Page'
@@ -10,23 +8,10 @@ import { quoteTurn } from './pageActions'
 import { themeFor } from './statementMenus'
 import { annotateChosen } from './wordsMenus'
 
-const PRESSED = 'button, a, summary'
-
 /** One key for what is written on the chosen words, or on the chosen turn; Escape leaves one thing at a time. */
 export function usePageKeys(page: Page): void {
-  const press = useEffectEvent((event: KeyboardEvent) => {
-    const { defaultPrevented, metaKey, ctrlKey, altKey, repeat } = event
-    if (defaultPrevented || metaKey || ctrlKey || altKey) return
-    const target = event.target as Element
-    if (takesTyping(target) || target instanceof HTMLSelectElement || somethingOpen()) return
-    const acts =
-      event.key === 'Escape' ? stepBack(page) : !repeat && write(page, letterOf(event), target)
-    if (acts) event.preventDefault()
-  })
-  useEffect(() => {
-    addEventListener('keydown', press)
-    return () => removeEventListener('keydown', press)
-  }, [])
+  const begin = (event: KeyboardEvent) => write(page, letterOf(event))
+  useScreenKeys({ escape: () => stepBack(page), enter: begin, character: begin })
 }
 
 /** Leaves the innermost thing; answers whether there was one. */
@@ -40,7 +25,7 @@ function stepBack(page: Page): boolean {
 }
 
 /** Answers whether the key means something here. */
-function write(page: Page, key: string, target: Element): boolean {
+function write(page: Page, key: string): boolean {
   const { desk } = page
   const { chosen } = page.get()
   const turnId = chosen?.turnId ?? desk.get().turnId
@@ -50,7 +35,7 @@ function write(page: Page, key: string, target: Element): boolean {
   const tools = document.querySelector('[data-chosen-tools]')
   const place = tools?.getBoundingClientRect()
   const noteKind = NOTE_KIND_BY_KEY[key]
-  const isEnter = key === 'enter' && words !== undefined && !target.closest(PRESSED)
+  const isEnter = key === 'enter' && words !== undefined
   if (key === 'n' || noteKind || isEnter) openComposer(page, 'note', turnId, words, { noteKind })
   else if (key === 's') openComposer(page, 'statement', turnId, words)
   else if (key === 'p') themeFor(page, turnId, words, place)

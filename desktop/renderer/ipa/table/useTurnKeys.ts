@@ -1,20 +1,12 @@
-import { useEffect, useEffectEvent } from 'react'
+import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import type { AnnotatorTarget } from '../../annotator/AnnotatorTarget'
-import { letterOf } from '../../frame/letterOf'
-import { takesTyping } from '../../frame/takesTyping'
-import { somethingOpen } from '../../layout/somethingOpen'
+import { useScreenKeys } from '../../layout/useScreenKeys'
 import { annotateTurn, besideWords } from '../annotate'
 import { saveTurn } from '../extractEdits'
 import type { StudioDesk } from '../StudioDesk'
 import { turnElement } from '../showTurn'
 import type { OpenInterview } from '../useInterview'
 import { coveredIn, WORDS } from './useReadPlace'
-
-const ACTIONS: Partial<Record<string, AnnotatorTarget['action']>> = {
-  n: 'ipa_note',
-  s: 'statement',
-  p: 'pet',
-}
 
 /** What has arrow keys of its own. */
 const STEPS_ITSELF = ['menubar', 'listbox', 'slider', 'separator', 'tablist', 'radiogroup']
@@ -24,39 +16,36 @@ const STEPS_ITSELF = ['menubar', 'listbox', 'slider', 'separator', 'tablist', 'r
 
 /** Keys for the turn that was chosen, wherever the focus is: its notes, statements, themes, and the next row. */
 export function useTurnKeys(desk: StudioDesk, open: OpenInterview): void {
-  const press = useEffectEvent((event: KeyboardEvent) => {
-    const { key, metaKey, ctrlKey, altKey, shiftKey, defaultPrevented } = event
-    const target = event.target as Element
-    if (metaKey || ctrlKey || altKey || defaultPrevented) return
-    if (takesTyping(target) || target instanceof HTMLSelectElement || somethingOpen()) return
-    const { turnId, viewMode } = desk.get()
-    const turn = open.interview.getTurn(turnId)
-    if (!turn) return
-    if (key === 'ArrowDown' || key === 'ArrowUp') {
-      if (viewMode !== 'matrix' || shiftKey || target.closest(STEPS_ITSELF)) return
-      if (stepTo(desk, open, turn.line_number + (key === 'ArrowDown' ? 1 : -1)))
-        event.preventDefault()
-      return
-    }
-    if (event.repeat) return
-    const letter = letterOf(event)
-    const action = ACTIONS[letter]
-    if (action) {
+  const onTurn = (act: (turn: TranscriptSegment) => unknown) => () => {
+    const turn = open.interview.getTurn(desk.get().turnId)
+    return turn !== undefined && act(turn)
+  }
+  const annotate = (action: AnnotatorTarget['action']) =>
+    onTurn((turn) => {
       const words = turnElement(open.interview.id, turn.line_number)?.querySelector(WORDS)
       annotateTurn(desk, turn, besideWords(words), action)
-    } else if (letter === 'q') {
-      void desk.change(async () => {
-        await saveTurn(open, turn)
-        void desk.sayDone(`Turn ${turn.line_number} saved as a quotation`)
-      })
-    } else return
-    event.preventDefault()
-  })
-  useEffect(() => {
-    if (!desk.showIpa) return
-    addEventListener('keydown', press)
-    return () => removeEventListener('keydown', press)
-  }, [desk])
+    })
+  const step = (by: number) => (event: KeyboardEvent) => {
+    const isOwn = event.shiftKey || (event.target as Element).closest(STEPS_ITSELF)
+    if (isOwn || desk.get().viewMode !== 'matrix') return false
+    return onTurn(({ line_number }) => stepTo(desk, open, line_number + by))()
+  }
+  useScreenKeys(
+    {
+      n: annotate('ipa_note'),
+      s: annotate('statement'),
+      p: annotate('pet'),
+      q: onTurn((turn) =>
+        desk.change(async () => {
+          await saveTurn(open, turn)
+          void desk.sayDone(`Turn ${turn.line_number} saved as a quotation`)
+        }),
+      ),
+      arrowdown: step(1),
+      arrowup: step(-1),
+    },
+    { isActive: desk.showIpa },
+  )
 }
 
 /** Pixels between a row and the edge that it is brought in from. */
