@@ -225,6 +225,15 @@ test('what quick hands drop while the last change is stored comes after it, unle
   await expect.poll(() => linked).toEqual(['cold', 'late'])
 })
 
+test('what was dropped on a map that is left before its turn comes does not hold the window', async () => {
+  root.render(<Screen isBusy canLinkNodes={(_source, { id }) => id === 'work'} />)
+  await userEvent.dragAndDrop(node('ES: cold'), node('PET: work'))
+  await clearPage()
+  const writes: Promise<unknown>[] = []
+  dispatchEvent(new CustomEvent('lastwrites', { detail: writes }))
+  expect(await Promise.all(writes)).toEqual([true])
+})
+
 test('a theme card that was put onto another one goes back, and Control starts no drag', async () => {
   const linkNodes = vi.fn()
   const isTheme = (node: { kind: string }) => node.kind === 'pet'

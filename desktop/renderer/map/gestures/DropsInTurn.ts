@@ -39,6 +39,11 @@ export class DropsInTurn {
     return this.goOn()
   }
 
+  /** For a map that has gone: what still waits there is never carried out, and would hold the window for ever. */
+  letGo(): void {
+    for (const { end } of this.waiting.splice(0)) end()
+  }
+
   /** What was dropped last is what an undo is meant for, also before it was carried out. */
   readonly undo = (event: KeyboardEvent): void => {
     if (!isUndoKey(event) || event.shiftKey || takesTyping(event.target as Element)) return
