@@ -226,6 +226,21 @@ test('Enter presses the next button as soon as the field of the last name has go
   await expect.element(page.getByRole('status')).toHaveTextContent('Home,Work,Tea')
 })
 
+test('Enter that is held down does nothing with what comes behind, however long that is', async () => {
+  onTestFinished(swallowStrayPresses())
+  const name = vi.fn()
+  root.render(<Words name={name} />)
+  await userEvent.click(page.getByRole('textbox'))
+  for (const timeStamp of [1000, 1400, 1450, 1500, 1550]) {
+    const init = { key: 'Enter', repeat: timeStamp > 1000, bubbles: true, cancelable: true }
+    const event = new KeyboardEvent('keydown', init)
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    document.activeElement?.dispatchEvent(event)
+    await new Promise(requestAnimationFrame)
+  }
+  expect(name).not.toHaveBeenCalled()
+})
+
 /** Each shows only as long as it is ticked. */
 function Strong() {
   const [names, setNames] = useState(['Ada', 'Ben', 'Cid'])
