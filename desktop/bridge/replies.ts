@@ -10,6 +10,6 @@ export interface OutputPathReply {
 }
 
 /** A soft refusal: the sentence to show in place of what was asked for. */
-export interface ProblemReply extends Pick<FailureFacts, 'ways'> {
+export interface ProblemReply extends FailureFacts {
   problem: string
 }

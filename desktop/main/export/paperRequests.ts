@@ -35,7 +35,7 @@ async function orProblem<Reply>(
   try {
     return await read()
   } catch (error) {
-    return { problem: sentenceFor(operation, error), ways: failureFacts(error).ways }
+    return { problem: sentenceFor(operation, error), ...failureFacts(error) }
   }
 }
 

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react'
 import { clamp } from '../../shared/plain/clamp'
 import { countOf } from '../../shared/plain/countOf'
+import { WaysOut } from '../export/WaysOut'
 import { useSize } from '../frame/useSize'
-import { WaysTo } from '../studio/WaysTo'
 import { documentPages } from './documentPages'
 import styles from './PaperPreview.module.css'
 import { PaperViewer } from './PaperViewer'
@@ -82,7 +82,7 @@ export function PaperPreview({
       )}
       <div className={styles.line}>
         {state.status === 'drawing' && 'Drawing the pages…'}
-        {state.status === 'problem' && state.ways && <WaysTo ways={state.ways} />}
+        {state.status === 'problem' && <WaysOut extractId={state.extractId} ways={state.ways} />}
         {ready && (
           <>
             <span>

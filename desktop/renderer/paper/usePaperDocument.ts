@@ -71,8 +71,7 @@ export function usePaperDocument(
       if (isWanted) setDrawn({ asked, state })
     }
     if ('problem' in source) {
-      const { problem, ways } = source
-      show({ status: 'problem', problem: errorWords(problem), ways })
+      show({ ...source, status: 'problem', problem: errorWords(source.problem) })
     } else {
       const turn = { isWanted: () => isWanted, isInView: () => isInView(place?.current) }
       inTurn(turn, (pause) => drawSource(source, look, pause)).then(
