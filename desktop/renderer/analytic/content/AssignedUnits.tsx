@@ -7,7 +7,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { Paged } from '../../studio/Paged'
-import { type StudioRoad, useDraft } from '../../studio/useWorkspace'
+import { type StudioRoad, useBusy, useDraft } from '../../studio/useWorkspace'
 import { useAnnotations } from '../../study/useStored'
 import styles from './AssignedUnits.module.css'
 import { type ContentUnit, contentUnit, SOURCE_GONE } from './findUnits'
@@ -28,6 +28,8 @@ export function AssignedUnits({ road, category, row, onReview, onChoose }: Assig
   const [words, setWords] = useState('')
   const units = useAssignedUnits(road, id)
   const found = findWords(units, words)
+  // An undo can take the passage away.
+  const isBusy = useBusy(road.controller)
 
   const review = (unitId?: string) => (
     <button type="button" className={buttons.button} onClick={() => onReview(id, unitId)}>
@@ -57,6 +59,7 @@ export function AssignedUnits({ road, category, row, onReview, onChoose }: Assig
         <button
           type="button"
           aria-pressed={isChosen}
+          disabled={isBusy}
           className={buttons.button}
           onClick={() => onChoose(id)}
         >

@@ -3,6 +3,7 @@ import type {
   NarrativeComparisonRecord,
 } from '../../../../shared/analytic/analyticState'
 import fields from '../../../frame/controls/fields.module.css'
+import { useBusy } from '../../../studio/useWorkspace'
 import { recordIn } from '../../../study/recordIn'
 import type { NarrativeHost } from '../NarrativeHost'
 import styles from './ComparisonScope.module.css'
@@ -18,6 +19,8 @@ interface ComparisonScopeProps {
 export function ComparisonScope({ host, accounts, comparison }: ComparisonScopeProps) {
   const { road } = host
   const { id: comparisonId, leftAccountId, rightAccountId, episodeIds = [] } = comparison
+  // An undo can take the episode away.
+  const isBusy = useBusy(road.controller)
   const choose = (episodeId: string, isChosen: boolean) =>
     road.edit(
       changeAccountComparison(comparisonId, ({ episodeIds = [] }) => {
@@ -42,6 +45,7 @@ export function ComparisonScope({ host, accounts, comparison }: ComparisonScopeP
                   <input
                     type="checkbox"
                     checked={episodeIds.includes(id)}
+                    disabled={isBusy}
                     onChange={({ target }) => choose(id, target.checked)}
                   />
                   {name}
