@@ -27,10 +27,15 @@ function refused(turns: Partial<TranscriptSegment>[], title = 'Interview 04', is
 const asked = { speaker: 'Helen', anonymised_speaker: 'Helen', text: 'And?' }
 const said = { speaker: 'Zoe Hall', anonymised_speaker: 'Ada Hill', text: 'I waited at low tide.' }
 
+const left = { speaker: 'Leila', anonymised_speaker: 'Leila' }
+const seen = { ...left, text: 'Hall, they said.', anonymised_text: 'Hall, they said.' }
+const corrected = { ...left, text: 'The Hall was cold.' }
+
 const leaving: [what: string, turns: Partial<TranscriptSegment>[]][] = [
   ['whose names are all listed', [{ speaker: 'Zoe Hall', text: 'I waited.' }]],
   ['that names nobody', [{ speaker: 'Speaker 2', text: 'I waited.' }]],
   ['that was corrected after its interviewer was left standing', [asked, said]],
+  ['that was corrected after other names were left standing', [seen, corrected]],
 ]
 for (const [what, turns] of leaving) {
   test(`an interview ${what} is quoted at once`, () => expect(refused(turns)).not.toThrow())
@@ -39,6 +44,8 @@ for (const [what, turns] of leaving) {
 const staying: [what: string, turns: Partial<TranscriptSegment>[], title?: string][] = [
   ['speaks under an unlisted name', [{ speaker: 'Leila', text: 'I waited.' }]],
   ['is greeted by half a name', [{ text: 'Zoe, they said.' }]],
+  ['is named in a corrected line alone', [seen, { ...corrected, text: 'Zoe, they said.' }]],
+  ['has a new name since', [seen, { speaker: 'Amina', anonymised_speaker: '', text: 'Yes.' }]],
   ['gives the name after which it is called', [{ text: 'My name is Anna.' }], 'Anna Walker'],
   [
     'had a pseudonym that the list no longer gives',

@@ -29,6 +29,13 @@ test('what names somebody who speaks and isn’t listed is refused, until their 
   expect(exported('Leila Haddad, and Ruth')).toBe('Ada Hill, and Mia')
 })
 
+test('whoever was left standing may still be named once a line is corrected', () => {
+  const turns = [{ text: 'I waitd.', anonymised_text: 'I waitd.' }, { text: 'I waited.' }]
+  const tom = { speaker: 'Tom', anonymised_speaker: 'Tom' }
+  addInterview(project, 'two', makeDocument(...turns.map((turn) => ({ ...tom, ...turn }))))
+  expect(exported('Tom was calm.')).toBe('Tom was calm.')
+})
+
 test('what names nobody leaves at once', () => {
   const written = 'In June her mother came, and the interviewer asked.'
   expect(exported(written)).toBe(written)

@@ -56,7 +56,8 @@ const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}
 const NOBODY = /^(?:an|and|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
-const HAS_ARTICLE = /(?<!\p{L})(?:an?|the|my|your|his|her|our|their|no|le|la|el|il)\s+$/iu
+const HAS_ARTICLE =
+  /(?<!\p{L})(?:an?|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)\s+$/iu
 const SPEAKS =
   /^\s+(?:(?:me|m['’]a|mi ha|a)\s+)?(?:said|says|told|asked|rang|phoned|replied|sagte|sagt|fragte|meinte|dijo|preguntó|dit|demandé|disse|detto|zei|vroeg|dedi)(?!\p{L})/iu
 
@@ -97,7 +98,7 @@ const IDLE_WORDS: readonly Place[] = [
   [
     /^(?:can|do|hope|may|will)$/i,
     BEGINS,
-    /^\s+(?:(?:I|you|not|so|to)(?!\p{L})|(?![^?]*\s(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
+    /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?![^?]*\s(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
   ],
   [/^(?:no|so)$/i, BEGINS, /^./],
   // "My mother", "An apple", but not "My, thank you", nor "An then left"

@@ -86,8 +86,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'leaves the small words with which a sentence begins, and no name there',
     { No: 'Bo', So: 'Ken', My: 'Lan', An: 'Kim', Will: 'Tom', Hope: 'Ida' },
-    'No. So I left. My mother asked No and So. My, thank you. An apple. Hope so. So was born here. My moved. An is away. Will he’s nice. Hope left\n- My aunt',
-    'No. So I left. My mother asked Bo and Ken. Lan, thank you. An apple. Hope so. Ken was born here. Lan moved. Kim is away. Tom he’s nice. Ida left\n- My aunt',
+    'No. So I left. My mother asked No and So. My, thank you. An apple. Hope so. Hope it helps. Will we know. So was born here. My moved. An is away. Will he’s nice. Hope left\n- My aunt',
+    'No. So I left. My mother asked Bo and Ken. Lan, thank you. An apple. Hope so. Hope it helps. Will we know. Ken was born here. Lan moved. Kim is away. Tom he’s nice. Ida left\n- My aunt',
   ],
   [
     'leaves ordinary words of other languages',
