@@ -117,7 +117,10 @@ export function closeComposer(page: Page, why: Dismissal): void {
   })
 }
 
-/** Stores what was written. Whatever is typed meanwhile stays, and so does what was opened. */
+/**
+ * Stores what was written. Whatever is typed meanwhile stays, and so does what was opened; kept in its turn, it becomes
+ * something of its own.
+ */
 export async function keepComposer(page: Page, again = false): Promise<void> {
   const { composer } = page.get()
   const { desk } = page
@@ -125,17 +128,20 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
   const turn = composer && open?.interview.getTurn(composer.turnId)
   if (!composer || !open || !turn) return
   const key = draftKey(page, composer)
-  const written = composerDrafts.get(key) ?? ''
-  if (!written.trim() || key in page.get().keeping) return
+  const all = composerDrafts.get(key) ?? ''
+  const sent = page.get().keeping[key] ?? ''
+  const written = all.startsWith(sent) ? typedSince(sent, all) : ''
+  if (!written.trim()) return
 
-  page.set({ keeping: { ...page.get().keeping, [key]: written }, refused: '' })
+  page.set({ keeping: { ...page.get().keeping, [key]: all }, refused: '' })
   const made = await keepWork(desk, open, turn, composer.kind, {
     words: composer.whole ? undefined : { start: composer.start, end: composer.end },
     noteKind: composer.noteKind,
     text: written.trim(),
   })
-  const { [key]: _, ...keeping } = page.get().keeping
-  page.set({ keeping })
+  const { [key]: onItsWay = '', ...keeping } = page.get().keeping
+  const next = made ? typedSince(written, onItsWay) : ''
+  page.set({ keeping: next ? { ...keeping, [key]: next } : keeping })
   if (!made) {
     comeBack(page, composer)
     page.set({ refused: key })

@@ -49,12 +49,11 @@ test('a next note is begun while the last is being kept, whatever its first lett
   await openIpaStudio()
   await beginNote()
   const store = holdNextNote()
-  await userEvent.keyboard('Sips{Control>}{Enter}{/Control}sore')
+  await userEvent.keyboard('Sips{Control>}{Enter}{/Control}sore{Control>}{Enter}{/Control}so')
   store()
   await expect.element(page.getByRole('button', { name: 'Descriptive note: Sips' })).toBeVisible()
-  await expect.element(note).toHaveValue('sore')
-  await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('button', { name: 'Descriptive note: sore' })).toBeVisible()
+  await expect.element(note).toHaveValue('so')
 })
 
 test('an arrow leads on while a note is being kept, which is open again if it can’t be', async () => {
