@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { giveFocusBack } from '../frame/dialogs/returnFocus'
 import { letGoOfWords } from '../frame/letGoOfWords'
@@ -56,7 +56,9 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
     },
   })
   const { stage, draft, atOnce, passage, isSaving, run } = annotating
-  const isSeen = !props.isCovered && !(isLeft && isSaving)
+  /** Chosen in the menu, it asks for nothing more: one goes on with the text at once. */
+  const isUnderWay = isSaving && stage === 'menu'
+  const isSeen = !props.isCovered && !(isLeft && isSaving) && !isUnderWay
   const isWriting = isSaving || (stage === 'panel' && isWritten(draft))
   /** A save that fails has to find somebody to tell. */
   const close = () => {
@@ -76,6 +78,9 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
   }
   useClosing({ stage: stage === 'panel' ? 'panel' : 'menu', isSeen, isWriting, close, leave, hold })
   useKeysOn(isSeen && annotating.isAllSent, opener, props)
+  useLayoutEffect(() => {
+    if (isUnderWay) letGoOfWords(opener)
+  }, [isUnderWay, opener])
   useEffect(() => (isSeen ? () => giveFocusBack(opener) : undefined), [isSeen, opener])
   useEffect(() => onHold?.(isWriting), [isWriting, onHold])
 
@@ -89,7 +94,6 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
         target={target}
         showIpa={showIpa}
         hasStatement={hasStatement(passage)}
-        isSaving={isSaving}
         run={run}
       />
     )
@@ -105,7 +109,7 @@ export function OpenAnnotator(props: OpenAnnotatorProps) {
       failure={annotating.failure}
       isWaitedFor={isWaitedFor || isInTheWay}
       isSaving={isSaving}
-      isBack={isLeft}
+      isBack={isLeft || atOnce !== undefined}
       onSave={annotating.save}
       onCancel={leave}
     >

@@ -23,12 +23,11 @@ interface PassageMenuProps {
   showIpa: boolean
   /** Without one, linking the turn to a theme begins with a statement. */
   hasStatement: boolean
-  isSaving: boolean
   run: (action: AnnotatorAction) => void
 }
 
 /** What can be done with a passage, at the pointer. */
-export function PassageMenu({ target, showIpa, hasStatement, isSaving, run }: PassageMenuProps) {
+export function PassageMenu({ target, showIpa, hasStatement, run }: PassageMenuProps) {
   const menu = useRef<HTMLDivElement>(null)
   const [isMoreOpen, setMoreOpen] = useState(false)
   const [showsMarks, setShowsMarks] = useState(false)
@@ -49,7 +48,6 @@ export function PassageMenu({ target, showIpa, hasStatement, isSaving, run }: Pa
       role="group"
       tabIndex={-1}
       aria-label={`Actions for turn ${segment.line_number}`}
-      aria-busy={isSaving}
       className={styles.menu}
       onMouseDown={(event) => event.preventDefault()}
       onKeyDown={pressMenuKey}

@@ -37,6 +37,9 @@ interface Passage {
 /** Pixels from the point where words were chosen to the foot of their line: they stay in sight above what opens. */
 const BELOW_THE_LINE = 8
 
+const highlightIn = (field: Element | null): string =>
+  field instanceof HTMLTextAreaElement ? `${field.selectionStart}-${field.selectionEnd}` : ''
+
 /** What can be done with words that are chosen in a line. */
 export function PassageTools({ desk, source, showIpa, onNotice, onError }: PassageToolsProps) {
   const choice = useSyncExternalStore(desk.words.subscribe, desk.words.get)
@@ -45,20 +48,27 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
   const [target, setTarget] = useState<AnnotatorTarget>()
   const [passage, setPassage] = useState<Passage>()
 
-  /** In which the words were chosen. */
+  /** In which the words were chosen, and how they are highlighted there. */
   const field = useRef<Element>(null)
-  const act = (run: (passage: Passage) => void) => async () => {
-    field.current = document.activeElement
-    desk.words.drop()
-    onNotice('')
-    if (!choice || !segment) return
-    // What was typed before is stored before, so that undo takes the two back in their order.
-    await transcriptSaves.flush(desk.transcript.saveKey)
-    const { start: quoteStart, end: quoteEnd, x, y } = choice
-    run({ segment, quote, quoteStart, quoteEnd, x, y: y + BELOW_THE_LINE })
-  }
+  const highlighted = useRef('')
+  const act =
+    (run: (passage: Passage) => void, isAllSaid = false) =>
+    async () => {
+      field.current = document.activeElement
+      highlighted.current = highlightIn(field.current)
+      // One may write on at once.
+      if (isAllSaid) letGoOfWords(field.current)
+      desk.words.drop()
+      onNotice('')
+      if (!choice || !segment) return
+      // What was typed before is stored before, so that undo takes the two back in their order.
+      await transcriptSaves.flush(desk.transcript.saveKey)
+      const { start: quoteStart, end: quoteEnd, x, y } = choice
+      run({ segment, quote, quoteStart, quoteEnd, x, y: y + BELOW_THE_LINE })
+    }
   function tellSaved(words: string) {
-    letGoOfWords(field.current)
+    // Others may be highlighted by now.
+    if (highlightIn(field.current) === highlighted.current) letGoOfWords(field.current)
     onNotice(words)
   }
   const annotate = (at: Passage) => setTarget({ ...at, wholeTurn: true })
@@ -74,7 +84,7 @@ export function PassageTools({ desk, source, showIpa, onNotice, onError }: Passa
           actions={[
             { icon: 'tag', label: 'Annotate', run: act(annotate) },
             { icon: 'send', label: 'Analysis note', run: act(setPassage) },
-            { icon: 'quote', label: 'Save quotation', run: act(save) },
+            { icon: 'quote', label: 'Save quotation', run: act(save, true) },
           ]}
           onLeave={() => desk.words.drop()}
         />

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { api } from '../../testing/api'
+import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makePseudonym } from '../../testing/makeProject'
 import { makeDocument } from '../../testing/makeTurn'
 import {
@@ -129,6 +130,27 @@ test('the next key is typed after words that were saved, not in their place', as
   await userEvent.keyboard(' ')
   await expect.element(line(2)).toHaveValue('I bought a kettel. ')
 })
+
+for (const way of [['Save quotation'], ['Annotate', 'Save as quotation']]) {
+  test(`words stay while they are being saved as a quotation, and one writes on: ${way}`, async () => {
+    let store = () => {}
+    api.annotations.add.mockReturnValueOnce(
+      new Promise((resolve) => {
+        store = () => resolve(makeAnnotation())
+      }),
+    )
+    await openWithChosenWords()
+    for (const name of way) await button(name).click()
+    await expect.poll(() => api.annotations.add.mock.calls.length).toBe(1)
+    await userEvent.keyboard(' So')
+    await expect.element(line(2)).toHaveValue('I bought a kettel. So')
+    await userEvent.keyboard('{Shift>}{ArrowLeft}{ArrowLeft}{/Shift}')
+    store()
+    await expect.element(page.getByText('Saved as a quotation.')).toBeVisible()
+    await userEvent.keyboard('No')
+    await expect.element(line(2)).toHaveValue('I bought a kettel. No')
+  })
+}
 
 for (const what of ['Annotate', 'Analysis note', undefined]) {
   test(`a blank after Escape takes no highlighted words away: ${what ?? 'their tools'}`, async () => {
