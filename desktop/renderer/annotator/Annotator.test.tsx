@@ -228,8 +228,8 @@ test('a host that lets go of the words takes no note away', async () => {
 })
 
 /** Opens a note on words that can be corrected meanwhile, which the answer does. */
-async function openNote() {
-  let turns: Turns = [segment]
+async function openNote(now = text) {
+  let turns: Turns = [{ ...segment, text: now }]
   let tell = () => {}
   const subscribe = (listener: () => void) => {
     tell = listener
@@ -254,6 +254,14 @@ test('words that are corrected while a note is written on them are saved as they
   await button('Save').click()
   await expect.element(panel).not.toBeInTheDocument()
   expect(added()).toMatchObject([{ quote: 'Nobody at all came.', quote_start: 25, quote_end: 44 }])
+})
+
+test('words that were typed beside before a note was opened on them are saved where they stand', async () => {
+  await openNote(`Well, ${text}`)
+  await page.getByLabelText('Descriptive note').fill('Cold.')
+  await button('Save').click()
+  await expect.element(panel).not.toBeInTheDocument()
+  expect(added()).toMatchObject([{ quote: 'Nobody came.', quote_start: 25, quote_end: 37 }])
 })
 
 test('words whose line is split while a note is written on them are saved with their own part', async () => {
