@@ -16,14 +16,17 @@ const SINGLE_LETTER = new RegExp(LETTER, 'u')
 export function followChange(
   before: string,
   change: TextChange,
-  { start, end }: StatementSpan,
+  words: StatementSpan,
 ): StatementSpan {
+  const { start, end } = words
+  const longer = change.is.length - change.was.length
+  if (end < change.at) return words
+  if (change.at + change.was.length < start) {
+    return longer === 0 ? words : { start: start + longer, end: end + longer }
+  }
+
   const { at, was, is } = withoutSame(change)
   const to = at + was.length
-  const longer = is.length - was.length
-  if (end < at) return { start, end }
-  if (to < start) return { start: start + longer, end: end + longer }
-
   const isInWord = (place: number) =>
     SINGLE_LETTER.test(before.charAt(place)) && SINGLE_LETTER.test(before.charAt(place - 1))
   const isTypedAnew = start === end && SINGLE_LETTER.test(is)

@@ -23,22 +23,26 @@ export interface Passage {
   isFree: (partId: string) => boolean
 }
 
-type Stood = Map<string, readonly Part[]>
-
 /** Where passages stood by their ids, for each text that their interview had while the application is open. */
-const texts = new Map<string, Stood>()
-/** The oldest are forgotten. */
-const MOST_TEXTS = 1000
+const texts = new Map<string, Map<string, readonly Part[]>>()
+/** Places in all of them. The oldest texts are forgotten for more. */
+const MOST_PLACES = 50_000
+let places = 0
 
 /** Where a passage stood when its interview said this, if that was anything special. */
 export const partsIn = (id: string, said: Said): readonly Part[] | undefined =>
   texts.size > 0 ? texts.get(said.key)?.get(id) : undefined
 
 function remember(id: string, said: Said, parts: readonly Part[]): void {
-  const stood: Stood = texts.get(said.key) ?? new Map()
+  const stood = texts.get(said.key) ?? new Map<string, readonly Part[]>()
+  if (!stood.has(id)) places++
   // Words that were cut out of a text keep all of it in memory; copied ones don't.
   texts.set(said.key, stood.set(id, structuredClone(parts)))
-  if (texts.size > MOST_TEXTS) texts.delete(texts.keys().next().value ?? '')
+  for (const [text, { size }] of texts) {
+    if (places <= MOST_PLACES) break
+    texts.delete(text)
+    places -= size
+  }
 }
 
 /**
