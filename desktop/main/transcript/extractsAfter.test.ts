@@ -177,6 +177,7 @@ test('a passage whose words are gone has its own speaker again once the join of 
 
 /** What a turn says with each save; the words of a coded passage stand in brackets. */
 const cases: [what: string, ...texts: string[]][] = [
+  ['get a line break', 'So [we met there] and sang.', 'So [we met\nthere] and sang.'],
   [
     'are typed over with a rest in the middle',
     'So [we met Marian there] and sang.',

@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react'
 import { changesBetween } from '../../shared/coding/changesBetween'
 import { followChange, withoutBlanks } from '../../shared/coding/followChange'
-import { rowAt, rowsOf, spokenText } from '../../shared/coding/spokenText'
+import { rowAt, rowsOf, spokenText, TURN_END } from '../../shared/coding/spokenText'
 import type { StatementSpan } from '../../shared/coding/statementSpan'
 import { changeText, type TextChange } from '../../shared/coding/textChanges'
 import type { TranscriptSegment } from '../../shared/transcript/transcriptDocument'
@@ -72,8 +72,8 @@ function followedWords(target: AnnotatorTarget, interview: CorrectedInterview) {
 /** All that is said in a turn stays all of it. */
 function followTurn(text: string, { at, was, is }: TextChange, { start, end }: StatementSpan) {
   const isAll = [text.charAt(start - 1), text.charAt(end)].every((sign) =>
-    ['', '\n'].includes(sign),
+    ['', TURN_END].includes(sign),
   )
-  const isWithin = start <= at && at + was.length <= end && !(was + is).includes('\n')
+  const isWithin = start <= at && at + was.length <= end && !(was + is).includes(TURN_END)
   return isAll && isWithin ? { start, end: end + is.length - was.length } : undefined
 }

@@ -3,9 +3,12 @@ interface Turn {
   text: string
 }
 
-/** All that an interview says, a turn a row: splits and joins only change what stands between two words. */
+/** Stands between two turns. It is a blank that nobody types: a turn can have lines of its own. */
+export const TURN_END = '\u2029'
+
+/** All that an interview says, one turn after the other: splits and joins only change what stands between two words. */
 export const spokenText = (turns: readonly Pick<Turn, 'text'>[]): string =>
-  turns.map(({ text }) => text).join('\n')
+  turns.map(({ text }) => text).join(TURN_END)
 
 export interface Row<Spoken extends Turn> {
   turn: Spoken

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { changesBetween } from './changesBetween'
-import { spokenText } from './spokenText'
+import { spokenText, TURN_END } from './spokenText'
 import { changeText, joinChanges, type TextChange, takeBack } from './textChanges'
 
 test('two changes beside each other are the same as one, which can be taken back', () => {
@@ -23,8 +23,8 @@ test('two changes beside each other are the same as one, which can be taken back
 
 const copies: [what: string, before: string[], after: string[], changes: TextChange[]][] = [
   ['a word', ['a: So tied.'], ['a: So tide.'], [{ at: 5, was: 'ed', is: 'de' }]],
-  ['a split', ['a: So be it.'], ['a: So', 'b: be it.'], [{ at: 2, was: ' ', is: '\n' }]],
-  ['a join', ['a: So', 'b: be it.'], ['a: So be it.'], [{ at: 2, was: '\n', is: ' ' }]],
+  ['a split', ['a: So be it.'], ['a: So', 'b: be it.'], [{ at: 2, was: ' ', is: TURN_END }]],
+  ['a join', ['a: So', 'b: be it.'], ['a: So be it.'], [{ at: 2, was: TURN_END, is: ' ' }]],
   [
     'a word in each of two turns',
     ['a: No no.', 'b: Ha.'],

@@ -86,6 +86,10 @@ const corrections: [what: string, texts: string[]][] = [
     'a single word, letter by letter',
     ['My [tae], no.', 'My , no.', 'Oh, my , no.', 'Oh, my [t], no.', 'Oh, my [tea], no.'],
   ],
+  [
+    'a single word, cut out and put in elsewhere',
+    ['Yes, [waited] I have.', 'Yes, I have.', 'Yes, I have [waited].'],
+  ],
   ['but for a part of a word', ['An un[happy] day.', 'Then an un[happy] day.']],
   [
     'together with the word before it',
