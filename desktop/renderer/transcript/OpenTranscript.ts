@@ -6,7 +6,7 @@ import { renumberLines } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { api } from '../frame/api'
 import { ShownInterview } from './ShownInterview'
-import { findStepSince, isNextToRedo, stepsBackOver } from './storedSteps'
+import { findStepSince, stepsBackOver } from './storedSteps'
 import {
   type Direction,
   isSame,
@@ -147,12 +147,8 @@ export class OpenTranscript extends ShownInterview {
 
   private async undoStored(step: Step, stored: StoredStep, id: string): Promise<Taken> {
     const steps = await stepsBackOver(this.projectId, id)
-    if (steps === 0) return { step, isDone: false }
-    if (steps) {
-      await this.showChanged(async () => {
-        for (let undone = 0; undone < steps; undone++) await api.history.undo(this.projectId)
-      })
-    }
+    if (steps?.length === 0) return { step, isDone: false }
+    if (steps && !(await this.undoAll(steps))) return { step, isDone: false }
     // How the turns were before a job has changed them, only the study's history knows.
     if (stored.repeat) this.keepTo(step.before)
     if (steps) return { step, isDone: true }
@@ -161,11 +157,23 @@ export class OpenTranscript extends ShownInterview {
     return { step: { ...step, stays: (stored.repeat && stored.undone) ?? TOO_OLD }, isDone: true }
   }
 
+  /** Answers false when something else has been stored since, which isn't undone in their place. */
+  private async undoAll(steps: readonly string[]): Promise<boolean> {
+    const turns = this.getDocument().segments
+    let undone = 0
+    await this.showChanged(async () => {
+      while (undone < steps.length && (await api.history.undo(this.projectId, steps[undone])))
+        undone++
+    })
+    if (undone === steps.length) return true
+    // What was typed and taken back since had come again by half.
+    if (undone > 0) this.keepTo(turns)
+    return false
+  }
+
   /** What was typed and taken back since is stored too, and may have cost the study's history the step. */
   private async redoStored(step: Step, stored: StoredStep, id: string): Promise<Taken> {
-    if (await isNextToRedo(this.projectId, id)) {
-      await this.showChanged(() => api.history.redo(this.projectId))
-    } else {
+    if (!(await this.showChanged(() => api.history.redo(this.projectId, id)))) {
       await stored.repeat?.()
       stored.found = this.findStored(stored)
       await this.showChanged()
@@ -174,11 +182,12 @@ export class OpenTranscript extends ShownInterview {
     return { step, isDone: true }
   }
 
-  private async showChanged(change?: () => Promise<unknown>): Promise<void> {
+  private async showChanged<Answer>(change?: () => Promise<Answer>): Promise<Answer | undefined> {
     this.isBehind = true
-    await change?.()
+    const answer = await change?.()
     this.showStored(await api.transcript.load(this.projectId, this.transcriptId))
     this.isBehind = false
+    return answer
   }
 
   private keepTo(turns: Turns, step?: SaveStep): void {

@@ -26,21 +26,18 @@ export async function findStepBefore(
 }
 
 /**
- * How many steps lead back to before this one, which takes what was typed since along: 0 when anything else lies over it,
- * and none when the history doesn't reach back so far any more.
+ * The steps that lead back to before this one, the newest first, which take what was typed since along: [] when anything
+ * else lies over it, and none when the history doesn't reach back so far any more.
  */
 export async function stepsBackOver(
   projectId: string,
   stepId: string,
-): Promise<number | undefined> {
+): Promise<string[] | undefined> {
   const live = await liveSteps(projectId)
   const place = live.findIndex(({ id }) => id === stepId)
   if (place === -1) return undefined
-  return live.slice(0, place).every(({ label }) => label === TYPING_STEP) ? place + 1 : 0
-}
-
-/** Whether nothing was stored since this step was taken back. */
-export async function isNextToRedo(projectId: string, stepId: string): Promise<boolean> {
-  const { entries } = await api.history.list(projectId)
-  return entries.findLast(({ undone }) => undone)?.id === stepId
+  const since = live.slice(0, place)
+  return since.every(({ label }) => label === TYPING_STEP)
+    ? [...since.map(({ id }) => id), stepId]
+    : []
 }

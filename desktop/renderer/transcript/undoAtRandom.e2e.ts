@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { appendNoteLine } from '../../shared/notes/appendNoteLine'
 import { addInterview } from '../../testing/addInterview'
+import { api as main } from '../../testing/api'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import type { AnnotatorTarget } from '../annotator/AnnotatorTarget'
@@ -173,5 +174,34 @@ for (const seed of SEEDS) {
     expect(down.at(-1)).toEqual(first)
     const up = await goTo('redo', transcript)
     expect(up.reverse()).toEqual(down)
+  })
+}
+
+/** Undo asks for the steps there are, and then for each to be taken back. */
+for (const request of ['list', 'undo'] as const) {
+  test(`what is stored while undo is at work isn’t undone in place of its step (${request})`, async () => {
+    const transcript = await open()
+    const { projectId } = transcript
+    const rename = () => api.transcript.renameSpeakers(projectId, 'ruth', { 'Speaker 1': 'Ann' })
+    const named = await transcript.changeStored(rename, 'The earlier names are back.')
+    await named?.stored?.found
+    const shown = await work(transcript)
+    const [turn] = transcript.getDocument().segments
+    transcript.write(turn?.id ?? '', 'Why?')
+    await transcriptSaves.flush()
+    vi.setSystemTime(Date.now() + 30_000)
+    await transcript.step('undo')
+
+    const answer = main.history[request].getMockImplementation() as (
+      ...asked: unknown[]
+    ) => Promise<never>
+    main.history[request].mockImplementationOnce(async (...asked: unknown[]) => {
+      const answered = await answer(...asked)
+      await api.codebook.add(projectId, { name: 'Tea' })
+      return answered
+    })
+    expect(await transcript.step('undo')).toMatchObject({ isDone: false })
+    expect(await work(transcript)).toEqual(shown)
+    expect(await api.codebook.list(projectId)).toMatchObject([{ name: 'Tea' }])
   })
 }
