@@ -1,4 +1,5 @@
 import { mkdirSync, readFileSync, renameSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { AUDIT_TRAIL_FILE, CODEBOOK_FILE, THEMES_FILE } from '../../shared/study/analysisFileNames'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
@@ -6,6 +7,7 @@ import { auditTrailPath, codebookPath, themesPath } from './analysisFolder'
 import { auditLog } from './auditTrail'
 import { change } from './change'
 import { getDb } from './database'
+import { projectDir } from './dataFolder'
 import { nextChanges, redo, undo } from './history'
 import { readJson, writeJson } from './jsonFiles'
 import { createProject, listProjects } from './projects'
@@ -90,4 +92,9 @@ test('a file that another program takes away for a moment is not taken for empty
   expect(nextChanges(project)).toMatchObject({ undo: 'Add Sea', redo: 'Add Sky' })
   redo(project)
   expect(readJson(themesPath(project), [])).toEqual(['old', 'Sea', 'Sky'])
+
+  const talk = join(projectDir(project), 'transcripts/5e0f.json')
+  writeJson(talk, {})
+  rmSync(talk)
+  expect(() => readJson(talk, null)).toThrow(/^An interview’s file is no longer/)
 })

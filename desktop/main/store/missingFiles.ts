@@ -30,9 +30,11 @@ export const mayBeMissing = (path: string): boolean => found.delete(path)
 export function assertNotTakenAway(path: string): void {
   // It may be back by now, but whoever asks has seen nothing of it.
   if (!found.has(path)) return
-  const [projectId = ''] = relative(projectsRoot(), path).split(sep)
+  const [projectId = '', folder] = relative(projectsRoot(), path).split(sep)
   if (!isProject(projectId)) return
+  // Named by its id, an interview would tell nobody anything.
+  const file = folder === 'transcripts' ? 'An interview’s file' : `“${basename(path)}”`
   throw new Error(
-    `“${basename(path)}” is no longer in the study’s folder. If a program synchronises that folder, wait until it is done. Then try again.`,
+    `${file} is no longer in the study’s folder. If a program synchronises that folder, wait until it is done, then try again. If you deleted the file yourself, start Kelpwick again.`,
   )
 }
