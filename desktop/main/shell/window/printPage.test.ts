@@ -12,7 +12,11 @@ section { height: 100vh; break-after: page }
 </style><h1>One</h1><section></section><section class="wide"><h2>Two</h2></section>`
 
 test('a PDF has A4 pages without margins, each the way round that the page asks for', async () => {
-  const { window } = await openTestWindow({ files: { 'index.html': PAGE } })
+  const { window, evaluate } = await openTestWindow({ files: { 'index.html': PAGE } })
+  // Its script answers before the page has been read, and with it the size of its sheets.
+  await evaluate(
+    `document.readyState === 'complete' || new Promise((done) => addEventListener('load', () => done()))`,
+  )
   const pdf = Buffer.from(await window.printToPdf({})).toString('latin1')
   const sheets = [...pdf.matchAll(/\/MediaBox \[([^\]]+)\]/g)].map(([, box = '']) =>
     box.split(' ').map((points) => Math.round(Number(points))),
