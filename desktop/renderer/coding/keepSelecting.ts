@@ -29,19 +29,32 @@ function pointAt({ line, letters }: Place): [Node, number] {
 export function keepSelecting(text: Element, lines: string): () => void {
   let anchor: Place | undefined
   let focus: Place | undefined
+  /** Where the pointer has come to since. */
+  let moved: PointerEvent | undefined
+  const done = new AbortController()
+  const { signal } = done
   const remember = () => {
     const selection = getSelection()
     anchor = selection ? placeOf(lines, selection.anchorNode, selection.anchorOffset) : undefined
     focus = selection ? placeOf(lines, selection.focusNode, selection.focusOffset) : undefined
+    moved = undefined
   }
   remember()
-  document.addEventListener('selectionchange', remember)
+  document.addEventListener('selectionchange', remember, { signal })
+  const follow = (event: PointerEvent) => {
+    moved = event
+  }
+  addEventListener('pointermove', follow, { capture: true, signal })
   const redrawn = new MutationObserver(() => {
-    if (anchor && focus) getSelection()?.setBaseAndExtent(...pointAt(anchor), ...pointAt(focus))
+    if (!anchor || !focus) return
+    // The browser tells of a selection only after it has changed.
+    const pointed = moved && document.caretRangeFromPoint(moved.clientX, moved.clientY)
+    const end = pointed && placeOf(lines, pointed.startContainer, pointed.startOffset)
+    getSelection()?.setBaseAndExtent(...pointAt(anchor), ...pointAt(end ?? focus))
   })
   redrawn.observe(text, { childList: true, characterData: true, subtree: true })
   return () => {
-    document.removeEventListener('selectionchange', remember)
+    done.abort()
     redrawn.disconnect()
   }
 }
