@@ -9,6 +9,7 @@ import { listAnnotations } from '../analysis/coding/annotations'
 import { getDb } from './database'
 import { getProjectDetail } from './projectDetail'
 import { createProject, setParticipantPseudonym } from './projects'
+import { addPseudonym } from './pseudonyms'
 
 temporaryDataFolder()
 
@@ -48,4 +49,15 @@ test('the label that a participant was given stands for their name also where th
   const [talk] = getProjectDetail(id).transcripts
   const names = said.segments.map((turn) => whoSays(turn, talk))
   expect([talk?.participant, ...names]).toEqual(['P01', 'Interviewer', 'P01'])
+})
+
+test('a participant who says less than whoever asks is known by the list of pseudonyms', () => {
+  const { id } = createProject({ title: 'Tea' })
+  addPseudonym(id, { real_value: 'Tom', pseudonym: 'Leo', category: 'person' })
+  const asked = { speaker: 'Ruth', text: 'And then it rained for the rest of the day?' }
+  const said = makeDocument(asked, { speaker: 'Tom', text: 'It did.' })
+  addInterview(id, 'talk', { ...said, participant_pseudonym: 'Leo' })
+  const [talk] = getProjectDetail(id).transcripts
+  expect(said.segments.map((turn) => whoSays(turn, talk))).toEqual(['Ruth', 'Leo'])
+  expect(talk?.askers).toEqual(['Ruth'])
 })

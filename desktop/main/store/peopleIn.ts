@@ -28,8 +28,8 @@ export function peopleIn(
   const labels = voices.map(({ speaker }) => speaker)
   const voice =
     labels.find((label) => sameName(label, participant)) ||
-    recognised ||
-    labels.find((label) => sameName(anonymiseText(label, listed), participant))
+    labels.find((label) => sameName(anonymiseText(label, listed), participant)) ||
+    recognised
   // However little they say, and even if they are called "Q", the participant doesn't ask.
   const roles = voiceRoles(
     voices.map((one) => (one.speaker === voice ? { ...one, speaker: 'Participant' } : one)),
