@@ -61,15 +61,15 @@ export function followWords(passage: Passage, { steps, now }: Way): readonly Par
 const isEmpty = ({ start, end }: StatementSpan) => start === end
 
 function followStep(passage: Passage, parts: readonly Part[], step: Step): readonly Part[] {
-  const { changes, before, after } = step
+  const { changes, areBlanks, before, after } = step
   const changed = parts.flatMap((part) => cutAtTurns(followPart(part, step), passage))
   const next = changed.length > 1 ? joinParts(changed, passage, after) : changed
-  // However turns are split and joined, words are found again without.
-  const isWritten = changes.some(({ was, is }) => /\S/.test(was + is))
-  const known = isWritten ? partsIn(passage.id, after) : undefined
+  // However turns are split and joined, that takes no words away.
+  if (areBlanks) return next
+  const known = partsIn(passage.id, after)
   const isKept = ({ id }: Part) => known?.some((one) => one.id === id) || passage.isFree(id)
   const now = known && next.every(isKept) ? known : next
-  if (isWritten && changes.some((change) => isAtEdge(change, parts))) {
+  if (changes.some((change) => isAtEdge(change, parts))) {
     remember(passage.id, before, parts)
     remember(passage.id, after, now)
   }
