@@ -121,9 +121,8 @@ export class OpenTranscript extends ShownInterview {
     if (step.stored) return this.takeStored(direction, step, step.stored)
     if (step.stays) this.steps.drop(direction)
     else this.steps.move(direction, step[to])
-    const { changes } = step
-    const typed =
-      direction === 'undo' ? changes?.toReversed().map(takeBack) : changes?.reduce(joinTyped, [])
+    const changes = step.changes?.reduce(joinTyped, [])
+    const typed = direction === 'undo' ? changes?.toReversed().map(takeBack) : changes
     this.setTurns(step[to], undefined, typed)
     return { step, isDone: true }
   }
