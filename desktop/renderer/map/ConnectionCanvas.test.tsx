@@ -225,13 +225,32 @@ test('what quick hands drop while the last change is stored comes after it, unle
   await expect.poll(() => linked).toEqual(['cold', 'late'])
 })
 
-test('what was dropped on a map that is left before its turn comes does not hold the window', async () => {
-  root.render(<Screen isBusy canLinkNodes={(_source, { id }) => id === 'work'} />)
-  await userEvent.dragAndDrop(node('ES: cold'), node('PET: work'))
-  await clearPage()
-  const writes: Promise<unknown>[] = []
-  dispatchEvent(new CustomEvent('lastwrites', { detail: writes }))
-  expect(await Promise.all(writes)).toEqual([true])
+test('what was dropped last is carried out after the map is left, or holds the window no longer', async () => {
+  const linked: string[] = []
+  for (const isBusy of [false, true]) {
+    let store = () => {}
+    const linkNodes = async ({ id }: { id: string }) => {
+      linked.push(id)
+      await new Promise<void>((done) => {
+        store = done
+      })
+    }
+    root.render(
+      <Screen {...{ isBusy, linkNodes }} canLinkNodes={(_one, { id }) => id === 'work'} />,
+    )
+    await userEvent.dragAndDrop(node('ES: cold'), node('PET: work'))
+    await userEvent.dragAndDrop(node('ES: lost'), node('PET: work'))
+    await clearPage()
+    if (!isBusy) {
+      store()
+      await expect.poll(() => linked).toEqual(['cold', 'lost'])
+      store()
+    }
+    const writes: Promise<unknown>[] = []
+    dispatchEvent(new CustomEvent('lastwrites', { detail: writes }))
+    expect(await Promise.all(writes)).toEqual([true])
+  }
+  expect(linked).toEqual(['cold', 'lost'])
 })
 
 test('a theme card that was put onto another one goes back, and Control starts no drag', async () => {

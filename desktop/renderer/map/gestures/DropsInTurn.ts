@@ -15,6 +15,7 @@ interface Drop {
 export class DropsInTurn {
   private readonly waiting: Drop[] = []
   private isAtWork = false
+  private isLeft = false
 
   constructor(private readonly stage: { readonly host: MapHost }) {}
 
@@ -26,7 +27,12 @@ export class DropsInTurn {
   /** Also whenever the screen is drawn anew: it may have been busy. */
   async goOn(): Promise<void> {
     const { host } = this.stage
-    const next = this.isAtWork || host.isBusy ? undefined : this.waiting.shift()
+    if (this.isAtWork) return
+    if (host.isBusy) {
+      if (this.isLeft) for (const { end } of this.waiting.splice(0)) end()
+      return
+    }
+    const next = this.waiting.shift()
     if (!next) return
     this.isAtWork = true
     try {
@@ -39,9 +45,10 @@ export class DropsInTurn {
     return this.goOn()
   }
 
-  /** For a map that has gone: what still waits there is never carried out, and would hold the window for ever. */
-  letGo(): void {
-    for (const { end } of this.waiting.splice(0)) end()
+  /** The map has gone. If its screen was busy, nobody says when it no longer is, and the window would wait for ever. */
+  leave(): void {
+    this.isLeft = true
+    void this.goOn()
   }
 
   /** What was dropped last is what an undo is meant for, also before it was carried out. */

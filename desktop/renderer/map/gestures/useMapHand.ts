@@ -16,7 +16,7 @@ export function useMapHand(stage: MapStage): MapHand {
       removeEventListener('keyup', hand.changeKeys)
       removeEventListener('blur', hand.cancel)
       removeEventListener('keydown', stage.drops.undo, true)
-      stage.drops.letGo()
+      stage.drops.leave()
     }
   }, [hand, stage])
   return hand
