@@ -25,13 +25,17 @@ export interface Begun extends Pick<PageComposer, 'kind' | 'turnId'> {
   noteKind?: ExploratoryNoteKind
 }
 
-/** What was begun on the interview of a page and not kept yet, but for what is being written now. The latest comes last. */
+/**
+ * What was begun on the interview of a page and waits there, but for what is being written or kept just now. The latest
+ * comes last.
+ */
 export function begunOn(page: Page): Begun[] {
   const { desk, interviewId } = page
-  const { composer } = page.get()
+  const { composer, keeping } = page.get()
   const start = `${desk.project.id}:${interviewId}:`
   return composerDrafts.keys(start).flatMap((key) => {
     if (composer && key === draftKey(page, composer)) return []
+    if (composerDrafts.get(key) === keeping[key]) return []
     const [, kind, turnId = '', from, to] =
       /^(\w+):(.*):(?:whole|(\d+)-(\d+))$/.exec(key.slice(start.length)) ?? []
     if (!desk.open?.interview.getTurn(turnId)) return []

@@ -20,5 +20,6 @@ export function useBegun(page: Page) {
   // Each change of them, and of what is open, is looked at anew.
   useSyncExternalStore(composerDrafts.subscribe, () => composerDrafts.keys('').length)
   usePage(page, (state) => state.composer)
+  usePage(page, (state) => state.keeping)
   return begunOn(page)
 }

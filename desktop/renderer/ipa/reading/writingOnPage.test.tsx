@@ -45,6 +45,18 @@ test('what is typed while a note is being kept stays to be kept next', async () 
   expect(disk.file.segments[1]?.exploratory_notes).toBe('A first sip')
 })
 
+test('a note that is left while it is being kept isn’t said to wait, which would move the words', async () => {
+  await openIpaStudio()
+  await beginNote()
+  const store = holdNextNote()
+  await userEvent.keyboard('Sips{Enter}')
+  document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  await expect.element(note).not.toBeInTheDocument()
+  expect(page.getByText('Not saved yet: a note').elements()).toEqual([])
+  store()
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: Sips' })).toBeVisible()
+})
+
 test('a next note is begun while the last is being kept, whatever its first letter', async () => {
   await openIpaStudio()
   await beginNote()
