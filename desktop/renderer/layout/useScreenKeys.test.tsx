@@ -8,7 +8,13 @@ function Screen({ menu = false }) {
   const hear = (name: string) => () => {
     heard += name
   }
-  useScreenKeys({ x: hear('x'), enter: hear('↵'), escape: hear('e') })
+  useScreenKeys({
+    x: hear('x'),
+    y: hear('y'),
+    enter: hear('↵'),
+    escape: hear('e'),
+    character: ({ key }) => key === 'y' && hear('typed')(),
+  })
   return (
     <>
       <button type="button" aria-label="Button" />
@@ -22,6 +28,7 @@ function Screen({ menu = false }) {
 test('a key of a screen is heard wherever it means nothing else', async () => {
   const cases: [where: string, keys: string, hears: string][] = [
     ['Button', 'xX{Enter}{Escape}', 'xxe'],
+    ['Button', 'yx', 'typedx'],
     ['Button', '{Control>}x{/Control}{Alt>}x{/Alt}', ''],
     ['Button', '{x>3/}{Escape>2/}', 'xee'],
     ['Field', 'x{Enter}{Escape}', ''],

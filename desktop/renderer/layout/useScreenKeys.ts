@@ -4,8 +4,8 @@ import { takesTyping } from '../frame/takesTyping'
 import { somethingOpen } from './somethingOpen'
 
 /**
- * What each key does, by its name in small letters; `character` is any other one that types something. Whatever answers
- * false had nothing to do just now, and leaves the key to others.
+ * What each key does, by its name in small letters. `character` is any one that types something, and comes first: no
+ * letter of a code's name is lost to a key. Whatever answers false had nothing to do just now, and leaves the key to others.
  */
 export type ScreenKeys = Partial<Record<string, ((event: KeyboardEvent) => unknown) | undefined>>
 
@@ -34,10 +34,10 @@ export function useScreenKeys(
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { key, defaultPrevented, metaKey, ctrlKey, altKey, repeat } = event
     const types = [...key].length === 1 && key.trim() !== ''
-    const act = keys[letterOf(event)] ?? (types ? keys.character : undefined)
-    if (!act || defaultPrevented || metaKey || ctrlKey || altKey) return
+    const acts = [types ? keys.character : undefined, keys[letterOf(event)]].filter((act) => !!act)
+    if (acts.length === 0 || defaultPrevented || metaKey || ctrlKey || altKey) return
     if ((repeat && !GOES_ON.test(key)) || !isMeant(event)) return
-    if (act(event) !== false) event.preventDefault()
+    if (acts.some((act) => act(event) !== false)) event.preventDefault()
   })
   useEffect(() => {
     if (!isActive) return
