@@ -144,4 +144,4 @@ const wholeThemes = ({ pets, gets }: IpaStore): IpaStore => ({
 })
 
 const withName = <Value>(value: Value, name: string): Value =>
-  eachText(value, (text) => `${text} ${name}`.trim())
+  eachText(value, (text, field) => `${text || field} ${name}`)
