@@ -76,14 +76,15 @@ export interface NewAnnotation extends Omit<Annotation, Kept | 'code_ids' | 'fla
   flags?: Partial<AnnotationFlags>
 }
 
+const NOTHING_WRITTEN = { pet: '', get: '', theme: '', memo: '', note_text: '' } as const
+
+/** The fields of what is written on an extract, its themes among them. */
+export const WRITTEN_ON_EXTRACT = Object.keys(NOTHING_WRITTEN) as (keyof typeof NOTHING_WRITTEN)[]
+
 /** What a plain extract says beyond its words and their place. */
 export const PLAIN_EXTRACT = {
-  pet: '',
-  get: '',
-  theme: '',
-  memo: '',
+  ...NOTHING_WRITTEN,
   note_kind: 'none',
-  note_text: '',
   in_quote_bank: false,
   strength: null,
 } as const

@@ -1,4 +1,4 @@
-import type { Annotation } from '../coding/annotations'
+import { type Annotation, WRITTEN_ON_EXTRACT } from '../coding/annotations'
 import { isWholeTurnSpan, resolveStatementSpan, type StatementSpan } from '../coding/statementSpan'
 import { turnFinder } from '../coding/turnFinder'
 import type { TranscriptSegment } from '../transcript/transcriptDocument'
@@ -67,7 +67,7 @@ export const plainExtractOf = (extracts: Extracts, turn: Pick<Turn, 'text'>) =>
 
 /** Whether an extract says nothing beyond its statement or note: it goes with that. */
 export const isPureNote = (extract: Annotation): boolean => {
-  const { pet, get, theme, memo, in_quote_bank, code_ids, flags } = extract
-  const says = [pet, get, theme, memo].some((text) => text.trim() !== '')
+  const { in_quote_bank, code_ids, flags } = extract
+  const says = WRITTEN_ON_EXTRACT.some((field) => field !== 'note_text' && extract[field].trim())
   return !says && !in_quote_bank && code_ids.length === 0 && !Object.values(flags).includes(true)
 }

@@ -1,5 +1,5 @@
 import type { WayToMend } from '../../../bridge/messages'
-import type { Annotation } from '../../../shared/coding/annotations'
+import { type Annotation, WRITTEN_ON_EXTRACT } from '../../../shared/coding/annotations'
 import { isNoteKind } from '../../../shared/coding/noteFields'
 import { isStatement } from '../../../shared/ipa/caseStatements'
 import { countOf } from '../../../shared/plain/countOf'
@@ -56,11 +56,20 @@ const counted = (
 
 const isCoded = ({ code_ids }: Annotation) => !isBlank(code_ids)
 
-/** Each method shows notes of its own kinds. */
-function isNoted({ note_kind, note_text, memo }: Annotation, method: MethodType): boolean {
-  const showsNote = isNoteKind(note_kind) || (note_kind === 'voice' && method === 'narrative')
-  return !isBlank([showsNote && note_text, !methodShowsIpaTools(method) && memo])
+type Shows = (extract: Annotation, method: MethodType) => boolean
+
+/** Each method shows notes of its own kinds. Themes are looked for by themselves. */
+const SHOWS: Record<(typeof WRITTEN_ON_EXTRACT)[number], Shows> = {
+  note_text: ({ note_kind }, method) =>
+    isNoteKind(note_kind) || (note_kind === 'voice' && method === 'narrative'),
+  memo: (_extract, method) => !methodShowsIpaTools(method),
+  pet: () => false,
+  get: () => false,
+  theme: () => false,
 }
+
+const isNoted: Shows = (extract, method) =>
+  WRITTEN_ON_EXTRACT.some((field) => SHOWS[field](extract, method) && !isBlank(extract[field]))
 
 /** Among the themes of general coding, or the personal themes of other interviews. */
 function passagesInThemes(
