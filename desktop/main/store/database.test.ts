@@ -5,9 +5,10 @@ import Database from 'better-sqlite3'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { addInterview } from '../../testing/addInterview'
 import { addRecording } from '../../testing/addRecording'
+import { makeInterview } from '../../testing/makeProject'
 import { closeDatabase, getDb, openDatabase } from './database'
 import { databasePath, setDataFolder, userDataDir } from './dataFolder'
-import { deleteTranscript } from './interviews'
+import { deleteTranscript, getTranscriptMeta } from './interviews'
 import { getJob, insertJob, updateJob } from './jobs'
 import { createProject, deleteProject } from './projects'
 import { addPseudonym, removePseudonym } from './pseudonyms'
@@ -44,6 +45,8 @@ test('an older database keeps its rows and gains the columns it lacks', () => {
     pseudonymised: 0,
     done: 0,
   })
+  const { participant, askers, ...stored } = makeInterview()
+  expect(Object.keys(getTranscriptMeta('t') ?? {}).sort()).toEqual(Object.keys(stored).sort())
 })
 
 test('a job that was running when the application closed has failed', () => {
