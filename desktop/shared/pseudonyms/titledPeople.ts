@@ -64,7 +64,22 @@ export function titledPeople(
     ...namesTold(whole, texts, entries),
     ...(first.length > 0 ? namesTold(first, texts.map(withoutFirstWords), entries) : []),
   ]
-  return told.map((name) => checkName(name, entries))
+  return told.filter((name) => !isNobody(name, texts)).map((name) => checkName(name, entries))
+}
+
+/** "In Leeds", "during Covid", "the NHS", "a Polish family", "als Lehrerin", "上早班". */
+const NOBODY_BEFORE =
+  /(?:(?<!\p{L})(?:an?|during|in|the|als|am|beim|eine[mnr]?|im|in der|zum|zur|au|en|une?|una)\s+|[上在当當做个個名位])$/iu
+
+/** Whether a title tells a place, a time or a kind of people. Somebody can confide in Anna once. */
+function isNobody(name: string, texts: readonly string[]): boolean {
+  const entries = [{ real_value: name, pseudonym: '…' }]
+  const places = texts.flatMap((text) =>
+    namesIn(text, entries).filter(({ start }) =>
+      NOBODY_BEFORE.test(text.slice(Math.max(0, start - 20), start)),
+    ),
+  )
+  return places.length > 1
 }
 
 /** Those that the list leaves standing in texts, in whole or in part. */
