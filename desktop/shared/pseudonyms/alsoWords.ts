@@ -10,6 +10,8 @@ const FIRST_NAMES = wordsOf(`
   mercy merry mike miles misty my nan nick noble no odd olive opal pansy pat patience pearl peg penny pierce pip poppy
   prudence randy ray reed rich river roar rob robin rocky rod rose ruby rusty sage sandy scarlet scout skip sky so star
   storm sue summer sun sunny trinity victor viola violet wade ward warren will willow winter wren
+  are ask blessing comfort favour friday gift happy innocent last lucky memory monday peace per precious promise said sang
+  son sunday tan tin tone trust wisdom
   al bin das de del den der di du el la las le les san ten van von
 `)
 
@@ -77,6 +79,8 @@ const CAPITAL_WORDS: readonly Place[] = [
   // "I WILL NOT!"
   [/^(?:CAN|DO|MAY|WILL)$/, /(?<!\p{L})(?:I|YOU|HE|SHE|IT|WE|THEY|THAT|THIS|WHO)\s+$/u, /^/],
   [/^(?:Bueno|In|It|Us)$/, BEGINS, /^./],
+  // "Young people", "Long days", "Hope things change"
+  [/^/, BEGINS, /^\s+(?:people|women|men|children|girls|boys|ones|things?|days|hours)(?!\p{L})/u],
   // "a Christian family", "an April morning"
   [/^(?:christian|april|may|june|august)$/i, /(?<!\p{L})an?\s+$/iu, /^\s+\p{Ll}/u],
   // "in May", "last summer", "the end of June", but not "in June’s kitchen", nor "I confided in June"
@@ -87,6 +91,8 @@ const CAPITAL_WORDS: readonly Place[] = [
   ],
   // "not since May.", but not "since May left"
   [MONTH, /(?<!\p{L})(?:since|until)\s+$/iu, /^(?:[^\p{L}\s'’]|$)/u],
+  // "on a Friday", as some are called Sunday
+  [/^(?:fri|mon|sun)day$/i, /(?<!\p{L})(?:an?|every|last|next|on|the)\s+$/iu, /^(?!['’]s)/u],
   // "on May 3", "May 3rd", "May 2019", but not "I married June 40 years ago"
   [MONTH, /(?<!\p{L})on\s+$/iu, /^\s+\d/],
   [MONTH, /^/, /^\s+(?:the\s+)?(?:\d\d?(?:st|nd|rd|th)|(?:19|20)\d\d(?!\d|\s+\p{L}{3,}s\s))/iu],
@@ -96,7 +102,7 @@ const CAPITAL_WORDS: readonly Place[] = [
 const IDLE_WORDS: readonly Place[] = [
   // "Will you come", "Will Ann come?", but not "Will Hall was there?"
   [
-    /^(?:can|do|hope|may|will)$/i,
+    /^(?:are|can|do|hope|may|will)$/i,
     BEGINS,
     /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?![^?]*\s(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
   ],

@@ -90,6 +90,18 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'No. So I left. My mother asked Bo and Ken. Lan, thank you. An apple. Hope so. Hope it helps. Will we know. Ken was born here. Lan moved. Kim is away. Tom he’s nice. Ida left\n- My aunt',
   ],
   [
+    'leaves words that are names far away',
+    { Said: 'Omar', Son: 'Minh', Are: 'Lars', Sunday: 'Emeka' },
+    'Said said no. My son saw Son. Are you there, Are? On Sunday, Sunday left.',
+    'Omar said no. My son saw Minh. Are you there, Lars? On Sunday, Emeka left.',
+  ],
+  [
+    'leaves what people are',
+    { Young: 'Stone', Rich: 'Tom' },
+    'Young people left. Rich men? I saw Young people. Rich left, and Mrs Young.',
+    'Young people left. Rich men? I saw Stone people. Tom left, and Mrs Stone.',
+  ],
+  [
     'leaves ordinary words of other languages',
     { Klein: 'Tamsin', Luz: 'Eva', Bueno: 'Gil', Petit: 'Roux', Rossi: 'Neri', Groot: 'Vos' },
     'Als ich klein war, kam Klein. Bueno, hay poca luz para Luz. Il est petit. Ha i capelli rossi. Het is groot.',
