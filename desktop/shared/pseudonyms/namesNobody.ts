@@ -1,5 +1,30 @@
 import { isStandInName } from '../speakers/isStandInName'
+import { wordsOf } from './wordsOf'
 
-/** "Participant", "Speaker 2", and what only tells people apart: "Participant B", "P3". */
-export const namesNobody = (label: string): boolean =>
-  isStandInName(label.replace(/\s+(?:\d+|\p{L})$/u, '')) || /^p\d+$/i.test(label)
+/** What people are called without a name. */
+export const CALLED = wordsOf(`
+  a aunt auntie boss brother cousin dad daughter doctor dr father frau friend gran grandma grandpa granny headteacher
+  her herr his husband jr lady lord madame manager miss monsieur mother mr mrs ms mum mom mx nan neighbour nurse of our
+  partner prof professor rev señor señora sir sister son sr teacher the their to uncle wife your
+`)
+
+/** By what else turns are labelled in groups and couples. Some are surnames too. */
+const ROLES = wordsOf(`
+  all carer chair child client everyone female group interpreter male man other participant patient several social speaker student
+  translator unknown voice woman worker
+  befragte befragter interviewerin teilnehmer teilnehmerin entrevistada entrevistado participante 受访者 访谈者
+`)
+
+/** "Participant", "Speaker 2", "Mother", and what only tells people apart: "Participant B", "P3". */
+export function namesNobody(label: string): boolean {
+  const who = label.replace(/\s+(?:\d+|\p{L})$/u, '')
+  const words = who.toLowerCase().match(/[\p{L}\p{M}]+/gu) ?? []
+  return (
+    isStandInName(who) ||
+    /^[fmpr]\d+$/i.test(label) ||
+    // Some are called so.
+    (who !== 'Nan' &&
+      words.length > 0 &&
+      words.every((word) => CALLED.has(word) || ROLES.has(word)))
+  )
+}

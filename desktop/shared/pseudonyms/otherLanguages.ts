@@ -76,11 +76,11 @@ const SMALL_WORDS = wordsOf(`
 /** Whether English has a name that is an ordinary word elsewhere. */
 export const isWordElsewhere = (word: string): boolean => WORDS_ELSEWHERE.has(word)
 
-/** Whether a text is in one of these languages, as far as its words tell. */
+/** Whether a text is in one of these languages, as far as its words tell. "We’ve" has no Turkish one. */
 export const isElsewhere = (text: string): boolean =>
   (
     text
       .normalize()
       .toLowerCase()
-      .match(/[\p{L}\p{M}]+/gu) ?? []
+      .match(/(?<!['’\p{L}\p{M}])[\p{L}\p{M}]+/gu) ?? []
   ).some((word) => SMALL_WORDS.has(word))

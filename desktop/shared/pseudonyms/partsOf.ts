@@ -1,15 +1,8 @@
 import { plainName } from '../plain/sameName'
-import { namesNobody } from './namesNobody'
+import { CALLED, namesNobody } from './namesNobody'
 import { PARTICLES } from './particles'
 import { type ListedName, UNSPACED_SCRIPT } from './pseudonymise'
 import { wordsOf } from './wordsOf'
-
-/** What people are called without a name. */
-const CALLED = wordsOf(`
-  a aunt auntie boss brother cousin dad daughter doctor dr father frau friend gran grandma grandpa granny headteacher
-  her herr his husband jr lady lord madame manager miss monsieur mother mr mrs ms mum mom mx nan neighbour nurse of our
-  partner prof professor rev señor señora sir sister son sr teacher the their to uncle wife your
-`)
 
 /** Words that were heard in a name, "bridge it" for Bridget. With a capital, they can be names. */
 const HEARD = wordsOf(`

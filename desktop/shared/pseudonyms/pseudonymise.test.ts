@@ -110,8 +110,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'hides them in English, where they are somebody’s name in any case',
     { Claire: 'Emma', Klein: 'Tamsin' },
-    'then claire left with klein',
-    'then Emma left with Tamsin',
+    'then claire left with klein, we’ve heard',
+    'then Emma left with Tamsin, we’ve heard',
   ],
   [
     'finds names that speech recognition took for words',
