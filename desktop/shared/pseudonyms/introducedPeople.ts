@@ -5,22 +5,32 @@ import { checkName, type NamedPerson } from './namedPeople'
 import { partsOf } from './partsOf'
 import type { ListedName } from './pseudonymise'
 
-/** "My name is Anna Walker", "They called me Pavel at work". */
-const INTRODUCES =
-  /(?<!\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|(?:call|calls|called) me|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) (\p{Lu}[\p{L}\p{M}’'-]+(?: \p{Lu}[\p{L}\p{M}’'-]+)*)/gu
+const NAME = "(?!I['’])(\\p{Lu}[\\p{L}\\p{M}’'-]+(?: \\p{Lu}[\\p{L}\\p{M}’'-]+)*)"
 
-/** Who tells their own name, which the list leaves, whatever label their turns have. */
+/** "My name is Anna Walker", "They called me Pavel at work". */
+const INTRODUCES = new RegExp(
+  `(?<!\\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|(?:call|calls|called) me|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) ${NAME}`,
+  'gu',
+)
+
+/** "Thank you, Hope", "Hello, I’m June". */
+const GREETS = new RegExp(
+  `(?<!\\p{L})(?:[Tt]hank you|[Tt]hanks|[Hh]ello|[Hh]i|[Ww]elcome|[Hh]allo|[Bb]onjour|[Mm]erci|[Hh]ola|[Gg]racias|[Cc]iao|[Gg]razie)(?:,? I(?:['’]| a)m)?,? ${NAME}`,
+  'gu',
+)
+
+/** Who tells their own name or is greeted by it, which the list leaves, whatever label their turns have. */
 export function introducedPeople(
   { participant_pseudonym, segments }: TranscriptDocument,
   entries: readonly ListedName[],
   askers: readonly string[],
 ): NamedPerson[] {
   const isAsker = (name: string) => askers.some((asker) => isPartOfName(name, asker))
-  const names = segments
-    .filter(
-      ({ speaker }) => !isInterviewerTurn(speaker, participant_pseudonym) && !isAsker(speaker),
-    )
-    .flatMap(({ text }) => [...text.matchAll(INTRODUCES)].map(([, name = '']) => name))
+  const names = segments.flatMap(({ speaker, text }) => {
+    const isAsked = !isInterviewerTurn(speaker, participant_pseudonym) && !isAsker(speaker)
+    const told = isAsked ? [...text.matchAll(INTRODUCES)] : []
+    return [...told, ...text.matchAll(GREETS)].map(([, name = '']) => name)
+  })
   return [...new Set(names)]
     .filter((name) => partsOf({ real_value: name, pseudonym: '' }).length > 0 && !isAsker(name))
     .map((name) => checkName(name, entries))

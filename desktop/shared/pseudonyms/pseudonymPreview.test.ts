@@ -97,6 +97,13 @@ for (const [rule, text, anonymised_text, back] of returning) {
 const naming: [how: string, title: string, speaker: string, text: string, named: string[]][] = [
   ['by the title of the interview', 'Anna Walker', 'Participant', 'Anna left.', ['Anna Walker']],
   ['by their own words', '', 'Speaker 2', 'They called me Pavel at work.', ['Pavel']],
+  [
+    'by whoever greets them',
+    '',
+    'Interviewer',
+    'Thank you, Hope. Hello, I’m Helen.',
+    ['Hope', 'Helen'],
+  ],
   ['once', 'Anna', 'Anna Walker', 'My name is Anna.', ['Anna Walker']],
   ['not while they ask', '', 'Interviewer', 'My name is Helen.', []],
   ['not by what anybody is called', '', 'Speaker 2', 'She called me Mum.', []],
