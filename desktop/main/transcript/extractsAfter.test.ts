@@ -160,6 +160,16 @@ test('a half that was changed goes its own way, also where its interview says ag
   ])
 })
 
+test('a passage that was given the same words elsewhere stays on those', () => {
+  const say = (text: string) => save(whole.map((turn, at) => (at === 0 ? { ...turn, text } : turn)))
+  say('So yes, it was, yes. Wel.')
+  quote({ quote: 'yes', quote_start: 16, quote_end: 19 })
+  say('So yes, it was, yes, Wel.')
+  quote({ quote: 'yes', quote_start: 3, quote_end: 6 })
+  say('So yes, it was, yes, Well.')
+  expect(listAnnotations(project)).toMatchObject([{ quote: 'yes', quote_start: 3 }])
+})
+
 test('a passage whose words are gone has its own speaker again once the join of its turn is taken back', () => {
   const [asked, answered] = whole as [TranscriptSegment, TranscriptSegment]
   const [ann, zoe] = [
