@@ -54,6 +54,11 @@ const changes: [what: string, before: string[], after: string[]][] = [
     ['a: I waited. [The tide fell.]', 'b: Yes.'],
     ['a: I waited.', 'b: Yes. [The tide fell.]'],
   ],
+  [
+    'a single one, cut out with its sentence and put into another turn',
+    ['a: Yes. I was [late].', 'b: No.'],
+    ['a: Yes.', 'b: No. I was [late].'],
+  ],
 ]
 for (const [what, before, after] of changes) {
   test(`an extract stays on its words when they are ${what}`, () => {
