@@ -31,14 +31,12 @@ const WITHOUT_CAPITALS = /^\p{Lo}[\p{Lo}\p{M}]+(?:\s[\p{Lo}\p{M}]+){0,2}$/u
 const wholeName = (piece: string): string =>
   nameInTitle(piece) || (WITHOUT_CAPITALS.test(piece) ? piece : '')
 
-/** "Anna" of "Anna at home", but also "Morning" of "Morning shift": that they have a capital there says nothing. */
+/** "Anna" of "Anna at home", but also "Morning" of "Morning shift". */
 const firstWords = (piece: string): string =>
   (/^\p{L}[\p{L}\p{M}’'-]+(?:\s\p{Lu}[\p{L}\p{M}’'-]+)*/u.exec(piece)?.[0] ?? '').replace(
     /^./u,
     (letter) => letter.toUpperCase(),
   )
-
-const withoutFirstWords = (text: string): string => text.replace(/(^|[.?!…]\P{L}+)\p{L}+/gu, '$1')
 
 /**
  * The people after whom interviews are called, as far as texts tell them and the list doesn't hide them. Most are
@@ -50,28 +48,23 @@ export function titledPeople(
   entries: readonly ListedPerson[],
   askers: readonly string[],
 ): NamedPerson[] {
-  const pieces = titles.flatMap(piecesOf)
-  const isSought = (name: string) =>
-    partsOf({ real_value: name, pseudonym: '' }).length > 0 &&
-    namesSomebody(name, askers) &&
-    checkName(name, entries).stays
-  const whole = pieces.map(wholeName).filter(isSought)
-  const first = pieces
-    .filter((piece) => !wholeName(piece))
-    .map(firstWords)
-    .filter(isSought)
-  const told = [
-    ...namesTold(whole, texts, entries),
-    ...(first.length > 0 ? namesTold(first, texts.map(withoutFirstWords), entries) : []),
-  ]
-  return told.filter((name) => !isNobody(name, texts)).map((name) => checkName(name, entries))
+  const names = titles
+    .flatMap(piecesOf)
+    .map((piece) => wholeName(piece) || firstWords(piece))
+    .filter((name) => partsOf({ real_value: name, pseudonym: '' }).length > 0)
+    .filter((name) => namesSomebody(name, askers) && checkName(name, entries).stays)
+  return namesTold(names, texts, entries)
+    .filter((name) => !isNobody(name, texts))
+    .map((name) => checkName(name, entries))
 }
 
-/** "In Leeds", "during Covid", "the NHS", "a Polish family", "als Lehrerin", "上早班". */
-const NOBODY_BEFORE =
-  /(?:(?<!\p{L})(?:an?|during|in|the|als|am|beim|eine[mnr]?|im|in der|zum|zur|au|en|une?|una)\s+|[上在当當做个個名位])$/iu
+/**
+ * "In Leeds", "during Covid", "the NHS", "eine Lehrerin". Not "a", "am", "als" or "en", which stand before names in one
+ * language or another.
+ */
+const NOBODY_BEFORE = /(?<!\p{L})(?:during|eine[mnr]?|im|in|in der|the)\s+$/iu
 
-/** Whether a title tells a place, a time or a kind of people. Somebody can confide in Anna once. */
+/** Whether a title tells a place, a time or what somebody is. Somebody can confide in Anna once. */
 function isNobody(name: string, texts: readonly string[]): boolean {
   const entries = [{ real_value: name, pseudonym: '…' }]
   const places = texts.flatMap((text) =>
