@@ -55,7 +55,7 @@ export const isAlsoWords = (name: string): boolean =>
 const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}/u
 
 /** Small words that are names elsewhere, or of services: "it said so". */
-const NOBODY = /^(?:an|and|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
+const NOBODY = /^(?:an|and|are|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
 const HAS_ARTICLE =

@@ -92,8 +92,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'leaves words that are names far away',
     { Said: 'Omar', Son: 'Minh', Are: 'Lars', Sunday: 'Emeka' },
-    'Said said no. My son saw Son. Are you there, Are? On Sunday, Sunday left.',
-    'Omar said no. My son saw Minh. Are you there, Lars? On Sunday, Emeka left.',
+    'Said said no. My son saw Son. Are you there, Are? They are asked. On Sunday, Sunday left.',
+    'Omar said no. My son saw Minh. Are you there, Lars? They are asked. On Sunday, Emeka left.',
   ],
   [
     'leaves what people are',
