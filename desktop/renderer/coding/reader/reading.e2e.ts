@@ -87,6 +87,22 @@ test('words are coded in the turn that is heard, and an interview opens where it
   expect(await kept(kelpwick)).toContain('line\\":60')
 })
 
+test('words that are coded are chosen once more, from their first letter on', async ({
+  kelpwick,
+}) => {
+  await readInterview(kelpwick)
+  const { page } = kelpwick
+  const words = ((await turn(page, 2).textContent()) ?? '').slice(3, 12).trim()
+  for (const name of ['Quince', 'Medlar']) {
+    await selectWords(page, turn(page, 2), words)
+    await code(page, name)
+    // Not a double click with the next press.
+    await turn(page, 4).click()
+  }
+  expect(await passages(page).allTextContents()).toEqual([`“${words}”`])
+  await page.getByText('Medlar', { exact: true }).filter({ visible: true }).first().waitFor()
+})
+
 test('after a correction was undone, the words that are chosen are the ones that are coded', async ({
   kelpwick,
 }) => {

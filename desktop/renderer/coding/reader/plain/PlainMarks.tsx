@@ -1,4 +1,4 @@
-import type { KeyboardEvent } from 'react'
+import type { KeyboardEvent, MouseEvent } from 'react'
 import type { Annotation } from '../../../../shared/coding/annotations'
 import type { Code } from '../../../../shared/coding/codes'
 import { annotationFragments } from '../../../../shared/coding/passageFragments'
@@ -72,7 +72,12 @@ function Mark({ pane, passages, codes, tabIndex, children }: MarkProps) {
       data-voice={leading?.extract.note_kind === 'voice' || undefined}
       data-lit={isLit || undefined}
       data-spoken={isSpoken || undefined}
-      onClick={() => getSelection()?.isCollapsed !== false && open()}
+      onMouseDown={leaveUnfocused}
+      onClick={({ currentTarget }) => {
+        if (getSelection()?.isCollapsed === false) return
+        currentTarget.focus({ preventScroll: true })
+        open()
+      }}
       onKeyDown={press}
       onFocus={({ currentTarget }) => {
         pane.set({ pointed: lead })
@@ -86,6 +91,18 @@ function Mark({ pane, passages, codes, tabIndex, children }: MarkProps) {
       {children}
     </span>
   )
+}
+
+/**
+ * A press at the edge of words that take the focus selects nothing: the caret stands before them by then. Their turn
+ * takes it instead, until the press has proved to be a click.
+ */
+function leaveUnfocused({ currentTarget: mark }: MouseEvent<HTMLElement>): void {
+  const { tabIndex } = mark
+  mark.removeAttribute('tabindex')
+  setTimeout(() => {
+    mark.tabIndex = mark.parentElement?.tabIndex ?? tabIndex
+  })
 }
 
 /** What words are marked with: codes as the codebook lists them, then how they are spoken. */
