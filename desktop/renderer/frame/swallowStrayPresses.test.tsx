@@ -5,6 +5,7 @@ import { page, userEvent } from 'vitest/browser'
 import { root } from '../../testing/pageRoot'
 import { useOutsidePress } from './menus/useOutsidePress'
 import { swallowStrayPresses } from './swallowStrayPresses'
+import { useSteadyFocus } from './useSteadyFocus'
 
 /** Each press takes the first name away; another button counts the presses, and is a new one each time. */
 function Names() {
@@ -48,6 +49,46 @@ test('the second click of a double one presses nothing that came in the place of
   await expect.element(page.getByRole('checkbox')).not.toBeChecked()
   await userEvent.dblClick(page.getByText('More'))
   expect(document.querySelector('details')?.open).toBe(true)
+})
+
+/** The focus goes on to the neighbour of what is removed, and to the next question. */
+function Checking() {
+  const [names, setNames] = useState(['Ada', 'Ben', 'Cid'])
+  const [checked, setChecked] = useState(0)
+  const list = useSteadyFocus<HTMLDivElement>()
+  return (
+    <>
+      <div {...list}>
+        {names.map((name) => (
+          <button
+            key={name}
+            type="button"
+            onClick={() => setNames(names.filter((other) => other !== name))}
+          >
+            Remove {name}
+          </button>
+        ))}
+      </div>
+      {/* biome-ignore lint/a11y/noAutofocus: as on the page of pseudonyms. */}
+      <button key={checked} type="button" autoFocus onClick={() => setChecked(checked + 1)}>
+        Next: {checked}
+      </button>
+    </>
+  )
+}
+
+test('Enter pressed twice removes one of a list, and goes on twice to what is next', async () => {
+  onTestFinished(swallowStrayPresses())
+  root.render(<Checking />)
+  await expect.element(page.getByRole('button', { name: 'Next: 0' })).toHaveFocus()
+  await userEvent.keyboard('{Enter}{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Next: 2' })).toHaveFocus()
+  await userEvent.keyboard('{Shift>}{Tab}{Tab}{/Shift}{Enter}{Enter}{Enter}')
+  const left = page.getByRole('button', { name: /^Remove/ })
+  expect(left.elements().map(({ textContent }) => textContent)).toEqual([
+    'Remove Ada',
+    'Remove Cid',
+  ])
 })
 
 test('Enter presses a button once, however long it is held', async () => {

@@ -17,12 +17,16 @@ const OPENERS = 'summary, button[aria-expanded]'
  * Many people click twice wherever they click. What was pressed may be gone by then, and the second click would press
  * what has come in its place: the next name of a list, or something on the next screen. It is swallowed, and so is one
  * that would close what the first has opened. So is what Enter would go on to press while it is held down, and a second
- * Enter that would go on with the words behind a field, when the first has closed that.
+ * Enter that would go on with the words behind a field, when the first has closed that, or with the neighbour of a
+ * button that has gone, as with the next "Remove" of a list.
  */
 export function swallowStrayPresses(): () => void {
   let first: { control: Element | null; name?: string | null } = { control: null }
   let last: PointerEvent | undefined
-  let entered: { target: EventTarget | null; timeStamp: number } | undefined
+  /** With the buttons that stood beside the one that was pressed. */
+  let entered:
+    | { target: EventTarget | null; timeStamp: number; beside: ReadonlySet<Element | null> }
+    | undefined
   function remember(control: Element | null) {
     first = { control, name: nameOf(control) }
   }
@@ -64,17 +68,26 @@ export function swallowStrayPresses(): () => void {
   function hold(event: KeyboardEvent) {
     const { key, repeat, target, timeStamp } = event
     const before = entered
-    entered = key === 'Enter' ? { target, timeStamp } : undefined
-    if (!entered) return
+    if (key !== 'Enter') {
+      entered = undefined
+      return
+    }
+    const control = pressed(event)
+    const isButton = control instanceof HTMLButtonElement
+    entered = {
+      target,
+      timeStamp,
+      beside: new Set(isButton ? document.querySelectorAll('button') : []),
+    }
     const isGone = before?.target instanceof Element && !before.target.isConnected
-    // A button says what it does: whoever presses the next one means it, however soon.
-    const isOnButton = pressed(event) !== null || (target as Element).matches('[role]')
-    if (isGone && !isOnButton && timeStamp - before.timeStamp < SOON) {
+    // A button says what it does: whoever presses a new one means it, however soon.
+    const isMeant = control ? !before?.beside.has(control) : (target as Element).matches('[role]')
+    if (isGone && !isMeant && timeStamp - before.timeStamp < SOON) {
       // A third one comes after the same first.
-      entered = { target: before.target, timeStamp }
+      entered = { ...before, timeStamp }
       event.preventDefault()
       event.stopImmediatePropagation()
-    } else if (repeat && pressed(event)) event.preventDefault()
+    } else if (repeat && control) event.preventDefault()
   }
   addEventListener('pointerdown', point, true)
   addEventListener('mousedown', press, true)
