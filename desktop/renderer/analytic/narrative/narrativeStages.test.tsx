@@ -116,6 +116,14 @@ test('a marked passage that is clicked twice stays open', async () => {
   await expect.element(button('New episode from this passage')).toBeVisible()
 })
 
+test('the keys go on beside the list once passages are no longer selected', async () => {
+  await button(/“.*we left/).click()
+  await page.getByRole('checkbox', { name: /we left/ }).click()
+  button('Clear').element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByLabelText('Interview', { exact: true })).toHaveFocus()
+})
+
 test('a marked passage begins an episode, unless the account doesn’t draw on its interview', async () => {
   await button(/“Nobody asked/).click()
   await expect.element(page.getByText('Outside the interviews this account')).toBeVisible()

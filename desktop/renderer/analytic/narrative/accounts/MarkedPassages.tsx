@@ -6,6 +6,7 @@ import fields from '../../../frame/controls/fields.module.css'
 import { TopControl } from '../../../frame/controls/TopControl'
 import text from '../../../frame/controls/text.module.css'
 import { useRowsInReach } from '../../../frame/useRowsInReach'
+import { useSteadyFocus } from '../../../frame/useSteadyFocus'
 import pane from '../../../studio/pane.module.css'
 import { useAnnotations } from '../../../study/useStored'
 import { InterviewChoice } from '../InterviewChoice'
@@ -40,9 +41,10 @@ export function MarkedPassages({ host, desk, row }: MarkedPassagesProps) {
     return marked?.filter(isShown) ?? []
   }, [marked, wanted, interviewId])
   const { rows, end } = useRowsInReach(found)
+  const steady = useSteadyFocus<HTMLElement>()
   return (
     <section aria-label="Marked passages" className={pane.pane}>
-      <header className={pane.head}>
+      <header className={pane.head} {...steady}>
         <h2>
           Marked passages <span className={text.quiet}>{marked?.length}</span>
         </h2>
