@@ -158,6 +158,28 @@ test('the keyboard brings what it comes to into view, and the next drop arrives 
   expect(linkNodes.mock.calls.map(([, target]) => target.id)).toEqual(['home'])
 })
 
+test('a map that was moved on stays so when another window was in front meanwhile', async () => {
+  root.render(<Screen viewKey="left for another window" />)
+  const left = () => Math.round(node('PET: home').element().getBoundingClientRect().left)
+  await expect.element(node('PET: home')).toBeVisible()
+  const { x, y } = node('PET: home').element().getBoundingClientRect()
+  node('PET: home').element().focus()
+  await press('{Shift}')
+  const turn = { deltaX: 2000, clientX: x, clientY: y, bubbles: true, cancelable: true }
+  page.getByRole('application').element().dispatchEvent(new WheelEvent('wheel', turn))
+  await expect.poll(left).toBeLessThan(x - 1000)
+  const moved = left()
+
+  vi.spyOn(document, 'hasFocus').mockReturnValueOnce(false)
+  for (const heard of ['focusout', 'focusin']) {
+    node('PET: home')
+      .element()
+      .dispatchEvent(new FocusEvent(heard, { bubbles: true }))
+  }
+  for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame)
+  expect(left()).toBe(moved)
+})
+
 test('a node put onto another one is linked, and one let go beside it tells how near that was', async () => {
   const [linkNodes, onMiss] = [vi.fn(), vi.fn()]
   root.render(

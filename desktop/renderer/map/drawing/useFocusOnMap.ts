@@ -8,6 +8,8 @@ import type { MapStage } from '../stage/MapStage'
  */
 export function useFocusOnMap(stage: MapStage, viewport: RefObject<HTMLElement | null>) {
   const isInside = useRef(false)
+  /** What had the focus when the window was left for another program, and gets it again with the window. */
+  const kept = useRef<Element>(null)
   // Leaving by hand is a blur; a button that was taken away is not.
   useLayoutEffect(() => {
     const { activeElement, body } = document
@@ -16,8 +18,10 @@ export function useFocusOnMap(stage: MapStage, viewport: RefObject<HTMLElement |
   })
   return (focused?: Element) => {
     isInside.current = focused !== undefined
-    // Nothing moves away under the pointer.
-    if (!focused?.matches(':focus-visible') || stage.motion.isHeld) return
+    const isBack = focused === kept.current
+    kept.current = focused || document.hasFocus() ? null : document.activeElement
+    // Nothing moves away under the pointer, or while one was elsewhere.
+    if (isBack || !focused?.matches(':focus-visible') || stage.motion.isHeld) return
     const nodeIds = nodesAt(stage, focused)
     if (nodeIds.length > 0) stage.arrangement.reveal(nodeIds)
   }
