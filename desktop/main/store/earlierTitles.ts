@@ -3,7 +3,7 @@ import { isRecord, parseOrNull } from './jsonFiles'
 import { deleteSetting, getAllSettings, setSetting } from './settings'
 
 /** What an interview was called until it was renamed. */
-export interface EarlierTitle {
+interface EarlierTitle {
   id: string
   title: string
 }

@@ -17,7 +17,7 @@ export interface HeardTurn {
   voices: readonly HeardVoice[]
 }
 
-export interface HeardVoice {
+interface HeardVoice {
   speaker: string
   start: number
   /** Of the turn that this voice gets when it isn't the first. */

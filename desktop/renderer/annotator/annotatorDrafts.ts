@@ -3,7 +3,7 @@ import type { AnnotatorTarget, PassageSource } from './AnnotatorTarget'
 import type { Draft } from './Draft'
 
 /** What is being written in the annotator of an interview, with the words that it is about. */
-export interface BegunAnnotation {
+interface BegunAnnotation {
   target: AnnotatorTarget
   draft: Draft
 }

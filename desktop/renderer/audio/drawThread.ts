@@ -6,7 +6,7 @@ export const THREAD_MARGIN = 17
 
 type Speaker = Voice | undefined
 
-export interface ThreadLook {
+interface ThreadLook {
   /** Layout pixels. */
   width: number
   height: number
@@ -22,7 +22,7 @@ export interface Thread extends Omit<ThreadLook, 'columns'> {
   picture: HTMLCanvasElement
 }
 
-export interface Bead {
+interface Bead {
   /** Layout pixels: what lies before it has been heard. */
   x: number
   voice: Speaker

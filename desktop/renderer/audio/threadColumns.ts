@@ -2,7 +2,7 @@ import type { Voice } from '../../shared/speakers/voiceRoles'
 import type { Silence } from './silences'
 import type { VoiceTurn } from './voiceTurns'
 
-export interface ThreadShape {
+interface ThreadShape {
   /** Seconds. */
   duration: number
   /** Loudness, 0 to 1. */

@@ -20,7 +20,7 @@ import { recordingSource } from './recordingSource'
 import { useSharedAudio } from './useSharedAudio'
 
 /** Words of a turn, to be heard alone. */
-export interface ClipWords extends Quotation {
+interface ClipWords extends Quotation {
   segment_id?: string
 }
 

@@ -11,7 +11,7 @@ export type Maker = {
 }
 
 /** Why a choice is refused. Shown beside the choices, and read with each that it is about. */
-export const FULL_ID = 'kw-maker-full'
+const FULL_ID = 'kw-maker-full'
 
 export const FullNote = () => (
   <p id={FULL_ID} className={styles.full}>

@@ -33,7 +33,7 @@ export const PRESET_PARTS = {
   'participant-avatar-16': madeParts(6, 'long', 'brown', 'none', 'rose', ['glasses'], 'rose'),
 }
 
-export type AvatarId = keyof typeof PRESET_PARTS
+type AvatarId = keyof typeof PRESET_PARTS
 
 export const isAvatarId = (value: unknown): value is AvatarId =>
   typeof value === 'string' && Object.hasOwn(PRESET_PARTS, value)

@@ -3,7 +3,7 @@ import type { Interviewer, InterviewerProfile } from '../../shared/study/project
 import { api } from '../frame/api'
 import { interviewerOf, PROFILE_EVENT, type ProfileChange } from './interviewerProfile'
 
-export type Interviewers = {
+type Interviewers = {
   me: InterviewerProfile
   /** Whoever interviewed the study in place of the researcher. */
   them?: Interviewer

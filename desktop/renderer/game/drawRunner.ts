@@ -2,7 +2,7 @@ import { dimensions, GROUND, HEIGHT, ROBOT_X, type RunnerObstacle, WIDTH } from 
 import type { Sprites } from './loadSprites'
 import type { RunnerEngine } from './RunnerEngine'
 
-export interface RunnerPalette {
+interface RunnerPalette {
   ground: string
 }
 

@@ -3,7 +3,7 @@ import type { TranscriptMeta } from '../../shared/study/projectRecords'
 import { friendlyError } from '../frame/errorWords'
 import { isDone, markDone, useDoneMarks } from './doneMarks'
 
-export interface SaidMark {
+interface SaidMark {
   transcriptId: string
   done: boolean
 }

@@ -112,7 +112,7 @@ export interface MapDrop extends MapPoint {
 }
 
 /** What was dragged in from elsewhere, and where it was let go, in window pixels. */
-export interface OutsideDrop extends MapPoint {
+interface OutsideDrop extends MapPoint {
   /** By the type of its data. */
   data: ReadonlyMap<string, string>
 }

@@ -1,7 +1,7 @@
 import type { MapGraph, MapNode, MapPlaces, MapPoint } from './MapGraph'
 
 /** What was put onto another node, and stepped beside it with all that hangs on it. */
-export interface StepAside {
+interface StepAside {
   id: string
   hostId: string
   ways: readonly { id: string; from: MapPoint; to: MapPoint }[]

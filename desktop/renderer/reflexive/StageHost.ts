@@ -38,7 +38,7 @@ export interface StageHost {
 }
 
 /** What only the stages need in which an interview is read. */
-export interface ReadingHost {
+interface ReadingHost {
   /** The interview in hand; empty while the study has none. */
   caseId: string
   /** Opens an interview as suits it: one that is new is read first. */

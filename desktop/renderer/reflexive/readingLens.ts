@@ -3,7 +3,7 @@ import type { FamiliarisationJournal } from '../../shared/studio/methodWorkspace
 import { read, safeWrite } from '../frame/pageStorage'
 
 /** With which eyes an interview is read: to get to know it, or to code it. */
-export type RtaLens = 'familiarise' | 'code'
+type RtaLens = 'familiarise' | 'code'
 
 const lensKey = (projectId: string) => `kw-rta-lens-${projectId}`
 const readKey = (projectId: string) => `kw-rta-read-${projectId}`

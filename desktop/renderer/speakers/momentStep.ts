@@ -1,4 +1,4 @@
-export type MomentState = 'starting' | 'playing' | 'paused' | 'ended'
+type MomentState = 'starting' | 'playing' | 'paused' | 'ended'
 
 /** A turn that is heard to get to know its speaker. */
 export interface SpeakerMoment {
@@ -17,7 +17,7 @@ export interface SpeakerMoment {
   seekRevision: number
 }
 
-export interface SessionReport {
+interface SessionReport {
   src: string
   seekRevision: number
   playing: boolean

@@ -16,7 +16,7 @@ export function turnCounts(turns: Turns): Map<string, number> {
   return counts
 }
 
-export interface TurnsNeedingSpeaker {
+interface TurnsNeedingSpeaker {
   count: number
   firstId: string | undefined
 }

@@ -72,7 +72,7 @@ export function useOutline<State extends Revised, Outline>(
   return useDraft(controller, select)
 }
 
-export interface StudioNotice {
+interface StudioNotice {
   text: string
   /** Takes back the change that the notice tells of, for as long as it is the next one. */
   action?: { label: 'Undo' | 'Redo'; onClick: () => void }

@@ -3,7 +3,7 @@ import type { FrameworkState } from './frameworkState'
 import { renameCaseInDifferences } from './markedDifference'
 
 /** An interview that had another title until now, or a grouping with another name. */
-export interface RenamedCase {
+interface RenamedCase {
   id: string
   earlier: string
   title: string

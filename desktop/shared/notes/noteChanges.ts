@@ -14,7 +14,7 @@ export const TYPING_STEP = 'Edit transcript notes'
 
 /** What is done to a note or a statement as a whole, also to one without a record. It is undone apart from typing. */
 export const NOTE_STEPS = ['Remove note', 'Remove statement', 'Change note'] as const
-export type NoteStep = (typeof NOTE_STEPS)[number]
+type NoteStep = (typeof NOTE_STEPS)[number]
 
 /** In the place of a step: a save that repeats in the interview what was just changed in the extracts is undone with that. */
 export const REPEATS_EXTRACTS = 'repeats extracts'

@@ -16,7 +16,7 @@ const textOf = (value: string | number | undefined): string => JSON.stringify(va
  * How a fingerprint takes what is written about categories and the study: without the blanks that mean nothing. Older
  * ones had every blank, and the oldest passed over the categories' names as well.
  */
-export type SignatureForm = 'words' | 'blanks' | 'nameless'
+type SignatureForm = 'words' | 'blanks' | 'nameless'
 
 /** What was decided about a content unit, with its categories and the study's orientation, as it goes into the fingerprint of a review. */
 export function unitDecisions(

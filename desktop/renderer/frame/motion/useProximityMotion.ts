@@ -6,7 +6,7 @@ import { FAR, type Proximity, proximity } from './proximity'
 /** How long frames go on after the pointer has left, for what eases back. */
 const SETTLE_GRACE_MS = 500
 
-export interface ProximityFrame extends Proximity {
+interface ProximityFrame extends Proximity {
   /** Milliseconds since the frame before. */
   passed: number
   /** Nothing may move any more: what leans stands straight at once. */

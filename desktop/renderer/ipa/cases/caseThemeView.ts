@@ -3,7 +3,7 @@ import { type StudioDesk, useDesk } from '../StudioDesk'
 
 // How the personal themes of each interview are looked at: in a table, or on a map.
 
-export type CaseThemeView = 'table' | 'map'
+type CaseThemeView = 'table' | 'map'
 
 const caseThemeViewKey = (projectId: string, transcriptId: string) =>
   `kw-case-theme-view:${projectId}:${transcriptId}`

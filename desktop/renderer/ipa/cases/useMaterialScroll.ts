@@ -60,7 +60,7 @@ function scrollByWheel(screen: HTMLElement, event: WheelEvent): void {
 }
 
 /** Pixels a second, upwards below 0. */
-export function edgeSpeed({ top, bottom }: { top: number; bottom: number }, y: number): number {
+function edgeSpeed({ top, bottom }: { top: number; bottom: number }, y: number): number {
   const zone = Math.min(ZONE, (bottom - top) / 4)
   if (y - top < zone) return -FASTEST * (1 - (y - top) / zone)
   return bottom - y < zone ? FASTEST * (1 - (bottom - y) / zone) : 0

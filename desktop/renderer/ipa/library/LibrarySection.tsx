@@ -9,7 +9,7 @@ import { type StudioDesk, useDesk } from '../StudioDesk'
 import type { Selection } from '../StudioState'
 import styles from './LibrarySection.module.css'
 
-export interface LibraryItem {
+interface LibraryItem {
   id: string
   /** By which it is found. */
   name: string

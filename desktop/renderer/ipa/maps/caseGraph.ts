@@ -9,7 +9,7 @@ import { type FanStatement, statementFan } from './statementFan'
 /** The node that statements without a theme hang from. */
 export const LOOSE = 'loose'
 
-export interface CaseGraphParts {
+interface CaseGraphParts {
   /** Of the participant. */
   title: string
   /** The interview. */

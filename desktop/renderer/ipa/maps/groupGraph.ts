@@ -13,7 +13,7 @@ export const caseNodeId = (id: string): string => `case:${id}`
 export const statementNodeId = (tid: string, key: string): string => `es:${tid}:${key}`
 
 /** An interview, under its participant's name. */
-export interface MapParticipant {
+interface MapParticipant {
   id: string
   label: string
 }
@@ -23,7 +23,7 @@ export interface MapPet extends Pick<PersonalTheme, 'id' | 'name' | 'get'> {
   participantId: string
 }
 
-export interface MapStatement extends FanStatement, Pick<CaseStatement, 'pet'> {
+interface MapStatement extends FanStatement, Pick<CaseStatement, 'pet'> {
   /** Its interview. */
   tid: string
 }

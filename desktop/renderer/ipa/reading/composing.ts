@@ -97,7 +97,7 @@ export function writeComposer(page: Page, text: string): void {
   else composerDrafts.remove(key)
 }
 
-export type Dismissal = 'cancel' | 'escape' | 'outside'
+type Dismissal = 'cancel' | 'escape' | 'outside'
 
 /** What was written stays for the next time, unless it was cancelled. */
 export function closeComposer(page: Page, why: Dismissal): void {

@@ -7,7 +7,7 @@ import type { StudioDesk } from '../StudioDesk'
 import { changeSubthemes } from '../subthemes'
 import { Divergent } from './Divergent'
 
-export type SubthemeDraft = Pick<Subtheme, 'name' | 'divergent'>
+type SubthemeDraft = Pick<Subtheme, 'name' | 'divergent'>
 
 export const NO_SUBTHEME: SubthemeDraft = { name: '', divergent: false }
 

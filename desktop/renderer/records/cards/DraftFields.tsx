@@ -4,7 +4,7 @@ import { NameField } from '../../frame/controls/NameField'
 import { Field } from '../../studio/Field'
 import type { CardDraft } from './useCardDraft'
 
-export interface DraftField<Key extends string> {
+interface DraftField<Key extends string> {
   key: Key
   label: string
   /** One for a name. */

@@ -16,7 +16,7 @@ import {
 } from './diaryDraft'
 
 /** What an entry written on another screen begins with. */
-export interface DiaryContext {
+interface DiaryContext {
   key: string
   title: string
   transcript_id: string

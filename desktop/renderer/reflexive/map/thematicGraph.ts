@@ -19,7 +19,7 @@ const LENGTH = { code: 210, parent: 230, relation: 430 } as const
 const COLUMN = 360
 const ROW = 250
 
-export interface ThematicMapParts {
+interface ThematicMapParts {
   /** Those in use, in their order. */
   themes: readonly MapTheme[]
   /** Those in use, in the order of the codebook. */

@@ -13,7 +13,7 @@ import type { PassageLink } from './passageLink'
 import { Speaker } from './Speaker'
 
 /** What can be said of a passage: nothing, that it is quoted, and more where a theme is tested against it. */
-export type Judging = 'plain' | 'quote' | 'theme' | 'study'
+type Judging = 'plain' | 'quote' | 'theme' | 'study'
 
 interface JudgedPassageProps extends Partial<PassageLink> {
   extract: Annotation

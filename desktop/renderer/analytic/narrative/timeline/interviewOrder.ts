@@ -17,7 +17,7 @@ export interface InterviewCourse {
   length: number
 }
 
-export interface InterviewMark {
+interface InterviewMark {
   /** From 0, where the interview begins, to 1. */
   at: number
   label: string

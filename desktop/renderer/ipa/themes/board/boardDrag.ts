@@ -11,7 +11,7 @@ export type BoardDrag =
   { keys: readonly string[]; expected: ExpectedLinks; theme?: undefined } | { theme: string }
 
 /** Where something is dragged from and to. */
-export interface BoardPlace {
+interface BoardPlace {
   project: string
   /** The interview. */
   case: string

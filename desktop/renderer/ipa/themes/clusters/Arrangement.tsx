@@ -16,7 +16,7 @@ import styles from './Clusters.module.css'
 import { Pile } from './Pile'
 import type { Clusters } from './useClusters'
 
-export interface ArrangementProps {
+interface ArrangementProps {
   clusters: Clusters
   shown: CaseArrangement
 }
