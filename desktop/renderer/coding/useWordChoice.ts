@@ -59,6 +59,7 @@ export function useWordChoice(
     const { signal } = done
     let waiting: ReturnType<typeof setTimeout> | undefined
     let endKeeping = () => {}
+    let isPressed = false
     const readWaiting = () => {
       if (waiting === undefined || signal.aborted) return
       clearTimeout(waiting)
@@ -70,6 +71,10 @@ export function useWordChoice(
     const readNext = () => {
       waiting ??= setTimeout(readWaiting)
     }
+    const release = () => {
+      isPressed = false
+      readNext()
+    }
     // A key pressed right after is meant for the words that were just selected.
     addEventListener('keydown', readWaiting, { capture: true, signal })
     text.addEventListener(
@@ -79,18 +84,27 @@ export function useWordChoice(
         if (button !== 0 || pressed.closest(CONTROLS) || isInMenuOrDialog(pressed)) return
         // Words that are still selected would be dragged away, instead of some of them being selected anew.
         if (!shiftKey) getSelection()?.removeAllRanges()
+        isPressed = true
         // Only then has the browser begun to select: it would not in words that are drawn anew before.
         setTimeout(() => {
           if (signal.aborted) return
           endKeeping()
-          endKeeping = keepSelecting(text, lines)
+          // A short press can be over by now, and what is selected then would be kept from any field.
+          if (isPressed) endKeeping = keepSelecting(text, lines)
           press()
         })
-        addEventListener('pointerup', readNext, { once: true, capture: true, signal })
+        addEventListener('pointerup', release, { once: true, capture: true, signal })
       },
       { signal },
     )
-    addEventListener('pointercancel', () => endKeeping(), { signal })
+    addEventListener(
+      'pointercancel',
+      () => {
+        isPressed = false
+        endKeeping()
+      },
+      { signal },
+    )
     const isSelecting = () => getSelection()?.isCollapsed === false
     text.addEventListener(
       'keyup',

@@ -27,6 +27,15 @@ function holdNextNote(): () => void {
   return () => store()
 }
 
+test('a statement is written on a word that was chosen by two quick presses', async () => {
+  await openIpaStudio()
+  await userEvent.dblClick(words(2), { position: { x: 12, y: 8 } })
+  await userEvent.keyboard('sSips')
+  await expect
+    .element(page.getByRole('textbox', { name: 'Experiential statement on these words' }))
+    .toHaveValue('Sips')
+})
+
 test('what is typed while a note is being kept stays to be kept next', async () => {
   await openIpaStudio()
   await beginNote()
