@@ -40,3 +40,13 @@ test('what names nobody leaves at once', () => {
   const written = 'In June her mother came, and the interviewer asked.'
   expect(exported(written)).toBe(written)
 })
+
+test('whoever an interview is called after is refused too, until it is checked', () => {
+  const turn = { speaker: 'Participant', text: 'I waited.' }
+  const checked = { ...turn, anonymised_text: turn.text, anonymised_speaker: turn.speaker }
+  addInterview(project, 'anna', makeDocument(turn), { title: 'Anna Walker' })
+  const corrected = makeDocument(checked, { ...turn, text: 'And left.' })
+  addInterview(project, 'tom', corrected, { title: 'Tom Hall' })
+  expect(() => exported('Anna was calm.')).toThrow('“Anna”, which is in the title of “Anna Walker”')
+  expect(exported('Tom was calm.')).toBe('Tom was calm.')
+})

@@ -18,6 +18,7 @@ import { makeDocument } from '../../../testing/makeTurn'
 import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { auditTrailPath } from '../../store/analysisFolder'
+import { setTranscriptPseudonymised } from '../../store/interviews'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
@@ -34,6 +35,7 @@ function study(method_type: AnalyticMethod): void {
   addPseudonym(project, { real_value: 'Zoe', pseudonym: 'Zoe Hill' })
   for (const interview of ['Ann', 'Ben']) {
     addInterview(project, interview, makeDocument({ text: '- low tide\nZoe waited.' }))
+    setTranscriptPseudonymised(interview, true)
   }
   const passage = { transcript_id: 'Ann', segment_id: 'turn-1' }
   writeAnnotations(project, [

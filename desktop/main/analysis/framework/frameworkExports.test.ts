@@ -19,6 +19,7 @@ import { frameworkPath } from '../../../testing/workspacePaths'
 import type { RequestContext } from '../../requests/handlers'
 import { codebookPath } from '../../store/analysisFolder'
 import { nextChanges, undo } from '../../store/history'
+import { setTranscriptPseudonymised } from '../../store/interviews'
 import { writeJson } from '../../store/jsonFiles'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
@@ -161,6 +162,7 @@ test('an interview that was grouped since goes by its title', async () => {
 
 test('the table has a line for every case and category, with pseudonyms when asked', async () => {
   addPseudonym(project, { real_value: 'Ann', pseudonym: 'Eve' })
+  setTranscriptPseudonymised('Zoe', true)
   const other = makeFrameworkCategory({ id: 'other', name: 'Ann’s day' })
   store({ ...framework, categories: [now, old, other] })
   const { name, text } = await write('csv', true)

@@ -13,6 +13,7 @@ import { temporaryDataFolder } from '../../../testing/temporaryDataFolder'
 import type { RequestContext } from '../../requests/handlers'
 import { supervisionPath } from '../../store/analysisFolder'
 import { listHistory, undo } from '../../store/history'
+import { setTranscriptPseudonymised } from '../../store/interviews'
 import { createProject } from '../../store/projects'
 import { addPseudonym } from '../../store/pseudonyms'
 import { type ChangingStudy, withoutUndo } from '../../store/writeRecords'
@@ -229,6 +230,7 @@ test('a passage that was chosen or cut within a name tells nothing of it', async
   const turns = [{ text: 'I told\nRuth May everything.' }, { text: 'And what did Ruth May say?' }]
   addInterview(project, 'Ann', makeDocument(...turns))
   addPseudonym(project, { real_value: 'Ruth May', pseudonym: 'Zoe' })
+  setTranscriptPseudonymised('Ann', true)
   const supervision: SupervisionLink = { meeting_id: add('2025-03-04').id, part: 'notes' }
   const quotes = {
     'I told Ruth': 'I told Zoe',
