@@ -28,6 +28,25 @@ test('wherever one ticks in the list, no row moves away', async () => {
   }
 })
 
+test('what was just done is told beside what can be done with ticked codes, not over it', async () => {
+  const codes = Array.from({ length: 30 }, (_, index) => `Code ${index}`)
+  openReflexiveStudio('themes', {
+    themes: [makeReflexiveTheme({ id: 'home', name: 'Home', codeIds: codes.slice(1) })],
+    codes,
+  })
+  await page.getByRole('button', { name: 'Add Code 0 to Home' }).click()
+  const notice = page.getByText('Added “Code 0” to “Home”.')
+  await expect.element(notice).toBeVisible()
+  const box = page.getByLabelText('Select code: Code 20')
+  await expect.poll(() => box.query()).not.toBeNull()
+  box.element().scrollIntoView({ block: 'center' })
+  await box.click()
+  const bar = page.getByText('1 code ticked')
+  await expect.element(bar).toBeVisible()
+  const below = () => notice.element().parentElement?.getBoundingClientRect().bottom
+  expect(below()).toBeLessThanOrEqual(bar.element().getBoundingClientRect().top)
+})
+
 test('when a code leaves for those far below with its first theme, the keyboard goes on in the list', async () => {
   const gathered = Array.from({ length: 90 }, (_, index) => `Code ${index}`)
   openReflexiveStudio('themes', {
