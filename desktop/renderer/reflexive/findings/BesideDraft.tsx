@@ -5,6 +5,7 @@ import type { DiaryEntry } from '../../../shared/records/diary'
 import type { ReflexiveTheme } from '../../../shared/reflexive/reflexiveState'
 import { reflexiveDecisionPhrase } from '../../../shared/reflexive/themeDecisions'
 import fields from '../../frame/controls/fields.module.css'
+import { firstClick } from '../../frame/firstClick'
 import { type SharedState, usePart } from '../../frame/SharedState'
 import { useKeptEqual } from '../../frame/useKeptEqual'
 import { useRowsInReach } from '../../frame/useRowsInReach'
@@ -135,15 +136,16 @@ function PassageCard({ themeId, extract, isQuoted, place }: PassageCardProps) {
         ) : (
           <button
             type="button"
-            onClick={({ currentTarget }) =>
-              void quoteInAccount(
-                desk,
-                themeId,
-                extract.id,
-                place.get(),
-                currentTarget.closest('article'),
-              )
-            }
+            onClick={firstClick(
+              ({ currentTarget }) =>
+                void quoteInAccount(
+                  desk,
+                  themeId,
+                  extract.id,
+                  place.get(),
+                  currentTarget.closest('article'),
+                ),
+            )}
           >
             {isWriting ? 'Quote here' : 'Quote at the end'}
           </button>

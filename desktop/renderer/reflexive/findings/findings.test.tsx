@@ -136,6 +136,17 @@ test('the account beside the export has the pseudonyms that its document will ha
   await expect.element(account).toHaveTextContent(/HomeFor Ann/)
 })
 
+test('a double click quotes one passage, not the one that comes under the pointer then', async () => {
+  await button('Take out').first().click()
+  const quote = button('Quote at the end')
+  await expect.poll(() => quote.elements().length).toBe(2)
+  await quote.first().click()
+  await expect.poll(() => quote.elements().length).toBe(1)
+  quote.element().dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }))
+  await expect.poll(account).toBe('One Two «B» «A»')
+  await expect.element(quote).toBeVisible()
+})
+
 test('a refused export of the findings leads to what is in its way', async () => {
   const ways = [{ label: 'Open Pseudonyms', address: 'pseudonyms' }]
   api.reflexive.export.mockRejectedValueOnce(Object.assign(new Error('No names yet.'), { ways }))
