@@ -7,6 +7,36 @@ import { useOutsidePress } from './menus/useOutsidePress'
 import { swallowStrayPresses } from './swallowStrayPresses'
 import { useSteadyFocus } from './useSteadyFocus'
 
+/** What is begun has the name of its field where the button was. */
+function Begin() {
+  const [isBegun, setBegun] = useState(false)
+  const field = useRef<HTMLInputElement>(null)
+  function begin() {
+    flushSync(() => setBegun(true))
+    field.current?.focus()
+  }
+  return isBegun ? (
+    <>
+      <label htmlFor="memo" style={{ display: 'block' }}>
+        Comparison memo
+      </label>
+      <input id="memo" ref={field} />
+    </>
+  ) : (
+    <button type="button" onClick={begin}>
+      Start comparison
+    </button>
+  )
+}
+
+test('whoever begins something with a double click writes in it, though its name is under the pointer', async () => {
+  onTestFinished(swallowStrayPresses())
+  root.render(<Begin />)
+  await userEvent.dblClick(page.getByRole('button'))
+  await expect.element(page.getByRole('textbox')).toHaveFocus()
+  expect(String(getSelection())).toBe('')
+})
+
 /** Each press takes the first name away; another button counts the presses, and is a new one each time. */
 function Names() {
   const [names, setNames] = useState(['Ada', 'Ben', 'Cid'])

@@ -50,7 +50,9 @@ export function swallowStrayPresses(): () => void {
     // No `click` follows when what was pressed is drawn anew as it gets the focus, as a line of an interview is.
     if (event.detail === 1) remember(control)
     const isOnWords = !control && !first.control
-    const hasFocus = control !== null && control === document.activeElement
+    // A press on its label would take the focus away.
+    const hasFocus =
+      control === document.activeElement && control?.contains(event.target as Element)
     if (event.detail < 2 || isOnWords || hasFocus) return
     event.preventDefault()
   }
