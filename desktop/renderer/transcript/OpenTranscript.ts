@@ -1,6 +1,6 @@
 import { changesBetween } from '../../shared/coding/changesBetween'
 import { rowsOf } from '../../shared/coding/spokenText'
-import { joinTyped, type TextChange, takeBack } from '../../shared/coding/textChanges'
+import { type TextChange, takeBack } from '../../shared/coding/textChanges'
 import { REPEATS_EXTRACTS, type SaveStep } from '../../shared/notes/noteChanges'
 import { renumberLines } from '../../shared/transcript/groupIntoTurns'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
@@ -54,7 +54,7 @@ export class OpenTranscript extends ShownInterview {
       const after = numbered(patchTurn(before, segmentId, { text }))
       const change = typed && inInterview(before, segmentId, typed)
       const changes = change ? [change] : changesBetween(before, after)
-      this.steps.type(segmentId, { before, after, changes })
+      this.steps.type(segmentId, { before, after, changes }, change && goesOn)
       if (change) this.typeTurns(after, change, goesOn)
       else this.setTurns(after, undefined, changes)
     })
@@ -121,7 +121,7 @@ export class OpenTranscript extends ShownInterview {
     if (step.stored) return this.takeStored(direction, step, step.stored)
     if (step.stays) this.steps.drop(direction)
     else this.steps.move(direction, step[to])
-    const changes = step.changes?.reduce(joinTyped, [])
+    const { changes } = step
     const typed = direction === 'undo' ? changes?.toReversed().map(takeBack) : changes
     this.setTurns(step[to], undefined, typed)
     return { step, isDone: true }

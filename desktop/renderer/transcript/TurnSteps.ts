@@ -1,4 +1,4 @@
-import type { TextChange } from '../../shared/coding/textChanges'
+import { joinChanges, type TextChange } from '../../shared/coding/textChanges'
 import { keepEqual } from '../../shared/plain/keepEqual'
 import { sameEnds } from '../../shared/plain/sameEnds'
 import type { HistoryListItem } from '../../shared/study/projectHistory'
@@ -57,8 +57,8 @@ export class TurnSteps {
     this.steps.redo = []
   }
 
-  /** Letters of the same word are one step, typed or deleted. */
-  type(segmentId: string, { before, after, changes = [] }: Step): void {
+  /** Letters of the same word are one step, typed or deleted. What goes on with the last change is one with it. */
+  type(segmentId: string, { before, after, changes = [] }: Step, isSameChange = false): void {
     const [was, is] = [textOf(before, segmentId), textOf(after, segmentId)]
     const same = sameEnds(was, is)
     const [start, end] = [same.start, is.length - same.end]
@@ -71,6 +71,8 @@ export class TurnSteps {
       }
       if (isWithin(last.word, was, start) || goesOn(textOf(last.before, segmentId), was, is)) {
         const all = [...(last.changes ?? []), ...changes]
+        const [change, next] = all.slice(-2)
+        if (isSameChange && change && next) all.splice(-2, 2, joinChanges(change, next))
         Object.assign(last, { after, changes: all, word: { ...last.word, end } })
         return
       }

@@ -24,11 +24,3 @@ export function joinChanges(first: TextChange, next: TextChange): TextChange {
     is: first.is.slice(0, Math.max(0, start)) + next.is + first.is.slice(Math.max(0, end)),
   }
 }
-
-/** To be reduced with: what was written beside the last change is one with it. */
-export function joinTyped(changes: readonly TextChange[], next: TextChange): readonly TextChange[] {
-  const last = changes.at(-1)
-  const isBeside =
-    last && next.at <= last.at + last.is.length && last.at <= next.at + next.was.length
-  return isBeside ? changes.with(-1, joinChanges(last, next)) : [...changes, next]
-}
