@@ -124,10 +124,9 @@ async function correctLines(kelpwick: Kelpwick): Promise<void> {
   }
   await rest()
   const what = cases.map(([what]) => what)
-  const quotes = stored.quotes()
-  expect(quotes.map((quote, at) => [what[at], quote])).toEqual(
-    cases.map(([what, , , now]) => [what, now]),
-  )
+  // They are written right after the words.
+  const quotes = () => stored.quotes().map((quote, at) => [what[at], quote])
+  await expect.poll(quotes).toEqual(cases.map(([what, , , now]) => [what, now]))
 }
 
 test('coded passages stay on their words while these are corrected', async ({ kelpwick }) => {
