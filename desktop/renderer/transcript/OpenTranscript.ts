@@ -53,10 +53,9 @@ export class OpenTranscript extends ShownInterview {
       const before = this.getDocument().segments
       const after = numbered(patchTurn(before, segmentId, { text }))
       const change = typed && inInterview(before, segmentId, typed)
-      const changes = change ? [change] : changesBetween(before, after)
-      this.steps.type(segmentId, { before, after, changes }, change && goesOn)
-      if (change) this.typeTurns(after, change, goesOn)
-      else this.setTurns(after, undefined, changes)
+      const changes = change ? this.typeTurns(after, change, goesOn) : changesBetween(before, after)
+      this.steps.type(segmentId, { before, after, changes })
+      if (!change) this.setTurns(after, undefined, changes)
     })
   }
 

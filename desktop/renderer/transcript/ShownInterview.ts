@@ -80,10 +80,11 @@ export class ShownInterview {
     this.keep(segments, changes, step)
   }
 
-  /** The same for what was typed, which may go on with what was typed before it. */
-  protected typeTurns(segments: Turns, change: TextChange, goesOn: boolean): void {
-    changesIn(this.saveKey).type(change, goesOn)
+  /** The same for what was typed, which may go on with what was typed before it: then that is taken back first. */
+  protected typeTurns(segments: Turns, change: TextChange, goesOn: boolean): TextChange[] {
+    const changes = changesIn(this.saveKey).type(change, goesOn)
     this.keep(segments, [change])
+    return changes
   }
 
   private keep(segments: Turns, changes: readonly TextChange[], step?: SaveStep): void {

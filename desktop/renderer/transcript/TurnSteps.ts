@@ -1,4 +1,4 @@
-import { joinChanges, type TextChange } from '../../shared/coding/textChanges'
+import type { TextChange } from '../../shared/coding/textChanges'
 import { keepEqual } from '../../shared/plain/keepEqual'
 import { sameEnds } from '../../shared/plain/sameEnds'
 import type { HistoryListItem } from '../../shared/study/projectHistory'
@@ -57,8 +57,8 @@ export class TurnSteps {
     this.steps.redo = []
   }
 
-  /** Letters of the same word are one step, typed or deleted. What goes on with the last change is one with it. */
-  type(segmentId: string, { before, after, changes = [] }: Step, isSameChange = false): void {
+  /** Letters of the same word are one step, typed or deleted. */
+  type(segmentId: string, { before, after, changes = [] }: Step): void {
     const [was, is] = [textOf(before, segmentId), textOf(after, segmentId)]
     const same = sameEnds(was, is)
     const [start, end] = [same.start, is.length - same.end]
@@ -70,9 +70,7 @@ export class TurnSteps {
         return
       }
       if (isWithin(last.word, was, start) || goesOn(textOf(last.before, segmentId), was, is)) {
-        const all = [...(last.changes ?? []), ...changes]
-        const [change, next] = all.slice(-2)
-        if (isSameChange && change && next) all.splice(-2, 2, joinChanges(change, next))
+        const all = withoutTakenBack(last.changes ?? [], changes)
         Object.assign(last, { after, changes: all, word: { ...last.word, end } })
         return
       }
@@ -97,6 +95,14 @@ export class TurnSteps {
     if (direction === 'undo') this.steps.redo.push({ ...taken, before: turns })
     else this.steps.undo.push({ ...taken, after: turns })
   }
+}
+
+/** What is taken back at once by the changes after it is left out with that. */
+function withoutTakenBack(changes: readonly TextChange[], next: readonly TextChange[]) {
+  const [last, first] = [changes.at(-1), next[0]]
+  const isTakenBack =
+    last && first && last.at === first.at && last.was === first.is && last.is === first.was
+  return isTakenBack ? [...changes.slice(0, -1), ...next.slice(1)] : [...changes, ...next]
 }
 
 const textOf = (turns: Turns, segmentId: string): string =>

@@ -13,15 +13,17 @@ export class UnsavedChanges {
     this.typed = undefined
   }
 
-  /** Whatever is typed without going elsewhere with the caret is one change. */
-  type(change: TextChange, goesOn: boolean): void {
+  /** Whatever is typed without going elsewhere with the caret is one change: it is taken back, and typed again as a whole. */
+  type(change: TextChange, goesOn: boolean): TextChange[] {
     const { typed } = this
     const whole = goesOn && typed ? joinChanges(typed, change) : change
-    if (whole === change || !typed) this.add([change])
-    else if (this.changes.length > this.sent) this.changes = this.changes.with(-1, whole)
-    // Stored by now, it is taken back, and typed again as a whole.
-    else this.add([takeBack(typed), whole])
+    const changes = goesOn && typed ? [takeBack(typed), whole] : [change]
+    // What isn't on its way yet needn't be taken back.
+    if (changes.length > 1 && this.changes.length > this.sent) {
+      this.changes = this.changes.with(-1, whole)
+    } else this.add(changes)
     this.typed = whole
+    return changes
   }
 
   send(): readonly TextChange[] {

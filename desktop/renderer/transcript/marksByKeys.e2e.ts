@@ -43,6 +43,12 @@ const cases: [what: string, line: string, keys: string, now: string][] = [
     '{ArrowRight>13}{Backspace}w. Very low',
     'it was low.',
   ],
+  [
+    'words are deleted one by one, and the last of them comes back',
+    'So [we came home] late, we said.',
+    '{ArrowRight>20}{Control+Backspace>2}{rest}{Control+z}',
+    'we came home',
+  ],
   ['an accent is typed before its letter', 'Our [caf] there.', '{ArrowRight>7}{´ é}', 'café'],
   [
     'its word is composed anew',
