@@ -78,7 +78,11 @@ test('words are chosen by the same press that leaves a note', async ({ kelpwick 
   await answer.focus()
   await page.keyboard.type('nSlow')
   await page.keyboard.press('Enter')
-  await page.getByRole('button', { name: 'Descriptive note: Slow' }).click()
+  const note = page.getByRole('button', { name: 'Descriptive note: Slow' })
+  // Waits until the note has slid into place. A click that waits for that scrolls its words to the edge, where selecting
+  // them scrolls on.
+  await note.scrollIntoViewIfNeeded()
+  await note.click()
   await page.keyboard.type(' start')
   const words = (await answer.textContent())?.slice(5, 20) ?? ''
   await selectWords(page, answer, words)
