@@ -78,7 +78,8 @@ function Lines<Line extends PreviewLine>({ label, lines, children }: LinesProps<
       {lines.slice(0, PREVIEW_LINES).map((line) => (
         <li key={line.segment_id} className={styles.line}>
           <p className={styles.place}>
-            Line {line.line_number} · {readableSpeaker(line.speaker)}
+            Line {line.line_number}
+            {line.speaker && ` · ${readableSpeaker(line.speaker)}`}
           </p>
           {children(line)}
         </li>

@@ -21,7 +21,7 @@ const preview = (transcript_id: string, lines: number) => ({
   segments: Array.from({ length: lines }, (_, index) => ({
     segment_id: `${index}`,
     line_number: index + 1,
-    speaker: 'Ruth',
+    speaker: index === 0 ? '' : 'Ruth',
     original: 'I saw dr (A.',
     anonymised: 'I saw the doctor.',
   })),
@@ -58,6 +58,8 @@ test('thirty changed lines are listed, with every name in them marked', async ()
   await expect.element(page.getByText('31 of 40 lines will change.')).toBeVisible()
   const lines = changedLines().getByRole('listitem')
   expect(lines.all()).toHaveLength(31)
+  await expect.element(page.getByText('Line 1', { exact: true })).toBeVisible()
+  await expect.element(page.getByText('Line 2 · Ruth', { exact: true })).toBeVisible()
   await expect.element(lines.last()).toHaveTextContent('and 1 more line.')
   const marks = [...document.querySelectorAll('li:first-child mark')].map(
     (mark) => mark.textContent,
