@@ -10,10 +10,13 @@ import type { ChosenWords, Page, PageComposer } from './Page'
 import { keepWork } from './pageActions'
 import { readNoteKind, saveNoteKind, saveNotesHintDone } from './pageChoices'
 
+/** The kind of each note that was left unfinished, by `draftKey`; after a restart it goes on as any other note begins. */
+const leftKinds = new Map<string, ExploratoryNoteKind>()
+
 /** What is written belongs to its interview, to the kind of work, and to its words. */
 export function draftKey(
   { desk, interviewId }: Page,
-  { kind, turnId, whole, start, end }: PageComposer,
+  { kind, turnId, whole, start, end }: Omit<PageComposer, 'noteKind'>,
 ): string {
   const words = whole ? 'whole' : `${start}-${end}`
   return [desk.project.id, interviewId, kind, turnId, words].join(':')
@@ -21,8 +24,6 @@ export function draftKey(
 
 export interface Begun extends Pick<PageComposer, 'kind' | 'turnId'> {
   words: StatementSpan | undefined
-  /** As long as the page is open; what comes from an earlier visit begins as any other note does. */
-  noteKind?: ExploratoryNoteKind
 }
 
 /**
@@ -45,12 +46,12 @@ export function begunOn(page: Page): Begun[] {
 }
 
 /** Leads back to where something was begun, if its page is still there. */
-export function goOnWriting(page: Page, { kind, turnId, words, noteKind }: Begun): boolean {
+export function goOnWriting(page: Page, { kind, turnId, words }: Begun): boolean {
   const line = turnWords(page, turnId)
   if (!line || !page.isShown) return false
   arriveAt(line, { span: words })
   page.set({ chosen: words && { turnId, ...words } })
-  openComposer(page, kind, turnId, words, { noteKind })
+  openComposer(page, kind, turnId, words)
   return true
 }
 
@@ -71,15 +72,12 @@ export function openComposer(
   const { pass } = page.get()
   const text = desk.open?.interview.getTurn(turnId)?.text ?? ''
   const { start, end } = words ?? { start: 0, end: text.length }
+  const composer = { kind, turnId, start, end, onKept, whole: words === undefined }
+  const key = draftKey(page, composer)
+  const left = composerDrafts.get(key) && leftKinds.get(key)
+  const usual = pass === 'all' ? readNoteKind(desk.project.id) : pass
   desk.set({ menu: undefined, turnId })
-  page.set({
-    refused: '',
-    composer: {
-      ...{ kind, turnId, start, end, onKept },
-      whole: words === undefined,
-      noteKind: noteKind ?? (pass === 'all' ? readNoteKind(desk.project.id) : pass),
-    },
-  })
+  page.set({ refused: '', composer: { ...composer, noteKind: noteKind || left || usual } })
 }
 
 /** On the chosen words when they are in this turn. */
@@ -110,12 +108,13 @@ export function closeComposer(page: Page, why: Dismissal): void {
   if (!composerDrafts.get(key) || key in page.get().keeping) return
   const { kind, turnId, noteKind, whole, start, end } = composer
   const words = whole ? undefined : { start, end }
+  leftKinds.set(key, noteKind)
   page.desk.set({
     notice: {
       text: `Your ${kind} is not saved yet.`,
       begun: {
         interviewId: page.interviewId,
-        goOn: () => goOnWriting(page, { kind, turnId, words, noteKind }),
+        goOn: () => goOnWriting(page, { kind, turnId, words }),
       },
     },
   })
@@ -171,9 +170,10 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
 
 /** What could not be kept is open again, unless one writes elsewhere by now: then the head of the page leads back to it. */
 function comeBack(page: Page, composer: PageComposer): void {
+  leftKinds.set(draftKey(page, composer), composer.noteKind)
   if (isWriting(page)) return
-  const { kind, turnId, noteKind, whole, start, end } = composer
-  goOnWriting(page, { kind, turnId, noteKind, words: whole ? undefined : { start, end } })
+  const { kind, turnId, whole, start, end } = composer
+  goOnWriting(page, { kind, turnId, words: whole ? undefined : { start, end } })
 }
 
 /** Closes the field while all that was written in it is being kept. Answers the words that it was written on. */

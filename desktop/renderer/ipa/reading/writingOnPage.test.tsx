@@ -134,14 +134,16 @@ test('a press beside a note that is begun says that it waits, and leads back to 
   await expect.element(page.getByText('Not saved yet: a note')).not.toBeInTheDocument()
 })
 
-test('a note that is begun is gone on with from another stage too', async () => {
+test('a note that is begun is gone on with from another stage too, as the kind that it was', async () => {
   await openIpaStudio()
   await beginNote()
   await userEvent.keyboard('Sips')
+  await page.getByRole('button', { name: 'Linguistic' }).click()
   await page.getByRole('button', { name: 'Personal themes' }).click()
-  await expect.element(note).not.toBeInTheDocument()
   await page.getByRole('button', { name: 'Go on writing' }).click()
-  await expect.element(note).toHaveValue('Sips')
+  await expect
+    .element(page.getByRole('textbox', { name: 'Linguistic note on these words' }))
+    .toHaveValue('Sips')
 })
 
 test('a statement that is rewritten is stored, though the window narrows meanwhile', async () => {
