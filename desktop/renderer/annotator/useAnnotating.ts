@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import type { WrittenKind } from '../../shared/coding/noteKinds'
 import { MARK_ITEMS } from '../../shared/coding/passageMarks'
 import { friendlyError } from '../frame/errorWords'
@@ -85,7 +86,8 @@ export function useAnnotating(props: Annotating) {
     setSent(undefined)
     if (!saved) return
     const rest = restOf(draft, latest.current.draft)
-    if (isWritten(rest)) setDraft(rest)
+    // At once: another letter would bring back all that is in the field until then.
+    if (isWritten(rest)) flushSync(() => setDraft(rest))
     latest.current.onSaved(saved, begin, !isWritten(rest))
   }
 

@@ -117,8 +117,11 @@ test('what is typed while an entry is being saved stays for the next one', async
   open()
   const box = page.getByRole('textbox', { name: 'Reflection' })
   await box.click()
-  await userEvent.keyboard('Tea{Control>}{Enter}{/Control} was cold')
+  await userEvent.keyboard('Tea{Control>}{Enter}{/Control} was col')
   store()
+  // The next letter comes right behind the answer.
+  for (let step = 0; step < 20; step++) await undefined
+  document.execCommand('insertText', false, 'd')
   await expect.element(box).toHaveValue('was cold')
   expect(stored.at(-1)?.text).toBe('Tea')
 })

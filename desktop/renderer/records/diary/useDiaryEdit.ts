@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { flushSync } from 'react-dom'
 import { typedSince } from '../../../shared/plain/typedSince'
 import type { DiaryEntry, DiaryLink } from '../../../shared/records/diary'
 import { api } from '../../frame/api'
@@ -92,8 +93,8 @@ export function useDiaryEdit(props: DiaryEditProps) {
         ? await api.diary.update(projectId, entry.id, entryChanges(edit))
         : await api.diary.add(projectId, newEntry(draft))
       const now = latest.current.draft
-      if (now === draft) forget()
-      else goOn(now, stored)
+      // At once: another letter would bring back all that is in the box until then.
+      flushSync(() => (now === draft ? forget() : goOn(now, stored)))
       if (now === draft || !entry) onSaved(stored)
     })
   }

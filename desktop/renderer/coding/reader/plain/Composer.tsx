@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { flushSync } from 'react-dom'
 import { finder } from '../../../../shared/plain/finder'
 import { typedSince } from '../../../../shared/plain/typedSince'
 import buttons from '../../../frame/controls/buttons.module.css'
@@ -83,7 +84,8 @@ export function Composer({ pane, host, material, chosen, isMarkingVoice }: Compo
   /** What was typed meanwhile names the words once more. */
   function isDone(): boolean {
     const rest = typedSince(sent.current, field.current?.value ?? '')
-    if (rest) type(rest)
+    // At once: another letter would bring back all that is in the field until then.
+    if (rest) flushSync(() => type(rest))
     else if (document.activeElement === field.current) {
       // Before the next key.
       wordsOf(pane, chosen.turn.id)?.focus({ preventScroll: true })
