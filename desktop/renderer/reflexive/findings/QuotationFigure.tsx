@@ -1,5 +1,6 @@
 import { memo, type PointerEvent } from 'react'
 import { changeTheme } from '../../../shared/reflexive/themeChanges'
+import { firstClick } from '../../frame/firstClick'
 import { useFocusBeside } from '../../frame/useFocusBeside'
 import { languageOf } from '../../study/languageOf'
 import { useAnnotation } from '../../study/useStored'
@@ -91,7 +92,10 @@ export const QuotationFigure = memo(function QuotationFigure(props: QuotationFig
         <button type="button" disabled={!canMoveDown} onClick={() => move(1)}>
           Move down
         </button>
-        <button type="button" onClick={() => void takeOutQuotation(desk, themeId, extractId)}>
+        <button
+          type="button"
+          onClick={firstClick(() => void takeOutQuotation(desk, themeId, extractId))}
+        >
           Take out
         </button>
       </footer>

@@ -136,8 +136,11 @@ test('the account beside the export has the pseudonyms that its document will ha
   await expect.element(account).toHaveTextContent(/HomeFor Ann/)
 })
 
-test('a double click quotes one passage, not the one that comes under the pointer then', async () => {
-  await button('Take out').first().click()
+test('a double click takes out or quotes one passage, not the one that comes under the pointer then', async () => {
+  const takeOut = button('Take out')
+  await takeOut.first().click()
+  await expect.poll(() => takeOut.elements().length).toBe(1)
+  takeOut.element().dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }))
   const quote = button('Quote at the end')
   await expect.poll(() => quote.elements().length).toBe(2)
   await quote.first().click()
