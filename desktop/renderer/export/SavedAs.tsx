@@ -11,8 +11,9 @@ interface SavedAsProps {
 
 /** Names a new file, and leads to it. */
 export function SavedAs({ path, onError }: SavedAsProps) {
-  const open = () => api.app.openPath(path).catch((failure) => onError(friendlyError(failure)))
-  const reveal = () => api.app.revealPath(path).catch(() => undefined)
+  const fail = (failure: unknown) => onError(friendlyError(failure))
+  const open = () => api.app.openPath(path).catch(fail)
+  const reveal = () => api.app.revealPath(path).catch(fail)
   return (
     <div className={styles.saved}>
       <p role="status">

@@ -5,6 +5,7 @@ import buttons from '../frame/controls/buttons.module.css'
 import { EmptyState } from '../frame/controls/EmptyState'
 import { Icon } from '../frame/controls/Icon'
 import { Section } from '../frame/controls/Section'
+import { storeOrAsk } from '../frame/dialogs/textPrompt'
 import { useRowsInTurn } from '../frame/useRowsInTurn'
 import { useOpenAnalysis } from '../studio/useOpenAnalysis'
 import { usePassageCounts } from '../study/useStored'
@@ -65,8 +66,14 @@ export function ParticipantsPanel(props: ParticipantsPanelProps) {
               analysed={(passages?.[transcript.id] ?? 0) > 0}
               spine={transcript.id === currentId ? spine : undefined}
               onAnalyse={() => openAnalysis(transcript.id)}
-              onRename={(id, name) => change(api.transcript.rename(id, name))}
-              onEditDetails={(id, text) => change(api.transcript.setDetails(id, text || null))}
+              onRename={(id, name) =>
+                storeOrAsk('Interview name:', name, (typed) => api.transcript.rename(id, typed))
+              }
+              onEditDetails={(id, details) =>
+                storeOrAsk('Participant details:', details, (typed) =>
+                  api.transcript.setDetails(id, typed.trim() || null),
+                )
+              }
               onColor={(color) => change(api.transcript.setColor(transcript.id, color || null))}
               onError={onError}
             />

@@ -1,7 +1,7 @@
 import type { AudioFileRow, TranscriptMeta } from '../../shared/study/projectRecords'
 import { api } from '../frame/api'
 import { confirmDialog } from '../frame/dialogs/confirmDialog'
-import { textPrompt } from '../frame/dialogs/textPrompt'
+import { askAndStore } from '../frame/dialogs/textPrompt'
 import { forgetKeysOf } from '../frame/pageStorage'
 import { removeDraftsOf } from '../frame/saving/Drafts'
 import { dropInterview } from '../frame/saving/unsavedWork'
@@ -15,10 +15,8 @@ export const interviewActions = (
   stopPlaying: (recordingId: string) => void,
   forgetJobs: (transcriptId: string) => void,
 ) => ({
-  async rename({ id, title }: TranscriptMeta) {
-    const typed = await textPrompt('Interview name:', title ?? '')
-    if (typed !== null) await change(api.transcript.rename(id, typed))
-  },
+  rename: ({ id, title }: TranscriptMeta) =>
+    askAndStore('Interview name:', title ?? '', (typed) => api.transcript.rename(id, typed)),
 
   setColor: ({ id }: TranscriptMeta, color: string) =>
     change(api.transcript.setColor(id, color || null)),

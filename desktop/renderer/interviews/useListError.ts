@@ -16,11 +16,13 @@ export function useListError() {
   return {
     error,
     setError,
-    /** Waits for a change, and says why it could not be made. */
-    change: (request: Promise<unknown>): Promise<void> =>
-      request.then(
+    /** Waits for a change, and says why it could not be made: until the next one. */
+    change(request: Promise<unknown>): Promise<void> {
+      tell((now) => (now.text ? { text: '', count: now.count } : now))
+      return request.then(
         () => undefined,
         (failure) => setError(friendlyError(failure), failureFacts(failure).ways),
-      ),
+      )
+    },
   }
 }

@@ -2,7 +2,8 @@ import { useCallback, useEffect, useInsertionEffect, useState } from 'react'
 import { useNavigate, useSearchParams } from 'react-router'
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
-import { flushProject } from '../frame/saving/unsavedWork'
+import { friendlyError } from '../frame/errorWords'
+import { errorOfProject, flushProject } from '../frame/saving/unsavedWork'
 import { useStudySaveState } from '../frame/saving/useSaveState'
 import { editTranscript, STANDARD_TOOLS } from '../studio/standardTools'
 import { useUndoKeys } from '../studio/useUndoKeys'
@@ -35,6 +36,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   })
   const unread = useUnread(project.id, showsThemes(selection))
   const status = useStudySaveState(project.id)
+  const unsaved = status === 'error' ? friendlyError(errorOfProject(project.id)) : ''
   const read = desk.hasPage && state.viewMode === 'read' ? reading.open?.meta : undefined
   const navigate = useNavigate()
   const undo = () => void runHistory(desk, 'undo')
@@ -76,7 +78,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       ]}
       reflect={reflectingOn(parts)}
       focus={isReading}
-      error={error || reading.error || unread}
+      error={error || reading.error || unread || unsaved}
     >
       <StudioBody {...parts} />
     </WorkspaceShell>

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
 import { useNavigate } from 'react-router'
 import buttons from '../frame/controls/buttons.module.css'
+import { messageDialog } from '../frame/dialogs/confirmDialog'
+import { friendlyError } from '../frame/errorWords'
 import { endedTitle, JOB_KIND_LABELS, outcomeWords, waitWords } from './jobWords'
 import styles from './ProcessingBar.module.css'
 import { stopJob } from './stopJob'
@@ -84,7 +86,11 @@ export function JobRow({ job, workerRuns }: JobRowProps) {
             type="button"
             className={`${buttons.quiet} ${styles.stop}`}
             // A job that can't be stopped goes on, and so does its row.
-            onClick={() => stopJob(job).catch(() => undefined)}
+            onClick={() =>
+              stopJob(job).catch((failure) =>
+                messageDialog('It could not be stopped.', friendlyError(failure)),
+              )
+            }
           >
             Stop…
           </button>

@@ -1,12 +1,11 @@
 import { useNavigate } from 'react-router'
 import type { ProjectMeta } from '../../shared/study/projectRecords'
-import { api } from '../frame/api'
 import { Icon } from '../frame/controls/Icon'
 import { confirmDialog, messageDialog } from '../frame/dialogs/confirmDialog'
-import { textPrompt } from '../frame/dialogs/textPrompt'
 import { friendlyError } from '../frame/errorWords'
 import menu from '../frame/menus/menu.module.css'
 import { OptionsMenu } from '../frame/menus/OptionsMenu'
+import { askForTitle } from '../projects/askForTitle'
 import { confirmProjectDeletion } from '../projects/confirmProjectDeletion'
 import { useDeleteProject } from '../projects/useDeleteProject'
 
@@ -23,19 +22,7 @@ export function ProjectMenu({ project, onDuplicate, reload }: ProjectMenuProps) 
   const deleteProject = useDeleteProject()
   const navigate = useNavigate()
 
-  async function rename({ id, title }: ProjectMeta) {
-    const newTitle = (await textPrompt('Project name:', title))?.trim()
-    if (!newTitle) return
-    try {
-      const renamed = api.project.rename(id, newTitle)
-      // The title stands at once; its copies in a hundred interviews take some seconds.
-      void reload()
-      await renamed
-    } catch (failure) {
-      messageDialog('The project could not be renamed.', friendlyError(failure))
-      void reload()
-    }
-  }
+  const rename = (project: ProjectMeta) => askForTitle('Project name:', project, reload)
 
   async function duplicate(project: ProjectMeta) {
     const confirmed = await confirmDialog({

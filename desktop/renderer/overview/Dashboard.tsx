@@ -84,7 +84,12 @@ function Overview({ project }: { project: ProjectDetailForScreens }) {
           <Waiting>Duplicating this project. You can keep working meanwhile.</Waiting>
         )}
         {backup.path && (
-          <BackupNotice path={backup.path} lacking={backup.lacking} onDismiss={backup.dismiss} />
+          <BackupNotice
+            path={backup.path}
+            lacking={backup.lacking}
+            onDismiss={backup.dismiss}
+            onError={setError}
+          />
         )}
         {transcripts.some(({ lost_names }) => lost_names) && (
           <Notice tone="warn">

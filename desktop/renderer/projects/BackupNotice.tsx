@@ -1,5 +1,6 @@
 import { api } from '../frame/api'
 import { Notice } from '../frame/controls/Notice'
+import { friendlyError } from '../frame/errorWords'
 import styles from './BackupNotice.module.css'
 
 interface BackupNoticeProps {
@@ -7,9 +8,10 @@ interface BackupNoticeProps {
   /** Why it lacks words that are still waiting to be saved. */
   lacking: string | undefined
   onDismiss: () => void
+  onError: (sentence: string) => void
 }
 
-export const BackupNotice = ({ path, lacking, onDismiss }: BackupNoticeProps) => (
+export const BackupNotice = ({ path, lacking, onDismiss, onError }: BackupNoticeProps) => (
   <Notice tone={lacking ? 'warn' : 'ok'}>
     <div className={styles.notice}>
       <p>
@@ -17,7 +19,10 @@ export const BackupNotice = ({ path, lacking, onDismiss }: BackupNoticeProps) =>
         in it.
         {lacking && ` Some words are not in it either, as they are not saved yet. ${lacking}`}
       </p>
-      <button type="button" onClick={() => api.app.revealPath(path).catch(() => undefined)}>
+      <button
+        type="button"
+        onClick={() => api.app.revealPath(path).catch((failure) => onError(friendlyError(failure)))}
+      >
         Show in Finder
       </button>
       <button type="button" aria-label="Dismiss" onClick={onDismiss}>

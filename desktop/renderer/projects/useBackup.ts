@@ -41,6 +41,7 @@ export function useBackup(projectId: string, onError: (sentence: string) => void
   )
 
   async function save() {
+    onError('')
     remember(projectId, {})
     // What can't be written is no reason to have no backup at all.
     const lacking = await saveBeforeExport(projectId).then(() => '', friendlyError)

@@ -33,15 +33,17 @@ function Pseudonyms({ projectId }: { projectId: string }) {
   const interviews = project?.transcripts ?? []
   const [query, setQuery] = useSearchParams()
   const [shown, setShown] = useState<string>()
+  const [asked, setAsked] = useState(0)
   const [begun, setBegun] = useState({ real_value: '', pseudonym: '', count: 0 })
   const interview = interviewToCheck(interviews, query.get('interview'), shown)
   // Whatever becomes of its mark, it stays until another one is chosen.
   if (interview && interview.id !== shown) setShown(interview.id)
-  const preview = usePreview(projectId, interview, names, setError)
+  const preview = usePreview(projectId, interview, names, asked, setError)
 
   function choose(id: string) {
     pseudonyms.forgetApplied()
     setError('')
+    if (id === interview?.id) setAsked((count) => count + 1)
     setQuery({ interview: id }, { replace: true })
   }
 

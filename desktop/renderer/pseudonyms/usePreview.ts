@@ -10,6 +10,8 @@ export function usePreview(
   projectId: string,
   interview: TranscriptMeta | undefined,
   names: readonly PseudonymEntry[] | undefined,
+  /** How often the interview was chosen once more, as after a failure. */
+  asked: number,
   onError: (sentence: string) => void,
 ): PseudonymPreview | undefined {
   const interviewId = interview?.id
@@ -30,7 +32,7 @@ export function usePreview(
     return () => {
       isLate = true
     }
-  }, [projectId, interview, names])
+  }, [projectId, interview, names, asked])
 
   return preview?.transcript_id === interviewId ? preview : undefined
 }

@@ -112,15 +112,19 @@ function StudyContextPage({ projectId }: { projectId: string }) {
         />
         <div className={styles.form}>
           {read.error && <ReadState of={[read]} waiting="" />}
-          <Failure
-            error={saveError}
-            safe="Your study context is still held here."
-            action={
-              <button type="button" className={buttons.button} onClick={retry}>
-                Retry
-              </button>
-            }
-          />
+          {saveError && (
+            <div className={styles.unsaved}>
+              <Failure
+                error={saveError}
+                safe="Your study context is still held here."
+                action={
+                  <button type="button" className={buttons.button} onClick={retry}>
+                    Retry
+                  </button>
+                }
+              />
+            </div>
+          )}
           <StudyFacts projectId={projectId} />
           {!isUnread &&
             FIELDS.map(({ key, label, ...field }) => (

@@ -56,6 +56,9 @@ export function useLocalData(): LocalData {
     }
   }
 
-  const reveal = () => void api.data.revealDataFolder().catch(tell)
+  function reveal() {
+    setProblem('')
+    api.data.revealDataFolder().catch(tell)
+  }
   return { summary, problem, busy, cleared, restarting, reveal, clearTemporary, deleteAll }
 }

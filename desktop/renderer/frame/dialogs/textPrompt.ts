@@ -32,17 +32,25 @@ export async function askAndStore(
   store: (text: string) => Promise<unknown>,
   options?: Pick<PromptRequest, 'multiline' | 'written' | 'keep'>,
 ): Promise<void> {
-  let { written } = options ?? {}
-  let refusal: string | undefined
-  for (;;) {
-    const answer = await textPrompt(message, initial, { ...options, written, refusal })
-    if (answer === null) return
+  const answer = await textPrompt(message, initial, options)
+  if (answer !== null) await storeOrAsk(message, answer, store, { ...options, initial })
+}
+
+/** Stores a text that was typed where it belongs. One that is refused is asked for, in the same way. */
+export async function storeOrAsk(
+  message: string,
+  typed: string,
+  store: (text: string) => Promise<unknown>,
+  { initial = typed, ...options }: Partial<PromptRequest> = {},
+): Promise<void> {
+  let answer: string | null = typed
+  while (answer !== null) {
     try {
       await store(answer)
       return
     } catch (failure) {
-      written = answer
-      refusal = friendlyError(failure)
+      const refusal = friendlyError(failure)
+      answer = await textPrompt(message, initial, { ...options, written: answer, refusal })
     }
   }
 }

@@ -30,8 +30,8 @@ const WRITES: Record<PageComposer['kind'], Write> = {
     const { id } = await api.annotations.add(desk.project.id, record)
     // It is written: if its line can't be yet, it isn't to be written again.
     await open.interview.append(turn.id, NOTE_FIELDS[noteKind], text).catch(desk.fail)
-    await transcriptSaves.flush(open.interview.key)
-    void desk.sayDone(`${NOTE_KIND_LABEL[noteKind]} note saved.`)
+    const isStored = await transcriptSaves.flush(open.interview.key)
+    if (isStored) void desk.sayDone(`${NOTE_KIND_LABEL[noteKind]} note saved.`)
     return `ann:${id}`
   },
   async statement(desk, open, turn, { words, text }) {

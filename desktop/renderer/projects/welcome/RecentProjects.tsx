@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import type { ProjectListItem } from '../../../shared/study/projectRecords'
 import { api } from '../../frame/api'
+import { storeOrAsk } from '../../frame/dialogs/textPrompt'
 import { useProjects } from '../../study/useStored'
 import { coverFinder } from '../covers/projectCovers'
 import styles from './RecentProjects.module.css'
@@ -19,9 +20,8 @@ export function RecentProjects({ projects, recent }: RecentProjectsProps) {
   const { reload } = useProjects()
   const coverOf = useMemo(() => coverFinder(projects), [projects])
 
-  /** The old title stays when the new one is refused. */
   async function rename(projectId: string, title: string) {
-    await api.project.rename(projectId, title).catch(() => undefined)
+    await storeOrAsk('Project name:', title, (typed) => api.project.rename(projectId, typed))
     await reload()
     // By now it may be another one's turn.
     setRenaming((now) => (now === projectId ? '' : now))

@@ -18,7 +18,7 @@ interface NotesBoxProps {
 /** What came of a meeting, saved as it is written. */
 export function NotesBox({ projectId, meeting, day, entry }: NotesBoxProps) {
   const key = notesKey(projectId, meeting.id)
-  const waiting = useUnsaved(meetingNotes, key).value
+  const { value: waiting, error } = useUnsaved(meetingNotes, key)
   const save = () => void meetingNotes.flush(key)
   const title = `Notes from ${day}`
   return (
@@ -38,7 +38,7 @@ export function NotesBox({ projectId, meeting, day, entry }: NotesBoxProps) {
         }
         onBlur={save}
       />
-      <NotesStatus notes={key} exist={entry !== undefined} onRetry={save} />
+      <NotesStatus notes={key} exist={entry !== undefined} error={error} onRetry={save} />
     </>
   )
 }
@@ -47,10 +47,12 @@ interface NotesStatusProps {
   /** Their key. */
   notes: string
   exist: boolean
+  /** Why they could not be saved. */
+  error: string | undefined
   onRetry: () => void
 }
 
-function NotesStatus({ notes, exist, onRetry }: NotesStatusProps) {
+function NotesStatus({ notes, exist, error, onRetry }: NotesStatusProps) {
   const state = useSaveState(meetingNotes, notes)
   const isWriting = useSyncExternalStore(meetingNotes.subscribe, () =>
     meetingNotes.isWriting(notes),
@@ -61,7 +63,7 @@ function NotesStatus({ notes, exist, onRetry }: NotesStatusProps) {
       {state === 'saved' && exist && 'Saved'}
       {state !== 'saved' && !isWriting && (
         <>
-          Not saved{' '}
+          Not saved{error && `. ${error}`}{' '}
           <button type="button" onClick={onRetry}>
             Retry
           </button>
