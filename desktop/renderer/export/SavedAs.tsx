@@ -11,9 +11,10 @@ interface SavedAsProps {
 
 /** Names a new file, and leads to it. */
 export function SavedAs({ path, onError }: SavedAsProps) {
-  const fail = (failure: unknown) => onError(friendlyError(failure))
-  const open = () => api.app.openPath(path).catch(fail)
-  const reveal = () => api.app.revealPath(path).catch(fail)
+  function show(request: Promise<unknown>) {
+    onError('')
+    request.catch((failure) => onError(friendlyError(failure)))
+  }
   return (
     <div className={styles.saved}>
       <p role="status">
@@ -23,10 +24,18 @@ export function SavedAs({ path, onError }: SavedAsProps) {
         </strong>
       </p>
       <span>
-        <button type="button" className={buttons.quiet} onClick={open}>
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => show(api.app.openPath(path))}
+        >
           Open
         </button>
-        <button type="button" className={buttons.quiet} onClick={reveal}>
+        <button
+          type="button"
+          className={buttons.quiet}
+          onClick={() => show(api.app.revealPath(path))}
+        >
           Show in Finder
         </button>
       </span>

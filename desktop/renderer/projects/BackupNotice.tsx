@@ -21,7 +21,10 @@ export const BackupNotice = ({ path, lacking, onDismiss, onError }: BackupNotice
       </p>
       <button
         type="button"
-        onClick={() => api.app.revealPath(path).catch((failure) => onError(friendlyError(failure)))}
+        onClick={() => {
+          onError('')
+          api.app.revealPath(path).catch((failure) => onError(friendlyError(failure)))
+        }}
       >
         Show in Finder
       </button>

@@ -18,7 +18,7 @@ export function MapPagesFooter({ pages, cut, sending, send }: MapPages) {
       <div className={styles.outcome}>
         <Failure error={error} />
         {!error && note && <p role="status">{note}</p>}
-        {!error && path && <SavedAs path={path} onError={fail} />}
+        {path && <SavedAs path={path} onError={fail} />}
         {!error && !note && !path && total > 0 && (
           <p className={text.quiet}>{countOf(total, 'page')}, A4</p>
         )}
