@@ -12,6 +12,7 @@ import { makeDocument } from '../../testing/makeTurn'
 import { root } from '../../testing/pageRoot'
 import '../frame/base.css'
 import { ConfirmHost } from '../frame/dialogs/ConfirmHost'
+import { PromptHost } from '../frame/dialogs/PromptHost'
 import { createSaveQueue } from '../frame/saving/createSaveQueue'
 import { joinUnsavedWork } from '../frame/saving/unsavedWork'
 import { JobsProvider } from '../jobs/JobsProvider'
@@ -47,6 +48,7 @@ function open(project: ProjectDetailForScreens, jobs: JobRecord[] = []) {
   api.annotations.countsByTranscript.mockResolvedValue({ ruth: 1 })
   root.render(
     <MemoryRouter initialEntries={['/projects/tea']}>
+      <PromptHost />
       <JobsProvider>
         <Routes>
           <Route path="/projects/:projectId" element={<Dashboard />} />
@@ -93,13 +95,19 @@ test('a name is edited until the focus leaves its row', async () => {
   expect(api.transcript.rename.mock.calls).toEqual([['ruth', 'Ruth Bell']])
 })
 
-test('emptied details are none, and a refusal is shown', async () => {
+test('emptied details are none, and refused ones can be stored once more', async () => {
   open(study)
-  api.transcript.setDetails.mockRejectedValue(new Error('Unknown transcript.'))
+  api.transcript.setDetails.mockResolvedValue(null as never)
   await button('Edit details for Ruth').click()
   await userEvent.keyboard('{Delete}{Enter}')
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Unknown transcript.')
-  expect(api.transcript.setDetails.mock.calls).toEqual([['ruth', null]])
+  api.transcript.setDetails.mockRejectedValueOnce(new Error('The disk is full.'))
+  await button('Edit details for Ruth').click()
+  await userEvent.keyboard('35{Enter}')
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The disk is full.')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+  const details = api.transcript.setDetails.mock.calls.map(([, text]) => text)
+  expect(details).toEqual([null, '35', '35'])
 })
 
 const leavings: [how: string, leave: () => Promise<void>, saved: string[][]][] = [
