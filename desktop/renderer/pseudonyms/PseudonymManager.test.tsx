@@ -67,6 +67,15 @@ test('thirty changed lines are listed, with every name in them marked', async ()
   expect(marks).toEqual(['dr (A', 'the doctor'])
 })
 
+test('an interview that could not be checked is checked once it is chosen again', async () => {
+  api.pseudonym.preview.mockRejectedValueOnce(new Error('The disk is full.'))
+  open()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('The disk is full.')
+  await button(/^Ruth/).click()
+  await expect.element(changedLines()).toBeVisible()
+  await expect.element(page.getByRole('alert')).not.toBeInTheDocument()
+})
+
 test('a late preview of another interview, or of an older list, is dropped', async () => {
   const answers: ((lines: number) => void)[] = []
   api.pseudonym.preview.mockImplementation(
