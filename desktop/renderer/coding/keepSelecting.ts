@@ -46,11 +46,14 @@ export function keepSelecting(text: Element, lines: string): () => void {
   }
   addEventListener('pointermove', follow, { capture: true, signal })
   const redrawn = new MutationObserver(() => {
-    if (!anchor || !focus) return
+    const selection = getSelection()
+    if (!anchor || !selection?.focusNode) return
     // The browser tells of a selection only after it has changed.
     const pointed = moved && document.caretRangeFromPoint(moved.clientX, moved.clientY)
-    const end = pointed && placeOf(lines, pointed.startContainer, pointed.startOffset)
-    getSelection()?.setBaseAndExtent(...pointAt(anchor), ...pointAt(end ?? focus))
+    const end = (pointed && placeOf(lines, pointed.startContainer, pointed.startOffset)) ?? focus
+    // Beside the lines, what the selection reaches to is still there.
+    const reached = end ? pointAt(end) : ([selection.focusNode, selection.focusOffset] as const)
+    selection.setBaseAndExtent(...pointAt(anchor), ...reached)
   })
   redrawn.observe(text, { childList: true, characterData: true, subtree: true })
   return () => {

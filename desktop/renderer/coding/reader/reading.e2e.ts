@@ -121,9 +121,13 @@ test('after a correction was undone, the words that are chosen are the ones that
   expect(await passages(page).allTextContents()).toEqual([`“${words}”`])
 })
 
-test.for(['grounded_theory', 'reflexive_ta'] as const)(
-  'words that are selected while others of the same answer are still being coded are coded next: %s',
-  async (method, { kelpwick }) => {
+test.for([
+  ['grounded_theory', 'on the words'],
+  ['reflexive_ta', 'on the words'],
+  ['grounded_theory', 'beside the text'],
+] as const)(
+  'words that are selected while others of the same answer are still being coded are coded next: %s, the pointer %s',
+  async ([method, pointer], { kelpwick }) => {
     await kelpwick.quit()
     const size = { interviews: 1, turns: 20, extracts: 0, steps: 0 }
     const { projectId } = makeStudyIn(kelpwick.dataFolder, { ...size, method })
@@ -143,6 +147,7 @@ test.for(['grounded_theory', 'reflexive_ta'] as const)(
     await holdAnswers(kelpwick, async (answerNow) => {
       await page.keyboard.press('Enter')
       await selectWords(page, answer, next, async () => {
+        if (pointer === 'beside the text') await page.mouse.move(20, 300, { steps: 3 })
         answerNow()
         await expect.poll(coded).toEqual([first])
       })
