@@ -3,7 +3,7 @@ import { type AnalyticState, ARRANGE_MAP_LABEL } from '../../../shared/analytic/
 import type { Code } from '../../../shared/coding/codes'
 import { countOf } from '../../../shared/plain/countOf'
 import buttons from '../../frame/controls/buttons.module.css'
-import { textPrompt } from '../../frame/dialogs/textPrompt'
+import { askAndStore } from '../../frame/dialogs/textPrompt'
 import { ConnectionCanvas } from '../../map/ConnectionCanvas'
 import { codeIdOf, codeNodeId } from '../../map/codeNodes'
 import { layoutStore } from '../../map/layoutStore'
@@ -44,13 +44,15 @@ export function GroundedMap(props: GroundedMapProps) {
     if (codeId === undefined) select(node.id)
   }
 
-  async function create() {
-    const name = (await textPrompt('Name a category'))?.trim()
-    if (!name) return
-    const id = crypto.randomUUID()
-    const isCreated = await changes.create({ id, name, definition: '', codeIds: [] })
-    if (isCreated) select(id)
-  }
+  const create = () =>
+    askAndStore('Name a category', '', async (typed) => {
+      const name = typed.trim()
+      if (!name) return
+      const id = crypto.randomUUID()
+      const isCreated = await changes.create({ id, name, definition: '', codeIds: [] })
+      if (!isCreated) throw new Error('This category could not be saved.')
+      select(id)
+    })
 
   const selectedNode = () => {
     if (!chosen) return selected

@@ -1,5 +1,5 @@
 import type { AnalyticState } from '../../../shared/analytic/analyticState'
-import { textPrompt } from '../../frame/dialogs/textPrompt'
+import { askAndStore } from '../../frame/dialogs/textPrompt'
 import type { MapNode } from '../../map/MapGraph'
 import type { StudioRoad } from '../../studio/useWorkspace'
 import type { DevelopingTheory } from './groundedGraph'
@@ -21,21 +21,27 @@ export async function nameRelation(
   const question = existing
     ? 'Rename this relationship'
     : `How does ${from.label} relate to ${to.label}?`
-  const label = (await textPrompt(question, current ?? existing?.label))?.trim()
-  if (!label) return undefined
-  if (existing) {
-    await act('Rename category relationship', (state) => ({
+  const store = (label: string) => {
+    if (existing) {
+      return act('Rename category relationship', (state) => ({
+        ...state,
+        relations: state.relations.map((relation) =>
+          relation.id === existing.id ? { ...relation, label } : relation,
+        ),
+      }))
+    }
+    const relation = { id: crypto.randomUUID(), fromId: from.id, toId: to.id, label, memo: '' }
+    return act('Describe category relationship', (state) => ({
       ...state,
-      relations: state.relations.map((relation) =>
-        relation.id === existing.id ? { ...relation, label } : relation,
-      ),
+      relations: [...state.relations, relation],
     }))
-    return label
   }
-  const relation = { id: crypto.randomUUID(), fromId: from.id, toId: to.id, label, memo: '' }
-  await act('Describe category relationship', (state) => ({
-    ...state,
-    relations: [...state.relations, relation],
-  }))
-  return label
+  let stored: string | undefined
+  await askAndStore(question, current ?? existing?.label ?? '', async (typed) => {
+    const label = typed.trim()
+    if (!label) return
+    if (!(await store(label))) throw new Error('This relationship could not be saved.')
+    stored = label
+  })
+  return stored
 }
