@@ -107,8 +107,9 @@ test('a panel goes when the pointer has been away for a while, but never from un
 
 function Rail() {
   const { warm, onEnter, onLeave } = useRailIntent()
+  // The browser's own pointer may rest here, and would enter too, once the page is drawn.
   return (
-    <nav onPointerEnter={onEnter} onPointerLeave={onLeave}>
+    <nav style={{ pointerEvents: 'none' }} onPointerEnter={onEnter} onPointerLeave={onLeave}>
       {warm ? 'warm' : 'cold'}
     </nav>
   )
