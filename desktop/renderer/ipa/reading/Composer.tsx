@@ -6,7 +6,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import { useOutsidePress } from '../../frame/menus/useOutsidePress'
 import styles from './Composer.module.css'
 import { ComposerField } from './ComposerField'
-import { closeComposer, keepComposer } from './composing'
+import { chooseNoteKind, closeComposer, keepComposer } from './composing'
 import { type Page, type PageComposer, usePage } from './Page'
 import { notePrompt } from './records'
 import { useComposer } from './useComposer'
@@ -41,14 +41,11 @@ function NoteFields(props: FieldsProps) {
   const { page, who, composer } = props
   const { noteKind } = composer
   const about = aboutOf(composer)
-  const choose = (kind: PageComposer['noteKind']) =>
-    page.set({ composer: { ...composer, noteKind: kind } })
-
   function pressKey(event: KeyboardEvent) {
     const kind = NOTE_KINDS[Number(event.key) - 1]
     if (!kind || event.altKey || !(event.metaKey || event.ctrlKey)) return
     event.preventDefault()
-    choose(kind)
+    chooseNoteKind(page, kind)
   }
   return (
     <Frame {...props} label={`Note on ${about}`}>
@@ -64,7 +61,7 @@ function NoteFields(props: FieldsProps) {
               title={`${NOTE_KIND_LABEL[kind]} (⌘${index + 1})`}
               // The caret stays in the text.
               onPointerDown={(event) => event.preventDefault()}
-              onClick={() => choose(kind)}
+              onClick={() => chooseNoteKind(page, kind)}
             >
               {NOTE_KIND_LABEL[kind]}
             </button>

@@ -4,14 +4,11 @@ import type { StatementSpan } from '../../../shared/coding/statementSpan'
 import { typedSince } from '../../../shared/plain/typedSince'
 import { arriveAt } from './arriveAt'
 import { focusWords, isWriting, letGo, stepTurn, turnWords } from './choosing'
-import { composerDrafts } from './composerDrafts'
+import { composerDrafts, draftNoteKind, draftText } from './composerDrafts'
 import { landOn } from './landOn'
 import type { ChosenWords, Page, PageComposer } from './Page'
 import { keepWork } from './pageActions'
 import { readNoteKind, saveNoteKind, saveNotesHintDone } from './pageChoices'
-
-/** The kind of each note that was left unfinished, by `draftKey`; after a restart it goes on as any other note begins. */
-const leftKinds = new Map<string, ExploratoryNoteKind>()
 
 /** What is written belongs to its interview, to the kind of work, and to its words. */
 export function draftKey(
@@ -36,7 +33,7 @@ export function begunOn(page: Page): Begun[] {
   const start = `${desk.project.id}:${interviewId}:`
   return composerDrafts.keys(start).flatMap((key) => {
     if (composer && key === draftKey(page, composer)) return []
-    if (composerDrafts.get(key) === keeping[key]) return []
+    if (draftText(key) === keeping[key]) return []
     const [, kind, turnId = '', from, to] =
       /^(\w+):(.*):(?:whole|(\d+)-(\d+))$/.exec(key.slice(start.length)) ?? []
     if (!desk.open?.interview.getTurn(turnId)) return []
@@ -73,11 +70,10 @@ export function openComposer(
   const text = desk.open?.interview.getTurn(turnId)?.text ?? ''
   const { start, end } = words ?? { start: 0, end: text.length }
   const composer = { kind, turnId, start, end, onKept, whole: words === undefined }
-  const key = draftKey(page, composer)
-  const left = composerDrafts.get(key) && leftKinds.get(key)
+  const begunAs = draftNoteKind(draftKey(page, composer))
   const usual = pass === 'all' ? readNoteKind(desk.project.id) : pass
   desk.set({ menu: undefined, turnId })
-  page.set({ refused: '', composer: { ...composer, noteKind: noteKind || left || usual } })
+  page.set({ refused: '', composer: { ...composer, noteKind: noteKind ?? begunAs ?? usual } })
 }
 
 /** On the chosen words when they are in this turn. */
@@ -91,8 +87,16 @@ export function writeComposer(page: Page, text: string): void {
   const { composer } = page.get()
   if (!composer) return
   const key = draftKey(page, composer)
-  if (text.trim()) composerDrafts.set(key, text)
+  if (text.trim()) composerDrafts.set(key, { text, noteKind: composer.noteKind })
   else composerDrafts.remove(key)
+}
+
+/** What is written stays, as a note of another kind. */
+export function chooseNoteKind(page: Page, noteKind: ExploratoryNoteKind): void {
+  const { composer } = page.get()
+  if (!composer) return
+  page.set({ composer: { ...composer, noteKind } })
+  writeComposer(page, draftText(draftKey(page, composer)))
 }
 
 type Dismissal = 'cancel' | 'escape' | 'outside'
@@ -106,9 +110,8 @@ export function closeComposer(page: Page, why: Dismissal): void {
   page.set({ composer: undefined, refused: '' })
   if (why !== 'outside') focusWords(page, composer.turnId)
   if (!composerDrafts.get(key) || key in page.get().keeping) return
-  const { kind, turnId, noteKind, whole, start, end } = composer
+  const { kind, turnId, whole, start, end } = composer
   const words = whole ? undefined : { start, end }
-  leftKinds.set(key, noteKind)
   page.desk.set({
     notice: {
       text: `Your ${kind} is not saved yet.`,
@@ -131,7 +134,7 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
   const turn = composer && open?.interview.getTurn(composer.turnId)
   if (!composer || !open || !turn) return
   const key = draftKey(page, composer)
-  const all = composerDrafts.get(key) ?? ''
+  const all = draftText(key)
   const sent = page.get().keeping[key] ?? ''
   const written = all.startsWith(sent) ? typedSince(sent, all) : ''
   if (!written.trim()) return
@@ -150,8 +153,9 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
     page.set({ refused: key })
     return
   }
-  const rest = typedSince(written, composerDrafts.get(key) ?? '')
-  if (rest) composerDrafts.set(key, rest)
+  const rest = typedSince(written, draftText(key))
+  const noteKind = draftNoteKind(key) ?? composer.noteKind
+  if (rest) composerDrafts.set(key, { text: rest, noteKind })
   else composerDrafts.remove(key)
   if (composer.kind === 'note') {
     saveNoteKind(desk.project.id, composer.noteKind)
@@ -170,7 +174,6 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
 
 /** What could not be kept is open again, unless one writes elsewhere by now: then the head of the page leads back to it. */
 function comeBack(page: Page, composer: PageComposer): void {
-  leftKinds.set(draftKey(page, composer), composer.noteKind)
   if (isWriting(page)) return
   const { kind, turnId, whole, start, end } = composer
   goOnWriting(page, { kind, turnId, words: whole ? undefined : { start, end } })
@@ -182,8 +185,7 @@ function leaveKept(page: Page): HTMLElement | undefined {
   const key = composer && draftKey(page, composer)
   const kept = key && keeping[key]
   const words = composer && turnWords(page, composer.turnId)
-  if (!kept || !words || composer.onKept || typedSince(kept, composerDrafts.get(key) ?? ''))
-    return undefined
+  if (!kept || !words || composer.onKept || typedSince(kept, draftText(key))) return undefined
   words.focus({ preventScroll: true })
   page.set({ composer: undefined })
   return words

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { composerDrafts } from './composerDrafts'
+import { composerDrafts, draftText } from './composerDrafts'
 import { begunOn, draftKey } from './composing'
 import { type Page, type PageComposer, usePage } from './Page'
 
@@ -9,7 +9,7 @@ const REFUSED = 'This could not be saved. What you wrote is still here.'
 export function useComposer(page: Page, composer: PageComposer) {
   const key = draftKey(page, composer)
   return {
-    value: useSyncExternalStore(composerDrafts.subscribe, () => composerDrafts.get(key) ?? ''),
+    value: useSyncExternalStore(composerDrafts.subscribe, () => draftText(key)),
     isBusy: usePage(page, (state) => key in state.keeping),
     error: usePage(page, (state) => (state.refused === key ? REFUSED : '')),
   }
