@@ -27,11 +27,11 @@ export function unlistedPeople(
   }
   return [...speakers]
     .filter(([name]) => namesSomebody(name, askers) && checkName(name, listed).stays)
-    .map(
-      ([real_value, interview]): UnlistedPerson => ({
-        ...{ real_value, pseudonym: '…', category: 'person' },
-        interview,
-      }),
-    )
+    .map(([name, interview]) => unlistedPerson(name, interview))
     .filter((person) => partsOf(person).length > 0)
 }
+
+export const unlistedPerson = (name: string, interview: TranscriptMeta): UnlistedPerson => ({
+  ...{ real_value: name, pseudonym: '…', category: 'person' },
+  interview,
+})

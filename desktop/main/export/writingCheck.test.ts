@@ -50,3 +50,29 @@ test('whoever an interview is called after is refused too, until it is checked',
   expect(() => exported('Anna was calm.')).toThrow('“Anna”, which is in the title of “Anna Walker”')
   expect(exported('Tom was calm.')).toBe('Tom was calm.')
 })
+
+const titles: [title: string, written: string, told?: string][] = [
+  ['Interview with Sam', 'Sam waits.', 'Sam'],
+  ['Anna & Tom, second round', 'Tom waits.', 'Tom'],
+  ['王小明', '小明在等。', '小明'],
+  ['Anna', 'In Anna’s account, and in Anna’s case, she waits.', 'Anna'],
+  ['Leeds', 'In Leeds, they wait. They grew up in Leeds.'],
+  ['Night Shift', 'Night work: the night is long.'],
+  ['Teacher 1', 'Teacher 1 waits.'],
+]
+for (const [title, written, told] of titles) {
+  test(`beside an unchecked interview called “${title}”, “${written}” names ${told ?? 'nobody'}`, () => {
+    addInterview(project, 'titled', makeDocument({ text: 'I waited.' }), { title })
+    if (told) expect(() => exported(written)).toThrow(`You wrote of “${told}”`)
+    else expect(exported(written)).toBe(written)
+  })
+}
+
+test('a damaged interview keeps from leaving only what names whoever it is called after', () => {
+  addInterview(project, 'damaged', undefined, { title: 'Anna Walker' })
+  expect(exported('They wait.')).toBe('They wait.')
+  expect(() => exported('Anna waits.')).toThrow('You wrote of “Anna”')
+  addPseudonym(project, { real_value: 'Anna', pseudonym: 'Ida' })
+  addPseudonym(project, { real_value: 'Anna Walker', pseudonym: 'Ida Hill' })
+  expect(exported('Anna waits.')).toBe('Ida waits.')
+})

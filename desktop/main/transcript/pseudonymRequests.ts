@@ -56,7 +56,8 @@ export const pseudonymRequests: Handlers<typeof pseudonym> = {
     const speakers = unlistedPeople(projectId, listTranscripts(projectId))
     return buildPreview(transcriptId, document, names, askers, {
       written: studyWriting(projectId),
-      called: [title, ...speakers.map(({ real_value }) => real_value)],
+      title,
+      speakers: speakers.map(({ real_value }) => real_value),
     })
   },
   apply(_request, projectId, transcriptId) {

@@ -111,8 +111,15 @@ const naming: [how: string, title: string, speaker: string, text: string, named:
 for (const [how, title, speaker, text, named] of naming) {
   test(`whoever speaks is named ${how}`, () => {
     const { people } = buildPreview('one', makeDocument({ speaker, text }), [], [], {
-      called: [title],
+      title,
     })
     expect(people.map(({ name }) => name)).toEqual(named)
   })
 }
+
+test('whoever an interview is called after is named too where only the study’s writing has them', () => {
+  const written = 'Anna waits.\nLeila asked.'
+  const about = { title: 'Anna Walker', speakers: ['Leila'], written }
+  const { people } = buildPreview('one', makeDocument({ text: 'I waited.' }), [], [], about)
+  expect(people.map(({ name }) => name)).toEqual(['Anna Walker'])
+})

@@ -24,6 +24,8 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['Anna, second round', 'Anna! I am Anna. I am Anna.', ['Anna']],
   ['Ana | Lima', 'Le dijeron a Ana. Vieron a Ana.', ['Ana']],
   ['Anna zu Hause', 'Als Anna kam. Als Anna ging. Ich dachte an Anna.', ['Anna']],
+  ['Anna', 'They call me Anna. then anna left, as anna_1.wav tells.', ['Anna']],
+  ['Anna', 'In Anna’s account, and in the Anna interview, and the Anna case.', ['Anna']],
   ['The harbour', 'There was the Harbour.', []],
   ['Interview 04', 'This is interview 04.', []],
   ['第一次采访', '这是第一次采访。', []],

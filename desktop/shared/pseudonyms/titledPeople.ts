@@ -48,15 +48,22 @@ export function titledPeople(
   entries: readonly ListedPerson[],
   askers: readonly string[],
 ): NamedPerson[] {
-  const names = titles
-    .flatMap(piecesOf)
-    .map((piece) => wholeName(piece) || firstWords(piece))
-    .filter((name) => partsOf({ real_value: name, pseudonym: '' }).length > 0)
-    .filter((name) => namesSomebody(name, askers) && checkName(name, entries).stays)
+  const names = titles.flatMap((title) => namesInTitle(title, entries, askers))
   return namesTold(names, texts, entries)
     .filter((name) => !isNobody(name, texts))
     .map((name) => checkName(name, entries))
 }
+
+/** What can be names in a title, but for those that the list hides. Whether they are, texts tell. */
+export const namesInTitle = (
+  title: string,
+  entries: readonly ListedPerson[],
+  askers: readonly string[],
+): string[] =>
+  piecesOf(title)
+    .map((piece) => wholeName(piece) || firstWords(piece))
+    .filter((name) => partsOf({ real_value: name, pseudonym: '' }).length > 0)
+    .filter((name) => namesSomebody(name, askers) && checkName(name, entries).stays)
 
 /**
  * "In Leeds", "during Covid", "the NHS", "eine Lehrerin". Not "a", "am", "als" or "en", which stand before names in one
@@ -64,16 +71,30 @@ export function titledPeople(
  */
 const NOBODY_BEFORE = /(?<!\p{L})(?:during|eine[mnr]?|im|in|in der|the)\s+$/iu
 
-/** Whether a title tells a place, a time or what somebody is. Somebody can confide in Anna once. */
+/** "In Anna’s account", "the Anna interview". */
+const SOMEBODY_AFTER = new RegExp(
+  `^(?:['’]s(?!\\p{L})|\\s+(?:account|case|data|extract|material|story|${NO_PERSON.source}))`,
+  'iu',
+)
+
+/** Whether a title tells a place, a time or what somebody is. Somebody can confide in Anna now and then. */
 function isNobody(name: string, texts: readonly string[]): boolean {
   const entries = [{ real_value: name, pseudonym: '…' }]
   const places = texts.flatMap((text) =>
-    namesIn(text, entries).filter(({ start }) =>
-      NOBODY_BEFORE.test(text.slice(Math.max(0, start - 20), start)),
+    namesIn(text, entries).map(
+      ({ start, end }) =>
+        NOBODY_BEFORE.test(text.slice(Math.max(0, start - 20), start)) &&
+        !SOMEBODY_AFTER.test(text.slice(end, end + 20)),
     ),
   )
-  return places.length > 1
+  const without = places.filter((isNobodys) => isNobodys).length
+  return without > 1 && without * 4 >= places.length
 }
+
+/** Not those in addresses and names of files, such as "anna_1.wav". */
+const SMALL_WORD = /(?<![\p{L}\p{M}\p{N}_@#.-])\p{Ll}[\p{L}\p{M}]*(?![\p{L}\p{M}\p{N}_@]|\.\p{L})/gu
+/** Within a sentence, only names have one, but for German. */
+const CAPITAL_WITHIN = /(?<=\p{Ll},?\s)\p{Lu}[\p{L}\p{M}]+/gu
 
 /** Those that the list leaves standing in texts, in whole or in part. */
 function namesTold(
@@ -82,10 +103,12 @@ function namesTold(
   entries: readonly ListedPerson[],
 ): string[] {
   if (names.length === 0) return []
-  const said = new Set(texts.flatMap((text) => text.match(/[\p{L}\p{M}]+/gu) ?? []))
-  // Nobody is called "Morning Shift" where others speak of the morning and of shifts. "Hope" can be a name all the same.
+  const small = new Set(texts.flatMap((text) => text.match(SMALL_WORD) ?? []))
+  const capital = new Set(texts.flatMap((text) => text.match(CAPITAL_WITHIN) ?? []))
+  // Nobody is called "Morning Shift" where others speak of the morning and of shifts. "Hope" can be a name all the same,
+  // and speech recognition writes "anna" now and then.
   const isOrdinary = (word: string) =>
-    /^\p{Lu}/u.test(word) && said.has(word.toLowerCase()) && !isAlsoWords(word)
+    small.has(word.toLowerCase()) && !capital.has(word) && !isAlsoWords(word)
   const sought = [...new Set(names)].map((name) => {
     const words = name.split(/\s+/).filter((word) => !isOrdinary(word))
     const entry: ListedPerson = {
