@@ -50,3 +50,15 @@ test('nothing moves while somebody writes', () => {
   document.querySelector('textarea')?.blur()
   expect(revealed(2000, 40)).toBeDefined()
 })
+
+test('words that are pressed while the page glides stay under the pointer', async () => {
+  passage.style.top = '1000px'
+  revealAudioPassage(passage)
+  await expect.poll(() => pane.scrollTop).toBeGreaterThan(0)
+  pane.dispatchEvent(new PointerEvent('pointerdown'))
+  for (let last = -1; last !== pane.scrollTop; ) {
+    last = pane.scrollTop
+    for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame)
+  }
+  expect(pane.scrollTop).toBeLessThan(400)
+})

@@ -41,7 +41,7 @@ export function scrollParent(element: Element): Element | null {
 }
 
 /** Finds what holds the text of a turn and nothing else, on every screen that follows a voice. */
-const TEXT = '[data-find-text], [data-turn-words], [data-live-text]'
+export const TURN_TEXT = '[data-find-text], [data-turn-words], [data-live-text]'
 
 /** Brings the passage that is heard into view, unless it is there already or the person writes. */
 export function revealAudioPassage(
@@ -52,12 +52,17 @@ export function revealAudioPassage(
   word?: StatementSpan,
 ): void {
   if (!target || !pane || isWriting()) return
-  const text = word && target.querySelector(TEXT)
+  const text = word && target.querySelector(TURN_TEXT)
   const box = pane.getBoundingClientRect()
   const top = Math.max(0, box.top) + inset
   const bottom = Math.min(innerHeight, box.bottom) - FOOT
   const passage = (text ? textRange(text, word) : target).getBoundingClientRect()
   if (passage.top >= top && Math.min(passage.bottom, passage.top + SEEN) <= bottom) return
   const lead = Math.min(LEAD * (bottom - top), LARGEST_LEAD)
-  scrollTowards(pane, passage.top - top - lead)
+  if (!scrollTowards(pane, passage.top - top - lead)) return
+  pane.addEventListener('pointerdown', stay, { capture: true, once: true })
 }
+
+/** Words that are pressed while the page still glides stay under the pointer. */
+const stay = ({ currentTarget }: Event) =>
+  (currentTarget as Element).scrollBy({ top: 0, behavior: 'instant' })

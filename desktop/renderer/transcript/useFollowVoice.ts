@@ -8,7 +8,7 @@ import { takesTyping } from '../frame/takesTyping'
 import { somethingOpen } from '../layout/somethingOpen'
 import { leadOf } from './liveSpans'
 import type { OwnWay } from './OwnWay'
-import { isWriting, listenUntilKey } from './revealAudioPassage'
+import { isWriting, listenUntilKey, TURN_TEXT } from './revealAudioPassage'
 import { segmentAtAudioTime } from './segmentAtAudioTime'
 import { useAudioScrubFollow } from './useAudioScrubFollow'
 import type { useHeardTurn } from './useHeardTurn'
@@ -47,8 +47,13 @@ function isOwnMove(event: Event): boolean {
   return scrollHeight > clientHeight && event.offsetX >= clientWidth
 }
 
-/** Whether a menu or card belongs to a line, or words are chosen: what is pressed next is meant for them. */
-const holdsWords = () => somethingOpen() || getSelection()?.isCollapsed === false
+/**
+ * Whether a menu or card belongs to a line, or words are chosen or being chosen: what is pressed next is meant for them.
+ */
+const holdsWords = () =>
+  somethingOpen() ||
+  getSelection()?.isCollapsed === false ||
+  document.querySelector(`:is(${TURN_TEXT}):active`) !== null
 
 /** Keeps what is heard in view, unless the person writes or looks at something else. */
 export function useFollowVoice(following: FollowVoice): void {
