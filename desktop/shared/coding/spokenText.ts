@@ -6,9 +6,12 @@ interface Turn {
 /** Stands between two turns. It is a blank that nobody types: a turn can have lines of its own. */
 export const TURN_END = '\u2029'
 
-/** All that an interview says, one turn after the other: splits and joins only change what stands between two words. */
+/**
+ * All that an interview says, one turn after the other: splits and joins only change what stands between two words. What
+ * parts turns can also have come into one with pasted words, and only ends a line there.
+ */
 export const spokenText = (turns: readonly Pick<Turn, 'text'>[]): string =>
-  turns.map(({ text }) => text).join(TURN_END)
+  turns.map(({ text }) => text.replaceAll(TURN_END, '\n')).join(TURN_END)
 
 export interface Row<Spoken extends Turn> {
   turn: Spoken

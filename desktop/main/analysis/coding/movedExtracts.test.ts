@@ -59,6 +59,11 @@ const changes: [what: string, before: string[], after: string[]][] = [
     ['a: Yes. I was [late].', 'b: No.'],
     ['a: Yes.', 'b: No. I was [late].'],
   ],
+  [
+    'in two pasted paragraphs above a correction',
+    ['a: [So.\u2029Yes.]', 'b: Wel.'],
+    ['a: [So.\u2029Yes.]', 'b: Well.'],
+  ],
 ]
 for (const [what, before, after] of changes) {
   test(`an extract stays on its words when they are ${what}`, () => {
