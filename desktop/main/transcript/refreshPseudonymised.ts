@@ -20,13 +20,16 @@ import { loadTranscript, saveTranscript } from '../store/transcriptDocuments'
 /** Begins the setting that stands while a study's interviews are checked, and stays when the application ends. */
 const UNFINISHED = 'pseudonym_check:'
 
+/** Begins its value where the list is the same: the next start checks all interviews by these rules anyway. */
+const BY_NEW_RULES = 'rules:'
+
 /**
  * After a change of the list, interviews that no longer follow it stop counting as pseudonymised.
  * Other requests are answered in between, and any of them may change the list or an interview again:
  * each is checked as it stands when its turn comes.
  */
 export async function refreshPseudonymised(projectId: string, mark = markInterview): Promise<void> {
-  const check = randomUUID()
+  const check = `${mark === applyNewRules ? BY_NEW_RULES : ''}${randomUUID()}`
   setSetting(`${UNFINISHED}${projectId}`, check)
   const isLatest = () => getAllSettings()[`${UNFINISHED}${projectId}`] === check
   await checkInterviews(projectId, isLatest, mark)
@@ -50,9 +53,9 @@ const RULES = { setting: 'pseudonym_rules', current: '3' } as const
 export async function finishPseudonymChecks(): Promise<void> {
   const settings = getAllSettings()
   const isCurrent = settings[RULES.setting] === RULES.current
-  const unfinished = Object.keys(settings)
-    .filter((key) => key.startsWith(UNFINISHED))
-    .map((key) => key.slice(UNFINISHED.length))
+  const unfinished = Object.entries(settings)
+    .filter(([key, check]) => key.startsWith(UNFINISHED) && !check?.startsWith(BY_NEW_RULES))
+    .map(([key]) => key.slice(UNFINISHED.length))
   for (const id of unfinished) await refreshPseudonymised(id)
   for (const id of isCurrent ? [] : listProjectIds()) await refreshPseudonymised(id, applyNewRules)
   if (!isCurrent) setSetting(RULES.setting, RULES.current)
