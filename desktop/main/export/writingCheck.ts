@@ -47,15 +47,16 @@ export function writingCheck(projectId: string, transcriptId = ''): (text: strin
   }
 
   // Titles tell places and times too: only all that was written and said knows "Leeds" from "Anna".
+  let written: string[] | undefined
   const known = new Map<string, boolean>()
   function isName({ real_value, interview, isTitled }: Person, text: string): boolean {
-    if (!isTitled) return true
-    const spoken = () => readable(projectId, interview.id)?.segments.map((turn) => turn.text) ?? []
-    const texts = () => [text, ...studyWriting(projectId).split('\n'), ...spoken()]
-    const isPerson =
-      known.get(real_value) ?? titledPeople([real_value], texts(), listed, askers).length > 0
-    known.set(real_value, isPerson)
-    return isPerson
+    const isKnown = !isTitled || known.get(real_value)
+    if (isKnown !== undefined) return isKnown
+    written ??= studyWriting(projectId).split('\n')
+    const spoken = readable(projectId, interview.id)?.segments.map((turn) => turn.text) ?? []
+    const people = titledPeople([real_value], [text, ...written, ...spoken], listed, askers)
+    known.set(real_value, people.length > 0)
+    return people.length > 0
   }
 
   const all = [...listed, ...people]
