@@ -16,6 +16,7 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['Ruth Hall', 'Ruth Hall is my name.', []],
   ['Morning shift', 'Hard. Morning shift was hard, each morning.', []],
   ['Morning Shift', 'Morning shift? I like the morning.', []],
+  ['Night Shift', 'Working the Night Shift. At night, the shift is long. A shift at night.', []],
   ['Focus Group 2', 'This focus Group was new.', []],
   ['Second interview', 'Second, I slept.', []],
   ['Leeds, first round', 'I grew up in Leeds. Leeds burnt. In Leeds, still.', []],

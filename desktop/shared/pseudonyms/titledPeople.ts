@@ -96,6 +96,14 @@ const SMALL_WORD = /(?<![\p{L}\p{M}\p{N}_@#.-])\p{Ll}[\p{L}\p{M}]*(?![\p{L}\p{M}
 /** Within a sentence, only names have one, but for German. */
 const CAPITAL_WITHIN = /(?<=\p{Ll},?\s)\p{Lu}[\p{L}\p{M}]+/gu
 
+function wordCounts(texts: readonly string[], word: RegExp): ReadonlyMap<string, number> {
+  const counts = new Map<string, number>()
+  for (const found of texts.flatMap((text) => text.match(word) ?? [])) {
+    counts.set(found, (counts.get(found) ?? 0) + 1)
+  }
+  return counts
+}
+
 /** Those that the list leaves standing in texts, in whole or in part. */
 function namesTold(
   names: readonly string[],
@@ -103,12 +111,12 @@ function namesTold(
   entries: readonly ListedPerson[],
 ): string[] {
   if (names.length === 0) return []
-  const small = new Set(texts.flatMap((text) => text.match(SMALL_WORD) ?? []))
-  const capital = new Set(texts.flatMap((text) => text.match(CAPITAL_WITHIN) ?? []))
+  const small = wordCounts(texts, SMALL_WORD)
+  const capital = wordCounts(texts, CAPITAL_WITHIN)
   // Nobody is called "Morning Shift" where others speak of the morning and of shifts. "Hope" can be a name all the same,
   // and speech recognition writes "anna" now and then.
   const isOrdinary = (word: string) =>
-    small.has(word.toLowerCase()) && !capital.has(word) && !isAlsoWords(word)
+    (small.get(word.toLowerCase()) ?? 0) > (capital.get(word) ?? 0) && !isAlsoWords(word)
   const sought = [...new Set(names)].map((name) => {
     const words = name.split(/\s+/).filter((word) => !isOrdinary(word))
     const entry: ListedPerson = {
