@@ -144,6 +144,17 @@ test('a note that is begun is gone on with from another stage too, as the kind t
   await expect
     .element(page.getByRole('textbox', { name: 'Linguistic note on these words' }))
     .toHaveValue('Sips')
+
+  await page.getByRole('button', { name: 'Conceptual' }).click()
+  for (const stage of ['Personal themes', 'Read and annotate']) {
+    // By keyboard, nothing is pressed beside the note.
+    page.getByRole('button', { name: stage }).element().focus()
+    await userEvent.keyboard('{Enter}')
+  }
+  await page.getByRole('button', { name: 'Go on writing' }).click()
+  await expect
+    .element(page.getByRole('textbox', { name: 'Conceptual note on these words' }))
+    .toHaveValue('Sips')
 })
 
 test('a statement that is rewritten is stored, though the window narrows meanwhile', async () => {
