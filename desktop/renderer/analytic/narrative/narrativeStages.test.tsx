@@ -145,6 +145,15 @@ test('a marked passage begins an episode, unless the account doesn’t draw on i
   expect(file.accounts[0]?.episodes).toHaveLength(4)
 })
 
+test('what is said in the chosen episode can be read in a small window too', async () => {
+  await button(/“.*we left/).click()
+  await button('New episode from this passage').click()
+  await page.viewport(700, 600)
+  const told = page.getByRole('list', { name: 'Episodes in narrated order' })
+  await expect.element(told.getByText(/we left/).last()).toBeVisible()
+  await page.viewport(1200, 800)
+})
+
 test('a name that is in use is refused, and stays in its field', async () => {
   const field = page.getByRole('textbox', { name: 'New account name' })
   await userEvent.fill(field, ' away ')
