@@ -1,15 +1,15 @@
 import { textOf } from '../../shared/plain/textOf'
 import { partsOf } from '../../shared/pseudonyms/partsOf'
 import { namesIn } from '../../shared/pseudonyms/pseudonymise'
-import { namesInTitle, titledPeople } from '../../shared/pseudonyms/titledPeople'
+import { namesInTitle } from '../../shared/pseudonyms/titledPeople'
 import { interviewTitle } from '../../shared/study/interviewTitle'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { refuseWithWay, toPseudonyms } from '../requests/refuseWithWay'
 import { interviewerNames } from '../store/interviewerNames'
 import { listTranscripts } from '../store/interviews'
 import { listPseudonyms } from '../store/pseudonyms'
-import { studyWriting } from '../store/studyWriting'
-import { loadTranscript } from '../store/transcriptDocuments'
+import { storedDocument } from '../store/transcriptDocuments'
+import { titledNameCheck } from './titledNameCheck'
 import { unlistedPeople, unlistedPerson } from './unlistedPeople'
 
 /**
@@ -37,35 +37,23 @@ export function writingCheck(projectId: string, transcriptId = ''): (text: strin
       speaker: person.real_value,
     })),
   )
-  type Person = (typeof people)[number]
-
+  const isTitledName = titledNameCheck(projectId)
   const seen = new Map<string, ReadonlySet<string>>()
-  function wasLeft({ interview: { id }, speaker, isTitled }: Person): boolean {
-    const left = seen.get(id) ?? leftStanding(readable(projectId, id))
+  function wasLeft({ interview: { id }, speaker, isTitled }: (typeof people)[number]): boolean {
+    const left = seen.get(id) ?? leftStanding(storedDocument(projectId, id))
     seen.set(id, left)
     return isTitled ? left.size > 0 : left.has(speaker)
   }
-
-  // Titles tell places and times too: only all that was written and said knows "Leeds" from "Anna".
-  let written: string[] | undefined
-  const known = new Map<string, boolean>()
-  function isName({ real_value, interview, isTitled }: Person, text: string): boolean {
-    const isKnown = !isTitled || known.get(real_value)
-    if (isKnown !== undefined) return isKnown
-    written ??= studyWriting(projectId).split('\n')
-    const spoken = readable(projectId, interview.id)?.segments.map((turn) => turn.text) ?? []
-    const people = titledPeople([real_value], [text, ...written, ...spoken], listed, askers)
-    known.set(real_value, people.length > 0)
-    return people.length > 0
-  }
-
   const all = [...listed, ...people]
   return (text) => {
     // Few texts have any, and to look for the whole list takes longer.
     if (people.length === 0 || namesIn(text, people).length === 0) return
     const standing = new Set(namesIn(text, all).map(({ entry }) => entry))
     const named = people.find(
-      (person) => standing.has(person) && isName(person, text) && !wasLeft(person),
+      (person) =>
+        standing.has(person) &&
+        (!person.isTitled || isTitledName(person.real_value, person.interview.id, text)) &&
+        !wasLeft(person),
     )
     if (!named) return
     const { real_value, isTitled, interview } = named
@@ -78,17 +66,8 @@ export function writingCheck(projectId: string, transcriptId = ''): (text: strin
   }
 }
 
-/** A damaged interview tells nothing, and refuses no export of the others. */
-function readable(projectId: string, transcriptId: string): TranscriptDocument | undefined {
-  try {
-    return loadTranscript(projectId, transcriptId)
-  } catch {
-    return undefined
-  }
-}
-
 /** Whom the researcher saw in an interview and let stand, though some of its lines were corrected since. */
-function leftStanding(interview?: TranscriptDocument): Set<string> {
+function leftStanding(interview: TranscriptDocument | null): Set<string> {
   const { participant_pseudonym = '', segments = [] } = interview ?? {}
   const checked = segments.filter(({ anonymised_speaker }) => anonymised_speaker)
   const left = checked.filter(({ speaker, anonymised_speaker }) => speaker === anonymised_speaker)

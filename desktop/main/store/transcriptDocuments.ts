@@ -21,6 +21,15 @@ export function transcriptAbsolutePath(projectId: string, transcriptId: string):
 export const loadTranscript = (projectId: string, transcriptId: string): TranscriptDocument =>
   documentIn(transcriptText(projectId, transcriptId))
 
+/** For whoever goes on without it: a file that can't be read has nothing to compare with, and names nobody. */
+export function storedDocument(projectId: string, transcriptId: string): TranscriptDocument | null {
+  try {
+    return loadTranscript(projectId, transcriptId)
+  } catch {
+    return null
+  }
+}
+
 let latest: { text: string; document: TranscriptDocument } | undefined
 
 /** Parsed once for as long as its words stay the same, and shared, so that nobody may change it. */

@@ -1,8 +1,8 @@
 import { readableSpeaker } from '../../shared/speakers/readableSpeaker'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { listSpeakers } from '../store/speakers'
+import { storedDocument } from '../store/transcriptDocuments'
 import { type ChangedTurn, changedMembers, changedTurns } from './changedTurns'
-import { storedDocument } from './wayFromStored'
 
 /** The editor shows "SPEAKER_00" as "Speaker 1" and saves that on opening: nobody's change. */
 export function onlySpeakersMadeReadable(

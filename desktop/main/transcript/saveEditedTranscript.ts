@@ -16,6 +16,7 @@ import { nextChanges, undo } from '../store/history'
 import {
   assertDocument,
   saveTranscript,
+  storedDocument,
   studyTitleInFile,
   syncTranscriptMirrors,
 } from '../store/transcriptDocuments'
@@ -29,7 +30,7 @@ import { journalAfter } from './journalAfter'
 import { onlySpeakersMadeReadable } from './madeReadable'
 import { ownInterview } from './ownInterview'
 import { takeOverVoices } from './takeOverVoices'
-import { storedDocument, wayFromStored } from './wayFromStored'
+import { wayFromStored } from './wayFromStored'
 
 interface Saved {
   /** Extracts had to follow their words. */

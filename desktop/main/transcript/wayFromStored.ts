@@ -3,7 +3,7 @@ import { resolveStatementSpan } from '../../shared/coding/statementSpan'
 import { byId } from '../../shared/plain/byId'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { type Way, wayBetween } from '../analysis/coding/wayBetween'
-import { loadTranscript } from '../store/transcriptDocuments'
+import { storedDocument } from '../store/transcriptDocuments'
 
 /** Tells how an interview came from what it said before; nothing when that can't be read. */
 export type ReadWay = (extracts: readonly Annotation[]) => Way | undefined
@@ -28,14 +28,5 @@ export function wayFromStored(
     const before = isSame ? document : storedDocument(projectId, transcriptId)
     if (before) way = wayBetween(before, document, typed)
     return way
-  }
-}
-
-/** A file that can't be read has nothing to compare with, and must not keep the words from being saved. */
-export function storedDocument(projectId: string, transcriptId: string): TranscriptDocument | null {
-  try {
-    return loadTranscript(projectId, transcriptId)
-  } catch {
-    return null
   }
 }
