@@ -1,3 +1,4 @@
+import { expect } from 'vitest'
 import { makeStudyIn } from '../../../tools/study/makeStudyIn'
 import { test } from '../../testing/kelpwick'
 
@@ -43,7 +44,9 @@ test('somebody leaves a study by the ways that the refusals show', async ({ kelp
   await page.getByText('0 passages saved').waitFor()
   await leave()
   await screen('Open “She waits.”')
-  await page.getByRole('textbox', { name: 'Reflection' }).fill('')
+  const reflection = page.getByRole('textbox', { name: 'Reflection' })
+  await expect.poll(() => reflection.inputValue()).toBe('She waits.')
+  await reflection.fill('')
   await button('Put away').click()
   await leave()
   await screen('Open the diary')
