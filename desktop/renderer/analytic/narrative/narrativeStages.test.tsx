@@ -154,6 +154,19 @@ test('what is said in the chosen episode can be read in a small window too', asy
   await page.viewport(1200, 800)
 })
 
+test('what is said in other episodes is left out where two lines of it don’t fit', async () => {
+  await button(/“.*we left/).click()
+  await button('New episode from this passage').click()
+  await button(/^1\. Episode A/).click()
+  const told = page.getByRole('list', { name: 'Episodes in narrated order' })
+  const passage = told.getByText(/“.*we left/)
+  await page.viewport(1200, 660)
+  await expect.element(passage).toBeVisible()
+  await page.viewport(1200, 600)
+  await expect.element(passage).not.toBeVisible()
+  await page.viewport(1200, 800)
+})
+
 test('a name that is in use is refused, and stays in its field', async () => {
   const field = page.getByRole('textbox', { name: 'New account name' })
   await userEvent.fill(field, ' away ')
