@@ -382,6 +382,10 @@ test('a first reading takes notes, not codes', async () => {
   drag([2, 4], letter(2, 7))
   await page.getByRole('button', { name: 'Add observation' }).click()
   expect(observe).toHaveBeenCalledWith(file.segments[1], 4, 7)
+
+  observe.mockClear()
+  await page.getByRole('button', { name: 'Note passage' }).last().dblClick()
+  expect(observe).toHaveBeenCalledTimes(1)
 })
 
 test('the journal stands beside the whole interview, whatever code was looked for', async () => {

@@ -1,5 +1,7 @@
+import type { MouseEvent } from 'react'
 import type { TranscriptSegment } from '../../../../shared/transcript/transcriptDocument'
 import buttons from '../../../frame/controls/buttons.module.css'
+import { firstClick } from '../../../frame/firstClick'
 import { markVoiceIn, noteTurn, openCoding } from '../choosePassage'
 import { allOf, type ReaderPane } from '../ReaderPane'
 import styles from './TurnTools.module.css'
@@ -20,7 +22,7 @@ interface TurnToolsProps {
 export function TurnTools(props: TurnToolsProps) {
   const { pane, turn, isTimed, isPlaying, isChosen, isNoting, tabIndex } = props
   const { purpose, voiceLayer } = pane.host
-  const tool = (label: string, run: () => void, name?: string) => (
+  const tool = (label: string, run: (event: MouseEvent) => void, name?: string) => (
     <button
       type="button"
       tabIndex={tabIndex}
@@ -38,7 +40,10 @@ export function TurnTools(props: TurnToolsProps) {
           ? tool('Pause', () => pane.player?.pause(), 'Pause passage')
           : tool('Play', () => pane.player?.seekTo(turn.start), 'Play passage'))}
       {isNoting
-        ? tool(isChosen ? 'Add observation' : 'Note passage', () => noteTurn(pane, turn))
+        ? tool(
+            isChosen ? 'Add observation' : 'Note passage',
+            firstClick(() => noteTurn(pane, turn)),
+          )
         : tool(purpose === 'passage' ? 'Mark passage' : 'Code passage', () =>
             openCoding(pane, allOf(turn)),
           )}
