@@ -19,7 +19,7 @@ import { historyRequests } from '../projects/historyRequests'
 import { finishTitles } from '../projects/renameStudy'
 import type { RequestContext } from '../requests/handlers'
 import { change } from '../store/change'
-import { closeDatabase, openDatabase } from '../store/database'
+import { closeDatabase, getDb, openDatabase } from '../store/database'
 import { projectDir } from '../store/dataFolder'
 import { recordExport } from '../store/exports'
 import { getJob, insertJob } from '../store/jobs'
@@ -110,6 +110,12 @@ test('a new title that is refused stands nowhere', () => {
   const state = readFramework(project)
   const comparisons = [makeFrameworkComparison({ title: 'Ann', caseIds: ['one'] })]
   saveFramework(project, state.revision, { ...state, comparisons }, 'Compare')
+  // The database refuses it in the end, with all files written.
+  getDb().exec(`CREATE TABLE nowhere (id REFERENCES projects DEFERRABLE INITIALLY DEFERRED);
+    CREATE TRIGGER no_room AFTER UPDATE ON transcripts BEGIN INSERT INTO nowhere VALUES ('none'); END`)
+  expect(() => renameInterview('one', 'Wilhelmina')).toThrow('FOREIGN KEY')
+  expect(filesWith(['Wilhelmina'])).toEqual([])
+  getDb().exec('DROP TRIGGER no_room')
   // Written after the extracts.
   mkdirSync(join(projectDir(project), `${FRAMEWORK_FILE}.tmp`))
   expect(() => renameInterview('one', 'Wilhelmina')).toThrow('EISDIR')
