@@ -1,6 +1,6 @@
 import { type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react'
 import { keepPlaced } from '../frame/dialogs/topLayer'
-import { chosenBoxes } from './chosenBoxes'
+import { chosenBoxes, chosenText } from './chosenBoxes'
 import { placeTools } from './placeTools'
 import styles from './RtaSelectionTools.module.css'
 
@@ -24,7 +24,7 @@ export function RtaSelectionTools(props: SelectionToolsProps) {
   useLayoutEffect(() => {
     const [bar, page] = [tools.current, root.current]
     if (!bar || !page) return
-    return keepPlaced(bar, page, () => {
+    return keepPlaced(bar, chosenText(page), () => {
       const boxes = chosenBoxes(page)
       bar.toggleAttribute('data-placed', boxes !== undefined)
       if (!boxes) return

@@ -24,3 +24,7 @@ export function chosenBoxes(root: Element | null): ChosenBoxes | undefined {
   if (!first || !last) return undefined
   return { pane, text: pieces[0]?.parentElement?.getBoundingClientRect(), first, last }
 }
+
+/** The text that holds them, which moves along with whatever comes or goes above it. */
+export const chosenText = (root: Element): Element =>
+  root.querySelector('[data-reading-area] [data-selection]')?.parentElement ?? root

@@ -142,6 +142,27 @@ for (const [how, enter] of [
   })
 }
 
+test('what is offered for chosen words stays beside them when something comes above', async () => {
+  await openReflexiveReader()
+  const top = (element?: Element | null) => element?.getBoundingClientRect().top ?? 0
+  const gap = (panel: typeof tools) =>
+    Math.round(top(panel.element()) - top(document.querySelector('[data-selection]')))
+  const first = document.querySelector<HTMLElement>('[data-turn-words="turn-1"]')
+  await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}')
+  for (const [panel, room] of [
+    [tools, '40px'],
+    [picker, '0'],
+  ] as const) {
+    await expect.element(panel).toHaveAttribute('data-placed')
+    // Long after it was placed.
+    for (let frame = 0; frame < 5; frame += 1) await new Promise(requestAnimationFrame)
+    const before = gap(panel)
+    if (first) first.style.marginTop = room
+    await expect.poll(() => gap(panel)).toBe(before)
+    await userEvent.keyboard('S')
+  }
+})
+
 test('Escape leads from the tools of chosen words back to the words', async () => {
   await openReflexiveReader()
   await pressOnTurn(2, '{Shift>}{ArrowRight}{/Shift}{Enter}{Escape}')

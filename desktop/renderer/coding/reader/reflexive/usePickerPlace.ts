@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect } from 'react'
 import { keepPlaced } from '../../../frame/dialogs/topLayer'
-import { chosenBoxes } from '../../chosenBoxes'
+import { chosenBoxes, chosenText } from '../../chosenBoxes'
 import { type PickerSize, placePicker } from '../../placePicker'
 
 /** Keeps the picker beside the chosen words, wherever they are scrolled to. */
@@ -15,7 +15,7 @@ export function usePickerPlace(
   useLayoutEffect(() => {
     const [panel, page] = [picker.current, root.current]
     if (!panel || !page) return
-    return keepPlaced(panel, page, () => {
+    return keepPlaced(panel, chosenText(page), () => {
       const boxes = chosenBoxes(page)
       panel.toggleAttribute('data-placed', boxes !== undefined)
       if (!boxes) return
