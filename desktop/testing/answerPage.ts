@@ -2,3 +2,7 @@ import { api } from './api'
 
 // In the application the bridge puts it there before any script of the page runs.
 Object.defineProperty(globalThis, 'kelpwick', { value: api })
+
+// Other tests have used the same browser, and what they kept there would open a studio elsewhere.
+localStorage.clear()
+sessionStorage.clear()
