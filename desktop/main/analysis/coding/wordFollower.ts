@@ -101,7 +101,7 @@ function followPart(part: Part, step: Step): Part {
   }
   const cut = part.cut ?? cutOut(part, changes)
   const emptied = { ...part, start, end: start, cut }
-  return (part.words && putIn(emptied, cut, step)) || emptied
+  return (part.words.trim() && putIn(emptied, cut, step)) || emptied
 }
 
 /** What a change has taken out, or else the words alone. */
