@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { type Annotation, EMPTY_ANNOTATIONS } from '../../shared/coding/annotations'
 import { answerFromHandlers } from '../../testing/answerFromHandlers'
 import { api } from '../../testing/api'
 import { makeTurn } from '../../testing/makeTurn'
@@ -139,6 +140,18 @@ test.each(panels)(
     })
   },
 )
+
+test('there is a panel for each text that is kept of a passage', async () => {
+  const draft = { name: 'Tea', text: 'Cold.', statement: 'Waiting' }
+  for (const action of Object.keys(savePanel) as PanelAction[]) await save(action, draft)
+  const extracts = await api.annotations.list(projectId)
+  const missing = Object.entries(EMPTY_ANNOTATIONS['*']).filter(
+    ([field, empty]) =>
+      empty === '' && !extracts.some((extract) => extract[field as keyof Annotation]),
+  )
+  // A group theme is given to a personal one.
+  expect(missing).toEqual([['get', '']])
+})
 
 test('names that exist are used again in any case, others are made', async () => {
   await save('code', { name: 'home life' })
