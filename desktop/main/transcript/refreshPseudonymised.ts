@@ -47,7 +47,7 @@ export function refreshSoon(projectId: string): void {
 }
 
 /** By which rules names were looked for when all interviews were last checked. It goes up when those change. */
-const RULES = { setting: 'pseudonym_rules', current: '3' } as const
+const RULES = { setting: 'pseudonym_rules', current: '4' } as const
 
 /** Once, at start-up: checks that the end of the last session cut short, and all of them after other rules. */
 export async function finishPseudonymChecks(): Promise<void> {

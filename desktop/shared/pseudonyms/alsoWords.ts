@@ -58,19 +58,30 @@ const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}
 const NOBODY = /^(?:an|and|are|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
+/** "My uncle will know", "meine Frau will nicht", but not "uncle will and I". */
+const HAS_TITLE = /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herr|tante|onkel)\.?\s+$/iu
+const GOES_ON =
+  /^\s+(?!(?:and|or|but|so|who|when|then|as|in|on|at|to|for|from|with|i|you|s?he|we|they|und|oder|der|die|mit|ich|er|sie|wir)(?!\p{L}))\p{Ll}/u
+/** "The young guy said". */
 const HAS_ARTICLE =
-  /(?<!\p{L})(?:an?|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)\s+$/iu
+  /(?<!\p{L})(?:an?|one|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)\s+(?:(?:nice|old|older|other|young|younger)\s+)?$/iu
 const SPEAKS =
   /^\s+(?:(?:me|m['’]a|mi ha|a)\s+)?(?:said|says|told|asked|rang|phoned|replied|sagte|sagt|fragte|meinte|dijo|preguntó|dit|demandé|disse|detto|zei|vroeg|dedi)(?!\p{L})/iu
 
 /** Speech recognition writes names in small letters too: "frau klein", "my name is hope", "then will said". */
 const isPersonThere = (word: string, before: string, after: string): boolean =>
   !NOBODY.test(word) &&
+  !(
+    /^(?:may|will)$/i.test(word) &&
+    HAS_TITLE.test(before) &&
+    GOES_ON.test(after) &&
+    !DOES.test(after)
+  ) &&
   (IS_CALLED.test(before) || (SPEAKS.test(after) && !HAS_ARTICLE.test(before)))
 
 /** A sentence, also in a list of points. */
 const BEGINS = /(?:^|[\n.?!¿¡…:–—])[\s"'“”‘’*_•-]*$/u
-const MONTH = /^(?:april|may|mai|june|august|spring|summer|sommer|autumn|winter)$/i
+const MONTH = /^(?:april|may|june|august|spring|summer|sommer|autumn|winter)$/i
 
 type Place = readonly [word: RegExp, before: RegExp, after: RegExp]
 
@@ -78,9 +89,15 @@ type Place = readonly [word: RegExp, before: RegExp, after: RegExp]
 const CAPITAL_WORDS: readonly Place[] = [
   // "I WILL NOT!"
   [/^(?:CAN|DO|MAY|WILL)$/, /(?<!\p{L})(?:I|YOU|HE|SHE|IT|WE|THEY|THAT|THIS|WHO)\s+$/u, /^/],
-  [/^(?:Bueno|In|It|Us)$/, BEGINS, /^./],
-  // "Young people", "Long days", "Hope things change"
-  [/^/, BEGINS, /^\s+(?:people|women|men|children|girls|boys|ones|things?|days|hours)(?!\p{L})/u],
+  [/^(?:In|It|Us)$/, BEGINS, /^./],
+  [/^Bueno$/, BEGINS, /^[,.…]/],
+  [/^mai$/i, /(?<!\p{L})im\s+$/iu, /^/],
+  // "Young people", "Long days", "Hope things change", but not "June things got worse"
+  [
+    /^(?:black|brown|christian|even|french|good|happy|hope|innocent|last|little|long|lucky|new|nice|odd|precious|rich|small|strong|summer|sunny|white|winter|wise|young)$/i,
+    BEGINS,
+    /^\s+(?:people|women|men|children|girls|boys|ones|things?|days|hours)(?!\p{L})/u,
+  ],
   // "a Christian family", "an April morning"
   [/^(?:christian|april|may|june|august)$/i, /(?<!\p{L})an?\s+$/iu, /^\s+\p{Ll}/u],
   // "in May", "last summer", "the end of June", but not "in June’s kitchen", nor "I confided in June"
@@ -93,25 +110,49 @@ const CAPITAL_WORDS: readonly Place[] = [
   [MONTH, /(?<!\p{L})(?:since|until)\s+$/iu, /^(?:[^\p{L}\s'’]|$)/u],
   // "on a Friday", as some are called Sunday
   [/^(?:fri|mon|sun)day$/i, /(?<!\p{L})(?:an?|every|last|next|on|the)\s+$/iu, /^(?!['’]s)/u],
-  // "on May 3", "May 3rd", "May 2019", but not "I married June 40 years ago"
+  // "on May 3", "it was May 3", "May 3rd", "May 3, 2019", "May 2019", but not "I married June 40 years ago"
   [MONTH, /(?<!\p{L})on\s+$/iu, /^\s+\d/],
-  [MONTH, /^/, /^\s+(?:the\s+)?(?:\d\d?(?:st|nd|rd|th)|(?:19|20)\d\d(?!\d|\s+\p{L}{3,}s\s))/iu],
+  [
+    MONTH,
+    /(?<!\p{L})(?:by|since|until|was)\s+$/iu,
+    /^\s+\d\d?(?!\d|\s+(?:or|to)\s|\s+\p{L}{3,}s(?!\p{L}))/u,
+  ],
+  [MONTH, BEGINS, /^\s+\d\d?\s+(?:is|was)\s/],
+  // "The 3rd of May was a Sunday"
+  [MONTH, /\d(?:st|nd|rd|th)\s+of\s+$/iu, /^(?!['’]s)/u],
+  [
+    MONTH,
+    /^/,
+    /^\s+(?:the\s+)?(?:\d\d?(?:st|nd|rd|th|,?\s+(?:19|20)\d\d(?!\d))|(?:19|20)\d\d(?!\d|\s+\p{L}{3,}s\s))/iu,
+  ],
 ]
+
+const WHO =
+  /^\s+(?:s?he|there|this|that|these|those|the|an?|my|your|his|her|its|our|their|all|any|any(?:body|one)|every(?:body|one)|some(?:body|one)|people)(?!\p{L})/iu
+const WHO_DOES = new RegExp(
+  `${WHO.source}(?!['’]|(?:\\s+\\p{L}+)?\\s+(?:is|was|has|had|did|said|told|came|went|got|left|\\p{L}{3,}ed)(?!\\p{L}))`,
+  'iu',
+)
 
 /** And where nobody is, unless the word does something: "So was born here" tells of somebody. */
 const IDLE_WORDS: readonly Place[] = [
-  // "Will you come", "Will Ann come?", but not "Will Hall was there?"
+  // "Will you come", "Will Ann come?", but not "Will Hall was there?", nor "Will can you hear me?"
   [
     /^(?:are|can|do|hope|may|will)$/i,
     BEGINS,
-    /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?![^?]*\s(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
+    /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?!(?:and|are|can|could|did|do|does|have|how|is|or|should|were|what|when|where|who|why|will you|would)\s|[^?]*\s(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
   ],
+  // "Will he know what is wrong?", "May she rest", "Hope that helps", but not "Will he’s nice", nor "Will the nurse said"
+  [/^(?:can|do|may|will)$/i, BEGINS, WHO_DOES],
+  [/^hope$/i, BEGINS, WHO],
   [/^(?:no|so)$/i, BEGINS, /^./],
   // "My mother", "An apple", but not "My, thank you", nor "An then left"
   [/^My$/, BEGINS, /^\s+(?!(?:and|or)\s)\p{L}/u],
   [/^An$/, BEGINS, /^\s+(?!and\s)(?:[aeiou]|ho[nu]|\p{Lu})/u],
   // "3rd of May", but not "in 2004 June …"
   [MONTH, /(?<!\d)(?:[0-2]?\d|3[01])(?:st|nd|rd|th)?(?:\s+of)?\s+$/iu, /^(?!['’]s)/u],
+  // "Until May we waited", but not "until May left"
+  [MONTH, /(?<!\p{L})until\s+$/iu, /^(?!['’]s)/u],
 ]
 const DOES =
   /^\s+(?:(?:is|was|has|had|did|would)(?!\s+(?:I|you|s?he|we|they)(?!\p{L}))|says|said|tells|told|comes|came|goes|went|gets|got|left|took|gave|met|knew|felt|thought|made|rang|(?:ask|describ|explain|feel|liv|lov|speak|talk|think|want|work)e?s|\p{L}{3,}ed)(?!\p{L})/u

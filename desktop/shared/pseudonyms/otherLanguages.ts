@@ -76,11 +76,17 @@ const SMALL_WORDS = wordsOf(`
 /** Whether English has a name that is an ordinary word elsewhere. */
 export const isWordElsewhere = (word: string): boolean => WORDS_ELSEWHERE.has(word)
 
+/** "Claire and Ella" are in English, though "ella" is a Spanish word, and so are "per se" and "au pair". */
+const ENGLISH = wordsOf(
+  'and because from his it like she that the then there they this what when with you',
+)
+
 /** Whether a text is in one of these languages, as far as its words tell. "We’ve" has no Turkish one. */
-export const isElsewhere = (text: string): boolean =>
-  (
+export function isElsewhere(text: string): boolean {
+  const words =
     text
       .normalize()
       .toLowerCase()
       .match(/(?<!['’\p{L}\p{M}])[\p{L}\p{M}]+/gu) ?? []
-  ).some((word) => SMALL_WORDS.has(word))
+  return words.some((word) => SMALL_WORDS.has(word)) && !words.some((word) => ENGLISH.has(word))
+}

@@ -90,6 +90,24 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'No. So I left. My mother asked Bo and Ken. Lan, thank you. An apple. Hope so. Hope it helps. Will we know. Ken was born here. Lan moved. Kim is away. Tom he’s nice. Ida left\n- My aunt',
   ],
   [
+    'leaves questions, wishes and dates, also without commas',
+    { Will: 'Tom', May: 'Eve', Hope: 'Ida', June: 'Ada' },
+    'Will he know what is wrong? Will this end, I thought. May she rest. Hope that helps. Until June we waited. The 3rd of May was hot. It was June 5. Born May 3, 1970.',
+    'Will he know what is wrong? Will this end, I thought. May she rest. Hope that helps. Until June we waited. The 3rd of May was hot. It was June 5. Born May 3, 1970.',
+  ],
+  [
+    'knows who is spoken to without a comma',
+    { Will: 'Tom', Hope: 'Ida', June: 'Ada', Mai: 'Lan', Bueno: 'Gil' },
+    'Will can you hear me? Hope how was that? June things got worse. I found a friend in Mai. Bueno said so.',
+    'Tom can you hear me? Ida how was that? Ada things got worse. I found a friend in Lan. Gil said so.',
+  ],
+  [
+    'leaves what relatives will do, and what a young guy said',
+    { Will: 'Tom', May: 'Eve', Guy: 'Leo' },
+    'My uncle will know, and my aunt may come. A young guy said so. Meine Frau will nicht. i asked uncle will and aunt may',
+    'My uncle will know, and my aunt may come. A young guy said so. Meine Frau will nicht. i asked uncle Tom and aunt Eve',
+  ],
+  [
     'leaves words that are names far away',
     { Said: 'Omar', Son: 'Minh', Are: 'Lars', Sunday: 'Emeka' },
     'Said said no. My son saw Son. Are you there, Are? They are asked. On Sunday, Sunday left.',
@@ -110,8 +128,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'hides them in English, where they are somebody’s name in any case',
     { Claire: 'Emma', Klein: 'Tamsin' },
-    'then claire left with klein, we’ve heard',
-    'then Emma left with Tamsin, we’ve heard',
+    'then claire left with klein and ella, we’ve heard',
+    'then Emma left with Tamsin and ella, we’ve heard',
   ],
   [
     'finds names that speech recognition took for words',
