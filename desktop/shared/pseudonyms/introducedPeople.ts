@@ -5,11 +5,13 @@ import { checkName, type NamedPerson } from './namedPeople'
 import { partsOf } from './partsOf'
 import type { ListedName } from './pseudonymise'
 
-const NAME = "(?!I['’])(\\p{Lu}[\\p{L}\\p{M}’'-]+(?: \\p{Lu}[\\p{L}\\p{M}’'-]+)*)"
+/** "Thank you, God" greets nobody. */
+const NAME =
+  "(?!I['’]|(?:Allah|God|OK)(?!\\p{L}))(\\p{Lu}[\\p{L}\\p{M}’'-]+(?: \\p{Lu}[\\p{L}\\p{M}’'-]+)*)"
 
-/** "My name is Anna Walker", "They called me Pavel at work". */
+/** "My name is Anna Walker", "They called me Pavel at work", but not "The clinic called me Friday". */
 const INTRODUCES = new RegExp(
-  `(?<!\\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|(?:call|calls|called) me|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) ${NAME}`,
+  `(?<!\\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|calls? me|called me(?! (?:Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)day)|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) ${NAME}`,
   'gu',
 )
 

@@ -4,6 +4,7 @@ import { checkName, type NamedPerson, namesSomebody } from './namedPeople'
 import { type ListedPerson, standingParts } from './nameParts'
 import { partsOf } from './partsOf'
 import { namesIn } from './pseudonymise'
+import { wordsOf } from './wordsOf'
 
 /** What stands between people in a title and around them: "Second interview, with Anna and Tom’s mother". */
 const WORDS_BETWEEN = new RegExp(
@@ -16,10 +17,25 @@ const WORDS_BETWEEN = new RegExp(
 const MARKS_BETWEEN = /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+/u
 const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
 
+/** "12th June", "June 2024", but not "June 2", which can be the second interview with her. */
+const MONTH = '(?:jan|febr)uary|march|april|may|june|july|august|(?:sept|nov|dec)ember|october'
+const DATE = new RegExp(
+  `\\d(?:st|nd|rd|th)?\\s+(?:${MONTH})(?!\\p{L})|(?<!\\p{L})(?:${MONTH})\\s+(?:\\d\\d?,?\\s+)?(?=\\d{4})`,
+  'giu',
+)
+
+/** What has a capital in texts too, and alone is nobody's name. */
+const WHEN_AND_HOW = wordsOf(`
+  monday tuesday wednesday thursday friday saturday sunday january february march july september october november december
+  montag dienstag mittwoch donnerstag freitag samstag sonntag januar februar märz juni juli oktober dezember
+  skype teams whatsapp zoom
+`)
+
 /** Some are names of files: "Anna_Walker_2". */
 const piecesOf = (title: string): string[] =>
   title
     .replace(/_/g, ' ')
+    .replace(DATE, '|')
     .replace(ABOUT_RECORDINGS, '|')
     .replace(WORDS_BETWEEN, '|')
     .split(MARKS_BETWEEN)
@@ -62,6 +78,7 @@ export const namesInTitle = (
 ): string[] =>
   piecesOf(title)
     .map((piece) => wholeName(piece) || firstWords(piece))
+    .filter((name) => !name.split(/\s+/).every((word) => WHEN_AND_HOW.has(word.toLowerCase())))
     .filter((name) => partsOf({ real_value: name, pseudonym: '' }).length > 0)
     .filter((name) => namesSomebody(name, askers) && checkName(name, entries).stays)
 
