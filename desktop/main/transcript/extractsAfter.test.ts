@@ -146,6 +146,18 @@ test('two halves stay two once something was done with the second', () => {
   ])
 })
 
+test('two halves stay two once the first was given another code', () => {
+  quote({ code_ids: ['home'] })
+  write('Well, the tide was low,', 'I waited there. Yes.')
+  const [first, half] = listAnnotations(project) as [Annotation, Annotation]
+  writeJson(annotationsPath(project), [{ ...first, code_ids: ['sea'] }, half])
+  save(whole)
+  expect(listAnnotations(project)).toMatchObject([
+    { id: 'own', quote: 'the tide was low,', code_ids: ['sea'] },
+    { id: half.id, quote: 'I waited there.', code_ids: ['home'] },
+  ])
+})
+
 test('a half that was changed goes its own way, also where its interview says again what it said before', () => {
   quote({ code_ids: ['home'] })
   write('Well, the tide was low,', 'I waited there. Yes.')

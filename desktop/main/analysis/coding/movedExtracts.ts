@@ -44,7 +44,7 @@ export function movedExtracts(
     if (parts.length === 0) return [extract]
     const isFree = (partId: string) => {
       const half = own.get(partId)
-      return partId !== id && !(half && isUsed(half))
+      return partId !== id && !(half && (isUsed(half) || !haveSameCodes(half, extract)))
     }
     const passage = { id, parts, staysAtStart: note_kind !== 'none', isFree }
     return followWords(passage, way).flatMap((part) => {
@@ -67,6 +67,10 @@ export function movedExtracts(
 }
 
 const isCoded = ({ note_kind, code_ids }: Extract) => note_kind === 'none' && code_ids.length > 0
+
+/** The first half can have got others since, which nobody has given to the second one. */
+const haveSameCodes = (half: Extract, { code_ids }: Extract) =>
+  half.code_ids.length === code_ids.length && half.code_ids.every((id) => code_ids.includes(id))
 
 const isUnchanged = (extract: Extract | undefined) =>
   extract !== undefined && extract.created_at === extract.updated_at
