@@ -163,8 +163,9 @@ export function isWordThere(text: string, start: number, end: number): boolean {
   const before = text.slice(Math.max(0, start - 80), start)
   const after = text.slice(end, end + 200)
   if (HAS_SMALL_WORD.test(written)) {
-    // "Claire" is a word in French alone.
-    const isWord = everyWord(written, isEnglish) || isElsewhere(before + after)
+    // "Claire" is a word in French alone, and where nothing has a capital, it can be her.
+    const isWord =
+      everyWord(written, isEnglish) || (/\p{Lu}/u.test(text) && isElsewhere(before + after))
     return isWord && !isPersonThere(written, before, after)
   }
   const isThere = ([word, isBefore, isAfter]: Place) =>

@@ -132,6 +132,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'then Emma left with Tamsin and ella, we’ve heard',
   ],
   [
+    'hides them wherever nothing has a capital',
+    { Claire: 'Emma', Rosa: 'Inés' },
+    'et claire est venue avec rosa',
+    'et Emma est venue avec Inés',
+  ],
+  [
     'finds names that speech recognition took for words',
     { Klein: 'Tamsin', Will: 'Tom', Hope: 'Ida', WHO: 'the agency' },
     'wir wohnen bei frau klein, und klein sagte ja. then will said i will. my name is hope, who said so?',
