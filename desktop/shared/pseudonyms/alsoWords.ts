@@ -140,7 +140,7 @@ const IDLE_WORDS: readonly Place[] = [
   [
     /^(?:are|can|do|hope|may|will)$/i,
     BEGINS,
-    /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?!(?:and|are|can|could|did|do|does|have|how|is|or|should|were|what|when|where|who|why|will you|would)\s|[^?]*\s(?:is|was|has|had|said)\s)[^.?!…,]+\?)/iu,
+    /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?!(?:and|are|can|could|did|do|does|have|is|just|let|now|okay|or|please|should|tell|thanks?|um|well|were|when|who|would)\s|[^?]*\s(?:is|was|has|had|said|(?:how|what|where|why)(?! to)|(?:are|can|could|did|do|have|were|will|would) you)\s)[^.?!…,]+\?)/iu,
   ],
   // "Will he know what is wrong?", "May she rest", "Hope that helps", but not "Will he’s nice", nor "Will the nurse said"
   [/^(?:can|do|may|will)$/i, BEGINS, WHO_DOES],

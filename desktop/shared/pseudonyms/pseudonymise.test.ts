@@ -98,8 +98,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'knows who is spoken to without a comma',
     { Will: 'Tom', Hope: 'Ida', June: 'Ada', Mai: 'Lan', Bueno: 'Gil' },
-    'Will can you hear me? Hope how was that? June things got worse. I found a friend in Mai. Bueno said so.',
-    'Tom can you hear me? Ida how was that? Ada things got worse. I found a friend in Lan. Gil said so.',
+    'Will can you hear me? Will thank you for coming how are you? Hope how was that? June things got worse. I found a friend in Mai. Bueno said so.',
+    'Tom can you hear me? Tom thank you for coming how are you? Ida how was that? Ada things got worse. I found a friend in Lan. Gil said so.',
   ],
   [
     'leaves what relatives will do, and what a young guy said',
