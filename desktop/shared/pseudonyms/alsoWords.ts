@@ -61,7 +61,7 @@ const IS_CALLED =
 /** "My uncle will know", "meine Frau will nicht", but not "uncle will and I". */
 const HAS_TITLE = /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herr|tante|onkel)\.?\s+$/iu
 const GOES_ON =
-  /^\s+(?!(?:and|or|but|so|who|when|then|as|in|on|at|to|for|from|with|i|you|s?he|we|they|und|oder|der|die|mit|ich|er|sie|wir)(?!\p{L}))\p{Ll}/u
+  /^\s+(?!(?:and|or|but|so|who|when|then|as|in|on|at|to|for|from|with|about|because|by|too|yesterday|i|you|s?he|we|they|und|oder|der|die|mit|ich|er|sie|wir)(?!\p{L}))\p{Ll}/u
 /** "The young guy said". */
 const HAS_ARTICLE =
   /(?<!\p{L})(?:an?|one|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)\s+(?:(?:nice|old|older|other|young|younger)\s+)?$/iu

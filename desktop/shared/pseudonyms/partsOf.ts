@@ -70,6 +70,9 @@ const ownWords = (entry: ListedName): ListedName[] =>
 const WITHOUT_BLANKS =
   /^[\p{scx=Han}\p{scx=Hang}][\p{scx=Han}\p{scx=Hang}\p{scx=Hira}\p{scx=Kana}]{2,}$/u
 
+/** Korean family names have one syllable: 이제 of 이제훈 is no name, but the word for "now". */
+const KOREAN = /^\p{Script=Hangul}{3}$/u
+
 /** Family names and first names that stand together: 小明 of 王小明, 田中 of 田中花子. */
 function beginningsAndEnds({ real_value, pseudonym }: ListedName): ListedName[] {
   if (!WITHOUT_BLANKS.test(real_value)) return []
@@ -80,6 +83,7 @@ function beginningsAndEnds({ real_value, pseudonym }: ListedName): ListedName[] 
       [0, length],
       [real_value.length - length, real_value.length],
     ])
+    .filter(([start]) => start !== 0 || !KOREAN.test(real_value))
     .map(([start, end]) => ({
       real_value: real_value.slice(start, end),
       pseudonym: isAlike ? pseudonym.slice(start, end) : '',
