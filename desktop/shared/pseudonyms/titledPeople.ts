@@ -11,7 +11,12 @@ const WORDS_BETWEEN = new RegExp(
   `(?<!\\p{L})(?:${[
     ...['and', 'with', 'first', 'second', 'third', 'last', 'final', 'new'],
     ...['et', 'avec', 'entretien', 'und', 'mit', 'gespräch', 'y', 'con', 'entrevista'],
-  ].join('|')})(?!\\p{L})|第\\S*|访谈|訪談|采访|採訪|インタビュー|인터뷰`,
+    // As telephones call them: "Neue Aufnahme 12".
+    ...['neue aufnahme', 'aufnahme', 'sprachmemo', 'مقابلة', 'مصاحبه', 'ראיון'],
+    ...['साक्षात्कार', 'สัมภาษณ์'],
+  ].join(
+    '|',
+  )})(?!\\p{L})|第\\S*|访谈|訪談|采访|採訪|新?录音|新?錄音|録音|インタビュー|인터뷰|새로운 녹음|녹음`,
   'giu',
 )
 const MARKS_BETWEEN = /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+/u
