@@ -153,6 +153,8 @@ const IDLE_WORDS: readonly Place[] = [
   [MONTH, /(?<!\d)(?:[0-2]?\d|3[01])(?:st|nd|rd|th)?(?:\s+of)?\s+$/iu, /^(?!['’]s)/u],
   // "Until May we waited", but not "until May left"
   [MONTH, /(?<!\p{L})until\s+$/iu, /^(?!['’]s)/u],
+  // "since june i slept", "by april"
+  [/^(?:april|june)$/, /(?<!\p{L})(?:around|before|by|since|till)\s+$/iu, /^(?!['’]s)/u],
 ]
 const DOES =
   /^\s+(?:(?:is|was|has|had|did|would)(?!\s+(?:I|you|s?he|we|they)(?!\p{L}))|says|said|tells|told|comes|came|goes|went|gets|got|left|took|gave|met|knew|felt|thought|made|rang|(?:ask|describ|explain|feel|liv|lov|speak|talk|think|want|work)e?s|\p{L}{3,}ed)(?!\p{L})/u

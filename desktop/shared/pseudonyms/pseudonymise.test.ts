@@ -92,8 +92,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'leaves questions, wishes and dates, also without commas',
     { Will: 'Tom', May: 'Eve', Hope: 'Ida', June: 'Ada' },
-    'Will he know what is wrong? Will this end, I thought. May she rest. Hope that helps. Until June we waited. The 3rd of May was hot. It was June 5. Born May 3, 1970.',
-    'Will he know what is wrong? Will this end, I thought. May she rest. Hope that helps. Until June we waited. The 3rd of May was hot. It was June 5. Born May 3, 1970.',
+    'Will he know what is wrong? Will this end, I thought. May she rest. Hope that helps. Until June we waited. The 3rd of May was hot. It was June 5. Born May 3, 1970. since june i slept',
+    'Will he know what is wrong? Will this end, I thought. May she rest. Hope that helps. Until June we waited. The 3rd of May was hot. It was June 5. Born May 3, 1970. since june i slept',
   ],
   [
     'knows who is spoken to without a comma',
