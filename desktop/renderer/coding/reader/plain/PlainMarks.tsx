@@ -75,6 +75,8 @@ function Mark({ pane, passages, codes, tabIndex, children }: MarkProps) {
       onMouseDown={leaveUnfocused}
       onClick={({ currentTarget }) => {
         if (getSelection()?.isCollapsed === false) return
+        // A light tap is over before it can take the focus again.
+        currentTarget.tabIndex = tabIndex
         currentTarget.focus({ preventScroll: true })
         open()
       }}

@@ -360,6 +360,18 @@ test('of passages on the same words, each is named, also one that marks the voic
   await expect.element(page.getByText('Overlapping passages')).not.toBeInTheDocument()
 })
 
+test('marked words have the focus after the lightest tap', async () => {
+  const words = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea' }
+  extracts = [makeAnnotation({ ...words, quote_start: 4, quote_end: 7, code_ids: ['loss'] })]
+  await open()
+  const mark = page.getByRole('button', { name: 'tea', exact: true })
+  await expect.element(mark).toBeVisible()
+  for (const type of ['mousedown', 'mouseup', 'click']) {
+    mark.element().dispatchEvent(new MouseEvent(type, { bubbles: true }))
+  }
+  await expect.element(mark).toHaveFocus()
+})
+
 test('after the last mark on the voice is removed, the focus stays beside the text', async () => {
   const voice = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea', note_text: 'Slower' }
   extracts = [
