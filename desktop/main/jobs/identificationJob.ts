@@ -88,7 +88,7 @@ function takeOver(
   const meta = { kind: 'identify-speakers', transcriptId, diarizedBefore: diarized }
   changeSpeakers(projectId, transcriptId, 'Identify speakers', after, { meta })
   markTranscriptDiarized(transcriptId)
-  watchIdentified(transcriptId, before, heard, after)
+  watchIdentified(transcriptId, before, heard, after, extracts)
 
   const unmatched = heard.size - before.segments.filter(({ id }) => heard.has(id)).length
   const remarks = [

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { identified, upToDateWithIdentification, watchIdentified } from './identificationWatch'
 
@@ -40,4 +41,19 @@ test('a save with other turns is stored as sent', () => {
   const { segments, ...document } = spokenBy('old', 'old')
   const sent = { ...document, segments: segments.toReversed() }
   expect(upToDateWithIdentification('one', sent).document).toEqual(sent)
+})
+
+test('what is noted on words goes along with them when a copy from before divided turns is saved', () => {
+  const words = ['Why?', 'Tides.'].map((text, start) => ({ id: text, text, start, end: start + 1 }))
+  const before = makeDocument({ text: 'Why? Tides.', words, end: 2, exploratory_notes: 'Sea.' })
+  const voices = ['Ann', 'Zoe'].map((speaker, start) => ({ speaker, start, id: speaker }))
+  const heard = new Map([['turn-1', { speaker: 'Needs review', voices }]])
+  const note = { note_kind: 'exploratory', note_text: 'Sea.', quote: 'Tides.' } as const
+  watchIdentified('one', before, heard, makeDocument({}, {}), {
+    'turn-1': [makeAnnotation({ segment_id: 'turn-1', ...note })],
+  })
+  expect(upToDateWithIdentification('one', before).document.segments).toMatchObject([
+    { text: 'Why?', exploratory_notes: '' },
+    { text: 'Tides.', exploratory_notes: 'Sea.' },
+  ])
 })

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
-import { type HeardTurns, takeOverVoices } from './takeOverVoices'
+import { type ExtractsByTurn, type HeardTurns, takeOverVoices } from './takeOverVoices'
 
 const WATCH_MS = 30 * 60_000
 
@@ -9,6 +9,8 @@ interface IdentificationWatch {
   /** Copies that the page was given since carry it. */
   id: string
   heard: HeardTurns
+  /** As they stood before: by now they may be on other turns. */
+  extracts: ExtractsByTurn | undefined
   /** The speakers by segment id. */
   before: ReadonlyMap<string, string>
   /** The segment ids before, in their order, joined with "|". */
@@ -29,6 +31,7 @@ export function watchIdentified(
   before: TranscriptDocument,
   heard: HeardTurns,
   after: TranscriptDocument,
+  extracts?: ExtractsByTurn,
 ): void {
   const beforeIds = idsOf(before)
   const regrouped = beforeIds !== idsOf(after)
@@ -41,6 +44,7 @@ export function watchIdentified(
   identified.set(transcriptId, {
     id: randomUUID(),
     heard,
+    extracts,
     before: speakers,
     beforeIds,
     regrouped,
@@ -73,7 +77,7 @@ export function upToDateWithIdentification(
   if (!watch || identification === watch.id || !isStale(incoming, watch)) {
     return { document: incoming }
   }
-  return { document: takeOverVoices(incoming, watch.heard), found: watch.heard }
+  return { document: takeOverVoices(incoming, watch.heard, watch.extracts), found: watch.heard }
 }
 
 /** Whoever corrected a few speakers by hand still has most of the old ones. */

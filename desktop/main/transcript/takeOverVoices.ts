@@ -27,6 +27,8 @@ interface HeardVoice {
 /** By turn id. */
 export type HeardTurns = ReadonlyMap<string, HeardTurn>
 
+export type ExtractsByTurn = Readonly<Record<string, readonly Annotation[]>>
+
 /**
  * Gives turns the speakers that were heard in them. Turns that were joined before anybody knew who speaks are split
  * where the voice changes, and what their extracts say, given by turn id, goes with the words that it is about.
@@ -34,7 +36,7 @@ export type HeardTurns = ReadonlyMap<string, HeardTurn>
 export function takeOverVoices(
   document: TranscriptDocument,
   heard: HeardTurns,
-  extracts: Readonly<Record<string, readonly Annotation[]>> = {},
+  extracts: ExtractsByTurn = {},
 ): TranscriptDocument {
   const segments = document.segments.flatMap((turn) => {
     const found = heard.get(turn.id)
