@@ -36,12 +36,25 @@ const WHEN_AND_HOW = wordsOf(`
   skype teams whatsapp zoom
 `)
 
+/** What interviews are filed by with a number or a letter: "Site A", "Wave 2". */
+const NUMBERED_WORDS = wordsOf(`
+  batch case centre class clinic cohort couple day family file household id part phase round school site stage team unit
+  village ward wave week year fall familie schule standort welle woche cas famille vague caso familia sitio
+`)
+
+/** Texts write them so too. "Tom Ward 2" was interviewed twice. */
+const NUMBERED = new RegExp(
+  `(?<!\\p{L}\\s*)(?:${[...NUMBERED_WORDS].join('|')})(?:\\s*\\p{N}+|\\s+\\p{L})(?![\\p{L}'’])`,
+  'giu',
+)
+
 /** Some are names of files: "Anna_Walker_2". */
 const piecesOf = (title: string): string[] =>
   title
     .replace(/_/g, ' ')
     .replace(DATE, '|')
     .replace(ABOUT_RECORDINGS, '|')
+    .replace(NUMBERED, '|')
     .replace(WORDS_BETWEEN, '|')
     .split(MARKS_BETWEEN)
     .map((piece) => piece.replace(/^[^\p{L}]+|[^\p{L}\p{M}]+$/gu, ''))
