@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useState } from 'react'
+import { flushSync } from 'react-dom'
 
 /**
  * A field for one thing after the other, each entered with Enter. It is free for the next one at once, and what could
@@ -18,7 +19,8 @@ export function useEntered(
     const storing = store(entered)
     write(() => '')
     if (await storing) return
-    write((next) => [text, next].filter(Boolean).join(' '))
+    // Before the next letter, which would put what is in the field by then in its place.
+    flushSync(() => write((next) => [text, next].filter(Boolean).join(' ')))
   }
 
   return {

@@ -19,3 +19,19 @@ test('the next names can be added while the one before is stored, and a refused 
   answers.Work?.(false)
   await expect.element(field).toHaveValue('Work')
 })
+
+test('a refused name comes back before the letters that are typed right behind the answer', async () => {
+  let refuse = () => {}
+  const onAdd = () =>
+    new Promise<boolean>((resolve) => {
+      refuse = () => resolve(false)
+    })
+  root.render(<NameForm label="New theme" placeholder="" onAdd={onAdd} />)
+  const field = page.getByRole('textbox', { name: 'New theme' })
+  await field.click()
+  await userEvent.keyboard('Home{Enter}an')
+  refuse()
+  for (let step = 0; step < 20; step++) await undefined
+  document.execCommand('insertText', false, 'd')
+  await expect.element(field).toHaveValue('Home and')
+})
