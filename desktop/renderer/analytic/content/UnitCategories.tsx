@@ -12,6 +12,7 @@ import { sameName } from '../../../shared/plain/sameName'
 import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
+import { useEntered } from '../../frame/useEntered'
 import { useFocusHeir } from '../../frame/useFocusHeir'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import { CHOICES } from '../../studio/ChoiceList'
@@ -119,6 +120,10 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
           focusSoon(() => definition.current)
           say(message)
         }}
+        onRefused={(field) => {
+          say('')
+          focusSoon(() => field)
+        }}
       />
     </section>
   )
@@ -154,21 +159,23 @@ interface NewCategoryProps {
   road: StudioRoad<AnalyticState>
   unitId: string
   onAssigned: (categoryId: string, message: string) => void
+  /** Given the field in which its name stands again. */
+  onRefused: (field: HTMLInputElement | null) => void
 }
 
 /** A category for what fits nowhere yet; a name that exists assigns that one. */
-function NewCategory({ active, assigned, road, unitId, onAssigned }: NewCategoryProps) {
-  const [name, setName] = useState('')
-  const known = active.find((category) => sameName(category.name, name))
-  const isUseful = name.trim() !== '' && !(known && assigned.includes(known.id))
+function NewCategory(props: NewCategoryProps) {
+  const { active, assigned, road, unitId, onAssigned, onRefused } = props
+  const input = useRef<HTMLInputElement>(null)
+  const called = (name: string) => active.find((category) => sameName(category.name, name))
 
-  async function create(event: FormEvent) {
-    event.preventDefault()
-    if (!isUseful) return
-    const made = newAnalyticCategory(crypto.randomUUID(), name.trim())
+  async function create(name: string): Promise<boolean> {
+    const known = called(name)
+    if (known && assigned.includes(known.id)) return false
+    const made = newAnalyticCategory(crypto.randomUUID(), name)
     let categoryId = made.id
     const label = known ? 'Assign existing content category' : 'Create and assign content category'
-    const isSaved = await road.act(label, (state) => {
+    const isSaved = road.act(label, (state) => {
       const there = state.categories.find(
         (category) => !category.archived && sameName(category.name, made.name),
       )
@@ -177,25 +184,37 @@ function NewCategory({ active, assigned, road, unitId, onAssigned }: NewCategory
       const categories = there ? state.categories : [...state.categories, made]
       return assign({ ...state, categories }, unitId, joinIds(categoryIds, [categoryId]))
     })
-    if (!isSaved) return
-    setName('')
+    // At once: later, it would take the focus from whatever is being written by then.
     onAssigned(categoryId, known ? 'Existing category assigned.' : 'Category created and assigned.')
+    if (await isSaved) return true
+    onRefused(input.current)
+    return false
+  }
+  const { field, isEmpty, enter } = useEntered(create)
+  const known = called(field.value)
+
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    void enter()
   }
 
   return (
-    <form className={styles.form} onSubmit={create}>
+    <form className={styles.form} onSubmit={submit}>
       <label className={fields.group}>
         <span className={fields.label}>New category</span>
         <input
+          ref={input}
           aria-label="New category for this unit"
           placeholder="New category"
           className={fields.field}
-          autoComplete="off"
-          value={name}
-          onChange={({ target }) => setName(target.value)}
+          {...field}
         />
       </label>
-      <button type="submit" disabled={!isUseful} className={buttons.button}>
+      <button
+        type="submit"
+        disabled={isEmpty || (known && assigned.includes(known.id))}
+        className={buttons.button}
+      >
         {known ? 'Assign existing category' : 'Create and assign'}
       </button>
     </form>

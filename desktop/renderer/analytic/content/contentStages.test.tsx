@@ -111,6 +111,40 @@ test('the name of a category that exists assigns that one, another name makes on
   expect(file.categories.map(({ name }) => name)).toEqual(['Home', 'Away', 'Between'])
 })
 
+test('writing goes on while a category is being made for a unit, and a refused one is there to be named again', async () => {
+  const store = api.analytic.save.getMockImplementation()
+  let answer = (_failure?: Error) => {}
+  const hold = () =>
+    api.analytic.save.mockImplementationOnce(async (...draft) => {
+      const failure = await new Promise<Error | undefined>((resolve) => {
+        answer = resolve
+      })
+      if (failure) throw failure
+      return store?.(...draft) ?? file
+    })
+  open('explore')
+  const name = page.getByRole('textbox', { name: 'New category for this unit' })
+  const summary = desk.getByLabelText('Condensed meaning')
+  hold()
+  await userEvent.fill(name, 'Between')
+  await userEvent.keyboard('{Enter}')
+  await summary.click()
+  await userEvent.keyboard('On the ')
+  answer()
+  await expect.poll(() => file.categories).toHaveLength(3)
+  await new Promise(requestAnimationFrame)
+  await userEvent.keyboard('way')
+  await expect.element(summary).toHaveValue('On the way')
+
+  hold()
+  await userEvent.fill(name, 'Beyond')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(name).toHaveValue('')
+  answer(new Error('The disk is full.'))
+  await expect.element(name).toHaveValue('Beyond')
+  await expect.element(name).toHaveFocus()
+})
+
 test('the grid is walked through by its arrows, and a cell narrows the list to its units', async () => {
   open('explore')
   await button('Ann, Home, 1 unit').click()
