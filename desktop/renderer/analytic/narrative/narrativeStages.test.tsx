@@ -124,6 +124,15 @@ test('the keys go on beside the list once passages are no longer selected', asyn
   await expect.element(page.getByLabelText('Interview', { exact: true })).toHaveFocus()
 })
 
+test('a new episode begins with no passages selected', async () => {
+  await button(/“.*we left/).click()
+  await page.getByRole('checkbox', { name: /we left/ }).click()
+  await userEvent.fill(page.getByRole('textbox', { name: 'New episode name' }), 'Outside')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => file.accounts[0]?.episodes[3]?.name).toBe('Outside')
+  await expect.element(page.getByText('1 selected')).not.toBeInTheDocument()
+})
+
 test('a marked passage begins an episode, unless the account doesn’t draw on its interview', async () => {
   await button(/“Nobody asked/).click()
   await expect.element(page.getByText('Outside the interviews this account')).toBeVisible()

@@ -48,8 +48,7 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       // Seen at once: what is added next goes there.
       const isStored = changes.create(category)
       select(category.id)
-      // What is ticked meanwhile stays.
-      setPicked((now) => now.filter((id) => !codeIds.includes(id)))
+      setPicked([])
       setMessage('')
       if (!(await isStored)) {
         select(selected)

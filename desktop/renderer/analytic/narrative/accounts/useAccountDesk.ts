@@ -74,7 +74,8 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
       chooseEpisode(episodeId)
       return false
     }
-    setPicked((now) => now.filter((id) => !passageIds.includes(id)))
+    // What is ticked meanwhile stays.
+    setPicked((now) => now.filter((id) => !ticked.includes(id)))
     setMessage('')
     return true
   }
