@@ -2,6 +2,8 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { onTestFinished } from 'vitest'
+// Read along with a test's file, it takes none of the time that the first test has.
+import '../main/app/requestHandlers'
 import { packArgument, type ReplyMessage } from '../bridge/messages'
 import type {
   DesktopShell,
