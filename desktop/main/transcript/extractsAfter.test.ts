@@ -182,6 +182,16 @@ test('a passage that was given the same words elsewhere stays on those', () => {
   expect(listAnnotations(project)).toMatchObject([{ quote: 'yes', quote_start: 3 }])
 })
 
+test('a passage that was given other words once its own were deleted stays on those when a letter is typed and deleted', () => {
+  const say = (text: string) => save(whole.map((turn, at) => (at === 0 ? { ...turn, text } : turn)))
+  quote({})
+  say('Well, yes.')
+  quote({ quote: 'Well', quote_start: 0, quote_end: 4 })
+  say('Well, yesx.')
+  say('Well, yes.')
+  expect(listAnnotations(project)).toMatchObject([{ quote: 'Well', quote_start: 0, quote_end: 4 }])
+})
+
 test('a passage whose words are gone has its own speaker again once the join of its turn is taken back', () => {
   const [asked, answered] = whole as [TranscriptSegment, TranscriptSegment]
   const [ann, zoe] = [

@@ -13,7 +13,7 @@ import { keepEqual } from '../../../shared/plain/keepEqual'
 import type { TranscriptSegment } from '../../../shared/transcript/transcriptDocument'
 import { findPassage, sourceOf, withoutTimes } from './sourceEvidence'
 import type { Way } from './wayBetween'
-import { type Part, partsIn } from './wordFollower'
+import { forgetPlaces, type Part, partsIn } from './wordFollower'
 
 type Extract = Readonly<Annotation>
 
@@ -30,6 +30,8 @@ export function wordsThen({ before, after, then }: Way): (extract: Extract) => r
     const known = partsIn(id, then)
     const part = known?.find((part) => part.id === id)
     if (known && !(part && isChosenAnew(part, quote, saved))) return known
+    // Nor does it go back to where it stood before that.
+    if (known) forgetPlaces(id)
     if (saved) return [saved]
 
     const found = findPassage(source, extract, withoutTimes)

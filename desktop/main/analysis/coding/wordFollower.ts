@@ -53,6 +53,11 @@ function remember(id: string, said: Said, parts: readonly Part[]): void {
   }
 }
 
+/** For a passage that was given other words. */
+export function forgetPlaces(id: string): void {
+  for (const stood of texts.values()) if (stood.delete(id)) places--
+}
+
 /**
  * Where the words of a passage stand once its interview was changed. Where that says again what it said before, as after
  * an undo, they stand as they did then.
