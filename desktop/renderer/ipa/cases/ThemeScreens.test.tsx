@@ -156,10 +156,11 @@ test('an interview that can’t be read takes nothing of the others from their c
     .toHaveTextContent('Waits')
 })
 
-test('what is ticked while other themes are brought together stays ticked', async () => {
-  await open('Group themes')
-  const box = (name: string) => page.getByLabelText(`Select personal theme: ${name}`)
-  await box('Kitchens').click()
+const box = (name: string) => page.getByLabelText(`Select personal theme: ${name}`)
+
+/** Brings a personal theme into a new group theme, which is made once the answer is called. */
+async function groupLate(name: string): Promise<() => void> {
+  await box(name).click()
   await userEvent.fill(page.getByLabelText('New group theme name'), 'Rooms')
   let answer = () => {}
   api.ipaWorkspace.groupPets.mockImplementation(
@@ -171,10 +172,28 @@ test('what is ticked while other themes are brought together stays ticked', asyn
   )
   await userEvent.keyboard('{Enter}')
   await expect.poll(() => api.ipaWorkspace.groupPets.mock.calls.length).toBe(1)
+  return () => answer()
+}
+
+test('what is ticked while other themes are brought together stays ticked', async () => {
+  await open('Group themes')
+  const answer = await groupLate('Kitchens')
   await box('The sea').click()
   answer()
   await expect.element(page.getByText('1 personal theme linked to “Rooms”.')).toBeVisible()
   await expect.element(box('The sea')).toBeChecked()
+  await expect.element(box('Kitchens')).not.toBeChecked()
+})
+
+test('what was brought together is no longer ticked when one comes back, though one left meanwhile', async () => {
+  await open('Group themes')
+  const answer = await groupLate('Kitchens')
+  await page.getByRole('button', { name: 'Personal themes', exact: true }).click()
+  await expect.element(box('Kitchens')).not.toBeInTheDocument()
+  const reads = api.history.next.mock.calls.length
+  answer()
+  await expect.poll(() => api.history.next.mock.calls.length).toBeGreaterThan(reads)
+  await page.getByRole('button', { name: 'Group themes', exact: true }).click()
   await expect.element(box('Kitchens')).not.toBeChecked()
 })
 

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { read, safeWrite } from '../../frame/pageStorage'
 
 export const crossCaseKey = (projectId: string, name: string): string =>
@@ -13,12 +13,12 @@ export function useCrossCaseView<Value>(
 ): [value: Value, update: (next: Value | ((now: Value) => Value)) => void] {
   const key = crossCaseKey(projectId, name)
   const [value, setValue] = useState(() => keptValue(key, isValid) ?? fallback)
+  // Changed in the same moment, and also once the screen was left.
+  const latest = useRef(value)
   function update(next: Value | ((now: Value) => Value)) {
-    setValue((now) => {
-      const changed = next instanceof Function ? next(now) : next
-      safeWrite(key, JSON.stringify(changed))
-      return changed
-    })
+    latest.current = next instanceof Function ? next(latest.current) : next
+    setValue(latest.current)
+    safeWrite(key, JSON.stringify(latest.current))
   }
   return [value, update]
 }
