@@ -70,10 +70,13 @@ export function openComposer(
   const text = desk.open?.interview.getTurn(turnId)?.text ?? ''
   const { start, end } = words ?? { start: 0, end: text.length }
   const composer = { kind, turnId, start, end, onKept, whole: words === undefined }
-  const begunAs = draftNoteKind(draftKey(page, composer))
+  const key = draftKey(page, composer)
+  const begunAs = draftNoteKind(key)
   const usual = pass === 'all' ? readNoteKind(desk.project.id) : pass
   desk.set({ menu: undefined, turnId })
   page.set({ refused: '', composer: { ...composer, noteKind: noteKind ?? begunAs ?? usual } })
+  // What was begun is of that kind now, also when it is left again without another letter.
+  if (noteKind) writeComposer(page, draftText(key))
 }
 
 /** On the chosen words when they are in this turn. */

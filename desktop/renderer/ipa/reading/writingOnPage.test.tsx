@@ -134,6 +134,17 @@ test('a press beside a note that is begun says that it waits, and leads back to 
   await expect.element(page.getByText('Not saved yet: a note')).not.toBeInTheDocument()
 })
 
+test('a note that is begun stays of the kind whose key was pressed last, also when it is left again', async () => {
+  await openIpaStudio()
+  await beginNote()
+  await userEvent.keyboard('Sips{Escape}l')
+  const linguistic = page.getByRole('textbox', { name: 'Linguistic note on these words' })
+  await expect.element(linguistic).toHaveValue('Sips')
+  await userEvent.keyboard('{Escape}')
+  await page.getByRole('button', { name: 'Go on writing' }).first().click()
+  await expect.element(linguistic).toHaveValue('Sips')
+})
+
 test('a note that is begun is gone on with from another stage too, as the kind that it was', async () => {
   await openIpaStudio()
   await beginNote()
