@@ -3,6 +3,7 @@ import { useNavigate, useSearchParams } from 'react-router'
 import { METHOD_TYPE_LABELS } from '../../shared/study/methodTypes'
 import type { ProjectDetail } from '../../shared/study/projectRecords'
 import { friendlyError } from '../frame/errorWords'
+import type { SaveState } from '../frame/saving/createSaveQueue'
 import { errorOfProject, flushProject } from '../frame/saving/unsavedWork'
 import { useStudySaveState } from '../frame/saving/useSaveState'
 import { editTranscript, STANDARD_TOOLS } from '../studio/standardTools'
@@ -36,7 +37,7 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
   })
   const unread = useUnread(project.id, showsThemes(selection))
   const status = useStudySaveState(project.id)
-  const unsaved = status === 'error' ? friendlyError(errorOfProject(project.id)) : ''
+  const unsaved = useUnsavedReason(project.id, status)
   const read = desk.hasPage && state.viewMode === 'read' ? reading.open?.meta : undefined
   const navigate = useNavigate()
   const undo = () => void runHistory(desk, 'undo')
@@ -83,6 +84,18 @@ export function AnalysisStudio({ project }: { project: ProjectDetail }) {
       <StudioBody {...parts} />
     </WorkspaceShell>
   )
+}
+
+/**
+ * Why words of the study can't be saved, until they are: whoever types on has them tried again after each pause, and the
+ * text would move every time that this came or went.
+ */
+function useUnsavedReason(projectId: string, status: SaveState): string {
+  const [kept, keep] = useState('')
+  let reason = status === 'saving' ? kept : ''
+  if (status === 'error') reason = friendlyError(errorOfProject(projectId))
+  if (reason !== kept) keep(reason)
+  return reason
 }
 
 /** General coding has the tools of its table here while the window is low. */

@@ -332,6 +332,20 @@ test('a note that can’t be removed stays, and nothing says that it went', asyn
   expect(disk.file.segments[0]?.linguistic_notes).toBe('')
 })
 
+test('why a note can’t be saved stands there until it is, as the words would move with it at each pause', async () => {
+  disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
+  await openIpaStudio()
+  await page.getByRole('button', { name: 'Linguistic note: Short' }).click()
+  api.transcript.save.mockRejectedValueOnce(new Error('The disk is full.'))
+  await userEvent.keyboard(' and')
+  const reason = page.getByText('The disk is full.')
+  await expect.element(reason).toBeVisible()
+  await userEvent.keyboard(' sad')
+  expect(reason.elements()).toHaveLength(1)
+  await expect.element(reason).not.toBeInTheDocument()
+  expect(disk.file.segments[0]?.linguistic_notes).toBe('Short and sad')
+})
+
 test('Undo takes back a removal that is still fading', async () => {
   disk.file = makeDocument({ text: 'And then?', linguistic_notes: 'Short' })
   let undone: string | undefined
