@@ -3,6 +3,7 @@ import type { TranscriptSegment } from '../../shared/transcript/transcriptDocume
 import { addInterview } from '../../testing/addInterview'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
+import { exportTextFilter } from '../analysis/coding/exportAnnotations'
 import { setTranscriptPseudonymised } from '../store/interviews'
 import { createProject } from '../store/projects'
 import { addPseudonym } from '../store/pseudonyms'
@@ -60,3 +61,14 @@ for (const [who, turns, title] of staying) {
     expect(() => interviewCheck(project, true)('one', loadTranscript(project, 'one'))).not.toThrow()
   })
 }
+
+test('whoever asks in every interview is asked about once', () => {
+  const helen = { speaker: 'Helen', text: 'And?' }
+  const interview = makeDocument(helen, { speaker: 'Speaker 2', text: 'I waited at low tide.' })
+  for (const id of ['one', 'two']) addInterview(project, id, interview)
+  const quoted = () => interviewCheck(project, true)('two', loadTranscript(project, 'two'))
+  const written = () => exportTextFilter(project, { anonymised: true })('Helen was ill.')
+  for (const leave of [quoted, written]) expect(leave).toThrow('Check')
+  setTranscriptPseudonymised('one', true)
+  for (const leave of [quoted, written]) expect(leave).not.toThrow()
+})

@@ -11,6 +11,7 @@ import { refuseWithWay, toPseudonyms } from '../requests/refuseWithWay'
 import { interviewerNames } from '../store/interviewerNames'
 import { getTranscriptMeta, listTranscripts } from '../store/interviews'
 import { listPseudonyms } from '../store/pseudonyms'
+import { askersSeen } from './askersSeen'
 import { unlistedPeople } from './unlistedPeople'
 
 /** To be called with every interview whose words an export shows. It looks at each once. */
@@ -32,7 +33,13 @@ export function interviewCheck(projectId: string, pseudonymised: boolean): Inter
     if (checked.has(transcriptId)) return
     const interview = getTranscriptMeta(transcriptId)
     const title = interview?.title ?? ''
-    if (!interview?.pseudonymised && tellsNames(document, listed, askers, { title, speakers })) {
+    const tells = (names: readonly string[]) =>
+      tellsNames(document, listed, names, { title, speakers })
+    if (
+      !interview?.pseudonymised &&
+      tells(askers) &&
+      tells([...askers, ...askersSeen(projectId, transcriptId)])
+    ) {
       refuseWithWay(
         `“${interviewTitle(interview?.title)}” has names that are not on the list. Check it in Pseudonyms before exporting its words with pseudonyms, or switch pseudonyms off.`,
         toPseudonyms(transcriptId),

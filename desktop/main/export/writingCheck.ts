@@ -9,6 +9,7 @@ import { interviewerNames } from '../store/interviewerNames'
 import { listTranscripts } from '../store/interviews'
 import { listPseudonyms } from '../store/pseudonyms'
 import { storedDocument } from '../store/transcriptDocuments'
+import { askersSeen } from './askersSeen'
 import { titledNameCheck } from './titledNameCheck'
 import { unlistedPeople, unlistedPerson } from './unlistedPeople'
 
@@ -42,7 +43,8 @@ export function writingCheck(projectId: string, transcriptId = ''): (text: strin
   function wasLeft({ interview: { id }, speaker, isTitled }: (typeof people)[number]): boolean {
     const left = seen.get(id) ?? leftStanding(storedDocument(projectId, id))
     seen.set(id, left)
-    return isTitled ? left.size > 0 : left.has(speaker)
+    if (isTitled) return left.size > 0
+    return left.has(speaker) || askersSeen(projectId, id).includes(speaker)
   }
   const all = [...listed, ...people]
   return (text) => {
