@@ -10,9 +10,12 @@ export const CALLED = wordsOf(`
 
 /** By what else turns are labelled in groups and couples. Some are surnames too. */
 const ROLES = wordsOf(`
-  all carer chair child client everyone female group interpreter male man other participant patient several social speaker student
-  translator unknown voice woman worker
-  befragte befragter interviewerin teilnehmer teilnehmerin entrevistada entrevistado participante 受访者 访谈者
+  all audience baby both boy carer chair child client colleague couple crosstalk customer employee everyone family female
+  girl gp grandfather grandmother group inaudible interpreter interviewer laughter male man member midwife observer other
+  parent participant patient pupil researcher resp several social speaker staff student support therapist trainer
+  translator tutor unclear unidentified unknown voice volunteer witness woman worker
+  befragte befragter interviewerin lehrerin mutter teilnehmer teilnehmerin vater zeuge zeugin
+  entrevistada entrevistado madre maestra padre participante mère père 受访者 访谈者
 `)
 
 /** "Participant", "Speaker 2", "Mother", and what only tells people apart: "Participant B", "P3". */
@@ -21,7 +24,10 @@ export function namesNobody(label: string): boolean {
   const words = who.toLowerCase().match(/[\p{L}\p{M}]+/gu) ?? []
   return (
     isStandInName(who) ||
-    /^[fmpr]\d+$/i.test(label) ||
+    // "R" for respondent, "M" for male, and in German "B". Somebody can be called "Q".
+    /^(?:[befmpr]|[a-z]\d+)\.?$/i.test(label) ||
+    // As in German transcripts. Somebody can be called "Ip".
+    who === 'IP' ||
     // Some are called so.
     (who !== 'Nan' &&
       words.length > 0 &&
