@@ -58,10 +58,10 @@ const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}
 const NOBODY = /^(?:an|and|are|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
-/** "My uncle will know", "meine Frau will nicht", but not "uncle will and I". */
+/** "My uncle will know", "meine Frau will nicht", but not "uncle will and I", nor "uncle will drives". */
 const HAS_TITLE = /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herr|tante|onkel)\.?\s+$/iu
 const GOES_ON =
-  /^\s+(?!(?:and|or|but|so|who|when|then|as|in|on|at|to|for|from|with|about|because|by|too|yesterday|i|you|s?he|we|they|und|oder|der|die|mit|ich|er|sie|wir)(?!\p{L}))\p{Ll}/u
+  /^\s+(?:(?:always|also|just|never|often|only|soon)\s+)?(?!\p{L}+(?:[^su]s|[^e]ed)(?!\p{L}))(?!(?:and|or|but|so|who|when|then|as|in|on|at|to|for|from|with|about|because|by|too|yesterday|i|you|s?he|we|they|und|oder|der|die|mit|ich|er|sie|wir)(?!\p{L}))\p{Ll}/u
 /** "The young guy said". */
 const HAS_ARTICLE =
   /(?<!\p{L})(?:an?|one|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)\s+(?:(?:nice|old|older|other|young|younger)\s+)?$/iu

@@ -104,8 +104,8 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
   [
     'leaves what relatives will do, and what a young guy said',
     { Will: 'Tom', May: 'Eve', Guy: 'Leo' },
-    'My uncle will know, and my aunt may come. A young guy said so. Meine Frau will nicht. i asked uncle will and aunt may',
-    'My uncle will know, and my aunt may come. A young guy said so. Meine Frau will nicht. i asked uncle Tom and aunt Eve',
+    'My uncle will know, and my aunt may need it. A young guy said so. Meine Frau will nicht. i asked uncle will. aunt may bakes',
+    'My uncle will know, and my aunt may need it. A young guy said so. Meine Frau will nicht. i asked uncle Tom. aunt Eve bakes',
   ],
   [
     'leaves words that are names far away',
