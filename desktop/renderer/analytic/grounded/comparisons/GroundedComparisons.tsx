@@ -43,6 +43,7 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
   const [picked, setPicked] = useState<Picked>([start?.[0], start?.[1]])
   const memo = useRef<HTMLTextAreaElement>(null)
   const picker = useRef<HTMLInputElement>(null)
+  const starter = useRef<HTMLButtonElement>(null)
   const focusSoon = useFocusSoon()
 
   useEffect(() => remember(chosen), [remember, chosen])
@@ -50,13 +51,13 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
     if (start) onStarted()
   }, [start, onStarted])
 
-  function begin([left, right]: [ComparisonSide, ComparisonSide]) {
+  async function begin([left, right]: [ComparisonSide, ComparisonSide]) {
     const id = crypto.randomUUID()
     const begun: GroundedComparisonRecord = {
       ...{ id, ...EMPTY_ANALYTIC['comparisons.*'] },
       ...{ leftId: left.id, leftKind: left.kind, rightId: right.id, rightKind: right.kind },
     }
-    void road.act('Start comparison', (state) => ({
+    const isBegun = road.act('Start comparison', (state) => ({
       ...state,
       comparisons: [...state.comparisons, begun],
     }))
@@ -66,6 +67,8 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
     setSearch('')
     setPage(0)
     focusSoon(() => memo.current)
+    // The memo has gone, and the focus with it.
+    if (!(await isBegun) && document.activeElement === document.body) starter.current?.focus()
   }
 
   function beginAnew() {
@@ -87,7 +90,7 @@ export function GroundedComparisons(props: GroundedComparisonsProps) {
         ) : (
           <NewComparison
             {...props}
-            {...{ material, picked, picker }}
+            {...{ material, picked, picker, starter }}
             onPick={setPicked}
             onBegin={begin}
           />

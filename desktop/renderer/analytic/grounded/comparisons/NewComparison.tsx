@@ -22,11 +22,12 @@ interface NewComparisonProps {
   openCategory: (categoryId: string) => void
   /** The search of the first side. */
   picker: RefObject<HTMLInputElement | null>
+  starter: RefObject<HTMLButtonElement | null>
 }
 
 /** Two pieces of material are chosen, and then compared. */
 export function NewComparison(props: NewComparisonProps) {
-  const { road, material, picked, onPick, onBegin, quote, openCategory, picker } = props
+  const { road, material, picked, onPick, onBegin, quote, openCategory, picker, starter } = props
   const [first, second] = picked
   const isSame = first?.id === second?.id && first?.kind === second?.kind
   return (
@@ -58,6 +59,7 @@ export function NewComparison(props: NewComparisonProps) {
       </div>
       <div>
         <button
+          ref={starter}
           type="button"
           className={buttons.primary}
           disabled={!first || !second || isSame}

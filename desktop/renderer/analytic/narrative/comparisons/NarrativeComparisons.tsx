@@ -40,6 +40,7 @@ export function NarrativeComparisons(props: NarrativeComparisonsProps) {
   const [search, setSearch] = useState('')
   const [page, setPage] = useState(0)
   const desk = useRef<HTMLElement>(null)
+  const starter = useRef<HTMLButtonElement>(null)
   const focusSoon = useFocusSoon()
   useEffect(() => {
     if (!start) return
@@ -57,15 +58,18 @@ export function NarrativeComparisons(props: NarrativeComparisonsProps) {
     setSides([activeId(host.selected), ''])
     focusSoon(() => desk.current?.querySelector<HTMLElement>('[type="search"]'))
   }
-  function compare() {
+  async function compare() {
     const comparison = newAccountComparison(...sides)
-    void road.act('Start narrative account comparison', addAccountComparison(comparison))
+    const add = addAccountComparison(comparison)
+    const isBegun = road.act('Start narrative account comparison', add)
     // At once: refused, it has gone again, and both accounts are still chosen.
     choose(comparison.id)
     setSearch('')
     setPage(0)
     list.showArchived(false)
     focusSoon(() => desk.current?.querySelector<HTMLElement>('[data-memo] textarea'))
+    // The memo has gone, and the focus with it.
+    if (!(await isBegun) && document.activeElement === document.body) starter.current?.focus()
   }
 
   return (
@@ -87,7 +91,7 @@ export function NarrativeComparisons(props: NarrativeComparisonsProps) {
           />
         ) : (
           <StartComparison
-            {...{ host, accounts, quote, sides }}
+            {...{ host, accounts, quote, sides, starter }}
             onSides={setSides}
             onStart={compare}
           />

@@ -1,3 +1,4 @@
+import type { RefObject } from 'react'
 import type { NarrativeAccountRecord } from '../../../../shared/analytic/analyticState'
 import { inUse } from '../../../../shared/coding/codeCategories'
 import type { DrawPassage } from '../../../coding/usePassages'
@@ -17,11 +18,12 @@ interface StartComparisonProps {
   sides: Sides
   onSides: (sides: Sides) => void
   onStart: () => void
+  starter: RefObject<HTMLButtonElement | null>
 }
 
 /** Chooses the two accounts of a new comparison. */
 export function StartComparison(props: StartComparisonProps) {
-  const { host, accounts, quote, sides, onSides, onStart } = props
+  const { host, accounts, quote, sides, onSides, onStart, starter } = props
   const [first, second] = sides
   const current = inUse(accounts)
   return (
@@ -48,6 +50,7 @@ export function StartComparison(props: StartComparisonProps) {
       </div>
       <footer className={fields.row}>
         <button
+          ref={starter}
           type="button"
           className={buttons.primary}
           disabled={!first || !second || first === second}
