@@ -91,11 +91,11 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
         </header>
         <div className={styles.sides}>
           <Groupings
-            {...{ host, groups, asked }}
+            {...{ host, groups, asked, isSaving }}
             edited={draft.id}
             onAsk={ask}
             onEdit={edit}
-            onArchive={(id, archived) => void finish(changes.archive(id, archived))}
+            onArchive={(id, archived) => void attempt(() => finish(changes.archive(id, archived)))}
           />
           <CaseForm
             {...{ host, groups, draft, isSaving }}
