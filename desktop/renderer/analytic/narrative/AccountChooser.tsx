@@ -27,10 +27,13 @@ export function AccountChooser({ host, accounts }: AccountChooserProps) {
       return false
     }
     const account = newAccount(name, caseId)
-    if (!(await road.act('Create narrative account', addAccount(account)))) return false
+    const isMade = road.act('Create narrative account', addAccount(account))
+    // At once: later, it would take away what is being written on by then.
     select(account.id)
     list.showArchived(false)
-    return true
+    if (await isMade) return true
+    select(selected)
+    return false
   }
   function showArchived(shows: boolean) {
     list.showArchived(shows)

@@ -185,6 +185,48 @@ test('a name that is in use is refused, and stays in its field', async () => {
   expect(file.accounts).toHaveLength(2)
 })
 
+const makers: [where: string, open: () => Promise<void>, written: string][] = [
+  ['on its card', async () => undefined, 'Context of the account'],
+  [
+    'where accounts are interpreted',
+    async () => {
+      await button('Compare this account: Home').click()
+      await button('Single account').click()
+    },
+    'Interpretation of the account',
+  ],
+]
+test.each(makers)(
+  'a new account is written on at once %s, and a refused one gives way to the last',
+  async (_where, open, written) => {
+    await open()
+    const store = api.analytic.save.getMockImplementation()
+    let answer = () => {}
+    api.analytic.save.mockImplementationOnce(async (...draft) => {
+      await new Promise<void>((resolve) => {
+        answer = resolve
+      })
+      return store?.(...draft) ?? file
+    })
+    const name = page.getByRole('textbox', { name: 'New account name' })
+    await userEvent.fill(name, 'New')
+    await userEvent.keyboard('{Enter}')
+    await page.getByRole('textbox', { name: written }).click()
+    await userEvent.keyboard('In a ')
+    answer()
+    await expect.poll(() => file.accounts).toHaveLength(3)
+    await new Promise(requestAnimationFrame)
+    await userEvent.keyboard('kitchen')
+    await expect.poll(() => JSON.stringify(file.accounts[2])).toContain('In a kitchen')
+
+    api.analytic.save.mockRejectedValueOnce(new Error('The disk is full.'))
+    await userEvent.fill(name, 'Newer')
+    await userEvent.keyboard('{Enter}')
+    await expect.element(name).toHaveValue('Newer')
+    await expect.element(page.getByRole('textbox', { name: written })).toHaveValue('In a kitchen')
+  },
+)
+
 test('a comparison begins with its account, and joins the episodes that it is about', async () => {
   await button('Compare this account: Home').click()
   await expect.element(page.getByLabelText('Find second account')).toHaveFocus()

@@ -53,10 +53,13 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
       return false
     }
     const account = newAccount(name, transcriptId)
-    if (!(await road.act('Create narrative account', addAccount(account)))) return false
+    const isMade = road.act('Create narrative account', addAccount(account))
+    // At once: later, it would close the card that is being written on by then.
     select(account.id)
     setMessage('')
-    return true
+    if (await isMade) return true
+    select(selected)
+    return false
   }
 
   async function addEpisode(
