@@ -15,11 +15,13 @@ import { accountsOf, assertSourceCanBeDeleted, removeInterview } from './removeI
 import { renameInterview } from './renameInterview'
 import { renameSpeakers } from './renameSpeakers'
 import { saveEditedTranscript } from './saveEditedTranscript'
+import { withLostNotes } from './withLostNotes'
 
 export const transcriptRequests: Handlers<typeof transcript> = {
   load(_request, projectId, transcriptId) {
     refuseWhileTranscribing(projectId, transcriptId)
-    return withIdentification(transcriptId, loadTranscript(projectId, transcriptId))
+    const document = loadTranscript(projectId, transcriptId)
+    return withIdentification(transcriptId, withLostNotes(projectId, transcriptId, document))
   },
   save(_request, ...args) {
     const { hasMovedExtracts, notes } = saveEditedTranscript(...args)
