@@ -158,6 +158,16 @@ test('two halves stay two once the first was given another code', () => {
   ])
 })
 
+test('a half that alone has kept its code gives it to both of its parts when it is split again', () => {
+  quote({ code_ids: ['home'] })
+  write('Well, the tide was low,', 'I waited there. Yes.')
+  const [first, half] = listAnnotations(project) as [Annotation, Annotation]
+  writeJson(annotationsPath(project), [{ ...first, code_ids: [] }, half])
+  write('Well, the tide was low,', 'I waited', 'there. Yes.')
+  const coded = listAnnotations(project).filter(({ code_ids }) => code_ids.length > 0)
+  expect(coded.map(({ quote }) => quote)).toEqual(['I waited', 'there.'])
+})
+
 test('a half that was changed goes its own way, also where its interview says again what it said before', () => {
   quote({ code_ids: ['home'] })
   write('Well, the tide was low,', 'I waited there. Yes.')

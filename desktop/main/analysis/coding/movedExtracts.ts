@@ -26,9 +26,12 @@ export function movedExtracts(
 
   const partsThen = new Map(
     [...own.values()].map((extract) => {
-      // A half that was changed or removed since goes its own way.
-      const isStill = ({ id }: Part) =>
-        id === extract.id || !isCoded(extract) || isUnchanged(own.get(id))
+      // A half that was changed or removed since goes its own way, and so does one that alone has kept its codes.
+      const isStill = ({ id }: Part) => {
+        const half = own.get(id)
+        if (!half) return !isCoded(extract)
+        return half === extract || (isUnchanged(half) && haveSameCodes(half, extract))
+      }
       return [extract.id, findThen(extract).filter(isStill)]
     }),
   )
