@@ -183,6 +183,26 @@ test('turns are divided and joined whatever is marked in them, and all of it sta
   )
 })
 
+test('a line of several voices stays whole while a quotation would lose words with it, which is said', async () => {
+  const study = await studyWithInterview()
+  const { project } = study
+  const voices = [0, 2].map((start, at) => ({ speaker: `SPEAKER_0${at}`, start }))
+  const segments = [{ id: 'turn-1', speaker: 'Needs review', voices }]
+  writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify({ segments }))
+  const said = ['Why', 'then?', 'It', 'rained.']
+  const words = said.map((text, start) => ({ id: text, text, start, end: start + 1 }))
+  saveTranscript(project, 'one', makeDocument({ text: said.join(' '), words, end: 4 }))
+  const quotation = { transcript_id: 'one', segment_id: 'turn-1', in_quote_bank: true }
+  writeJson(annotationsPath(project), [makeAnnotation({ ...quotation, quote: 'then? It rained.' })])
+  const { message } = (await study.ended(await study.identify())) ?? {}
+  expect(message).toMatch(/ 1 line with several voices stays whole, because .*\.$/)
+  expect(speakers(await study.load())).toEqual(['Needs review'])
+
+  writeJson(annotationsPath(project), [makeAnnotation({ ...quotation, quote: 'It rained.' })])
+  await study.ended(await study.identify())
+  expect(speakers(await study.load())).toEqual(['Speaker 1', 'Speaker 2'])
+})
+
 test('an interview that is deleted meanwhile is not listened to any longer', async () => {
   const study = await studyWithInterview({ diarize: [HALF, WAIT].join('\n') })
   const jobId = await study.identify()
