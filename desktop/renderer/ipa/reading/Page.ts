@@ -31,6 +31,8 @@ export interface PageComposer extends ChosenWords {
   kind: 'note' | 'statement' | 'reflection'
   whole: boolean
   noteKind: ExploratoryNoteKind
+  /** Another each time: the next statement on a turn may be begun while the last is being kept. */
+  opening: symbol
   /** Told the key of what was written, once that is kept. */
   onKept?: ((key: string) => void) | undefined
 }

@@ -69,7 +69,8 @@ export function openComposer(
   const { pass } = page.get()
   const text = desk.open?.interview.getTurn(turnId)?.text ?? ''
   const { start, end } = words ?? { start: 0, end: text.length }
-  const composer = { kind, turnId, start, end, onKept, whole: words === undefined }
+  const whole = words === undefined
+  const composer = { kind, turnId, start, end, onKept, whole, opening: Symbol() }
   const key = draftKey(page, composer)
   const begunAs = draftNoteKind(key)
   const usual = pass === 'all' ? readNoteKind(desk.project.id) : pass
@@ -167,8 +168,7 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
   if (!page.isShown) return
   if (composer.kind !== 'reflection') landOn(page, made, composer.kind)
 
-  const now = page.get().composer
-  if (again || rest || !now || draftKey(page, now) !== key) return
+  if (again || rest || page.get().composer?.opening !== composer.opening) return
   focusWords(page, composer.turnId)
   page.set({ composer: undefined })
   letGo(page)

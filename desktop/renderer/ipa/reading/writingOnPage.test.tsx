@@ -107,6 +107,20 @@ test('a note is begun while the statement before it is being kept', async () => 
   await expect.element(field).toHaveFocus()
 })
 
+test('the next statement on a turn stays open when the last one is kept only then', async () => {
+  await openIpaStudio()
+  words(2).focus()
+  const store = holdNextNote()
+  await userEvent.keyboard('sSips{Enter}nTea{Enter}s')
+  store()
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: Tea' })).toBeVisible()
+  // The key for a descriptive note, had the field been closed.
+  await userEvent.keyboard('drinks')
+  await expect
+    .element(page.getByRole('textbox', { name: 'Experiential statement on the whole answer' }))
+    .toHaveValue('drinks')
+})
+
 test('a note that was left is there again on the same words, until it is cancelled', async () => {
   await openIpaStudio()
   await beginNote()
