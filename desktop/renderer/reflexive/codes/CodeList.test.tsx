@@ -28,6 +28,17 @@ test('wherever one ticks in the list, no row moves away', async () => {
   }
 })
 
+test('a code that is clicked twice is ticked, and the next one too', async () => {
+  openReflexiveStudio('themes', { themes: [], codes: ['Moving', 'Rent'] })
+  for (const code of ['Moving', 'Rent']) {
+    const box = page.getByLabelText(`Select code: ${code}`)
+    await box.dblClick()
+    await expect.element(box).toBeChecked()
+  }
+  await userEvent.keyboard(' ')
+  await expect.element(page.getByLabelText('Select code: Rent')).not.toBeChecked()
+})
+
 test('what was just done is told beside what can be done with ticked codes, not over it', async () => {
   const codes = Array.from({ length: 30 }, (_, index) => `Code ${index}`)
   openReflexiveStudio('themes', {

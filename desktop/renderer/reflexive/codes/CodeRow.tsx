@@ -70,7 +70,10 @@ function Gathered(props: CodeRowProps) {
           type="checkbox"
           aria-label={`Select code: ${code.name}`}
           checked={isTicked}
-          onChange={() => desk.tick(code.id)}
+          // Only with the first click of a double one, as the second would take it back.
+          onChange={({ nativeEvent }) => {
+            if ((nativeEvent as UIEvent).detail < 2) desk.tick(code.id)
+          }}
         />
         <button
           type="button"
