@@ -372,6 +372,17 @@ test('marked words have the focus after the lightest tap', async () => {
   await expect.element(mark).toHaveFocus()
 })
 
+test('Escape empties the search while a passage stands out', async () => {
+  const words = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea' }
+  extracts = [makeAnnotation({ ...words, quote_start: 4, quote_end: 7, code_ids: ['loss'] })]
+  await open()
+  await page.getByRole('button', { name: 'tea', exact: true }).click()
+  const find = page.getByLabelText('Find in this interview')
+  await find.fill('cold')
+  await userEvent.keyboard('{Escape}')
+  await expect.element(find).toHaveValue('')
+})
+
 test('after the last mark on the voice is removed, the focus stays beside the text', async () => {
   const voice = { transcript_id: 'ruth', segment_id: 'turn-2', quote: 'tea', note_text: 'Slower' }
   extracts = [

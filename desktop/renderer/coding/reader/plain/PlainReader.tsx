@@ -27,8 +27,12 @@ export function PlainReader({ pane, host, material }: ReaderProps) {
   const headerRow = useHeaderFold(pane)
   useFreshLens(pane, host.mode)
   useReaderKeys({
-    // The chosen words first, then the passage that was opened.
-    escape: () => (pane.get().chosen ? letGo(pane) : leavePicked(pane)),
+    // The chosen words first, then the passage that was opened. The same press empties the search.
+    escape() {
+      if (pane.get().chosen) letGo(pane)
+      else leavePicked(pane)
+      return false
+    },
   })
   return (
     <div
