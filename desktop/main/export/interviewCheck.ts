@@ -25,6 +25,7 @@ export function interviewCheck(projectId: string, pseudonymised: boolean): Inter
   if (!pseudonymised) return () => {}
   const listed = listPseudonyms(projectId)
   const askers = interviewerNames(projectId)
+  const seen = askersSeen(projectId)
   const speakers = unlistedPeople(projectId, listTranscripts(projectId)).map(
     ({ real_value }) => real_value,
   )
@@ -33,13 +34,8 @@ export function interviewCheck(projectId: string, pseudonymised: boolean): Inter
     if (checked.has(transcriptId)) return
     const interview = getTranscriptMeta(transcriptId)
     const title = interview?.title ?? ''
-    const tells = (names: readonly string[]) =>
-      tellsNames(document, listed, names, { title, speakers })
-    if (
-      !interview?.pseudonymised &&
-      tells(askers) &&
-      tells([...askers, ...askersSeen(projectId, transcriptId)])
-    ) {
+    const names = [...askers, ...seen(transcriptId)]
+    if (!interview?.pseudonymised && tellsNames(document, listed, names, { title, speakers })) {
       refuseWithWay(
         `“${interviewTitle(interview?.title)}” has names that are not on the list. Check it in Pseudonyms before exporting its words with pseudonyms, or switch pseudonyms off.`,
         toPseudonyms(transcriptId),

@@ -39,12 +39,13 @@ export function writingCheck(projectId: string, transcriptId = ''): (text: strin
     })),
   )
   const isTitledName = titledNameCheck(projectId)
+  const seenAskers = askersSeen(projectId)
   const seen = new Map<string, ReadonlySet<string>>()
   function wasLeft({ interview: { id }, speaker, isTitled }: (typeof people)[number]): boolean {
     const left = seen.get(id) ?? leftStanding(storedDocument(projectId, id))
     seen.set(id, left)
     if (isTitled) return left.size > 0
-    return left.has(speaker) || askersSeen(projectId, id).includes(speaker)
+    return left.has(speaker) || seenAskers(id).includes(speaker)
   }
   const all = [...listed, ...people]
   return (text) => {
