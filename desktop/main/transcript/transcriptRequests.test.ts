@@ -1,21 +1,15 @@
 import { expect, test } from 'vitest'
-import type { TranscriptDocument } from '../../shared/transcript/transcriptDocument'
 import { addInterview } from '../../testing/addInterview'
 import { MemoryShell, type MemoryWindow } from '../../testing/MemoryShell'
-import { makeAnnotation } from '../../testing/makeAnnotation'
 import { makeDocument } from '../../testing/makeTurn'
 import { temporaryDataFolder } from '../../testing/temporaryDataFolder'
 import { createWindow } from '../app/createWindow'
 import { routes } from '../app/requestHandlers'
 import { answerRequest } from '../requests/answerRequest'
-import type { RequestContext } from '../requests/handlers'
 import { annotationsPath } from '../store/analysisFolder'
 import { insertJob, updateJob } from '../store/jobs'
 import { readJson, writeJson } from '../store/jsonFiles'
 import { createProject } from '../store/projects'
-import { loadTranscript } from '../store/transcriptDocuments'
-import { saveEditedTranscript } from './saveEditedTranscript'
-import { transcriptRequests } from './transcriptRequests'
 
 temporaryDataFolder()
 
@@ -59,20 +53,4 @@ test('the page corrects an interview, takes it back and renames it', async () =>
     expect(extract?.transcript_title).toBe('Third talk')
     expect(extract?.memo).toBe(direction === 'redo' ? 'Hm.' : undefined)
   }
-})
-
-test('a note whose line was lost stands on its turn again, and one that is emptied now stays so', () => {
-  const { id } = createProject({ title: 'Study' })
-  const turn = { text: 'Cold tea.', linguistic_notes: 'Short.', experiential_statement: 'Waiting' }
-  addInterview(id, 'lost', makeDocument(turn))
-  const place = { transcript_id: 'lost', segment_id: 'turn-1', quote: 'tea' }
-  const note = (note_text: string) =>
-    makeAnnotation({ ...place, note_kind: 'linguistic', note_text })
-  writeJson(annotationsPath(id), [note('Short.'), note('Cold,\nagain.')])
-  const load = () => transcriptRequests.load({} as RequestContext, id, 'lost') as TranscriptDocument
-  const whole = makeDocument({ ...turn, linguistic_notes: 'Short.\nCold,\nagain.' })
-  expect(load()).toEqual(whole)
-  expect(loadTranscript(id, 'lost')).toEqual(whole)
-  saveEditedTranscript(id, 'lost', makeDocument(turn))
-  expect(load()).toEqual(makeDocument(turn))
 })

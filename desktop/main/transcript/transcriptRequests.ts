@@ -15,13 +15,11 @@ import { accountsOf, assertSourceCanBeDeleted, removeInterview } from './removeI
 import { renameInterview } from './renameInterview'
 import { renameSpeakers } from './renameSpeakers'
 import { saveEditedTranscript } from './saveEditedTranscript'
-import { withLostNotes } from './withLostNotes'
 
 export const transcriptRequests: Handlers<typeof transcript> = {
   load(_request, projectId, transcriptId) {
     refuseWhileTranscribing(projectId, transcriptId)
-    const document = loadTranscript(projectId, transcriptId)
-    return withIdentification(transcriptId, withLostNotes(projectId, transcriptId, document))
+    return withIdentification(transcriptId, loadTranscript(projectId, transcriptId))
   },
   save(_request, ...args) {
     const { hasMovedExtracts, notes } = saveEditedTranscript(...args)
