@@ -5,6 +5,7 @@ import buttons from '../../frame/controls/buttons.module.css'
 import fields from '../../frame/controls/fields.module.css'
 import text from '../../frame/controls/text.module.css'
 import { firstClick } from '../../frame/firstClick'
+import { useSaveState } from '../../frame/saving/useSaveState'
 import { useFocusSoon } from '../../frame/useFocusSoon'
 import type { StudioRoad } from '../../studio/useWorkspace'
 import { type ContentUnit, unitStanding } from './findUnits'
@@ -33,6 +34,8 @@ export function UnitDesk(props: UnitDeskProps) {
   const marker = useRef<HTMLButtonElement>(null)
   const onward = useRef<HTMLButtonElement>(null)
   const focusSoon = useFocusSoon()
+  // Not while a reflection is being written beside it.
+  const ownStatus = useSaveState(road.controller)
 
   const at = listed.findIndex(({ id }) => id === unit.id)
   const say = (message: string) => setSaid({ unitId: unit.id, message })
@@ -79,7 +82,7 @@ export function UnitDesk(props: UnitDeskProps) {
       <header className={styles.head}>
         <h2>Review unit</h2>
         <span role="status" className={text.quiet}>
-          {reviewed && road.status === 'saving' ? 'Saving review…' : unitStanding(unit)}
+          {reviewed && ownStatus === 'saving' ? 'Saving review…' : unitStanding(unit)}
         </span>
         <span className={styles.ways}>
           {way('Previous', listed[at - 1])}

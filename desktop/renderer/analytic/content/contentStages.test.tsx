@@ -10,6 +10,7 @@ import { makeCode } from '../../../testing/makeCode'
 import { makeInterview, makeStudy } from '../../../testing/makeProject'
 import { root } from '../../../testing/pageRoot'
 import { SharedAudioProvider } from '../../audio/SharedAudioProvider'
+import { codeKey, queueCodeEdit, reflexiveCodeSaves } from '../../coding/reflexiveCodeSaves'
 import '../../frame/base.css'
 import { AnalyticStudio } from '../AnalyticStudio'
 import { analyticWorkspaces } from '../analyticWorkspaces'
@@ -83,6 +84,21 @@ test('a reviewed unit leads to the next, and one that is refused stays as it was
   await button('Review and next').click()
   await expect.element(desk.getByText('No further unreviewed units in this view.')).toBeVisible()
   await expect.element(button('Reopen review')).toHaveFocus()
+})
+
+test('a review isn’t said to be saved while something else of the study is', async () => {
+  file = {
+    ...file,
+    units: { p0: { ...EMPTY_CONTENT_UNIT, categoryIds: ['Home'], reviewed: true } },
+  }
+  open('explore')
+  const standing = desk.getByRole('status').first()
+  await expect.element(standing).toHaveTextContent('Reviewed')
+  api.codebook.update.mockReturnValue(new Promise(() => undefined))
+  queueCodeEdit({ projectId: project.id, codeId: 'tea', patch: { name: 'Tea time' } })
+  await expect.element(page.getByText('Saving…')).toBeVisible()
+  await expect.element(standing).toHaveTextContent('Reviewed')
+  reflexiveCodeSaves.drop(codeKey(project.id, 'tea'))
 })
 
 test('the keyboard stays at a category that an undo brings back to the other list', async () => {
