@@ -202,6 +202,13 @@ test('a passage that was given other words once its own were deleted stays on th
   expect(listAnnotations(project)).toMatchObject([{ quote: 'Well', quote_start: 0, quote_end: 4 }])
 })
 
+test('a passage on all that is said in a turn stays there when that is emptied first, and typed anew later', () => {
+  quote({ quote: TEXT, quote_start: 0, quote_end: TEXT.length })
+  write('')
+  write('It was low tide.')
+  expect(listAnnotations(project)).toMatchObject([{ quote: 'It was low tide.', quote_start: 0 }])
+})
+
 test('a passage whose words are gone has its own speaker again once the join of its turn is taken back', () => {
   const [asked, answered] = whole as [TranscriptSegment, TranscriptSegment]
   const [ann, zoe] = [
