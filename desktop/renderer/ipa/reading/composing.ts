@@ -150,14 +150,14 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
     text: written.trim(),
   })
   const { [key]: onItsWay = '', ...keeping } = page.get().keeping
-  const next = made ? typedSince(written, onItsWay) : ''
+  const next = made ? leftOf(onItsWay, all, written) : ''
   page.set({ keeping: next ? { ...keeping, [key]: next } : keeping })
   if (!made) {
     comeBack(page, composer)
     page.set({ refused: key })
     return
   }
-  const rest = typedSince(written, draftText(key))
+  const rest = leftOf(draftText(key), all, written)
   const noteKind = draftNoteKind(key) ?? composer.noteKind
   if (rest) composerDrafts.set(key, { text: rest, noteKind })
   else composerDrafts.remove(key)
@@ -173,6 +173,13 @@ export async function keepComposer(page: Page, again = false): Promise<void> {
   page.set({ composer: undefined })
   letGo(page)
   composer.onKept?.(made)
+}
+
+/** What is left of a text whose end was kept as it was then: what was typed since, and what went before and was refused. */
+function leftOf(now: string, all: string, kept: string): string {
+  const before = now.startsWith(all) ? all.slice(0, all.length - kept.length) : ''
+  const since = typedSince(kept, now.slice(before.length))
+  return before.trim() ? before + since : since
 }
 
 /** What could not be kept is open again, unless one writes elsewhere by now: then the head of the page leads back to it. */

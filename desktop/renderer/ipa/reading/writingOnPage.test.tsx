@@ -77,6 +77,26 @@ test('a next note is begun while the last is being kept, whatever its first lett
   await expect.element(note).toHaveValue('so')
 })
 
+test('a note that begins with a blank is kept once, and its field closes', async () => {
+  await openIpaStudio()
+  await beginNote()
+  await userEvent.keyboard(' Sips{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: Sips' })).toBeVisible()
+  await expect.element(note).not.toBeInTheDocument()
+})
+
+test('a note that is refused stays alone to be kept again, once the next one is stored', async () => {
+  await openIpaStudio()
+  await beginNote()
+  api.annotations.add.mockImplementationOnce(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    throw new Error('Another program has the file.')
+  })
+  await userEvent.keyboard('Sips{Control>}{Enter}{/Control}sore{Control>}{Enter}{/Control}')
+  await expect.element(page.getByRole('button', { name: 'Descriptive note: sore' })).toBeVisible()
+  await expect.element(note).toHaveValue('Sips')
+})
+
 test('an arrow leads on while a note is being kept, which is open again if it can’t be', async () => {
   await openIpaStudio()
   words(1).focus()
