@@ -209,14 +209,6 @@ test('a passage on all that is said in a turn stays there when that is emptied f
   expect(listAnnotations(project)).toMatchObject([{ quote: 'It was low tide.', quote_start: 0 }])
 })
 
-test('a passage whose words were deleted has those that are typed there later and sound like them', () => {
-  quote({})
-  write(TEXT.replace(QUOTE, ''))
-  const words = 'the tied was low, eye waited there.'
-  write(TEXT.replace(QUOTE, words))
-  expect(listAnnotations(project)).toMatchObject([{ quote: words, quote_start: 6 }])
-})
-
 test('a passage whose words are gone has its own speaker again once the join of its turn is taken back', () => {
   const [asked, answered] = whole as [TranscriptSegment, TranscriptSegment]
   const [ann, zoe] = [

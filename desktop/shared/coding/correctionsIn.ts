@@ -30,11 +30,11 @@ function findCorrections(change: TextChange): readonly TextChange[] {
   const differing = (text: string) => text.slice(start, text.length - end)
   const least =
     start + end > 0 ? { at: at + start, was: differing(was), is: differing(is) } : change
-  const pairs = pairsIn(least)
-  const kept = pairs.reduce((length, { was }) => length + was.length, start + end)
+  const same = sameBetween(least)
+  const kept = same.reduce((length, { text }) => length + text.length, start + end)
   // Other words can have a few in common with them.
-  return pairs.length > 0 && 2 * kept > Math.max(was.length, is.length)
-    ? partAt(pairs, least)
+  return same.length > 0 && 2 * kept > Math.max(was.length, is.length)
+    ? partAt(same, least)
     : [least]
 }
 
@@ -47,40 +47,33 @@ function sameWords(was: string, is: string): { start: number; end: number } {
   return { start, end }
 }
 
-/** A word, and the same or one that sounds like it in its place. */
-interface Pair {
-  was: string
-  is: string
-  /** Where each of them begins. */
-  from: number
-  fromNow: number
+interface SameWord {
+  text: string
+  /** Where it stood, and where it stands. */
+  stood: number
+  stands: number
 }
 
-/** Fewer are taken as a whole. */
-const LEAST_WORDS = 4
-
-function pairsIn({ was, is }: TextChange): Pair[] {
+function sameBetween({ was, is }: TextChange): SameWord[] {
   const [were, are] = [tokenise(was), tokenise(is)]
-  if (Math.min(were.length, are.length) < LEAST_WORDS) return []
-  const places = pairWords(
+  if (were.length < 2 || are.length < 2) return []
+  const pairs = pairWords(
     are.map(({ key }) => key),
     new HeardWords(were.map(({ key }) => key)),
   )
-  return are.flatMap(({ text, charStart: fromNow }, index) => {
-    const word = were[places[index] ?? -1]
-    return word ? { was: word.text, is: text, from: word.charStart, fromNow } : []
+  return are.flatMap(({ text, charStart: stands }, index) => {
+    const word = were[pairs[index] ?? -1]
+    return word?.text === text ? { text, stood: word.charStart, stands } : []
   })
 }
 
-function partAt(pairs: readonly Pair[], { at, was, is }: TextChange): TextChange[] {
-  let [next, nextNow] = [0, 0]
-  const atEnd = { was: '', is: '', from: was.length, fromNow: is.length }
-  return [...pairs, atEnd].flatMap((pair) => {
-    const { from, fromNow } = pair
-    const between = { at: at + nextNow, was: was.slice(next, from), is: is.slice(nextNow, fromNow) }
-    next = from + pair.was.length
-    nextNow = fromNow + pair.is.length
-    const word = { at: at + fromNow, was: pair.was, is: pair.is }
-    return [between, word].filter((part) => part.was !== part.is)
+function partAt(same: readonly SameWord[], { at, was, is }: TextChange): TextChange[] {
+  let [from, fromNow] = [0, 0]
+  const atEnd = { text: '', stood: was.length, stands: is.length }
+  return [...same, atEnd].flatMap(({ text, stood, stands }) => {
+    const part = { at: at + fromNow, was: was.slice(from, stood), is: is.slice(fromNow, stands) }
+    from = stood + text.length
+    fromNow = stands + text.length
+    return part.was === part.is ? [] : part
   })
 }

@@ -55,11 +55,6 @@ const cases: [what: string, line: string, now: string][] = [
     '{Then I met [my mother] at home.|Then we all met my mother back at home.}',
     'my mother',
   ],
-  [
-    'their whole line, as it sounds, with another word behind them',
-    '{Than eye met [mine mother] at whom.|Then I met my mother back at home.}',
-    'my mother',
-  ],
   ['a word around a part that is marked', 'One {|big }tea[cup] fell.', 'cup'],
 ]
 for (const [what, line, now] of cases) {
