@@ -127,14 +127,18 @@ function isNobody(name: string, texts: readonly string[]): boolean {
 }
 
 /** Not those in addresses and names of files, such as "anna_1.wav". */
-const SMALL_WORD = /(?<![\p{L}\p{M}\p{N}_@#.-])\p{Ll}[\p{L}\p{M}]*(?![\p{L}\p{M}\p{N}_@]|\.\p{L})/gu
+const SMALL_WORD =
+  /(?<![\p{L}\p{M}\p{N}_@#.-])\p{Ll}[\p{L}\p{M}]*(?:-\p{Ll}[\p{L}\p{M}]*)*(?![\p{L}\p{M}\p{N}_@]|\.\p{L})/gu
 /** Within a sentence, only names have one, but for German. */
-const CAPITAL_WITHIN = /(?<=\p{Ll},?\s)\p{Lu}[\p{L}\p{M}]+/gu
+const CAPITAL_WITHIN = /(?<=\p{Ll},?\s)\p{Lu}[\p{L}\p{M}]+(?:-[\p{L}\p{M}]+)*/gu
 
 function wordCounts(texts: readonly string[], word: RegExp): ReadonlyMap<string, number> {
   const counts = new Map<string, number>()
   for (const found of texts.flatMap((text) => text.match(word) ?? [])) {
-    counts.set(found, (counts.get(found) ?? 0) + 1)
+    // "Follow-up" is one word in a title, and "night-shift" may be two.
+    for (const one of new Set([found, found.replace(/-.*/, '')])) {
+      counts.set(one, (counts.get(one) ?? 0) + 1)
+    }
   }
   return counts
 }
