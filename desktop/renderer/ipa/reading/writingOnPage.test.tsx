@@ -127,19 +127,26 @@ test('a note is begun while the statement before it is being kept', async () => 
   await expect.element(field).toHaveFocus()
 })
 
-test('the next statement on a turn stays open when the last one is kept only then', async () => {
-  await openIpaStudio()
-  words(2).focus()
-  const store = holdNextNote()
-  await userEvent.keyboard('sSips{Enter}nTea{Enter}s')
-  store()
-  await expect.element(page.getByRole('button', { name: 'Descriptive note: Tea' })).toBeVisible()
-  // The key for a descriptive note, had the field been closed.
-  await userEvent.keyboard('drinks')
-  await expect
-    .element(page.getByRole('textbox', { name: 'Experiential statement on the whole answer' }))
-    .toHaveValue('drinks')
-})
+for (const isKept of [true, false]) {
+  test(`the next statement on a turn is written whole, begun ${isKept ? 'just before' : 'long before'} the last one is kept`, async () => {
+    await openIpaStudio()
+    words(2).focus()
+    const store = holdNextNote()
+    await userEvent.keyboard('sSips{Enter}nTea{Enter}s')
+    const tea = page.getByRole('button', { name: 'Descriptive note: Tea' })
+    if (isKept) {
+      store()
+      await expect.element(tea).toBeVisible()
+    }
+    // Its first letter is the key for a descriptive note.
+    await userEvent.keyboard('drinks')
+    store()
+    await expect.element(tea).toBeVisible()
+    await expect
+      .element(page.getByRole('textbox', { name: 'Experiential statement on the whole answer' }))
+      .toHaveValue('drinks')
+  })
+}
 
 test('a note that was left is there again on the same words, until it is cancelled', async () => {
   await openIpaStudio()
