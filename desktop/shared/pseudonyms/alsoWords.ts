@@ -58,13 +58,13 @@ const HAS_SMALL_WORD = /(?<!\p{L})(?!(?:a|and|april|june|of|the)(?!\p{L}))\p{Ll}
 const NOBODY = /^(?:an|and|are|can|do|even|in|it|my|next|no|of|on|self|so|still|the|us|who)$/i
 const IS_CALLED =
   /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herrn?|tante|onkel|madame|monsieur|señora?|signora?|mevrouw|meneer|called|named|name(?:['’]s| is| was)|hei(?:ß|ss)[et]|llam[ao]|chiam[ao]|appelle)\.?\s+$/iu
-/** "My uncle will know", "meine Frau will nicht", but not "uncle will and I", nor "uncle will drives". */
+/** "My uncle will know", "meine Frau will nicht", but not "uncle will drove me", nor "aunt may put me to bed". */
 const HAS_TITLE = /(?<!\p{L})(?:mrs?|ms|dr|aunt|auntie|uncle|frau|herr|tante|onkel)\.?\s+$/iu
 const GOES_ON =
-  /^\s+(?:(?:always|also|just|never|often|only|soon)\s+)?(?!\p{L}+(?:[^su]s|[^e]ed)(?!\p{L}))(?!(?:and|or|but|so|who|when|then|as|in|on|at|to|for|from|with|about|because|by|too|yesterday|i|you|s?he|we|they|und|oder|der|die|mit|ich|er|sie|wir)(?!\p{L}))\p{Ll}/u
-/** "The young guy said". */
+  /^\s+(?:(?:always|also|just|never|not|only|probably|soon|still)\s+)?(?:be|bring|call|come|do|drive|find|get|give|go|have|help|keep|know|leave|look|make|need|pay|say|see|stay|take|talk|tell|think|try|visit|want|das|es|nicht|nie|nur)(?!\p{L})/u
+/** "The young guy said", but not "our young mark said". */
 const HAS_ARTICLE =
-  /(?<!\p{L})(?:an?|one|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)\s+(?:(?:nice|old|older|other|young|younger)\s+)?$/iu
+  /(?<!\p{L})(?:(?:an?|one|the|this|every|some|another|my|your|his|her|our|their|no|le|la|el|il)|(?:an?|one|the|this|some|another)\s+(?:nice|old|older|other|young|younger))\s+$/iu
 const SPEAKS =
   /^\s+(?:(?:me|m['’]a|mi ha|a)\s+)?(?:said|says|told|asked|rang|phoned|replied|sagte|sagt|fragte|meinte|dijo|preguntó|dit|demandé|disse|detto|zei|vroeg|dedi)(?!\p{L})/iu
 
@@ -114,10 +114,9 @@ const CAPITAL_WORDS: readonly Place[] = [
   [MONTH, /(?<!\p{L})on\s+$/iu, /^\s+\d/],
   [
     MONTH,
-    /(?<!\p{L})(?:by|since|until|was)\s+$/iu,
+    /(?<!\p{L})(?:since|until|it was)\s+$/iu,
     /^\s+\d\d?(?!\d|\s+(?:or|to)\s|\s+\p{L}{3,}s(?!\p{L}))/u,
   ],
-  [MONTH, BEGINS, /^\s+\d\d?\s+(?:is|was)\s/],
   // "The 3rd of May was a Sunday"
   [MONTH, /\d(?:st|nd|rd|th)\s+of\s+$/iu, /^(?!['’]s)/u],
   [
@@ -127,12 +126,8 @@ const CAPITAL_WORDS: readonly Place[] = [
   ],
 ]
 
-const WHO =
-  /^\s+(?:s?he|there|this|that|these|those|the|an?|my|your|his|her|its|our|their|all|any|any(?:body|one)|every(?:body|one)|some(?:body|one)|people)(?!\p{L})/iu
-const WHO_DOES = new RegExp(
-  `${WHO.source}(?!['’]|(?:\\s+\\p{L}+)?\\s+(?:is|was|has|had|did|said|told|came|went|got|left|\\p{L}{3,}ed)(?!\\p{L}))`,
-  'iu',
-)
+const WHO_DOES =
+  /^\s+(?:s?he|there|this|that|these|those|the|an?|my|your|his|her|its|our|their|all|any|any(?:body|one)|every(?:body|one)|some(?:body|one)|people)(?!['’\p{L}]|(?:\s+\p{L}+)?\s+(?:is|was|has|had|did|said|told|came|went|got|left|\p{L}{3,}ed)(?!\p{L}))[^.?!…]*\?/iu
 
 /** And where nobody is, unless the word does something: "So was born here" tells of somebody. */
 const IDLE_WORDS: readonly Place[] = [
@@ -142,22 +137,35 @@ const IDLE_WORDS: readonly Place[] = [
     BEGINS,
     /^\s+(?:(?:I|you|we|they|it|not|so|to)(?!\p{L})|(?!(?:and|are|can|could|did|do|does|have|is|just|let|now|okay|or|please|should|tell|thanks?|um|well|were|when|who|would)\s|[^?]*\s(?:is|was|has|had|said|(?:how|what|where|why)(?! to)|(?:are|can|could|did|do|have|were|will|would) you)\s)[^.?!…,]+\?)/iu,
   ],
-  // "Will he know what is wrong?", "May she rest", "Hope that helps", but not "Will he’s nice", nor "Will the nurse said"
+  // "May she rest", "Will this end, I thought", but not "Will this is your room"
+  [
+    /^(?:can|do|may|will)$/i,
+    BEGINS,
+    /^\s+(?:s?he\s+(?:be|live|rest)|this(?!['’]|\s+(?:is|was|has|had|\p{L}+ed)\s))(?!\p{L})/iu,
+  ],
+  // "Will he know what is wrong?", but not "Will he just sat there", nor "Will the nurse said"
   [/^(?:can|do|may|will)$/i, BEGINS, WHO_DOES],
-  [/^hope$/i, BEGINS, WHO],
+  // "Hope that helps", but not "Hope she cried"
+  [
+    /^hope$/i,
+    BEGINS,
+    /^\s+(?:that|this|it all|all|everything)\s+(?:goes|helps|makes|works)(?!\p{L})/iu,
+  ],
   [/^(?:no|so)$/i, BEGINS, /^./],
   // "My mother", "An apple", but not "My, thank you", nor "An then left"
   [/^My$/, BEGINS, /^\s+(?!(?:and|or)\s)\p{L}/u],
   [/^An$/, BEGINS, /^\s+(?!and\s)(?:[aeiou]|ho[nu]|\p{Lu})/u],
   // "3rd of May", but not "in 2004 June …"
   [MONTH, /(?<!\d)(?:[0-2]?\d|3[01])(?:st|nd|rd|th)?(?:\s+of)?\s+$/iu, /^(?!['’]s)/u],
-  // "Until May we waited", but not "until May left"
-  [MONTH, /(?<!\p{L})until\s+$/iu, /^(?!['’]s)/u],
-  // "since june i slept", "by april"
-  [/^(?:april|june)$/, /(?<!\p{L})(?:around|before|by|since|till)\s+$/iu, /^(?!['’]s)/u],
+  // "Until May we waited", "since june i slept", but not "until May sat down", nor "before june and i met"
+  [MONTH, /(?<!\p{L})(?:since|until)\s+$/iu, /^\s+(?:I|it|they|we|you)(?!\p{L})/iu],
 ]
 const DOES =
   /^\s+(?:(?:is|was|has|had|did|would)(?!\s+(?:I|you|s?he|we|they)(?!\p{L}))|says|said|tells|told|comes|came|goes|went|gets|got|left|took|gave|met|knew|felt|thought|made|rang|(?:ask|describ|explain|feel|liv|lov|speak|talk|think|want|work)e?s|\p{L}{3,}ed)(?!\p{L})/u
+
+/** "Apagaron la luz", "als ich klein war", as codes and passages have them too, which often begin small. */
+const IS_DESCRIBED =
+  /(?<!\p{L})(?:el|las?|los|una?|une|les?|des|il|uma|eine?|als ich|étais|suis|muy|más|tan|très|trop|plus|molto|più|muito|mais|noch|sehr|so|heel|te)\s+$/iu
 
 /** Whether such a name, where it stands in a text, is the ordinary word. */
 export function isWordThere(text: string, start: number, end: number): boolean {
@@ -167,7 +175,8 @@ export function isWordThere(text: string, start: number, end: number): boolean {
   if (HAS_SMALL_WORD.test(written)) {
     // "Claire" is a word in French alone, and where nothing has a capital, it can be her.
     const isWord =
-      everyWord(written, isEnglish) || (/\p{Lu}/u.test(text) && isElsewhere(before + after))
+      everyWord(written, isEnglish) ||
+      ((/\p{Lu}/u.test(text) || IS_DESCRIBED.test(before)) && isElsewhere(before + after))
     return isWord && !isPersonThere(written, before, after)
   }
   const isThere = ([word, isBefore, isAfter]: Place) =>

@@ -9,9 +9,9 @@ import type { ListedName } from './pseudonymise'
 const NAME =
   "(?!I['’]|(?:Allah|God|OK)(?!\\p{L}))(\\p{Lu}[\\p{L}\\p{M}’'-]+(?: \\p{Lu}[\\p{L}\\p{M}’'-]+)*)"
 
-/** "My name is Anna Walker", "They called me Pavel at work", but not "The clinic called me Friday". */
+/** "My name is Anna Walker", "They called me Pavel at work", but not "The clinic called me Tuesday". Some are called Friday. */
 const INTRODUCES = new RegExp(
-  `(?<!\\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|calls? me|called me(?! (?:Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)day)|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) ${NAME}`,
+  `(?<!\\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|calls? me|called me(?! (?:Tues|Wednes|Thurs|Satur)day)|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) ${NAME}`,
   'gu',
 )
 

@@ -99,6 +99,7 @@ const standing: [rule: string, list: ListedPerson[], text: string, parts: string
     ['小明', '林美穂', '민수', '田中', '花子'],
   ],
   ['no “now” in a Korean name', people({ 이제훈: 'Minho' }), '이제 제훈이가 왔어요.', ['제훈']],
+  ['a Korean family name of two syllables', people({ 남궁민: 'Minho' }), '남궁 씨!', ['남궁']],
   [
     'both of two people, and a grandmother with a surname',
     people({ 'Amir/Sana': 'Tom/Eva', Leila_Haddad: 'Ida', 'Nan Price': 'Ruth' }),

@@ -70,8 +70,8 @@ const ownWords = (entry: ListedName): ListedName[] =>
 const WITHOUT_BLANKS =
   /^[\p{scx=Han}\p{scx=Hang}][\p{scx=Han}\p{scx=Hang}\p{scx=Hira}\p{scx=Kana}]{2,}$/u
 
-/** Korean family names have one syllable: 이제 of 이제훈 is no name, but the word for "now". */
-const KOREAN = /^\p{Script=Hangul}{3}$/u
+/** Most Korean family names have one syllable: 이제 of 이제훈 is no name, but the word for "now". */
+const KOREAN = /^(?!남궁|독고|사공|서문|선우|제갈|황보)\p{Script=Hangul}{3}$/u
 
 /** Family names and first names that stand together: 小明 of 王小明, 田中 of 田中花子. */
 function beginningsAndEnds({ real_value, pseudonym }: ListedName): ListedName[] {

@@ -106,7 +106,14 @@ const naming: [how: string, title: string, speaker: string, text: string, named:
   ],
   ['once', 'Anna', 'Anna Walker', 'My name is Anna.', ['Anna Walker']],
   ['not while they ask', '', 'Interviewer', 'My name is Helen.', []],
-  ['not by a day or a prayer', '', 'Speaker 2', 'The clinic called me Friday. Thank you, God.', []],
+  [
+    'not by a day or a prayer',
+    '',
+    'Speaker 2',
+    'The clinic called me Tuesday. Thank you, God.',
+    [],
+  ],
+  ['by a day that is a name', '', 'Speaker 2', 'They called me Sunday.', ['Sunday']],
   ['not by what anybody is called', '', 'Speaker 2', 'She called me Mum.', []],
 ]
 for (const [how, title, speaker, text, named] of naming) {

@@ -108,6 +108,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'My uncle will know, and my aunt may need it. A young guy said so. Meine Frau will nicht. i asked uncle Tom. aunt Eve bakes',
   ],
   [
+    'hides whoever is told of without a comma',
+    { Will: 'Tom', Hope: 'Ida', June: 'Ada', Mark: 'Leo' },
+    'Will he just sat there. Will she keeps calling. Hope she cried. Until June died. June 2 was harder. before june and i met, my uncle will drove me, and our young mark said so',
+    'Tom he just sat there. Tom she keeps calling. Ida she cried. Until Ada died. Ada 2 was harder. before Ada and i met, my uncle Tom drove me, and our young Leo said so',
+  ],
+  [
     'leaves words that are names far away',
     { Said: 'Omar', Son: 'Minh', Are: 'Lars', Sunday: 'Emeka' },
     'Said said no. My son saw Son. Are you there, Are? They are asked. On Sunday, Sunday left.',
@@ -136,6 +142,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     { Claire: 'Emma', Rosa: 'Inés' },
     'et claire est venue avec rosa',
     'et Emma est venue avec Inés',
+  ],
+  [
+    'but not in passages and codes that describe something',
+    { Luz: 'Inés', Klein: 'Tamsin', Petit: 'Durand' },
+    'cuando apagaron la luz, als ich klein war, j’étais petit',
+    'cuando apagaron la luz, als ich klein war, j’étais petit',
   ],
   [
     'finds names that speech recognition took for words',

@@ -16,23 +16,32 @@ const WORDS_BETWEEN = new RegExp(
     ...['साक्षात्कार', 'สัมภาษณ์'],
   ].join(
     '|',
-  )})(?!\\p{L})|第\\S*|访谈|訪談|采访|採訪|新?录音|新?錄音|録音|インタビュー|인터뷰|새로운 녹음|녹음`,
+  )})(?!\\p{L})|第\\S*|访谈|訪談|采访|採訪|(?<!\\p{L})新录音|录音|(?<!\\p{L})新錄音|錄音|録音|インタビュー|인터뷰|새로운 녹음|녹음`,
   'giu',
 )
 const MARKS_BETWEEN = /[|,;:/()[\]&+–—]|\s-\s|['’]s(?!\p{L})|\p{N}+/u
 const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
 
-/** "12th June", "June 2024", but not "June 2", which can be the second interview with her. */
-const MONTH = '(?:jan|febr)uary|march|april|may|june|july|august|(?:sept|nov|dec)ember|october'
+/**
+ * "Friday, 12th June", "12. Juni", "June 2024", but neither "June 2", which can be the second interview with her, nor
+ * "P3 June".
+ */
+const MONTH =
+  '(?:jan|febr)uary|march|april|may|june|july|august|(?:sept|nov|dec)ember|october|januar|februar|märz|mai|juni|juli|oktober|dezember'
+const WEEKDAY = '(?:mon|tues|wednes|thurs|fri|satur|sun)day,?\\s+'
 const DATE = new RegExp(
-  `\\d(?:st|nd|rd|th)?\\s+(?:${MONTH})(?!\\p{L})|(?<!\\p{L})(?:${MONTH})\\s+(?:\\d\\d?,?\\s+)?(?=\\d{4})`,
+  [
+    `(?:${WEEKDAY})?\\d\\d?(?:st|nd|rd|th|\\.)\\s+(?:${MONTH})(?!\\p{L})`,
+    `(?:${WEEKDAY}|(?<!\\p{L}\\s*\\d?))\\d\\d?\\s+(?:${MONTH})(?!\\p{L})`,
+    `(?<!\\p{L})(?:${MONTH})\\s+(?:\\d\\d?,?\\s+)?(?=\\d{4})`,
+  ].join('|'),
   'giu',
 )
 
-/** What has a capital in texts too, and alone is nobody's name. */
+/** What has a capital in texts too, and alone is nobody's name. Some are called Sunday or Juni. */
 const WHEN_AND_HOW = wordsOf(`
-  monday tuesday wednesday thursday friday saturday sunday january february march july september october november december
-  montag dienstag mittwoch donnerstag freitag samstag sonntag januar februar märz juni juli oktober dezember
+  tuesday wednesday thursday saturday january february march july september october november december
+  montag dienstag mittwoch donnerstag freitag samstag sonntag januar februar märz oktober dezember
   skype teams whatsapp zoom
 `)
 
