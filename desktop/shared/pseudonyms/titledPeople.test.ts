@@ -28,6 +28,7 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['Anna zu Hause', 'Als Anna kam. Als Anna ging. Ich dachte an Anna.', ['Anna']],
   ['Anna', 'They call me Anna. then anna left, as anna_1.wav tells.', ['Anna']],
   ['Anna-Lena', 'They call me Anna-Lena. then anna-lena left.', ['Anna-Lena']],
+  ['Jean-Luc 2', 'hier jean-luc est venu', ['Jean-Luc']],
   ['Anna', 'In Anna’s account, and in the Anna interview, and the Anna case.', ['Anna']],
   ['Tuesday, 12th June 2024, Zoom', 'By June, on Tuesday, I had Zoom.', []],
   ['March group', 'March was cold. By March I slept.', []],

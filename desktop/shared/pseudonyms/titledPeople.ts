@@ -141,6 +141,9 @@ const SMALL_WORD =
 /** Within a sentence, only names have one, but for German. */
 const CAPITAL_WITHIN = /(?<=\p{Ll},?\s)\p{Lu}[\p{L}\p{M}]+(?:-[\p{L}\p{M}]+)*/gu
 
+/** "Anna-Lena", but not "Follow-up", which some titles have as "Follow-Up". */
+const TWO_NAMES = /-(?!Up$)\p{Lu}/u
+
 function wordCounts(texts: readonly string[], word: RegExp): ReadonlyMap<string, number> {
   const counts = new Map<string, number>()
   for (const found of texts.flatMap((text) => text.match(word) ?? [])) {
@@ -164,7 +167,9 @@ function namesTold(
   // Nobody is called "Morning Shift" where others speak of the morning and of shifts. "Hope" can be a name all the same,
   // and speech recognition writes "anna" now and then.
   const isOrdinary = (word: string) =>
-    (small.get(word.toLowerCase()) ?? 0) > (capital.get(word) ?? 0) && !isAlsoWords(word)
+    (small.get(word.toLowerCase()) ?? 0) > (capital.get(word) ?? 0) &&
+    !isAlsoWords(word) &&
+    !TWO_NAMES.test(word)
   const sought = [...new Set(names)].map((name) => {
     const words = name.split(/\s+/).filter((word) => !isOrdinary(word))
     const entry: ListedPerson = {
