@@ -209,6 +209,16 @@ test('a passage on all that is said in a turn stays there when that is emptied f
   expect(listAnnotations(project)).toMatchObject([{ quote: 'It was low tide.', quote_start: 0 }])
 })
 
+test('a passage stays on its words when all that is said in its turn is put in again with another word', () => {
+  quote({})
+  const is = TEXT.replace('Yes.', 'Oh yes.')
+  const document = loadTranscript(project, 'one')
+  const segments = whole.map((turn, at) => (at === 0 ? { ...turn, text: is } : turn))
+  const typed = [{ at: 0, was: TEXT, is }]
+  saveEditedTranscript(project, 'one', { ...document, segments }, null, null, typed)
+  expect(listAnnotations(project)).toMatchObject([{ quote: QUOTE }])
+})
+
 test('a passage whose words are gone has its own speaker again once the join of its turn is taken back', () => {
   const [asked, answered] = whole as [TranscriptSegment, TranscriptSegment]
   const [ann, zoe] = [

@@ -45,16 +45,7 @@ const cases: [what: string, line: string, now: string][] = [
   ['a word of them and the one before', 'Then {the [man|a woman} left].', 'woman left'],
   ['the end of the sentence before', 'Which{, [o|. O}nce she] left.', 'Once she'],
   ['one word for one of them and another', 'So [we met {Al] Berg|Albert} there.', 'we met Albert'],
-  [
-    'their whole line, with another word behind them',
-    '{Then I met [my mother] at home.|Then I met my mother back at home.}',
-    'my mother',
-  ],
-  [
-    'their whole line, with a word put right before them and another behind them',
-    '{Then I met [my mother] at home.|Then we all met my mother back at home.}',
-    'my mother',
-  ],
+  ['one word for the same one said twice', 'Well, {I [I|I} think] so.', 'I think'],
   ['a word around a part that is marked', 'One {|big }tea[cup] fell.', 'cup'],
 ]
 for (const [what, line, now] of cases) {

@@ -1,7 +1,9 @@
-import { correctionsIn, isInWord as isInWordOf, LETTER } from './correctionsIn'
+import { UNSPACED } from '../transcript/wordKeys'
 import type { StatementSpan } from './statementSpan'
-import { changeText, type TextChange } from './textChanges'
+import type { TextChange } from './textChanges'
 
+/** Without blanks between words, letters beside each other say nothing. */
+const LETTER = `(?![${UNSPACED}])[\\p{L}\\p{M}\\p{N}]`
 /** As in "she's" and "mother-in-law". */
 const LAST_LETTERS = new RegExp(`(?:${LETTER}|(?<=${LETTER})['’-])*$`, 'u')
 const FIRST_LETTERS = new RegExp(`^(?:${LETTER}|['’-](?=${LETTER}))*`, 'u')
@@ -23,19 +25,10 @@ export function followChange(
     return longer === 0 ? words : { start: start + longer, end: end + longer }
   }
 
-  const corrections = correctionsIn(change)
-  if (corrections[0] !== change) {
-    let [text, now] = [before, words]
-    for (const correction of corrections) {
-      now = followChange(text, correction, now)
-      text = changeText(text, correction)
-    }
-    return now
-  }
-
-  const { at, was, is } = change
+  const { at, was, is } = withoutSame(change)
   const to = at + was.length
-  const isInWord = (place: number) => isInWordOf(before, place)
+  const isInWord = (place: number) =>
+    SINGLE_LETTER.test(before.charAt(place)) && SINGLE_LETTER.test(before.charAt(place - 1))
   const isTypedAnew = start === end && SINGLE_LETTER.test(is)
   if (to <= start && !isTypedAnew) {
     const joined = isInWord(start) ? 0 : lengthOf(LAST_LETTERS, is)
@@ -55,6 +48,13 @@ export function followChange(
   else if (end === to && start < at && isPartOfWord && isInWord(at))
     now.end = at + lengthOf(FIRST_WORD, is)
   return now
+}
+
+/** Words that were typed again stay the same ones, and the others are written beside them. */
+function withoutSame({ at, was, is }: TextChange): TextChange {
+  if (is.startsWith(was)) return { at: at + was.length, was: '', is: is.slice(was.length) }
+  if (is.endsWith(was)) return { at, was: '', is: is.slice(0, -was.length) }
+  return { at, was, is }
 }
 
 /** Whatever else is typed over a part of a word is written beside it. */

@@ -95,13 +95,13 @@ const isAtEdge = ({ at, was }: TextChange, parts: readonly Part[]): boolean =>
   )
 
 function followPart(part: Part, step: Step): Part {
-  const { changes, before, after } = step
+  const { changes, corrections, before, after } = step
   const isAllCut = isAllOfTurn(part, before.text) && part.cut?.text === part.words.trim()
   const follow = (words: StatementSpan, change: TextChange) =>
     isAllCut && change.at === words.start && !change.was
       ? { start: words.start, end: words.start + change.is.length }
       : followChange(before.text, change, words)
-  const { start, end } = withoutBlanks(after.text, changes.reduce(follow, part))
+  const { start, end } = withoutBlanks(after.text, corrections.reduce(follow, part))
   // A single word can be typed anew where it was taken out, and so can all that was said in a turn.
   const isThere = !isEmpty(part) || isAllCut || /^\S+$/.test(part.words)
   if (isThere && start < end) {
