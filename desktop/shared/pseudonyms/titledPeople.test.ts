@@ -38,6 +38,7 @@ const cases: [title: string, text: string, told: string[]][] = [
   ['P3 June', 'They call me June.', ['June']],
   ['陈新录音', '陈新来了。', ['陈新']],
   ['Friday 14 June, Interview 12. Juni', 'By June, from Monday to Friday, bis Juni.', []],
+  ['Monday, 9am', 'From Monday to Friday.', []],
   ['Wave 2, Site A 04', 'Wave 2 was harder at Site B.', []],
   ['ID12, Case 4', 'Case 4 had no ID.', []],
   ['Tom Ward 2', 'Ward was calm.', ['Tom Ward']],

@@ -28,11 +28,12 @@ const ABOUT_RECORDINGS = new RegExp(NO_PERSON, 'gi')
  */
 const MONTH =
   '(?:jan|febr)uary|march|april|may|june|july|august|(?:sept|nov|dec)ember|october|januar|februar|märz|mai|juni|juli|oktober|dezember'
-const WEEKDAY = '(?:mon|tues|wednes|thurs|fri|satur|sun)day,?\\s+'
+const WEEKDAY = '(?<!\\p{L})(?:mon|tue|wed|thu|fri|sat|sun)(?:(?:s|nes|rs|ur)?day)?,?\\s+'
 const DATE = new RegExp(
   [
     `(?:${WEEKDAY})?\\d\\d?(?:st|nd|rd|th|\\.)\\s+(?:${MONTH})(?!\\p{L})`,
     `(?:${WEEKDAY}|(?<!\\p{L}\\s*\\d?))\\d\\d?\\s+(?:${MONTH})(?!\\p{L})`,
+    `${WEEKDAY}(?:\\d\\d?(?::\\d\\d|\\s*[ap]m)|(?:morning|afternoon|evening|group)(?!\\p{L}))`,
     `(?<!\\p{L})(?:${MONTH})\\s+(?:\\d\\d?,?\\s+)?(?=\\d{4})`,
   ].join('|'),
   'giu',
