@@ -11,7 +11,7 @@ const NAME =
 
 /** "My name is Anna Walker", "They called me Pavel at work", but not "The clinic called me Tuesday". Some are called Friday. */
 const INTRODUCES = new RegExp(
-  `(?<!\\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|calls? me|called me(?! (?:Tues|Wednes|Thurs|Satur)day)|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) ${NAME}`,
+  `(?<!\\p{L})(?:[Mm]y (?:full |real )?name(?:['’]s| is| was)|calls? me|called me(?! (?:Tues|Wednes|Thurs|Satur)day(?! \\p{Lu}))|[Ii]ch hei(?:ß|ss)e|[Jj]e m['’]appelle|[Mm]e llamo|[Mm]i chiamo) ${NAME}`,
   'gu',
 )
 

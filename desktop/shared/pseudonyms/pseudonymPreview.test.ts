@@ -114,6 +114,7 @@ const naming: [how: string, title: string, speaker: string, text: string, named:
     [],
   ],
   ['by a day that is a name', '', 'Speaker 2', 'They called me Sunday.', ['Sunday']],
+  ['by a day and a surname', '', 'Speaker 2', 'They called me Tuesday Hall.', ['Tuesday Hall']],
   ['not by what anybody is called', '', 'Speaker 2', 'She called me Mum.', []],
 ]
 for (const [how, title, speaker, text, named] of naming) {
