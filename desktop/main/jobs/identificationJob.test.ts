@@ -183,24 +183,28 @@ test('turns are divided and joined whatever is marked in them, and all of it sta
   )
 })
 
-test('a line of several voices stays whole while a quotation would lose words with it, which is said', async () => {
+test('turns are divided but for changes of voice amid a quotation, and it is said where', async () => {
   const study = await studyWithInterview()
   const { project } = study
-  const voices = [0, 2].map((start, at) => ({ speaker: `SPEAKER_0${at}`, start }))
-  const segments = [{ id: 'turn-1', speaker: 'Needs review', voices }]
+  const voices = [0, 2, 4, 5].map((start, at) => ({ speaker: `SPEAKER_0${at % 2}`, start }))
+  const segments = [{ id: 'turn-1', speaker: 'SPEAKER_01', voices }]
   writeFileSync(join(userDataDir(), 'worker/voices.json'), JSON.stringify({ segments }))
-  const said = ['Why', 'then?', 'It', 'rained.']
+  const said = ['Why', 'then?', 'It', 'rained.', 'Really?', 'All', 'day.']
   const words = said.map((text, start) => ({ id: text, text, start, end: start + 1 }))
-  saveTranscript(project, 'one', makeDocument({ text: said.join(' '), words, end: 4 }))
-  const quotation = { transcript_id: 'one', segment_id: 'turn-1', in_quote_bank: true }
-  writeJson(annotationsPath(project), [makeAnnotation({ ...quotation, quote: 'then? It rained.' })])
+  const text = said.join(' ')
+  saveTranscript(project, 'one', makeDocument({ text, words, end: 7 }))
+  const on = (quote: string) =>
+    makeAnnotation({
+      ...{ id: quote, transcript_id: 'one', segment_id: 'turn-1', quote, in_quote_bank: true },
+    })
+  writeJson(annotationsPath(project), [on('rained. Really? All'), on('It rained.'), on(text)])
   const { message } = (await study.ended(await study.identify())) ?? {}
-  expect(message).toMatch(/ 1 line with several voices stays whole, because .*\.$/)
-  expect(speakers(await study.load())).toEqual(['Needs review'])
-
-  writeJson(annotationsPath(project), [makeAnnotation({ ...quotation, quote: 'It rained.' })])
-  await study.ended(await study.identify())
-  expect(speakers(await study.load())).toEqual(['Speaker 1', 'Speaker 2'])
+  expect(message).toContain('In line 2, several voices stay together')
+  expect((await study.load()).segments).toMatchObject([
+    { speaker: 'Speaker 1', text: 'Why then?' },
+    { speaker: 'Speaker 2', text: 'It rained. Really? All day.' },
+  ])
+  expect(listAnnotations(project)[0]?.quote).toBe('rained. Really? All')
 })
 
 test('an interview that is deleted meanwhile is not listened to any longer', async () => {

@@ -87,27 +87,44 @@ function takeOver(
   const extracts = extractsByTurn(listAnnotations(projectId), transcriptId, before.segments)
   const isQuoted = (extract: Annotation) =>
     extract.in_quote_bank || isStatement(extract) || isPassageInUse(projectId, extract.id)
-  const keepWhole = (turns: HeardTurns) => keepQuotationsWhole(before, turns, extracts, isQuoted)
+  const keepWhole = (turns: HeardTurns) =>
+    keepQuotationsWhole(before.segments, turns, extracts, isQuoted)
   const named = keepGivenNames(before.segments, found)
   const heard = keepWhole(named)
   const after = takeOverVoices(before, heard, extracts)
   // With the voices as they were found, whatever they are called.
-  const summary = tell(heard === found ? after : takeOverVoices(before, keepWhole(found)))
+  const summary = tell(named === found ? after : takeOverVoices(before, keepWhole(found)))
   const meta = { kind: 'identify-speakers', transcriptId, diarizedBefore: diarized }
   changeSpeakers(projectId, transcriptId, 'Identify speakers', after, { meta })
   markTranscriptDiarized(transcriptId)
   watchIdentified(transcriptId, before, heard, after, extracts)
 
   const unmatched = heard.size - before.segments.filter(({ id }) => heard.has(id)).length
-  const whole = [...heard].filter(([id, { voices }]) => voices !== named.get(id)?.voices).length
+  const lines = linesOfSeveral(named, heard, after)
   const remarks = [
     aboutNames(before, after),
-    whole > 0 &&
-      `${countOf(whole, 'line')} with several voices ${whole === 1 ? 'stays' : 'stay'} whole, because a quotation would lose words.`,
+    lines.length > 0 &&
+      `In ${lines.length === 1 ? 'line' : 'lines'} ${lines.join(', ')}, several voices stay together, because a quotation would lose words. You can still split there by hand.`,
     unmatched > 0 &&
       `${countOf(unmatched, 'line')} changed while this ran and kept ${unmatched === 1 ? 'its' : 'their'} speaker.`,
   ].filter((sentence) => sentence !== false)
   return remarks.length > 0 ? [summary.replace(/\.?$/, '.'), ...remarks].join(' ') : summary
+}
+
+/** Their numbers, where voices that were found stay with the one before. */
+function linesOfSeveral(
+  found: HeardTurns,
+  heard: HeardTurns,
+  { segments }: TranscriptDocument,
+): number[] {
+  const apart = new Set([...heard.values()].flatMap(({ voices }) => voices.map(({ id }) => id)))
+  const joined = [...found.values()].flatMap(({ voices }) =>
+    voices.filter(({ id }) => !apart.has(id)),
+  )
+  const lines = joined.flatMap(
+    (voice) => segments.findLast(({ start }) => start <= voice.start)?.line_number ?? [],
+  )
+  return [...new Set(lines)]
 }
 
 function aboutNames(before: TranscriptDocument, after: TranscriptDocument): string | false {

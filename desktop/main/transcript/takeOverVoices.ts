@@ -80,7 +80,7 @@ function voicesApart(
 }
 
 /** Where voices begin in what was said, as spoken or with pseudonyms. */
-function placesIn(turn: TranscriptSegment, text: string): (voice: HeardVoice) => number {
+export function placesIn(turn: TranscriptSegment, text: string): (voice: HeardVoice) => number {
   const words = alignSegment({ ...turn, text })
   return (voice) => words.find(({ start }) => start >= voice.start)?.charStart ?? text.length
 }
