@@ -19,12 +19,11 @@ interface GroupingsProps {
   asked: string
   onAsk: (id: string) => void
   onArchive: (id: string, archived: boolean) => void
-  isSaving: boolean
 }
 
 /** The cases that are more, or less, than an interview. */
 export function Groupings(props: GroupingsProps) {
-  const { host, groups, edited, onEdit, asked, onAsk, onArchive, isSaving } = props
+  const { host, groups, edited, onEdit, asked, onAsk, onArchive } = props
   const cells = useDraft(host.road.controller, (draft) => draft.cells)
   const current = inUse(groups)
   const previous = groups.filter(({ archived }) => archived)
@@ -70,7 +69,6 @@ export function Groupings(props: GroupingsProps) {
                 <button
                   type="button"
                   className={buttons.button}
-                  disabled={isSaving}
                   onClick={() => onArchive(group.id, true)}
                 >
                   Separate interviews
@@ -91,7 +89,7 @@ export function Groupings(props: GroupingsProps) {
               <button
                 type="button"
                 className={buttons.button}
-                disabled={isSaving || transcriptIds.some((transcriptId) => taken.has(transcriptId))}
+                disabled={transcriptIds.some((transcriptId) => taken.has(transcriptId))}
                 onClick={() => onArchive(id, false)}
               >
                 Restore grouping

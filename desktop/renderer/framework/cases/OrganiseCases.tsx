@@ -53,8 +53,9 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
   }
   async function finish(saving: Promise<boolean>) {
     setMessage('')
-    if (!(await saving)) return setMessage(UNSAVED)
+    // At once: later, it would close the cell that is written in by then.
     chart.change({ cell: undefined })
+    if (!(await saving)) return setMessage(UNSAVED)
     edit()
   }
   function save() {
@@ -91,11 +92,11 @@ export function OrganiseCases({ host, onClose }: OrganiseCasesProps) {
         </header>
         <div className={styles.sides}>
           <Groupings
-            {...{ host, groups, asked, isSaving }}
+            {...{ host, groups, asked }}
             edited={draft.id}
             onAsk={ask}
             onEdit={edit}
-            onArchive={(id, archived) => void attempt(() => finish(changes.archive(id, archived)))}
+            onArchive={(id, archived) => void finish(changes.archive(id, archived))}
           />
           <CaseForm
             {...{ host, groups, draft, isSaving }}
