@@ -122,7 +122,8 @@ export function UnitCategories({ unit, categories, road, onRevise, say }: UnitCa
         }}
         onRefused={(field) => {
           say('')
-          focusSoon(() => field)
+          // The definition has gone, and the focus with it, unless something else is being written.
+          if (document.activeElement === document.body) focusSoon(() => field)
         }}
       />
     </section>

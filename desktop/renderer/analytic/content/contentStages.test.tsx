@@ -159,6 +159,17 @@ test('writing goes on while a category is being made for a unit, and a refused o
   answer(new Error('The disk is full.'))
   await expect.element(name).toHaveValue('Beyond')
   await expect.element(name).toHaveFocus()
+
+  hold()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(name).toHaveValue('')
+  await summary.click()
+  await userEvent.keyboard(' home')
+  answer(new Error('The disk is full.'))
+  await expect.element(name).toHaveValue('Beyond')
+  await new Promise(requestAnimationFrame)
+  await userEvent.keyboard(' again')
+  await expect.element(summary).toHaveValue('On the way home again')
 })
 
 test('the grid is walked through by its arrows, and a cell narrows the list to its units', async () => {
