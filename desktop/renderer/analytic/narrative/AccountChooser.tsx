@@ -6,7 +6,7 @@ import { NameForm } from '../../studio/NameForm'
 import pane from '../../studio/pane.module.css'
 import { useArchived } from '../../studio/useArchived'
 import { recordIn } from '../../study/recordIn'
-import { addAccount, newAccount } from './accountChanges'
+import { newAccount } from './accountChanges'
 import { InterviewChoice } from './InterviewChoice'
 import type { NarrativeHost } from './NarrativeHost'
 import type { AccountOutline } from './useNarrativePassages'
@@ -26,14 +26,9 @@ export function AccountChooser({ host, accounts }: AccountChooserProps) {
       road.fail(new Error('Add an interview before creating an account.'))
       return false
     }
-    const account = newAccount(name, caseId)
-    const isMade = road.act('Create narrative account', addAccount(account))
-    // At once: later, it would take away what is being written on by then.
-    select(account.id)
+    const isMade = host.create(newAccount(name, caseId))
     list.showArchived(false)
-    if (await isMade) return true
-    select(selected)
-    return false
+    return isMade
   }
   function showArchived(shows: boolean) {
     list.showArchived(shows)

@@ -1,3 +1,4 @@
+import type { NarrativeAccountRecord } from '../../../shared/analytic/analyticState'
 import type { AnalyticHost } from '../AnalyticHost'
 
 /** What the stages of narrative analysis hand to each other, beside what the studio gives them. */
@@ -7,6 +8,8 @@ export interface NarrativeHost extends AnalyticHost {
   chooseEpisode: (episodeId: string) => void
   showsTimeline: boolean
   showTimeline: (shows: boolean) => void
+  /** Takes a new account in hand, and answers whether it is stored. */
+  create: (account: NarrativeAccountRecord) => Promise<boolean>
   openAccount: (accountId: string) => void
   /** Begins a comparison with an account. */
   compare: (accountId: string) => void

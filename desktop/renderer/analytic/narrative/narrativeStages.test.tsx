@@ -227,6 +227,28 @@ test.each(makers)(
   },
 )
 
+test('an account that is written in stays open when another one is refused meanwhile', async () => {
+  let refuse = () => {}
+  api.analytic.save.mockImplementationOnce(
+    () =>
+      new Promise((_resolve, reject) => {
+        refuse = () => reject(new Error('The disk is full.'))
+      }),
+  )
+  const name = page.getByRole('textbox', { name: 'New account name' })
+  await userEvent.fill(name, 'New')
+  await userEvent.keyboard('{Enter}')
+  await button('Add passages here').last().click()
+  const context = page.getByRole('textbox', { name: 'Context of the account' })
+  await context.click()
+  await userEvent.keyboard('In a ')
+  refuse()
+  await expect.element(name).toHaveValue('New')
+  await new Promise(requestAnimationFrame)
+  await userEvent.keyboard('kitchen')
+  await expect.poll(() => JSON.stringify(file.accounts[1])).toContain('In a kitchen')
+})
+
 test('a comparison begins with its account, and joins the episodes that it is about', async () => {
   await button('Compare this account: Home').click()
   await expect.element(page.getByLabelText('Find second account')).toHaveFocus()

@@ -1,10 +1,11 @@
-import { useCallback, useState } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import { useSearchParams } from 'react-router'
 import { Toggles } from '../../frame/controls/Toggles'
 import { useKeptSwitch } from '../../frame/useKept'
 import type { AnalyticHost, MethodStages } from '../AnalyticHost'
 import { AccountStudy } from './AccountStudy'
 import { AccountsStage } from './AccountsStage'
+import { addAccount } from './accountChanges'
 import { NarrativeComparisons } from './comparisons/NarrativeComparisons'
 import { NarrativeAccount } from './NarrativeAccount'
 import type { NarrativeHost } from './NarrativeHost'
@@ -13,7 +14,7 @@ const VIEWS = { account: 'Single account', compare: 'Compare accounts' }
 
 /** Which view each stage of narrative analysis shows, and what they remember of each other. */
 export function useNarrativeStages(studio: AnalyticHost): MethodStages<'narrative'> {
-  const { project, select, go } = studio
+  const { project, road, selected, go } = studio
   const [episodeId, chooseEpisode] = useState('')
   const [showsTimeline, showTimeline] = useKeptSwitch(`kw-narrative-strip-${project.id}`, true)
   const [address] = useSearchParams()
@@ -22,10 +23,24 @@ export function useNarrativeStages(studio: AnalyticHost): MethodStages<'narrativ
   /** The account that a new comparison is to begin with, until it does. */
   const [start, setStart] = useState('')
   const forgetStart = useCallback(() => setStart(''), [])
+  /** The account that was last taken in hand, also when it has gone since. */
+  const taken = useRef(selected)
+  function select(accountId: string) {
+    taken.current = accountId
+    studio.select(accountId)
+  }
 
   const host: NarrativeHost = {
     ...studio,
-    ...{ episodeId, chooseEpisode, showsTimeline, showTimeline },
+    ...{ select, episodeId, chooseEpisode, showsTimeline, showTimeline },
+    async create(account) {
+      const isMade = road.act('Create narrative account', addAccount(account))
+      // At once: later, it would take away what is being written on by then.
+      select(account.id)
+      if (await isMade) return true
+      if (taken.current === account.id) select(selected)
+      return false
+    },
     openAccount(accountId) {
       select(accountId)
       go('organise')

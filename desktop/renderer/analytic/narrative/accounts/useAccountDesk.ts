@@ -6,7 +6,6 @@ import { cardOf } from '../../../studio/cardOf'
 import { recordIn } from '../../../study/recordIn'
 import { useAnnotations } from '../../../study/useStored'
 import {
-  addAccount,
   changeAccount,
   changeEpisode,
   newAccount,
@@ -52,14 +51,8 @@ export function useAccountDesk(host: NarrativeHost, accounts: readonly AccountOu
       setMessage('That account already exists. Choose it to add passages.')
       return false
     }
-    const account = newAccount(name, transcriptId)
-    const isMade = road.act('Create narrative account', addAccount(account))
-    // At once: later, it would close the card that is being written on by then.
-    select(account.id)
     setMessage('')
-    if (await isMade) return true
-    select(selected)
-    return false
+    return host.create(newAccount(name, transcriptId))
   }
 
   async function addEpisode(
