@@ -91,7 +91,9 @@ const CAPITAL_WORDS: readonly Place[] = [
   [/^(?:CAN|DO|MAY|WILL)$/, /(?<!\p{L})(?:I|YOU|HE|SHE|IT|WE|THEY|THAT|THIS|WHO)\s+$/u, /^/],
   [/^(?:In|It|Us)$/, BEGINS, /^./],
   [/^Bueno$/, BEGINS, /^[,.…]/],
+  // "im Mai", "seit Mai 2019"
   [/^mai$/i, /(?<!\p{L})im\s+$/iu, /^/],
+  [/^mai$/i, /^/, /^\s+(?:19|20)\d\d(?!\d)/],
   // "Young people", "Long days", "Hope things change", but not "June things got worse"
   [
     /^(?:black|brown|christian|even|french|good|happy|hope|innocent|last|little|long|lucky|new|nice|odd|precious|rich|small|strong|summer|sunny|white|winter|wise|young)$/i,

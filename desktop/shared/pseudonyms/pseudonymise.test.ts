@@ -150,6 +150,12 @@ const replacing: [rule: string, names: Record<string, string>, text: string, res
     'cuando apagaron la luz, als ich klein war, j’étais petit',
   ],
   [
+    'leaves a German month, and hides Mai beside it',
+    { Mai: 'Lan' },
+    'Im Mai kam Mai. Seit Mai 2019 ist Mai da.',
+    'Im Mai kam Lan. Seit Mai 2019 ist Lan da.',
+  ],
+  [
     'finds names that speech recognition took for words',
     { Klein: 'Tamsin', Will: 'Tom', Hope: 'Ida', WHO: 'the agency' },
     'wir wohnen bei frau klein, und klein sagte ja. then will said i will. my name is hope, who said so?',
