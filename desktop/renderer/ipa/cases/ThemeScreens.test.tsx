@@ -197,6 +197,24 @@ test('what was brought together is no longer ticked when one comes back, though 
   await expect.element(box('Kitchens')).not.toBeChecked()
 })
 
+test('what is ticked after one came back stays ticked, though others are brought together only then', async () => {
+  await open('Group themes')
+  const answer = await groupLate('Kitchens')
+  const leaveAndComeBack = async () => {
+    await page.getByRole('button', { name: 'Personal themes', exact: true }).click()
+    await expect.element(box('The sea')).not.toBeInTheDocument()
+    await page.getByRole('button', { name: 'Group themes', exact: true }).click()
+  }
+  await leaveAndComeBack()
+  await box('The sea').click()
+  const reads = api.history.next.mock.calls.length
+  answer()
+  await expect.poll(() => api.history.next.mock.calls.length).toBeGreaterThan(reads)
+  await leaveAndComeBack()
+  await expect.element(box('The sea')).toBeChecked()
+  await expect.element(box('Kitchens')).not.toBeChecked()
+})
+
 test('a theme that is deleted on a map that fills the window can be brought back there', async () => {
   api.ipa.removePet.mockImplementation(async () => {
     api.ipa.list.mockResolvedValue({ pets: [makePet('Gardens', 'ann')], gets: [] })

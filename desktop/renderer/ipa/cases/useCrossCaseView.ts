@@ -16,7 +16,9 @@ export function useCrossCaseView<Value>(
   // Changed in the same moment, and also once the screen was left.
   const latest = useRef(value)
   function update(next: Value | ((now: Value) => Value)) {
-    latest.current = next instanceof Function ? next(latest.current) : next
+    // The screen may have been left, and changed since by whoever came back.
+    const now = keptValue(key, isValid) ?? latest.current
+    latest.current = next instanceof Function ? next(now) : next
     setValue(latest.current)
     safeWrite(key, JSON.stringify(latest.current))
   }
