@@ -48,11 +48,16 @@ export function useCategorySteps<Category extends CodeCategory>(host: CategoryHo
       // Seen at once: what is added next goes there.
       const isStored = changes.create(category)
       select(category.id)
-      setPicked([])
+      // More than it is made of, when that is a single code.
+      let before = codeIds
+      setPicked((now) => {
+        before = now
+        return []
+      })
       setMessage('')
       if (!(await isStored)) {
         select(selected)
-        setPicked((now) => joinIds(codeIds, now))
+        setPicked((now) => joinIds(before, now))
         return false
       }
       sayAloud(`“${category.name}” was made. Codes are added to it now.`)
