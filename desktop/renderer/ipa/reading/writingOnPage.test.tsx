@@ -88,11 +88,14 @@ test('a note that begins with a blank is kept once, and its field closes', async
 test('a note that is refused stays alone to be kept again, once the next one is stored', async () => {
   await openIpaStudio()
   await beginNote()
-  api.annotations.add.mockImplementationOnce(async () => {
-    await new Promise((resolve) => setTimeout(resolve, 300))
-    throw new Error('Another program has the file.')
-  })
+  let refuse = () => {}
+  api.annotations.add.mockReturnValueOnce(
+    new Promise((_, reject) => {
+      refuse = () => reject(new Error('Another program has the file.'))
+    }),
+  )
   await userEvent.keyboard('Sips{Control>}{Enter}{/Control}sore{Control>}{Enter}{/Control}')
+  refuse()
   await expect.element(page.getByRole('button', { name: 'Descriptive note: sore' })).toBeVisible()
   await expect.element(note).toHaveValue('Sips')
 })
