@@ -34,8 +34,9 @@ export function interviewCheck(projectId: string, pseudonymised: boolean): Inter
     if (checked.has(transcriptId)) return
     const interview = getTranscriptMeta(transcriptId)
     const title = interview?.title ?? ''
-    const names = [...askers, ...seen(transcriptId)]
-    if (!interview?.pseudonymised && tellsNames(document, listed, names, { title, speakers })) {
+    const tells = () =>
+      tellsNames(document, listed, [...askers, ...seen(transcriptId)], { title, speakers })
+    if (!interview?.pseudonymised && tells()) {
       refuseWithWay(
         `“${interviewTitle(interview?.title)}” has names that are not on the list. Check it in Pseudonyms before exporting its words with pseudonyms, or switch pseudonyms off.`,
         toPseudonyms(transcriptId),

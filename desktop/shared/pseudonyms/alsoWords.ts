@@ -71,12 +71,7 @@ const SPEAKS =
 /** Speech recognition writes names in small letters too: "frau klein", "my name is hope", "then will said". */
 const isPersonThere = (word: string, before: string, after: string): boolean =>
   !NOBODY.test(word) &&
-  !(
-    /^(?:may|will)$/i.test(word) &&
-    HAS_TITLE.test(before) &&
-    GOES_ON.test(after) &&
-    !DOES.test(after)
-  ) &&
+  !(/^(?:may|will)$/i.test(word) && HAS_TITLE.test(before) && GOES_ON.test(after)) &&
   (IS_CALLED.test(before) || (SPEAKS.test(after) && !HAS_ARTICLE.test(before)))
 
 /** A sentence, also in a list of points. */
