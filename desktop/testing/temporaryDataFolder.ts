@@ -13,6 +13,8 @@ const desktop = new URL('..', import.meta.url).pathname
 export function temporaryDataFolder(): void {
   setInstallation({ packaged: false, applicationFolder: desktop, resourcesFolder: desktop })
   beforeEach(() => {
+    // A file without a data folder may have run before in the same process.
+    forgetApplication()
     setDataFolder(mkdtempSync(join(tmpdir(), 'kelpwick-test-')))
     openDatabase()
   })
